@@ -30,7 +30,7 @@ public class BallPlatformerTests
 
     int WonLevels => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
     qmptGameControl Game => play.Get<qmptGameControl>();
-    Level Map => qmptContents.m_Levels[Game.levels.Current - 1];
+    LevelMap Map => qmptContents.m_Levels[Game.levels.Current - 1];
     Vector2 Ball => Game.Ball.Node.Position2D;
 
     /// <summary>The ball's position in cells, from the bottom left corner of the map.</summary>
@@ -69,8 +69,8 @@ public class BallPlatformerTests
         {
             var ballX = BallOnMap.X;
             var ballRow = (int)BallOnMap.Y;
-            var isBeforeGap = Map[(int)(ballX + 0.9f), ballRow - 1] == Level.Free;
-            var isBeforeStep = Map[(int)(ballX + 1.2f), ballRow] == Level.Soil;
+            var isBeforeGap = Map[(int)(ballX + 0.9f), ballRow - 1] == LevelMap.Free;
+            var isBeforeStep = Map[(int)(ballX + 1.2f), ballRow] == LevelMap.Soil;
             var mouseHeight = isBeforeGap || isBeforeStep ? 400 : 0;
             var ballOnScreen = play.World.Pointer.ScreenPositionOf(Game.Ball.Node);
             play.MoveTo(ballOnScreen + new Vector2(250, mouseHeight));
@@ -187,9 +187,11 @@ public class BallPlatformerTests
             return;
         }
         var isInAir = MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f;
-        if (isInAir || DealsWithSlider(child) || DealsWithSaw(child)) return;
+        if (isInAir) return;
+        if (TryDealWithSlider(child)) return;
+        if (TryDealWithSaw(child)) return;
 
-        var doorX = Map.PositionOf(Map.Find(Level.Door).Single()).X;
+        var doorX = Map.PositionOf(Map.Find(LevelMap.Door).Single()).X;
         var distanceToObstacle = DistanceToObstacle();
         if (MissedButtonX() is { } buttonX) Roll(child, buttonX - Ball.X);
         else if (Ball.X > doorX + 0.6f) Roll(child, doorX - Ball.X);
@@ -205,7 +207,7 @@ public class BallPlatformerTests
 
     bool IsAboveSpring()
     {
-        var springs = Map.Find(Level.Pad).Select(Map.PositionOf);
+        var springs = Map.Find(LevelMap.Spring).Select(Map.PositionOf);
         return springs.Any(spring => MathF.Abs(spring.X - Ball.X) < 1 && Ball.Y > spring.Y + 1);
     }
 
@@ -220,8 +222,8 @@ public class BallPlatformerTests
 
     bool IsFree(int column, int row)
     {
-        var isBlocked = Map[column, row] is Level.Soil or Level.Blade or Level.Sphere;
-        var isGap = Map[column, row - 1] == Level.Free;
+        var isBlocked = Map[column, row] is LevelMap.Soil or LevelMap.Spikes or LevelMap.Bomb;
+        var isGap = Map[column, row - 1] == LevelMap.Free;
         return !isBlocked && !isGap;
     }
 
@@ -229,7 +231,7 @@ public class BallPlatformerTests
     float? MissedButtonX()
     {
         if (play.Get<qmptFinishDoor>().m_IsOpen) return null;
-        foreach (var button in Map.Find(Level.DoorButton))
+        foreach (var button in Map.Find(LevelMap.DoorButton))
         {
             var buttonX = Map.PositionOf(button).X;
             if (Ball.X > buttonX + 0.5f) return buttonX;
@@ -238,7 +240,7 @@ public class BallPlatformerTests
     }
 
     /// <summary>Stops in front of a saw that moves up and down, and rolls on when the saw rises. Returns false if no saw is near.</summary>
-    bool DealsWithSaw(SimulatedChild child)
+    bool TryDealWithSaw(SimulatedChild child)
     {
         var nextSaw = play.World.FindAll<qmptSwingLinear>().Find(saw => saw.Node.Position2D.X - Ball.X is > 0.5f and < 5);
         if (!nextSaw) return false;
@@ -252,38 +254,41 @@ public class BallPlatformerTests
     }
 
     /// <summary>Opens the gate or rides on the lift. Returns false if there is none, or if it is no longer in the way.</summary>
-    bool DealsWithSlider(SimulatedChild child)
+    bool TryDealWithSlider(SimulatedChild child)
     {
         if (play.World.Find<qmptPlatformSlider>() is not { } slider) return false;
         var isGate = slider.m_Offset.Y > 0;
-        return isGate ? DealsWithGate(child, slider) : DealsWithLift(child, slider);
+        return isGate ? TryDealWithGate(child, slider) : TryDealWithLift(child, slider);
     }
 
-    /// <summary>Rolls to the gate's button, and waits there until the gate is open.</summary>
-    bool DealsWithGate(SimulatedChild child, qmptPlatformSlider gate)
+    /// <summary>Rolls to the gate's button, and waits there. Returns false if the gate is no longer in the way.</summary>
+    bool TryDealWithGate(SimulatedChild child, qmptPlatformSlider gate)
     {
         var gatePosition = gate.Node.Position2D;
-        var closedY = Map.Find(Level.Gate).Average(cell => Map.PositionOf(cell).Y);
+        var closedY = Map.Find(LevelMap.Gate).Average(cell => Map.PositionOf(cell).Y);
         var isOpen = gatePosition.Y > closedY + 1.5f;
         var isPassed = Ball.X > gatePosition.X;
         if (isOpen || isPassed) return false;
 
-        var buttonX = Map.PositionOf(Map.Find(Level.GateButton).Single()).X;
+        var buttonX = Map.PositionOf(Map.Find(LevelMap.GateButton).Single()).X;
         if (MathF.Abs(buttonX - Ball.X) > 0.5f) Roll(child, buttonX - Ball.X);
         return true;
     }
 
-    /// <summary>Waits in front of the lift, rolls onto it when it comes, and rides to the other side.</summary>
-    bool DealsWithLift(SimulatedChild child, qmptPlatformSlider lift)
+    /// <summary>
+    /// Waits in front of the lift, rolls onto it when it comes, and rides to the other side. Returns false when the ball can roll on.
+    /// </summary>
+    bool TryDealWithLift(SimulatedChild child, qmptPlatformSlider lift)
     {
-        var (start, _) = Map.Runs(Level.Lift).Single();
+        var (start, _) = Map.HorizontalRuns(LevelMap.Lift).Single();
         var liftX = lift.Node.Position2D.X;
         var hasReachedLift = Ball.X > start.X - 1.5f;
         if (hasReachedLift)
         {
             var isOnLift = MathF.Abs(Ball.X - liftX) < 2;
             var hasArrived = liftX - start.X >= lift.m_Offset.X - 0.3f;
-            return isOnLift && !hasArrived;
+            var isRiding = isOnLift && !hasArrived;
+            return isRiding;
         }
 
         var isComing = lift.Node.Get<Body2D>()!.Velocity.X < 0 && liftX - start.X < 1.2f;

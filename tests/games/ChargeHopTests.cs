@@ -8,6 +8,9 @@ public class ChargeHopTests
     const int RoundsPerPlayer = 12;
     const int PointsPerBlock = 100;
 
+    /// <summary>Points at the start of a round, because the block on which the rabbit begins counts as well.</summary>
+    const int FirstPoints = PointsPerBlock;
+
     /// <summary>Any point of the screen that is outside the button.</summary>
     static readonly Vector2 ScreenPoint = new(1200, 500);
 
@@ -28,21 +31,19 @@ public class ChargeHopTests
         var tapping = PlayRound(child => child.TapBlindly());
         Assert.InRange(looking, 900, 3900);
         Assert.InRange(pressingAtRandom, 100, 600);
-        Assert.Equal(PointsPerBlock, tapping);
+        Assert.Equal(FirstPoints, tapping);
     }
 
     [Fact]
     public void No_single_press_fits_all_distances() =>
         Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space held 1 s, free 1 s", game: "ChargeHop"));
 
-    // The rabbit begins on the first block, so the score is one block's points at first.
-
     [Fact]
     public void A_press_of_one_second_reaches_the_next_block_and_three_end_in_the_sea()
     {
         HoldSpace(1);
         play.Wait(1.5f);
-        Assert.Equal(2 * PointsPerBlock, Game.score);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
         Assert.True(Rabbit.IsCanJump);
 
         HoldSpace(3);
@@ -51,7 +52,7 @@ public class ChargeHopTests
 
         // Then the next round begins.
         play.Wait(2);
-        Assert.Equal(PointsPerBlock, Game.score);
+        Assert.Equal(FirstPoints, Game.score);
         Assert.Equal(default, Rabbit.Node.Position);
     }
 
@@ -61,16 +62,17 @@ public class ChargeHopTests
         var button = Rabbit.jumpButton;
         play.Tap(button).Wait(1);
         play.Tap(button).Wait(1);
-        Assert.Equal(2 * PointsPerBlock, Game.score);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
 
         // Taps in quick succession only start the crouch again and again.
         for (var tap = 0; tap < 20; tap++) play.Tap(button).Wait(0.1f);
-        Assert.Equal(2 * PointsPerBlock, Game.score);
-        Assert.False(Rabbit.IsCanJump);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
+        var isCrouching = !Rabbit.IsCanJump;
+        Assert.True(isCrouching);
 
         play.Until(() => Rabbit.IsAimed);
         play.Tap(button).Wait(1);
-        Assert.Equal(3 * PointsPerBlock, Game.score);
+        Assert.Equal(FirstPoints + 2 * PointsPerBlock, Game.score);
     }
 
     [Fact]
@@ -79,19 +81,19 @@ public class ChargeHopTests
         play.Down(Rabbit.jumpButton).Wait(0.1f);
         play.MoveTo(ScreenPoint).Wait(0.9f);
         play.Up().Wait(1);
-        Assert.Equal(2 * PointsPerBlock, Game.score);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
     }
 
     [Fact]
     public void Releasing_when_the_mark_lights_up_reaches_the_next_block()
     {
-        for (var block = 2; block <= 9; block++)
+        for (var hops = 1; hops <= 8; hops++)
         {
             play.Hold(Key.Space, true);
             play.Until(() => Rabbit.IsAimed);
             play.Hold(Key.Space, false);
             play.Wait(1.5f);
-            Assert.Equal(block * PointsPerBlock, Game.score);
+            Assert.Equal(FirstPoints + hops * PointsPerBlock, Game.score);
         }
     }
 
@@ -123,7 +125,8 @@ public class ChargeHopTests
         var direction = play.Get<PlatformManager>().Direction;
         var nextPlatform = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
         var distance = Vector3.Dot(nextPlatform.Position - Rabbit.Node.Position, direction);
-        var rightSeconds = distance / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+        const float distancePerSecond = Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+        var rightSeconds = distance / distancePerSecond;
         var error = Dice.Range(-0.5f, 0.5f) * child.Reaction;
         child.Tap(ScreenPoint, rightSeconds * (1 + error));
     }

@@ -103,9 +103,10 @@ public class ColourJumpTests
     {
         const float twiceGravity = 9; // while the jellyfish rises
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
-        // While it rises, it gains v² / 2g until it stops. Otherwise, it sinks until the tap.
-        var seconds = speed > 0 ? speed / twiceGravity : child.Reaction;
-        return Jellyfish.Node.Position2D.Y + speed * seconds;
+        // A jellyfish that rises gains the height v² / 2g until it stops. Otherwise, it sinks until the tap.
+        var isRising = speed > 0;
+        var heightChange = isRising ? speed * speed / twiceGravity : speed * child.Reaction;
+        return Jellyfish.Node.Position2D.Y + heightChange;
     }
 
     /// <summary>Whether an animal will be in the middle, where the jellyfish swims, between 0.6 s and 2.6 s from now.</summary>

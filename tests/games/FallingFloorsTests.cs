@@ -23,7 +23,7 @@ public class FallingFloorsTests
     {
         var looking = AverageScore(WalkOff);
         var runningRight = AverageScore(child => child.Hold(Key.Right));
-        var tappingBlindly = PlayRound(child => child.TapBlindly());
+        var tappingBlindly = AverageScore(child => child.TapBlindly());
         Assert.InRange(looking, 25, 60);
         Assert.InRange(runningRight, 0, 5);
         Assert.InRange(tappingBlindly, 0, 10);
@@ -37,6 +37,7 @@ public class FallingFloorsTests
         Generator.bouncy = Generator.moving;
         Generator.deadly = Generator.moving;
         play.Tap(Key.Escape).Wait(0.5f).Tap("再试一次").Wait(2);
+        // Usually, the floors rise only after the panda has left the first one.
         Generator.Rise();
 
         var floor = Generator.Platforms.First().Node;
@@ -71,6 +72,7 @@ public class FallingFloorsTests
         Assert.Equal(1, Game.currentScore);
         Assert.False(WalksOn());
 
+        // If both arrows are held, the newer one counts.
         play.Hold(otherKey, true);
         Assert.True(WalksOn());
 
@@ -119,7 +121,7 @@ public class FallingFloorsTests
     public void A_falling_panda_is_still_visible_when_the_round_ends()
     {
         play.Until(() => !Game.IsPlaying, TapRightQuickly);
-        // Draws the frame that the result page shows.
+        // Draws the next frame. The result page shows a picture of it.
         play.Screenshot();
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3); // The lower edge of the window is at -5.
         play.Wait(2);

@@ -46,6 +46,7 @@ public class SlashDotsTests
     [Fact]
     public void A_child_who_looks_wins_levels_much_faster_than_blind_taps()
     {
+        // The first levels, and some later ones with many more fruits and thorns.
         int[] levels = [1, 2, 3, 6, 12, 14, 20, 39, 44, 120];
         var secondsLooking = 0f;
         var secondsBlind = 0f;
@@ -215,31 +216,33 @@ public class SlashDotsTests
     /// </summary>
     List<Vector2> KittenPath(float holdSeconds, float reaction, float ringSpeed, float ringAcceleration)
     {
-        var direction = Game.player.LocalScale.X < 0 ? 1 : -1;
+        // The kitten is mirrored while it runs counter-clockwise.
+        var isCounterClockwise = Game.player.LocalScale.X < 0;
+        var direction = isCounterClockwise ? 1 : -1;
         var startAngle = Game.rotatePlayer.LocalAngle;
-        var angleToEndOfLap = direction > 0 ? 360 - startAngle : startAngle;
+        var angleToEndOfLap = isCounterClockwise ? 360 - startAngle : startAngle;
         var path = new List<Vector2>();
-        for (var jumpTime = 0f; jumpTime < holdSeconds + JumpSeconds; jumpTime += 0.02f)
+        // Even after a short press, the kitten reaches the ring before it returns.
+        var returnTime = MathF.Max(holdSeconds, JumpSeconds);
+        for (var jumpTime = 0f; jumpTime < returnTime + JumpSeconds; jumpTime += 0.02f)
         {
             var time = reaction + jumpTime;
             var lapAngle = LapSpeed * time;
             // The kitten turns around at the end of its lap.
             if (lapAngle >= angleToEndOfLap) lapAngle = 2 * angleToEndOfLap - lapAngle;
             var ringRotation = (ringSpeed + ringAcceleration * time / 2) * time;
-            var angle = 90 + startAngle + direction * lapAngle - ringRotation;
-            var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, holdSeconds));
-            path.Add(Angles.Direction(angle) * distance);
+            var angleFromTop = startAngle + direction * lapAngle - ringRotation;
+            var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, returnTime));
+            path.Add(Angles.Direction(90 + angleFromTop) * distance);
         }
         return path;
     }
 
     /// <summary>Returns 0 if the kitten is on the melon, and 1 if it has reached the ring.</summary>
-    static float JumpProgress(float jumpTime, float holdSeconds)
+    static float JumpProgress(float jumpTime, float returnTime)
     {
-        var isJumpingOut = jumpTime < holdSeconds;
+        var isJumpingOut = jumpTime < returnTime;
         if (isJumpingOut) return Ease.Out(MathF.Min(1, jumpTime / JumpSeconds));
-        var furthest = MathF.Min(1, holdSeconds / JumpSeconds);
-        var returnProgress = Ease.Out((jumpTime - holdSeconds) / JumpSeconds);
-        return furthest * (1 - returnProgress);
+        return 1 - Ease.Out((jumpTime - returnTime) / JumpSeconds);
     }
 }

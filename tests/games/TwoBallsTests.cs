@@ -112,7 +112,7 @@ public class TwoBallsTests
 
             var center = new Vector2(0, height);
             var angle = Balls.Angle + sqtzPlayerController.angularSpeed * seconds;
-            var centerToBall = Angles.Direction(angle) * Twins.BallDistance;
+            var centerToBall = Angles.Direction(angle) * BallPairs.HalfRodLength;
             var firstBall = center + centerToBall;
             var secondBall = center - centerToBall;
             if (nearBeams.Exists(beam => Hits(firstBall, beam, seconds) || Hits(secondBall, beam, seconds))) return seconds;
@@ -126,6 +126,7 @@ public class TwoBallsTests
         var shift = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
         var rotation = beam.Parent!.Get<sqtzRotateObstacle>() is { } rotating ? rotating.angularSpeed * seconds : 0;
         var beamCenter = beam.Position2D + new Vector2(shift, 0);
+        // A rotating beam is centred on its parent, so only its angle changes.
         var beamAngle = beam.Parent.LocalAngle + rotation;
 
         // Rotates the ball's offset back, so that the beam is horizontal.

@@ -39,16 +39,18 @@ public class WaveHopperTests
     {
         for (var row = 0; row < 400; row++)
         {
-            Staircase.Continue(row);
+            Staircase.ExtendBelow(row);
             var cubes = CubesOf(row);
-            var mayHaveHoles = row is not (< 8 or 11);
-            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, mayHaveHoles ? 2 : 0);
+            var isFull = row is < 8 or 11;
+            var maxHoleCount = isFull ? 0 : 2;
+            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, maxHoleCount);
 
             foreach (var cube in cubes)
             {
-                // The frog can't reach the first cube of these two rows, so this cube needs no exit.
+                // Full rows are wider than the others. Below these two, the row isn't full, so that their first cube has no exit. The frog
+                // can't get that far to the left.
                 var isUnreachable = row is 7 or 11 && cube == cubes[0];
-                if (isUnreachable || cube.Item == CubeItem.Tree) continue;
+                if (isUnreachable || cube.Item == CubeItem.Cactus) continue;
                 var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
                 Assert.InRange(ExitCount(cube), minExitCount, 2);
             }
@@ -65,7 +67,7 @@ public class WaveHopperTests
         Assert.Equal(spring.Cell + new Cell(2, -2), Frog.Next);
 
         WaitForScore(1);
-        PutBeforeFrog(CubeItem.Refill);
+        PutBeforeFrog(CubeItem.Star);
         Assert.NotEmpty(Holes);
 
         WaitForScore(2);
@@ -82,7 +84,9 @@ public class WaveHopperTests
             play.Wait(secondsToEscape).Tap(Key.Escape).Wait(0.5f);
             play.Tap(Key.Enter).Wait(0.3f);
             AssertRunStartsAfresh();
-            Assert.Equal(20, play.World.FindAll<CubeWave>().Count);
+            // No rows of the previous run are left.
+            const int rowsOfStaircase = 20;
+            Assert.Equal(rowsOfStaircase, play.World.FindAll<CubeWave>().Count);
 
             play.Until(() => !Game.IsPlaying).Wait(1.5f);
             play.Tap(Key.Space).Wait(0.3f);
@@ -90,7 +94,10 @@ public class WaveHopperTests
         }
     }
 
-    /// <summary>The game has a single switch for all sounds, so the child couldn't switch the music on again.</summary>
+    /// <summary>
+    /// Other games have a switch for the music alone. This game ignores it, because it has only one switch for all sounds, with which the
+    /// child couldn't enable the music again.
+    /// </summary>
     [Fact]
     public void Music_that_was_disabled_in_another_game_still_plays_here()
     {

@@ -26,7 +26,7 @@ sealed class Ground : Drawable
         (Art.Emoji("evergreen-tree"), 2.2f),
     ];
 
-    public required Level Level;
+    public required LevelMap Map;
 
     Cell[] soilCells = [];
 
@@ -38,11 +38,11 @@ sealed class Ground : Drawable
 
     protected override void OnCreate()
     {
-        soilCells = [.. Level.Find(Level.Soil)];
+        soilCells = [.. Map.Find(LevelMap.Soil)];
         plantCells = [.. soilCells.Where(HasPlant)];
         // The blocks overlap a little, so that no gaps are visible between them.
         var overlap = new Vector2(0, 0.02f);
-        blocks = [.. Level.Runs(Level.Soil).Select(run => Rect.Around(run.Middle, run.Size + overlap))];
+        blocks = [.. Map.HorizontalRuns(LevelMap.Soil).Select(run => Rect.Around(run.Middle, run.Size + overlap))];
     }
 
     bool HasPlant(Cell cell)
@@ -51,10 +51,10 @@ sealed class Ground : Drawable
         if (cell.X % 3 != 1) return false;
         for (var x = cell.X - 1; x <= cell.X + 1; x++)
         {
-            if (Level[x, cell.Y] != Level.Soil) return false;
+            if (Map[x, cell.Y] != LevelMap.Soil) return false;
             for (var y = cell.Y + 1; y <= cell.Y + FreeRowsAbovePlant; y++)
             {
-                if (Level[x, y] != Level.Free) return false;
+                if (Map[x, y] != LevelMap.Free) return false;
             }
         }
         return true;
@@ -71,7 +71,7 @@ sealed class Ground : Drawable
     {
         // The count of the soil cells lets each level begin with another plant.
         var (art, width) = Plants[(cell.X / 3 + soilCells.Length) % Plants.Length];
-        var center = Level.PositionOf(cell) + new Vector2(0, 0.4f + width / 2);
+        var center = Map.PositionOf(cell) + new Vector2(0, 0.4f + width / 2);
         painter.Draw(art, Rect.Around(center, new(width)));
     }
 
@@ -89,12 +89,12 @@ sealed class Ground : Drawable
 
     void DrawStoneAndGrass(Painter painter, Cell cell)
     {
-        var position = Level.PositionOf(cell);
+        var position = Map.PositionOf(cell);
         // Every fourth cell of a row has a stone. Stones of neighbouring rows aren't above each other.
         var hasStone = (cell.X * 5 + cell.Y * 3) % 4 == 0;
         if (hasStone) painter.RoundedRect(Rect.Around(position + new Vector2(0.1f, -0.2f), new(0.34f, 0.2f)), 0.1f, Stone);
 
-        var isCovered = Level[cell.X, cell.Y + 1] == Level.Soil;
+        var isCovered = Map[cell.X, cell.Y + 1] == LevelMap.Soil;
         if (isCovered) return;
         painter.Fill(Rect.Around(position + new Vector2(0, 0.5f - GrassHeight / 2), new(1.01f, GrassHeight)), DarkGrass);
         painter.Fill(Rect.Around(position + new Vector2(0, 0.5f - GrassHeight / 3), new(1.01f, GrassHeight * 2 / 3)), Grass);

@@ -32,7 +32,8 @@ sealed class JumpDemo : Demo
         var jumpHeight = 130 * 4 * jumpProgress * (1 - jumpProgress);
         var x = float.Lerp(-330, Door.X, rollProgress);
         var y = float.Lerp(GroundY, StepY, jumpProgress) + BallSize / 2 + jumpHeight;
-        painter.SetOrigin(new(x, y), -x * 1.2f);
+        var rollAngle = -x * 1.2f;
+        painter.SetOrigin(new(x, y), rollAngle);
         painter.Draw(Props.Ball, Rect.Around(default, new(BallSize)));
         painter.SetOrigin(default);
     }

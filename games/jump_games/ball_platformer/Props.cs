@@ -29,14 +29,19 @@ static class Props
         <path fill="#6C7A94" d="M2 70L18 22L32 70ZM26 70L50 4L74 70ZM68 70L82 22L98 70Z"/><path fill="#A9B6CC" d="M18 22L22 70H12ZM50 4L56 70H42ZM82 22L87 70H76Z"/>
         """);
 
+    /// <summary>
+    /// A saw blade with 12 teeth. Its outline has 24 corners: the tips of the teeth, and the points between them. It starts at the tip at
+    /// the top.
+    /// </summary>
     public static readonly Art Saw = Art.Svg(100, 100, $"""
-        <path fill="#6C7A94" d="M50 0{string.Concat(Enumerable.Range(1, 23).Select(i => Tooth(i)))}Z"/>
+        <path fill="#6C7A94" d="M50 0{string.Concat(Enumerable.Range(1, 23).Select(LineToSawCorner))}Z"/>
         <circle cx="50" cy="50" r="32" fill="#C6D2E4"/><circle cx="50" cy="50" r="10" fill="#FF4D5E"/>
         """);
 
     public static readonly Art Button = Art.Svg(100, 40, """<path fill="#C92E42" d="M12 40V18Q12 4 26 4H74Q88 4 88 18V40Z"/><path fill="#FF4D5E" d="M16 28V18Q16 8 26 8H74Q84 8 84 18V28Z"/>""");
 
-    public static readonly Art Creeper = Art.Svg(100, 100, """
+    /// <summary>A piece of a climbing plant. The pieces line up when they are placed above each other.</summary>
+    public static readonly Art Vine = Art.Svg(100, 100, """
         <path fill="none" stroke="#4F9A3A" stroke-width="9" d="M50 -4C74 20 26 50 50 104"/>
         <path fill="#7CC94F" d="M52 22Q84 6 92 30Q66 44 52 22ZM46 62Q12 48 8 74Q34 86 46 62Z"/>
         """);
@@ -49,23 +54,27 @@ static class Props
     /// <summary>Depth of the water's transparent upper layer, which is drawn in front of the ball.</summary>
     public const float VeilDepth = 1.5f;
 
+    /// <summary>Refers to the gradient in <see cref="Pool"/>, which gets more transparent towards the bottom.</summary>
+    const string FadingBlue = "url(#depth)";
+
     public static readonly Art Water = Pool(WaterDepth, "#2F97D1", "#BDEBFF");
-    public static readonly Art Veil = Pool(VeilDepth, "url(#depth)", "#9BDCF6");
+    public static readonly Art Veil = Pool(VeilDepth, FadingBlue, "#9BDCF6");
 
     public static readonly Art Shadow = Art.Svg(100, 24, """<ellipse cx="50" cy="12" rx="48" ry="10" fill="#1E3A1E" opacity="0.35"/>""");
 
     /// <summary>Draws a section of water that is one unit wide. The waves line up when sections are placed side by side.</summary>
-    static Art Pool(float depth, string color, string foam) => Art.Svg(100, 100 * depth, FormattableString.Invariant($"""
+    static Art Pool(float depth, string fill, string foam) => Art.Svg(100, 100 * depth, FormattableString.Invariant($"""
         <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.75"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
-        <path fill="{color}" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14V{100 * depth}H-50Z"/>
+        <path fill="{fill}" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14V{100 * depth}H-50Z"/>
         <path fill="none" stroke="{foam}" stroke-width="7" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14"/>
         """));
 
     static Art Door(string inside) => Art.Svg(100, 160, $"""<path fill="#7446D6" d="M10 160V56A40 40 0 0 1 90 56V160Z"/>{inside}""");
 
-    static string Tooth(int number)
+    static string LineToSawCorner(int number)
     {
-        var direction = Angles.Direction(90 - number * 15) * (number % 2 == 0 ? 50 : 38);
-        return FormattableString.Invariant($"L{50 + direction.X:0.#} {50 - direction.Y:0.#}");
+        var isTip = number % 2 == 0;
+        var offset = Angles.Direction(90 - number * 15) * (isTip ? 50 : 38);
+        return FormattableString.Invariant($"L{50 + offset.X:0.#} {50 - offset.Y:0.#}");
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Spikes or a saw that burst a ball on contact.</summary>
+/// <summary>Spikes or a saw that burst a ball on contact. This component rotates nothing.</summary>
 public sealed class qmptBladeRotate : Component
 {
     protected override void OnContactStart(Contact contact)

@@ -2,7 +2,7 @@ namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
 /// The maps of all levels, ordered by the time that a slow player needs. Each map consists of several sections side by side.
-/// <see cref="Level"/> explains the symbols in the maps.
+/// <see cref="LevelMap"/> explains the symbols in the maps.
 /// </summary>
 public static class qmptContents
 {
@@ -92,6 +92,7 @@ public static class qmptContents
         ####################
         """;
 
+    /// <summary>A gate, and the button that raises it while the ball lies there.</summary>
     const string Gate = """
         ..........|.....
         ..........|.....
@@ -99,7 +100,7 @@ public static class qmptContents
         ################
         """;
 
-    const string Creeper = """
+    const string Vine = """
         .......H......
         .......H######
         .......H######
@@ -130,7 +131,7 @@ public static class qmptContents
         #############
         """;
 
-    public static readonly IReadOnlyList<Level> m_Levels =
+    public static readonly IReadOnlyList<LevelMap> m_Levels =
     [
         Row(Step, Down),
         Row(FirstGap, Step, Down),
@@ -141,8 +142,8 @@ public static class qmptContents
         Row(Cave, Spring, Spikes, Cliff, Cliff),
         Row(Tunnel, Cave, Step, Spikes, Cave, Down, Button),
         Row(Step, Saw, Gap, Saw, Down),
-        Row(Spikes, Creeper, Cave, Cliff, Gap, Cliff),
-        Row(Spikes, Creeper, Saw, Cave, Cliff, Feather, Cliff),
+        Row(Spikes, Vine, Cave, Cliff, Gap, Cliff),
+        Row(Spikes, Vine, Saw, Cave, Cliff, Feather, Cliff),
         Row(Cave, Spikes, Step, Down, Dash),
         Row(Spikes, Step, Cave, TwoSpikes, Down),
         Row(Lift, Step, Saw, Feather, TwoSpikes, Down),
@@ -154,5 +155,5 @@ public static class qmptContents
         Row(Bomb, Step, Cave, Gap, Bomb, Down),
     ];
 
-    static Level Row(params ReadOnlySpan<string> sections) => new(Level.Join([Begin, .. sections, Home]));
+    static LevelMap Row(params ReadOnlySpan<string> sections) => new(LevelMap.Join([Begin, .. sections, Home]));
 }

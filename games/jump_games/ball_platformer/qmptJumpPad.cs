@@ -3,6 +3,7 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>A spring that throws the ball up.</summary>
 public sealed class qmptJumpPad : Component
 {
+    /// <summary>Upward speed of the ball when it leaves the spring, in units per second.</summary>
     const float m_BounceForce = 15;
 
     protected override void OnContactStart(Contact contact)

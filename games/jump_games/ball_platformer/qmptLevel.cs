@@ -1,17 +1,17 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Builds a level from its map. All objects of the level are children of this node.</summary>
+/// <summary>Builds the objects of a level from its map. All objects of the level are children of this node.</summary>
 public sealed class qmptLevel : Component
 {
     static readonly (char Symbol, Art Look, PowerUpType Type)[] PowerUps =
     [
-        (Level.Speed, Art.Emoji("high-voltage"), PowerUpType.Speed),
-        (Level.Jump, Art.Emoji("feather"), PowerUpType.Jump),
-        (Level.Shrink, Art.Emoji("mushroom"), PowerUpType.Shrink),
-        (Level.Grow, Art.Emoji("balloon"), PowerUpType.Grow),
+        (LevelMap.Speed, Art.Emoji("high-voltage"), PowerUpType.Speed),
+        (LevelMap.Jump, Art.Emoji("feather"), PowerUpType.Jump),
+        (LevelMap.Shrink, Art.Emoji("mushroom"), PowerUpType.Shrink),
+        (LevelMap.Grow, Art.Emoji("balloon"), PowerUpType.Grow),
     ];
 
-    public required Level Map { get; init; }
+    public required LevelMap Map { get; init; }
     public required qmptGameControl Game { get; init; }
 
     public qmptPlayer Ball { get; private set; } = null!;
@@ -34,8 +34,8 @@ public sealed class qmptLevel : Component
     void BuildGround()
     {
         var size = new Vector2(Map.Width, Map.Height);
-        AddNode("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
-        foreach (var (center, runSize) in Map.Runs(Level.Soil)) AddWall(center, runSize).Tag = "Ground";
+        AddNode("Ground", default).Add(new Ground { Map = Map, Size = size, Order = -1 });
+        foreach (var (center, runSize) in Map.HorizontalRuns(LevelMap.Soil)) AddWall(center, runSize).Tag = "Ground";
 
         // Invisible walls at both ends of the level.
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -44,10 +44,12 @@ public sealed class qmptLevel : Component
             AddWall(new(wallX, 0), new(1, size.Y * 3));
         }
 
-        var start = Map.Find(Level.Start).Single();
-        // Soil at the height of the start is a ledge. In a level without one, this is the cell (0, 0) behind the ball, where the guide hand
-        // never points.
-        var firstLedge = Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y);
+        // Soil at the height of the start is a ledge.
+        var start = Map.Find(LevelMap.Start).Single();
+        var ledges = Map.Find(LevelMap.Soil).Where(cell => cell.Y == start.Y);
+        // In a level without a ledge, the guide hand never appears, because it doesn't point at anything behind the ball.
+        var behindBall = new Cell(0, 0);
+        var firstLedge = ledges.FirstOrDefault(behindBall);
         FirstLedge = AddNode("First ledge", Map.PositionOf(firstLedge) + new Vector2(0.2f, 1.1f));
     }
 
@@ -66,8 +68,11 @@ public sealed class qmptLevel : Component
         var water = AddNode("Water", surface);
         water.Add(new BoxCollider2D { Size = new(width, 0.1f), IsTrigger = true });
         water.Tag = "Water";
-        for (var x = (1 - width) / 2f; x < width / 2f; x++)
+        // The gap is filled with pieces of water that are one unit wide. Their positions are relative to the middle of the gap.
+        var firstX = (1 - width) / 2f;
+        for (var piece = 0; piece < width; piece++)
         {
+            var x = firstX + piece;
             water.AddChild("Behind").At(x, -Props.WaterDepth / 2).AddPicture(Props.Water, 1.02f).Order = -2;
             water.AddChild("Before").At(x, -Props.VeilDepth / 2).AddPicture(Props.Veil, 1).Order = 3;
         }
@@ -81,29 +86,29 @@ public sealed class qmptLevel : Component
     /// </summary>
     void BuildDoor()
     {
-        var signpost = AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f));
+        var signpost = AddNode("Signpost", PositionOf(LevelMap.Start) + new Vector2(-1.5f, 0.4f));
         signpost.AddPicture(Props.Signpost, 1.8f);
 
-        var door = AddNode("Door", PositionOf(Level.Door) + new Vector2(0, 0.6f));
+        var door = AddNode("Door", PositionOf(LevelMap.Door) + new Vector2(0, 0.6f));
         door.AddPicture(Props.OpenDoor, 1.4f);
         door.Add(new BoxCollider2D { Size = new(0.5f, 2), IsTrigger = true });
         var finish = door.Add(new qmptFinishDoor { Won = Game.HandleWin });
-        foreach (var position in PositionsOf(Level.DoorButton))
-        {
-            if (finish.m_IsOpen) finish.ToggleDoor();
-            AddButton(position, new qmptFloorButton { m_FinishDoor = finish });
-        }
+
+        var buttonPositions = PositionsOf(LevelMap.DoorButton).ToArray();
+        var isClosedAtFirst = buttonPositions.Length > 0;
+        if (isClosedAtFirst) finish.ToggleDoor();
+        foreach (var position in buttonPositions) AddButton(position, new qmptFloorButton { m_FinishDoor = finish });
     }
 
     /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>
     void BuildGate()
     {
-        var gateCells = PositionsOf(Level.Gate).ToArray();
+        var gateCells = PositionsOf(LevelMap.Gate).ToArray();
         if (gateCells.Length == 0) return;
         var center = (gateCells[0] + gateCells[^1]) / 2;
         var height = gateCells.Length;
         var gate = AddSlider(center, new(0.8f, height), offset: new(0, height));
-        foreach (var position in PositionsOf(Level.GateButton))
+        foreach (var position in PositionsOf(LevelMap.GateButton))
         {
             AddButton(position, new qmptFloorButton { m_PlatformToSlide = gate });
         }
@@ -112,7 +117,7 @@ public sealed class qmptLevel : Component
     /// <summary>Builds the lifts: platforms that slide to the right until something is in the way, and then back.</summary>
     void BuildLifts()
     {
-        foreach (var (center, size) in Map.Runs(Level.Lift))
+        foreach (var (center, size) in Map.HorizontalRuns(LevelMap.Lift))
         {
             var distance = Map.FreeBeside(center, size);
             AddSlider(center, size, offset: new(distance, 0)).StartSlideLoop();
@@ -121,21 +126,21 @@ public sealed class qmptLevel : Component
 
     void BuildDangers()
     {
-        foreach (var cell in Map.Find(Level.Blade)) AddSpikes(cell);
-        foreach (var position in PositionsOf(Level.Swing))
+        foreach (var cell in Map.Find(LevelMap.Spikes)) AddSpikes(cell);
+        foreach (var position in PositionsOf(LevelMap.Saw))
         {
             var saw = AddTrigger(position, Props.Saw, new(0.9f));
             saw.Add<qmptBladeRotate>();
             saw.Add<qmptSwingLinear>();
             saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();
         }
-        foreach (var position in PositionsOf(Level.Sphere)) AddBomb(position);
+        foreach (var position in PositionsOf(LevelMap.Bomb)) AddBomb(position);
     }
 
     void AddSpikes(Cell cell)
     {
         // Spikes on the ground point up, and spikes on a ceiling point down.
-        var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
+        var up = Map[cell.X, cell.Y - 1] == LevelMap.Soil ? 1 : -1;
         var position = Map.PositionOf(cell) - new Vector2(0, 0.16f * up);
         var spikes = AddTrigger(position, Props.Spikes, new(0.5f, 0.45f));
         spikes.LocalScale = new(1, up, 1);
@@ -155,15 +160,15 @@ public sealed class qmptLevel : Component
 
     void BuildHelpers()
     {
-        foreach (var position in PositionsOf(Level.Pad))
+        foreach (var position in PositionsOf(LevelMap.Spring))
         {
             var spring = AddTrigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f));
             spring.Add<qmptJumpPad>();
         }
-        foreach (var position in PositionsOf(Level.Climb))
+        foreach (var position in PositionsOf(LevelMap.Vine))
         {
-            var creeper = AddTrigger(position, Props.Creeper, new(0.7f, 1.02f));
-            creeper.Tag = qmptPlayer.CreeperTag;
+            var vine = AddTrigger(position, Props.Vine, new(0.7f, 1.02f));
+            vine.Tag = qmptPlayer.VineTag;
         }
         foreach (var (symbol, look, type) in PowerUps)
         {
@@ -177,7 +182,7 @@ public sealed class qmptLevel : Component
 
     void BuildBall()
     {
-        var ball = AddNode("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
+        var ball = AddNode("Ball", PositionOf(LevelMap.Start) + new Vector2(0, 0.2f));
         ball.AddChild("Look").AddPicture(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
         ball.Add(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 });
         ball.Add(new Body2D { GravityScale = qmptPlayer.GravityScale, CanRotate = false });

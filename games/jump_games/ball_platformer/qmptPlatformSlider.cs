@@ -39,6 +39,7 @@ public sealed class qmptPlatformSlider : Component
         }
         restSecondsLeft -= Time.FixedStep;
 
+        // A platform that has just arrived rests first, so it never slides on to the old target.
         var isSliding = m_KeepSliding && restSecondsLeft <= 0;
         Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(offsetToTarget) * m_MoveSpeed : default;
     }

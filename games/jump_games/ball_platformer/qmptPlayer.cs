@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The ball, which rolls, jumps and climbs creepers.</summary>
+/// <summary>The ball, which rolls, jumps and climbs vines.</summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
@@ -8,25 +8,28 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>Tag of the creepers on which the ball can climb.</summary>
-    public const string CreeperTag = "daoju";
+    /// <summary>Tag of the vines on which the ball can climb. The word is Chinese for an item in a game.</summary>
+    public const string VineTag = "daoju";
 
-    /// <summary>Force that rolls the ball while the child steers.</summary>
+    /// <summary>A force, not a speed. It rolls the ball while the child steers.</summary>
     const float m_MoveSpeed = 50;
 
     /// <summary>Additional force while a speed power-up lasts.</summary>
     const float SpeedBoost = 25;
 
-    /// <summary>Resistance that limits the ball to 6 units per second without a power-up.</summary>
-    const float Drag = m_MoveSpeed / 6;
+    /// <summary>Highest speed of the rolling ball without a power-up, in units per second.</summary>
+    const float TopSpeed = 6;
 
-    /// <summary>Upward speed at the start of a jump, in units per second.</summary>
+    /// <summary>Braking force for each unit of speed. At the top speed, it is as strong as the force that rolls the ball.</summary>
+    const float Drag = m_MoveSpeed / TopSpeed;
+
+    /// <summary>A speed, not a force: the upward speed at the start of a jump, in units per second.</summary>
     const float m_JumpForce = 10;
 
     /// <summary>Additional upward speed while a jump power-up lasts.</summary>
     const float JumpBoost = 3;
 
-    /// <summary>Factor for the world's gravity, except on a creeper.</summary>
+    /// <summary>Factor for the world's gravity, except on a vine.</summary>
     public const float GravityScale = 2;
 
     const float m_ClimbSpeed = 4;
@@ -69,7 +72,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Whether the touch began outside the buttons. A thumb that slides off a button must not move the ball.</summary>
     bool isFingerInGame;
 
-    int creepersTouched;
+    int vinesTouched;
 
     // Times at which the power-ups end.
     double speedBoostEnd;
@@ -80,7 +83,7 @@ public sealed class qmptPlayer : Component
 
     /// <summary>Whether the ball has touched the ground since it was last thrown up.</summary>
     public bool m_CanJump { get; private set; }
-    public bool m_IsClimbing => creepersTouched > 0;
+    public bool m_IsClimbing => vinesTouched > 0;
     bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
 
     Body2D Body => Node.Get<Body2D>()!;
@@ -151,9 +154,10 @@ public sealed class qmptPlayer : Component
             return;
         }
         touchSeconds += Time.Delta;
-        // After a longer touch, the ball stops when the finger is lifted.
-        var isTap = touchSeconds < MaxTapSeconds;
-        tappedX = isTap ? FingerX : null;
+        // Each touch counts as a tap at first. When it gets too long for a tap, the ball loses its target, so that it stops when the finger
+        // is lifted.
+        var canBeTap = touchSeconds < MaxTapSeconds;
+        tappedX = canBeTap ? FingerX : null;
     }
 
     void Jump()
@@ -164,9 +168,10 @@ public sealed class qmptPlayer : Component
     }
 
     /// <summary>Throws the ball up, even if it was falling fast.</summary>
-    public void Bounce(float force)
+    /// <param name="upwardSpeed">Units per second.</param>
+    public void Bounce(float upwardSpeed)
     {
-        Body.Velocity = new(Body.Velocity.X, force);
+        Body.Velocity = new(Body.Velocity.X, upwardSpeed);
         m_CanJump = false;
     }
 
@@ -238,7 +243,7 @@ public sealed class qmptPlayer : Component
         switch (contact.OtherNode.Tag)
         {
             case "Ground": m_CanJump = true; break;
-            case CreeperTag: creepersTouched++; break;
+            case VineTag: vinesTouched++; break;
             case "Water": Splash(); break;
             case "FallDetector": ComeUp(contact.OtherNode); break;
         }
@@ -254,7 +259,7 @@ public sealed class qmptPlayer : Component
 
     protected override void OnContactEnd(Contact contact)
     {
-        if (contact.OtherNode.Tag == CreeperTag) creepersTouched--;
+        if (contact.OtherNode.Tag == VineTag) vinesTouched--;
     }
 
     // ---- Power-ups ----
@@ -280,7 +285,8 @@ public sealed class qmptPlayer : Component
     /// <summary>Whether a ball of the usual size would touch the ground or a ceiling.</summary>
     bool HasNoRoom()
     {
-        // A shrunk ball lies lower than a ball of the usual size. The circle must not touch the ground on which the shrunk ball lies.
+        // A shrunk ball lies lower than a ball of the usual size. The circle must not touch the ground on which the shrunk ball lies. An
+        // enlarged ball surrounds the whole circle, so it always has room.
         var center = Node.Position2D + new Vector2(0, Radius * 0.6f);
         return World.Physics2D.OverlapCircle(center, Radius * 0.9f).Exists(other => other.Node.Tag == "Ground");
     }

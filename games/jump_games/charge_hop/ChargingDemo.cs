@@ -46,8 +46,9 @@ sealed class ChargingDemo : Demo
 
     void DrawRabbit(Painter painter, float hopProgress)
     {
-        // The rabbit crouches while the hand presses.
-        var rabbitHeight = IsPressing ? 130 - 60 * PressProgress : 130;
+        // The rabbit crouches while the hand presses, and gets up when the hand lifts.
+        var crouchProgress = IsPressing ? PressProgress : 0;
+        var rabbitHeight = 130 - 60 * crouchProgress;
         var hopHeight = 480 * hopProgress * (1 - hopProgress);
         var x = FirstBlockX + (SecondBlockX - FirstBlockX) * hopProgress;
         var y = BlockTopY + rabbitHeight / 2 + hopHeight;

@@ -25,7 +25,7 @@ public sealed class GameManager : Game
     protected override void OnCreate()
     {
         player.Landed = OnPlatformEnter;
-        player.Fallen = () => End(Play);
+        player.Fallen = () => End(next: Play);
     }
 
     protected override void ResetRound()
@@ -41,7 +41,7 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        // A frame without this call hides the hand, which then counts the hop as one that the child has done as shown.
+        // The guide hand counts that the child has followed it only when it disappears. So it disappears for a frame after each new block.
         if (!hasArrived) ShowWhenToPress();
         hasArrived = false;
     }
@@ -49,11 +49,12 @@ public sealed class GameManager : Game
     /// <summary>Lets the guide hand show how long to press.</summary>
     void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress());
 
+    /// <summary>Whether the guide hand presses the button, which depends on how the child plays. See <see cref="Player"/>.</summary>
     bool IsTimeToPress()
     {
-        // After a short tap, the rabbit crouches without a finger on the button, and the next tap lets it hop.
+        // A child who taps twice needs the second tap when the hop is long enough.
         if (player.IsTapped) return player.IsAimed;
-        // Otherwise, the hand holds the button until the hop is long enough.
+        // A child who holds the button has to release it when the hop is long enough.
         return player.IsOnBlock && !player.IsAimed;
     }
 

@@ -12,7 +12,8 @@ public sealed class Platform : Component
     /// <summary>Smallest distance between the rabbit and the edge of its block.</summary>
     const float EdgeMargin = 0.3f;
 
-    static readonly Vector3 BelowSea = new(0, -4, 0);
+    /// <summary>Offset from a block's usual position to its position below the sea.</summary>
+    static readonly Vector3 OffsetBelowSea = new(0, -4, 0);
 
     /// <summary>Centre of the top face.</summary>
     public required Vector3 Position { get; init; }
@@ -22,7 +23,9 @@ public sealed class Platform : Component
     /// <summary>Whether the rabbit has already been on this block.</summary>
     public bool IsReached { get; set; }
 
-    /// <summary>A hop may end this far beyond the edge of the block. Wide blocks forgive more than narrow ones.</summary>
+    /// <summary>
+    /// A hop may end this far beyond the edge of the block: from 0.2 units for the narrowest blocks to 0.7 units for the widest one.
+    /// </summary>
     float MaxOvershoot => Width - 1.2f;
 
     /// <summary>A hop succeeds if it ends within this distance of the area where the rabbit can stand.</summary>
@@ -37,11 +40,11 @@ public sealed class Platform : Component
 
     public void Rise()
     {
-        Node.Position = Position + BelowSea;
+        Node.Position = Position + OffsetBelowSea;
         this.MoveToLocal3D(Position, RiseSeconds).Ease(Ease.OutBack);
     }
 
-    public void Sink() => this.MoveToLocal3D(Position + BelowSea, RiseSeconds).Ease(Ease.In).Then(Node.Destroy);
+    public void Sink() => this.MoveToLocal3D(Position + OffsetBelowSea, RiseSeconds).Ease(Ease.In).Then(Node.Destroy);
 
     /// <summary>Whether a hop that ends at this position succeeds.</summary>
     public bool Holds(Vector3 position) => DistanceTo(position) < Tolerance;

@@ -46,6 +46,7 @@ public sealed class PlatformManager : Component
         newestPosition = default;
         Direction = Vector3.UnitX;
         var firstPlatform = Spawn();
+        // The first block is there at once. All others get their position when they rise.
         firstPlatform.Node.Position = newestPosition;
     }
 

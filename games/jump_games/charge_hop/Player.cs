@@ -1,9 +1,12 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>The rabbit. The longer the player presses, the further it hops.</summary>
+/// <summary>
+/// The rabbit. The longer it crouches, the further it hops. There are two ways to play: the child holds the button and releases it, or taps
+/// it twice, once to crouch and once to hop.
+/// </summary>
 public sealed class Player : Component
 {
-    /// <summary>After pressing for this many seconds, the hop gets no longer.</summary>
+    /// <summary>After crouching for this many seconds, the hop gets no longer.</summary>
     const float MOUSE_PRESSING_TIME_LENGTH = 3;
 
     /// <summary>Smallest height of the crouching rabbit, as a fraction of its usual height.</summary>
@@ -15,7 +18,7 @@ public sealed class Player : Component
     /// <summary>Duration of a hop, in seconds.</summary>
     const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
 
-    /// <summary>Distance that each second of pressing adds to the hop, in units.</summary>
+    /// <summary>Distance that each second of crouching adds to the hop, in units. It smooths nothing.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
     /// <summary>Longest duration of a tap.</summary>
@@ -36,8 +39,8 @@ public sealed class Player : Component
     /// <summary>Usual scale of the rabbit.</summary>
     float size;
 
-    /// <summary>Seconds since the start of the press.</summary>
-    float pressTime;
+    /// <summary>Seconds since the rabbit began to crouch, with or without a finger on the button.</summary>
+    float crouchSeconds;
 
     /// <summary>Whether the rabbit crouches for a hop.</summary>
     bool isCharging;
@@ -60,7 +63,7 @@ public sealed class Player : Component
     public bool IsAimed => isCharging && platforms.PlatformAt(AimedPosition) is { IsReached: false };
 
     /// <summary>Point that the hop would reach without any correction.</summary>
-    Vector3 AimedPosition => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+    Vector3 AimedPosition => Node.Position + platforms.Direction * crouchSeconds * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
     /// <summary>Point where the rabbit lands. A hop that only just misses a block still ends on the block.</summary>
     Vector3 LandingPosition => platforms.PlatformAt(AimedPosition)?.Nearest(AimedPosition) ?? AimedPosition;
@@ -104,29 +107,31 @@ public sealed class Player : Component
     {
         if (World.Pointer.WasPressedInWorld) StartCharging();
         if (!isCharging) return;
-        pressTime = MathF.Min(pressTime + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
-        chargeSound.Pitch = 1 + pressTime / MOUSE_PRESSING_TIME_LENGTH;
+        crouchSeconds = MathF.Min(crouchSeconds + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
+        chargeSound.Pitch = 1 + crouchSeconds / MOUSE_PRESSING_TIME_LENGTH;
         mark.Node.Position = LandingPosition;
         mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
         // Crouches fast at first, and then more and more slowly.
-        Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-pressTime)));
+        Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-crouchSeconds)));
 
         var isPressed = Input.IsPointerDown || jumpButton.IsPressed;
-        if (!IsTapped && !isPressed) Jump();
-        else if (IsTapped && pressTime == MOUSE_PRESSING_TIME_LENGTH) GetUp();
+        var isReleased = !IsTapped && !isPressed;
+        var hasWaitedTooLong = IsTapped && crouchSeconds == MOUSE_PRESSING_TIME_LENGTH;
+        if (isReleased) Jump();
+        else if (hasWaitedTooLong) GetUp();
     }
 
     void PressButton()
     {
         // Taps in quick succession only start the crouch again.
-        var releasesHop = IsTapped && pressTime > MaxTapSeconds;
-        if (releasesHop) Jump();
+        var isSecondTap = IsTapped && crouchSeconds > MaxTapSeconds;
+        if (isSecondTap) Jump();
         else StartCharging();
     }
 
     void ReleaseButton()
     {
-        var isShort = pressTime < MaxTapSeconds;
+        var isShort = crouchSeconds < MaxTapSeconds;
         // If the finger is still down, it has only slipped off the button.
         var isFingerLifted = !Input.IsPointerDown;
         IsTapped = isCharging && isShort && isFingerLifted;
@@ -138,7 +143,7 @@ public sealed class Player : Component
         isCharging = true;
         IsCanJump = false;
         IsTapped = false;
-        pressTime = 0;
+        crouchSeconds = 0;
         this.StopTweens();
         chargeSound.Play();
         mark.Node.Show();

@@ -10,8 +10,8 @@ static class Props
 
     const float BlockHeight = 3;
 
-    /// <summary>Height of the coloured top of a block.</summary>
-    const float Top = 0.35f;
+    /// <summary>Thickness of the coloured layer on top of a block.</summary>
+    const float TopLayerThickness = 0.35f;
 
     public static readonly Material Sea = new()
     {
@@ -59,6 +59,6 @@ static class Props
         Mesh.Disc.Scaled(0.4f, 1, 0.4f).Moved(0, 0.02f, 0).Painted(Theme.Pink));
 
     static Mesh Block(Color color) => Mesh.Join(
-        Mesh.Block(1, Top, 1, edge: 0.08f).Moved(0, -Top / 2, 0).Painted(color),
+        Mesh.Block(1, TopLayerThickness, 1, edge: 0.08f).Moved(0, -TopLayerThickness / 2, 0).Painted(color),
         Mesh.Block(0.9f, BlockHeight, 0.9f, edge: 0.04f).Moved(0, -BlockHeight / 2 - 0.1f, 0).Painted(Color.Hex("#FFF1D6")));
 }

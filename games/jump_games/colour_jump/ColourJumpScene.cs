@@ -6,12 +6,12 @@ public sealed class ColourJumpScene : GameScene
     /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     static readonly (Template Kind, float Height)[] Obstacles =
     [
-        (new("Blowfish", node => AddPatrol(node, x: -6, y: 0)), 1.6f),
-        (new("Crab", node => AddPusher(node, side: 1)), 1.6f),
-        (new("Crab", node => AddPusher(node, side: -1)), 1.6f),
-        (new("Urchins", node => AddWheel(node, urchinCount: 2, initialSpeed: 90, maxSpeed: 180)), 5.6f),
-        (new("Two blowfish", AddTwoPatrols), 3.6f),
-        (new("Urchins", node => AddWheel(node, urchinCount: 3, initialSpeed: -50, maxSpeed: -120)), 5.6f),
+        (new("Pufferfish", node => AddPufferfish(node, x: -6, y: 0)), 1.6f),
+        (new("Crab", node => AddCrab(node, side: 1)), 1.6f),
+        (new("Crab", node => AddCrab(node, side: -1)), 1.6f),
+        (new("Urchins", node => AddUrchinRing(node, urchinCount: 2, initialSpeed: 90, maxSpeed: 180)), 5.6f),
+        (new("Two pufferfish", AddTwoPufferfish), 3.6f),
+        (new("Urchins", node => AddUrchinRing(node, urchinCount: 3, initialSpeed: -50, maxSpeed: -120)), 5.6f),
     ];
 
     protected override SoundClip Music => Tunes.CalmSea;
@@ -66,22 +66,22 @@ public sealed class ColourJumpScene : GameScene
 
     /// <summary>Adds a pufferfish that swims back and forth.</summary>
     /// <param name="x">Horizontal position until <see cref="HorizontalMovement"/> starts and moves the fish to a random one.</param>
-    static void AddPatrol(Node node, float x, float y)
+    static void AddPufferfish(Node node, float x, float y)
     {
         var fish = AddAnimal(node, Props.Pufferfish, 1.7f);
         fish.LocalPosition2D = new(x, y);
         fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
-    static void AddTwoPatrols(Node node)
+    static void AddTwoPufferfish(Node node)
     {
-        AddPatrol(node.AddChild("Left"), x: -6, y: -1);
-        AddPatrol(node.AddChild("Right"), x: 3, y: 1);
+        AddPufferfish(node.AddChild("Left"), x: -6, y: -1);
+        AddPufferfish(node.AddChild("Right"), x: 3, y: 1);
     }
 
     /// <summary>Adds a crab that comes from one side of the screen to the middle, and then returns.</summary>
     /// <param name="side">1 if the crab comes from the right, and -1 if it comes from the left.</param>
-    static void AddPusher(Node node, int side)
+    static void AddCrab(Node node, int side)
     {
         // ObstacleMovement always comes from the right, so the node is mirrored for a crab from the left.
         node.LocalScale = new(side, 1, 1);
@@ -91,15 +91,15 @@ public sealed class ColourJumpScene : GameScene
     }
 
     /// <summary>Adds a rotating ring of sea urchins. The speeds are in degrees per second.</summary>
-    static void AddWheel(Node node, int urchinCount, float initialSpeed, float maxSpeed)
+    static void AddUrchinRing(Node node, int urchinCount, float initialSpeed, float maxSpeed)
     {
-        const float wheelRadius = 2.3f;
+        const float ringRadius = 2.3f;
         node.Add(new Rotator { initialSpeed = initialSpeed, maxSpeed = maxSpeed });
         for (var i = 0; i < urchinCount; i++)
         {
             var angle = i * 360f / urchinCount;
             var urchin = AddAnimal(node, Props.Urchin, 1.1f);
-            urchin.LocalPosition2D = Angles.Direction(angle) * wheelRadius;
+            urchin.LocalPosition2D = Angles.Direction(angle) * ringRadius;
         }
     }
 

@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>Measures how high the jellyfish has swum, and speeds up the other animals over time.</summary>
 public sealed class Manager : Game
 {
-    const string HighScore = "HighScore";
+    const string HighScoreKey = "HighScore";
 
     /// <summary>Seconds until all animals have reached their highest speed.</summary>
     const float difficultyRampUpTime = 120;
@@ -11,7 +11,9 @@ public sealed class Manager : Game
     /// <summary>The jellyfish reaches a milestone each time it has climbed this many units.</summary>
     const float MilestoneHeight = 10;
 
+    /// <summary>The jellyfish.</summary>
     public Player playerMovement;
+
     public Spawner spawner;
     public CameraFollower mainCamera;
     public Node gameOverUI;
@@ -64,9 +66,10 @@ public sealed class Manager : Game
     void GameOver()
     {
         ShakeScreen();
-        SaveBest(HighScore, score);
+        // This also notes whether the score is a new record, on which the end of the round depends.
+        SaveBest(HighScoreKey, score);
         WinIfRecordElseLose(gameOverUI, closeUpOf: playerMovement);
         finalText.Text = $"{score:0}";
-        highScoreText.Text = $"最高分: {Settings.GetFloat(HighScore):0}";
+        highScoreText.Text = $"最高分: {Settings.GetFloat(HighScoreKey):0}";
     }
 }

@@ -1,13 +1,13 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Turns the sound of this game on and off, and saves the choice.</summary>
+/// <summary>Turns the sound of this game on and off, which is its only setting, and saves the choice.</summary>
 public sealed class SettingsButton : Component
 {
-    const string SoundEnabled = "SoundEnabled";
+    const string SoundEnabledKey = "SoundEnabled";
 
     public Button soundToggleButton;
 
-    bool IsSoundEnabled => Settings.GetInt(SoundEnabled, 1) == 1;
+    bool IsSoundEnabled => Settings.GetInt(SoundEnabledKey, 1) == 1;
 
     protected override void OnStart()
     {
@@ -17,7 +17,7 @@ public sealed class SettingsButton : Component
 
     void ToggleSound()
     {
-        Settings.Set(SoundEnabled, IsSoundEnabled ? 0 : 1);
+        Settings.Set(SoundEnabledKey, IsSoundEnabled ? 0 : 1);
         Settings.Save();
         ApplySoundSettings();
     }

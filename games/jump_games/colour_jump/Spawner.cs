@@ -18,7 +18,8 @@ public sealed class Spawner : Component
     /// <summary>Smallest height at which an obstacle may begin, so that there is room for the first jump.</summary>
     const float FirstObstacleY = 1.5f;
 
-    const float LedgeWidth = 2.3f;
+    /// <summary>Width of the rocks at the left and right edges of the screen.</summary>
+    const float EdgeRockWidth = 2.3f;
 
     /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     public (Template Kind, float Height)[] obstacles = [];
@@ -29,6 +30,7 @@ public sealed class Spawner : Component
 
     int obstacleCount;
 
+    /// <summary>Removes all obstacles. The next update adds the first ones of the new round.</summary>
     public void InitializeObstacles()
     {
         foreach (var obstacle in Node.Children) obstacle.Destroy();
@@ -53,19 +55,19 @@ public sealed class Spawner : Component
         var (kind, height) = Random.Pick(obstacles[..kindCount]);
         kind.Instantiate(Node, new(0, top + height / 2, 0));
 
-        // The ledges lie just inside the window.
-        var ledgeX = VisibleArea.Window(World).Max.X - LedgeWidth * 0.55f;
-        SpawnLedge(new(-ledgeX, top + Random.Range(0, height)));
-        SpawnLedge(new(ledgeX, top + Random.Range(0, height)));
+        // The rocks lie just inside the window.
+        var rockX = VisibleArea.Window(World).Max.X - EdgeRockWidth * 0.55f;
+        SpawnEdgeRock(new(-rockX, top + Random.Range(0, height)));
+        SpawnEdgeRock(new(rockX, top + Random.Range(0, height)));
         top += height + yOffset;
     }
 
     /// <summary>Adds a rock at the edge of the screen. The rocks show how fast the jellyfish rises.</summary>
-    void SpawnLedge(Vector2 position)
+    void SpawnEdgeRock(Vector2 position)
     {
-        var ledge = Node.AddChild("Ledge").At(position.X, position.Y);
-        ledge.AddPicture(Props.Rock, LedgeWidth);
-        var plant = ledge.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f);
+        var rock = Node.AddChild("Rock").At(position.X, position.Y);
+        rock.AddPicture(Props.Rock, EdgeRockWidth);
+        var plant = rock.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f);
         plant.AddPicture(Random.Pick(Props.Plants), 1.1f).Order = -1;
     }
 }

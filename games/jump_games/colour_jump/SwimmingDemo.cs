@@ -3,8 +3,9 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>A fish passes. The guide hand taps several times, and each tap lifts the jellyfish, which sinks between the taps.</summary>
 sealed class SwimmingDemo : Demo
 {
-    protected override float PressSeconds => 1.9f;
+    // Four taps, which take 1.9 s together.
     protected override int Presses => 4;
+    protected override float PressSeconds => 1.9f;
 
     protected override void Draw(Painter painter)
     {
@@ -21,7 +22,7 @@ sealed class SwimmingDemo : Demo
     float JellyfishY()
     {
         const float stepHeight = 65;
-        // Half a tap less, because the last tap has no pause after it.
+        // A tap lasts as long as the pause after it. The last tap has no pause, so it counts only half.
         var taps = PressProgress * (Presses - 0.5f);
         var finishedTaps = (int)taps;
         var tapProgress = taps % 1;

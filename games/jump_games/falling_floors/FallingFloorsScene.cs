@@ -30,10 +30,11 @@ public sealed class FallingFloorsScene : GameScene
         var generator = Root.AddChild("Platforms").Add(new NsPlatformGenerator
         {
             normal = Platform<NsPlatform>(Props.Plank),
-            moving = Platform<NsMovingPlatform>(Props.Glider),
+            moving = Platform<NsMovingPlatform>(Props.SlidingPlank),
             deadly = Platform<NsDeadlyPlatform>(Props.Thistle),
             bouncy = Platform<NsBouncyPlatform>(Props.Cushion),
         });
+        // The coins will be children of the game's node.
         var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
         AddBamboo(generator);
 
@@ -86,12 +87,13 @@ public sealed class FallingFloorsScene : GameScene
     {
         const float halfScreenHeight = 5;
         var edgeX = halfScreenHeight * Screen.Size.X / Screen.Size.Y;
+        var width = Bamboo.Length * Props.Bamboo.Size.X / Props.Bamboo.Size.Y;
         foreach (var x in (ReadOnlySpan<float>)[-edgeX, edgeX])
         {
             for (var piece = 0; piece < Bamboo.Pieces; piece++)
             {
                 var y = (piece - Bamboo.Pieces / 2) * Bamboo.Length;
-                var bamboo = WorldPicture(Props.Bamboo, Bamboo.Length * 0.48f).At(x, y);
+                var bamboo = WorldPicture(Props.Bamboo, width).At(x, y);
                 bamboo.Order = -1;
                 bamboo.Node.Add(new Bamboo { platforms = generator });
             }

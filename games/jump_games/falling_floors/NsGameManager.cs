@@ -18,7 +18,10 @@ public sealed class NsGameManager : Game
 
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
+
+    /// <summary>Template of the coins.</summary>
     public Template coin;
+
     public Node gameOverPanel;
     public Label scoreText, coinText, finalScoreText, finalCoinText;
 
@@ -31,7 +34,7 @@ public sealed class NsGameManager : Game
 
     protected override void ResetRound()
     {
-        foreach (var coin in Node.Children) coin.Destroy();
+        foreach (var oldCoin in Node.Children) oldCoin.Destroy();
         currentScore = 0;
         currentCoins = 0;
         ShowCounts();
@@ -78,6 +81,8 @@ public sealed class NsGameManager : Game
     {
         if (player.figure.IsInAir) return;
         var nextPlatform = platformGenerator.PlatformBelow(player);
+        // The target is the icon, because a child who leads the panda with a finger also follows the hand. An icon can't be pressed, so any
+        // touch counts.
         if (nextPlatform) ShowGuideHand(player.ArrowTo(nextPlatform).Icon(), isTimeToPress: true);
     }
 

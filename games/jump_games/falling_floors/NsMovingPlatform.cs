@@ -13,6 +13,7 @@ public sealed class NsMovingPlatform : NsPlatform
     float leftBoundary, rightBoundary;
     bool movingRight = true;
 
+    /// <summary>Upward speed in units per second. Setting it doesn't change the sideways speed.</summary>
     public override float moveSpeed
     {
         set => Body.Velocity = new(movingRight ? horizontalSpeed : -horizontalSpeed, value);

@@ -34,7 +34,10 @@ public sealed class NsPlatformGenerator : Component
 
     const float maxSpeed = 3.5f;
 
-    /// <summary>The speed increases each time the panda has passed this many platforms.</summary>
+    /// <summary>
+    /// The speed increases with each new platform that appears while the score is a multiple of this number. This usually happens once for
+    /// each multiple.
+    /// </summary>
     const int speedIncreaseInterval = 15;
 
     // Percentages of platforms of each kind. The rest are bouncy.
@@ -89,8 +92,9 @@ public sealed class NsPlatformGenerator : Component
             SpawnRow(normal, nextY);
             nextY -= verticalDistance;
         }
-        // The next platform appears when it would have risen to the lower edge of the screen.
-        secondsToNextPlatform = (SpawnY - nextY) / StartSpeed;
+        // The next platform would be at nextY, below the screen. It is created only when it would have risen to SpawnY.
+        var distanceToSpawnY = SpawnY - nextY;
+        secondsToNextPlatform = distanceToSpawnY / StartSpeed;
     }
 
     /// <summary>Lets all platforms rise.</summary>
@@ -104,6 +108,7 @@ public sealed class NsPlatformGenerator : Component
     public void StopGeneration()
     {
         IsRising = false;
+        // Setting moveSpeed to 0 wouldn't stop the platforms that move sideways.
         foreach (var platform in Platforms) platform.Body.Velocity = default;
     }
 

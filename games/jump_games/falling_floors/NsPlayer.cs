@@ -34,7 +34,7 @@ public sealed class NsPlayer : Component
     public Button leftButton, rightButton;
 
     /// <summary>The platform on which the panda stands, or null.</summary>
-    Body? ground;
+    Body2D? ground;
 
     /// <summary>
     /// Direction of the ignored arrow button, or 0. A button that was held during a landing is ignored until the child releases it and
@@ -87,13 +87,17 @@ public sealed class NsPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        var arrow = Steering.ByButtons(leftButton, rightButton);
-        if (IsCareful && HasLanded) ignoredArrow = arrow;
-        if (arrow != ignoredArrow) ignoredArrow = 0;
-        var direction = ignoredArrow == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
+        var heldArrow = Steering.ByButtons(leftButton, rightButton);
+        if (IsCareful && HasLanded) ignoredArrow = heldArrow;
+        var isArrowChanged = heldArrow != ignoredArrow;
+        if (isArrowChanged) ignoredArrow = 0;
+
+        // If no arrow is held, the panda walks towards the child's finger.
+        var isArrowIgnored = ignoredArrow != 0;
+        var direction = isArrowIgnored ? 0 : Steering.Sideways(this, leftButton, rightButton);
 
         var walkSpeed = direction * moveSpeed * (ground ? 1 : airControlFactor);
-        var groundSpeed = ground is Body2D platform ? platform.Velocity.X : 0;
+        var groundSpeed = ground ? ground.Velocity.X : 0;
         var verticalSpeed = MathF.Max(Body.Velocity.Y, -maxFallSpeed);
         Body.Velocity = new(walkSpeed + groundSpeed, verticalSpeed);
         figure.Walk(direction);
@@ -109,7 +113,7 @@ public sealed class NsPlayer : Component
     protected override void OnContact(Contact contact)
     {
         var isBelow = contact.Normal.Y > 0.5f;
-        if (isBelow) ground = contact.Other.Body;
+        if (isBelow) ground = contact.Other.Body as Body2D;
     }
 
     protected override void OnUpdate()

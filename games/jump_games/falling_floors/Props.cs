@@ -12,7 +12,8 @@ static class Props
         <path stroke="#B87A45" stroke-width="5" stroke-linecap="round" d="M114 32V50M228 32V50M30 40H80M146 40H196M256 40H308"/>
         """);
 
-    public static readonly Art Glider = Art.Svg(340, 60, """
+    /// <summary>A platform that moves from side to side, as its arrows show.</summary>
+    public static readonly Art SlidingPlank = Art.Svg(340, 60, """
         <rect x="4" y="6" width="332" height="48" rx="24" fill="#4D96FF" stroke="#1F4E9E" stroke-width="6"/>
         <rect x="20" y="11" width="300" height="12" rx="6" fill="#A9CCFF"/>
         <path fill="none" stroke="#FFF" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" d="M60 28L46 38L60 48M88 28L74 38L88 48M280 28L294 38L280 48M252 28L266 38L252 48"/>

@@ -46,12 +46,17 @@ sealed class CrossingDemo : Demo
     /// <summary>The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.</summary>
     bool IsEaten(float nutAngle)
     {
+        const float landingAngle = Jump + 180;
+        var angleAfterJump = RunAngle + 180;
         var isOnFirstPath = nutAngle < MathF.Min(RunAngle, Jump);
-        var isOnSecondPath = nutAngle > Jump + 180 && nutAngle < RunAngle + 180;
+        var isOnSecondPath = nutAngle > landingAngle && nutAngle < angleAfterJump;
         return isOnFirstPath || isOnSecondPath;
     }
 
-    /// <summary>Draws the burr, which comes closer to the hamster: alternately a slow one ahead of it, and a fast one behind it.</summary>
+    /// <summary>
+    /// Draws the burr, which comes closer to the running hamster: alternately from ahead and from behind. As in the game, the slow burr
+    /// ahead is larger than the fast one behind.
+    /// </summary>
     void DrawBurr(Painter painter)
     {
         var isBehind = Repetition % 2 == 1;

@@ -14,14 +14,14 @@ public sealed class LoopJumperScene : GameScene
         ("sunflower", 1.2f, 5, -3.9f),
     ];
 
-    static readonly Template Dot = new("Dot", node =>
+    static readonly Template Nut = new("Nut", node =>
     {
         node.AddPicture(Art.Emoji("peanuts"), 0.8f).Order = 1;
         node.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
         node.Add<xhsDotToCollect>();
     });
 
-    static readonly Template Hazard = new("HAZARD", node =>
+    static readonly Template Burr = new("HAZARD", node =>
     {
         node.AddPicture(Props.Burr, 1).Order = 2;
         node.Add(new CircleCollider { Radius = 0.36f, IsTrigger = true });
@@ -36,7 +36,7 @@ public sealed class LoopJumperScene : GameScene
         foreach (var (emoji, width, x, y) in Garden) WorldPicture(Art.Emoji(emoji), width).At(x, y);
         WorldPicture(Props.Stand, 8).At(0, -2.35f);
 
-        var game = Root.Add(new xhsGameManager { dot = Dot, hazard = Hazard, circle = Add<xhsCircle>(), player = Player() });
+        var game = Root.Add(new xhsGameManager { dot = Nut, hazard = Burr, circle = Add<xhsCircle>(), player = Player() });
         Pages(
             Panel("小仓鼠跑圈圈",
                 Drawing(new CrossingDemo(), 900, 420),

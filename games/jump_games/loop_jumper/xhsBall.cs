@@ -1,6 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>An object that moves around on the inside of the wheel.</summary>
+/// <summary>An object that moves around on the inside of the wheel: the hamster or a burr.</summary>
 public abstract class xhsBall : Component
 {
     /// <summary>Position on the wheel in degrees, counter-clockwise from the right.</summary>
@@ -15,7 +15,7 @@ public abstract class xhsBall : Component
     public float LapTime { get; set; }
 
     /// <summary>Distance from the wheel to the centre of the object.</summary>
-    protected abstract float Height { get; }
+    protected abstract float CenterHeight { get; }
 
     protected override void OnUpdate()
     {
@@ -26,7 +26,7 @@ public abstract class xhsBall : Component
 
     protected void UpdatePosition()
     {
-        var positionOnWheel = Angles.Direction(Angle) * (xhsCircle.Radius - Height);
+        var positionOnWheel = Angles.Direction(Angle) * (xhsCircle.Radius - CenterHeight);
         Node.Position2D = positionOnWheel * RadiusFraction;
     }
 }

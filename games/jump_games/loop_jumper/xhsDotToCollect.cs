@@ -10,13 +10,16 @@ public sealed class xhsDotToCollect : Component
     const float FlySeconds = 0.5f;
 
     /// <summary>Distance between the hamster wheel and the centre of a peanut.</summary>
-    const float Height = 0.5f;
+    const float CenterHeight = 0.5f;
 
     public Action Collected { get; set; } = () => { };
 
     Collider Collider => Node.Get<Collider>()!;
 
-    /// <summary>Position of the score near the upper left corner of the screen, to which collected peanuts fly.</summary>
+    /// <summary>
+    /// World position of the score near the upper left corner of the screen, to which collected peanuts fly. It is also a local position,
+    /// because the parent of the peanuts is at the origin of the world.
+    /// </summary>
     static Vector2 ScorePosition
     {
         get
@@ -31,7 +34,7 @@ public sealed class xhsDotToCollect : Component
     public void Init(float angle)
     {
         Collider.IsEnabled = false;
-        var position = Angles.Direction(angle) * (xhsCircle.Radius - Height);
+        var position = Angles.Direction(angle) * (xhsCircle.Radius - CenterHeight);
         this.MoveToLocal(position, timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
     }
 

@@ -6,8 +6,8 @@ namespace Whale.Jumps.LoopJumper;
 /// </summary>
 public sealed class xhsGameManager : Game
 {
-    const string BestScore = "_BESTSCORE";
-    const string LastScore = "_LASTSCORE";
+    const string BestScoreKey = "_BESTSCORE";
+    const string LastScoreKey = "_LASTSCORE";
 
     const int numberOfDotsToCreate = 15;
 
@@ -28,11 +28,16 @@ public sealed class xhsGameManager : Game
     const int PointsPerBurr = 60;
 
     /// <summary>Smallest angle between the hamster and a new burr, in degrees.</summary>
-    const float Distance = 100;
+    const float MinAngleToNewBurr = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
 
-    public Template dot, hazard;
+    /// <summary>Template of the nuts.</summary>
+    public Template dot;
+
+    /// <summary>Template of the burrs.</summary>
+    public Template hazard;
+
     public xhsCircle circle;
     public xhsPlayer player;
     public Node gameOverPanel;
@@ -71,8 +76,9 @@ public sealed class xhsGameManager : Game
         lapTime = initialTimeForCompleteCircle;
         isFirst = true;
         pointText.Text = "0";
-        textBest.Text = $"Best\n {Settings.GetInt(BestScore)}";
-        textLast.Text = $"Last\n {Settings.GetInt(LastScore)}";
+        // The spaces after the line breaks are intended.
+        textBest.Text = $"Best\n {Settings.GetInt(BestScoreKey)}";
+        textLast.Text = $"Last\n {Settings.GetInt(LastScoreKey)}";
     }
 
     protected override void Begin()
@@ -102,7 +108,7 @@ public sealed class xhsGameManager : Game
         var isSlow = isFirst || Random.Chance(0.5f);
         isFirst = false;
         burr.ChooseSlowness(isSlow);
-        var angleToHamster = Random.Range(Distance, 180);
+        var angleToHamster = Random.Range(MinAngleToNewBurr, 180);
         burr.Angle = isSlow ? player.Angle + angleToHamster : player.Angle - angleToHamster;
         burr.LapTime = lapTime * burr.Slowness;
     }
@@ -152,11 +158,11 @@ public sealed class xhsGameManager : Game
         foreach (var burr in Hazards) burr.IsEnabled = false;
         player.Fall();
         ShakeScreen();
-        Settings.Set(LastScore, point);
-        SaveBest(BestScore, point);
+        Settings.Set(LastScoreKey, point);
+        SaveBest(BestScoreKey, point);
         Settings.Save();
         finalText.Text = $"{point}";
-        recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}";
+        recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
         WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
     }
 }

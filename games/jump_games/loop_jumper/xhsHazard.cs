@@ -23,7 +23,7 @@ public sealed class xhsHazard : xhsBall
     /// <summary>Time that this burr takes for one lap of the wheel, divided by the time that the hamster takes.</summary>
     public float Slowness { get; private set; }
 
-    protected override float Height => Node.UniformScale / 2;
+    protected override float CenterHeight => Node.UniformScale / 2;
 
     /// <summary>Makes the burr slower or faster than the hamster, by a random amount. This also sets its size.</summary>
     public void ChooseSlowness(bool isSlow)
@@ -42,8 +42,8 @@ public sealed class xhsHazard : xhsBall
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        // Rolls on the inside of the wheel without slipping.
-        Node.LocalAngle = -Angle * xhsCircle.Radius / Height;
+        // The burr rolls on the inside of the wheel without slipping. A burr that still flies in rotates in the same way.
+        Node.LocalAngle = -Angle * xhsCircle.Radius / CenterHeight;
     }
 
     public void BurstOpen()

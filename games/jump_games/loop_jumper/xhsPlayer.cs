@@ -3,7 +3,7 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>The hamster. When the child taps, it jumps through the middle of the wheel to the opposite side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
-    /// <summary>Duration of a jump.</summary>
+    /// <summary>A duration, not a speed: the jump takes this many seconds.</summary>
     const float playerJumpSpeedInSeconds = 0.12f;
 
     /// <summary>For this many seconds after a landing, the hamster still bursts burrs instead of being hurt by them.</summary>
@@ -25,7 +25,7 @@ public sealed class xhsPlayer : xhsBall
 
     bool isResting;
 
-    /// <summary>Whether the hamster bursts burrs. This is true during a jump, and for a moment after it.</summary>
+    /// <summary>Whether the hamster bursts burrs: during a jump, and for <see cref="GraceSeconds"/> after the landing.</summary>
     public bool is_jumping { get; private set; }
 
     /// <summary>Called when the running hamster and a burr collide.</summary>
@@ -33,7 +33,7 @@ public sealed class xhsPlayer : xhsBall
 
     public Action Landed { get; set; } = () => { };
 
-    protected override float Height => 0.85f * Node.UniformScale;
+    protected override float CenterHeight => 0.85f * Node.UniformScale;
 
     /// <summary>Puts the hamster at the bottom of the wheel, where it waits for the start.</summary>
     public void Stand()
@@ -64,8 +64,10 @@ public sealed class xhsPlayer : xhsBall
 
     protected override void OnUpdate()
     {
-        var isTapped = World.Pointer.WasActionPressed || Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right);
-        if (isTapped && !is_jumping && !isResting) Jump();
+        // A tap, the space bar and both arrow keys let the hamster jump.
+        var wasArrowPressed = Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right);
+        var wasJumpRequested = World.Pointer.WasActionPressed || wasArrowPressed;
+        if (wasJumpRequested && !is_jumping && !isResting) Jump();
         base.OnUpdate();
         Turn();
     }
@@ -73,6 +75,7 @@ public sealed class xhsPlayer : xhsBall
     /// <summary>Turns the hamster's feet to the wheel. During a jump, it turns upside down.</summary>
     void Turn()
     {
+        // The fraction falls from 1 to -1 during a jump, so the rotation rises from 0 to 180 degrees.
         var jumpRotation = 90 * (1 - RadiusFraction);
         Node.LocalAngle = Angle + 90 + jumpRotation;
     }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>A fruit or a thorn that hangs on a string in the ring. The kitten slashes fruits, but mustn't touch thorns.</summary>
+/// <summary>A single fruit or thorn, which hangs on a string in the ring. The kitten slashes fruits, but mustn't touch thorns.</summary>
 public sealed class DotManager : Component
 {
     /// <summary>Seconds for which the halves of a slashed fruit fall.</summary>
@@ -21,23 +21,25 @@ public sealed class DotManager : Component
         // The dot's own y axis points away from the centre of the ring, so the string leads straight down to the centre.
         var distanceToCenter = Node.LocalPosition2D.Length();
         Node.LocalAngle = Angles.FromDirection(Node.LocalPosition2D) - 90;
+        var isThorn = isBlack;
         Node.Add(new Line
         {
             Points = { default, new(0, -distanceToCenter) },
             Width = 0.1f,
-            Colors = [isBlack ? Theme.Red : Props.Twig],
+            Colors = [isThorn ? Theme.Red : Props.Twig],
             Order = 1,
         });
-        Node.AddPicture(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
+        Node.AddPicture(isThorn ? Props.Thorn : Fruit.Whole, size).Order = 3;
 
         // Fruits have larger colliders than thorns, so that fruits are easier to hit and thorns are easier to avoid.
-        var radius = size * (isBlack ? 0.42f : 0.5f);
+        var radius = size * (isThorn ? 0.42f : 0.5f);
         Node.Add(new CircleCollider { Radius = radius, IsTrigger = true });
     }
 
     protected override void OnContactStart(Contact contact)
     {
         var isKitten = contact.OtherNode.Get<GuyAnim>() != null;
+        // Despite its name, this method ends the round only if the kitten has touched a thorn.
         if (isKitten) Game.GameOverLogic(this);
     }
 
@@ -60,6 +62,7 @@ public sealed class DotManager : Component
         half.LocalScale = new(side, 1, 1);
 
         var startY = Node.Position.Y;
+        // One animation moves the half sideways, and another one vertically.
         half.MoveBy(new(side * 2, 0), FallSeconds).Ease(Ease.Linear);
         half.Animate(from: 0, to: 1, FallSeconds, progress =>
         {

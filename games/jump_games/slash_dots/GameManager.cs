@@ -102,8 +102,8 @@ public sealed class GameManager : Game
 
     int LevelUnlocked => SavedLevel(LEVEL_UNLOCKED);
 
-    /// <summary>The current level. Setting it also unlocks that level.</summary>
-    int LastLevelPlayed
+    /// <summary>Number of the current level. Setting it also unlocks that level.</summary>
+    int CurrentLevelNumber
     {
         get => SavedLevel(LAST_LEVEL_PLAYED);
         set
@@ -128,7 +128,7 @@ public sealed class GameManager : Game
     void ChangeLevel(int step)
     {
         failures = 0;
-        LastLevelPlayed += step;
+        CurrentLevelNumber += step;
         Play();
     }
 
@@ -162,7 +162,7 @@ public sealed class GameManager : Game
 
     protected override void Begin()
     {
-        level = new(LastLevelPlayed);
+        level = new(CurrentLevelNumber);
         levelText.Text = $"Level {level.levelNumber} / {Level.maxLevel}";
         levelText.PunchScale();
         buttonLastLevel.IsInteractable = level.levelNumber > 1;
@@ -208,7 +208,9 @@ public sealed class GameManager : Game
     {
         var ringDirection = level.levelNumber % 2 == 0 ? 1 : -1;
         var targetAngle = ringDirection * Random.Range(360, 520);
-        obstaclesParent.TurnBy(targetAngle - obstaclesParent.LocalAngle, level.rotateDelay)
+        // LocalAngle is always between 0 and 360, so the ring keeps its direction.
+        var rotation = targetAngle - obstaclesParent.LocalAngle;
+        obstaclesParent.TurnBy(rotation, level.rotateDelay)
             .Ease(level.rotateEaseType)
             .Then(SequenceLogic);
     }
@@ -217,12 +219,13 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        if (!IsFirstLevel || !guyAnim.IsSharp) return;
+        if (!IsFirstLevel || !guyAnim.CanSlash) return;
         // The first level has a single fruit.
         if (obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
 
-        // All these angles are 0 at the top of the melon, where each lap begins and ends.
+        // All these angles are 0 at the top of the melon, where each lap begins and ends. A fruit is rotated by its angle in the ring.
         var fruitAngle = fruit.Node.LocalAngle + obstaclesParent.LocalAngle;
+        // Both of these are from 0 to 360 degrees, measured in the direction in which the kitten runs.
         var angleToFruit = Angles.Wrap(direction * (fruitAngle - rotatePlayer.LocalAngle));
         var angleToEndOfLap = Angles.Wrap(-direction * rotatePlayer.LocalAngle);
 
@@ -230,7 +233,8 @@ public sealed class GameManager : Game
         var isComingCloser = angleToFruit < MaxGuideAngle && angleToFruit < angleToEndOfLap;
         var hasTimeToReact = !isJumping && angleToFruit > MinGuideAngle;
         var needsHand = isComingCloser && (isHandVisible || hasTimeToReact);
-        isHandVisible = needsHand && ShowGuideHand(melon, isTimeToPress: angleToFruit < TapAngle);
+        isHandVisible = false;
+        if (needsHand) isHandVisible = ShowGuideHand(melon, isTimeToPress: angleToFruit < TapAngle);
 
         var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
         Time.Scale = waitsForTap ? SlowMotion : 1;
@@ -261,7 +265,7 @@ public sealed class GameManager : Game
     {
         isJumping = false;
         guyAnim.DoWalk();
-        var hasMissed = combo == 0 && guyAnim.IsSharp;
+        var hasMissed = combo == 0 && guyAnim.CanSlash;
         if (!IsPlaying || !hasMissed) return;
         guyAnim.MarkWrong();
         CoolDown(RestSeconds, guyAnim);
@@ -279,7 +283,7 @@ public sealed class GameManager : Game
 
     // ---- Collisions ----
 
-    /// <summary>Slashes a fruit that the kitten has touched, or ends the round if it is a thorn.</summary>
+    /// <summary>Handles a touch of the kitten: slashes a fruit, and ends the round only if the dot is a thorn.</summary>
     public void GameOverLogic(DotManager dot)
     {
         if (!IsPlaying) return;
@@ -303,7 +307,7 @@ public sealed class GameManager : Game
         DoWalk();
         End(Play, SuccessSeconds);
         failures = 0;
-        LastLevelPlayed++;
+        CurrentLevelNumber++;
         Sound.Play(Sounds.Win);
         guyAnim.ShowFloatingText("太棒了！");
         guyAnim.MakeItBlink();

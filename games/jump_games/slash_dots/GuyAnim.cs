@@ -11,7 +11,7 @@ public sealed class GuyAnim : Component
     Tween? blinking;
 
     /// <summary>Whether the kitten's sword can hit fruits and thorns.</summary>
-    public bool IsSharp => blade.IsEnabled;
+    public bool CanSlash => blade.IsEnabled;
 
     protected override void OnCreate()
     {
@@ -19,6 +19,7 @@ public sealed class GuyAnim : Component
         figure.Order = 5;
         figure.Hold(Props.Sword, forwardAngle: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsEmitting = false });
+        // The blade is disabled until StopBlink is called.
         blade = Node.Add(new CircleCollider { Radius = BladeRadius, IsTrigger = true, IsEnabled = false });
         Node.Add(new Body2D { Type = BodyType.Kinematic });
     }
@@ -52,7 +53,7 @@ public sealed class GuyAnim : Component
     public void StopBlink()
     {
         blinking?.Stop();
-        // The blinking has changed the opacity of this group.
+        // FadeTo changes the opacity of a node's group. Before the first blinking, the kitten has none.
         Node.GetOrAdd<Group>().Alpha = 1;
         blade.IsEnabled = true;
     }

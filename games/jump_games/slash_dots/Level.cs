@@ -26,7 +26,8 @@ public sealed class Level(int number)
     const int MaxThornsPerGroup = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict that.
+    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict
+    /// that. Other curves are repeated in place of those that would bounce.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -46,7 +47,7 @@ public sealed class Level(int number)
         _ => 10 + number % 35,
     };
 
-    /// <summary>Seconds that the ring takes for one rotation.</summary>
+    /// <summary>A duration, not a pause: the ring takes this many seconds for one rotation.</summary>
     public float rotateDelay { get; } = 20 - number % 10;
 
     public Func<float, float> rotateEaseType { get; } = Calm(Eases[number % Eases.Length]);
@@ -78,6 +79,7 @@ public sealed class Level(int number)
         var groupCount = (thornCount + MaxThornsPerGroup - 1) / MaxThornsPerGroup;
         var firstIndex = random.Range(0, positions.Count);
         var thorns = new HashSet<Vector2>();
+        // Each group gets its first thorn, then each group its second one, and so on.
         for (var i = 0; i < thornCount; i++)
         {
             var group = i % groupCount;
@@ -124,29 +126,40 @@ public sealed class Level(int number)
             _ => Lay(count, SlantedRows),
         };
 
-        // Each pattern returns the angle and the distance from the centre, as described at Lay.
+        // Each pattern returns the angle and the distance from the centre, as described at Lay. If a dot is too close to the centre, Lay
+        // moves it further out.
         (float, float) Circle(int i) => (i * step, Zigzag(i));
         (float, float) Spiral(int i) => (i * step, (100 - i) / 100f);
-        (float, float) Waves(int i) => (i * step, 5f / (9 - Math.Abs(i % 6 - 3)));
         (float, float) Pairs(int i) => (i / 2 * doubleStep, i % 2 == 0 ? 1 : 0.7f);
 
         (float, float) ThreeCircles(int i)
         {
-            // The divisors are 3, 5 and 4 in turn.
-            var divisor = 3 + 2 * i % 3;
+            // The circles are at 3/3, 3/5 and 3/4 of the radius.
+            var divisor = (i % 3) switch { 0 => 3, 1 => 5, _ => 4 };
             return (i * step, Zigzag(i) * 3 / divisor);
+        }
+
+        (float, float) Waves(int i)
+        {
+            // Each wave has six dots, which lead in three steps from 5/6 of the radius to 5/9, and in three steps out again.
+            var stepsInwards = 3 - Math.Abs(i % 6 - 3);
+            return (i * step, 5f / (6 + stepsInwards));
         }
 
         (float, float) SlantedRows(int i)
         {
-            // Each row has four dots. If the second time around would cover the first one, it is shifted a little.
+            // Each row has four dots. It slants, because each dot is closer to the centre and further around the ring than the one before.
             var indexInRow = i % 4;
+            var slantAngle = 20 * indexInRow;
+            var fraction = 1 - 0.15f * indexInRow;
+            // If the second time around would cover the first one, it is shifted a little.
             var isCoveringOthers = count % 8 == 0 && i >= count / 2;
             var shift = isCoveringOthers ? step : 0;
-            return (20 * indexInRow + i * doubleStep + shift, 1 - 0.15f * indexInRow);
+            return (slantAngle + i * doubleStep + shift, fraction);
         }
 
-        // In every fifth level, every second fruit or thorn is closer to the centre.
+        // In every fifth level, every second fruit or thorn is closer to the centre. In the pattern ThreeCircles, which only odd levels
+        // have, all of them are a little closer still.
         float Zigzag(int i)
         {
             if (number % 5 != 4) return 1;
@@ -182,7 +195,8 @@ public sealed class Level(int number)
             steepness = MathF.Max(steepness, MathF.Abs(rise) * steps);
         }
 
-        // Blends a curve that is too steep with a straight line, whose steepness is 1. All other curves stay the same.
+        // Blends a curve that is too steep with a straight line, whose steepness is 1, so that the result is as steep as allowed. For all
+        // other curves, the fraction is 1, so they stay the same.
         var curveFraction = (maxSteepness - 1) / (steepness - 1);
         return t => float.Lerp(t, curve(t), curveFraction);
     }

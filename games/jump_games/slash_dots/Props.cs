@@ -55,17 +55,18 @@ static class Props
         ("basket", 3.4f, 17.6f, -9.2f),
     ];
 
+    /// <summary>A disc that grows after a failure, until it covers the whole screen.</summary>
     public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#3E8E41"/>""");
 
     static Fruit FruitOf(string peel, string shade, string flesh, string stones) => new(
-        Art.Svg(100, 100, $"""
+        Whole: Art.Svg(100, 100, $"""
             <circle cx="50" cy="54" r="45" fill="{shade}"/><circle cx="49" cy="52" r="42" fill="{peel}"/>
             <ellipse cx="32" cy="36" rx="12" ry="8" fill="#FFF" opacity="0.6" transform="rotate(-35 32 36)"/>
             <path stroke="#7A4A2A" stroke-width="6" stroke-linecap="round" d="M50 16Q50 8 54 4"/><path fill="#3E9A3A" d="M54 12Q66 -2 82 6Q74 20 54 12Z"/>
             """),
-        Art.Svg(100, 100, $"""
+        Half: Art.Svg(100, 100, $"""
             <path fill="{shade}" d="M50 9A45 45 0 0 1 50 99Z"/><path fill="{flesh}" d="M50 17A37 37 0 0 1 50 91Z"/>
             <g fill="{stones}"><ellipse cx="62" cy="38" rx="4" ry="7"/><ellipse cx="70" cy="54" rx="7" ry="4"/><ellipse cx="62" cy="70" rx="4" ry="7"/></g>
             """),
-        Color.Hex(flesh));
+        Juice: Color.Hex(flesh));
 }

@@ -29,7 +29,7 @@ sealed class SlashDemo : Demo
         painter.Line(MelonCenter, new(0, Area.Min.Y), 38, Color.Hex("#B9794A"));
 
         var kittenAngle = 70 - 140 * LoopProgress;
-        // The kitten slashes the fruit when it reaches the fruit's angle.
+        // The kitten slashes the fruit when it reaches the fruit's angle. Until then, this is negative.
         var angleSinceSlash = FruitAngle - kittenAngle;
         if (angleSinceSlash < 0) DrawHanging(painter, Fruit.Whole, FruitAngle);
         var hasThorn = Repetition % 2 == 1;

@@ -25,13 +25,16 @@ public sealed class SlashDotsScene : GameScene
         game.melon = Root.AddChild("Melon");
         game.melon.AddPicture(Props.Melon, 5.2f).Order = 2;
 
-        game.spriteDotGameOverZoom = game.camera.Node.AddChild("Curtain");
-        game.spriteDotGameOverZoom.AddPicture(Props.Curtain, 6).Order = 9;
-        game.spriteDotGameOverZoom.UniformScale = 0;
+        var curtain = game.camera.Node.AddChild("Curtain");
+        curtain.AddPicture(Props.Curtain, 6).Order = 9;
+        curtain.UniformScale = 0;
+        game.spriteDotGameOverZoom = curtain;
 
         game.obstaclesParent = Root.AddChild("Ring");
-        game.rotatePlayer = Root.AddChild("Pivot");
-        game.player = game.rotatePlayer.AddChild("Player");
+        // When the pivot rotates, the kitten runs around the melon.
+        var pivot = Root.AddChild("Pivot");
+        game.rotatePlayer = pivot;
+        game.player = pivot.AddChild("Player");
         game.guyAnim = game.player.AddChild("Kitten").Add<GuyAnim>();
 
         Pages(

@@ -12,10 +12,10 @@ sealed class FallDemo : Demo
     const float GateY = -125;
 
     /// <summary>The balls leap up after this fraction of the demo.</summary>
-    const float Leap = 0.45f;
+    const float LeapStart = 0.45f;
 
     /// <summary>The balls reach their highest position after this fraction of the demo.</summary>
-    const float Top = 0.62f;
+    const float LeapEnd = 0.62f;
 
     /// <summary>The balls are out of view after this fraction of the demo.</summary>
     const float FallEnd = 0.9f;
@@ -35,7 +35,7 @@ sealed class FallDemo : Demo
         }
 
         var ballsY = BallsY();
-        var isLeaping = LoopProgress is > Leap and < Top;
+        var isLeaping = LoopProgress is > LeapStart and < LeapEnd;
         if (isLeaping) painter.Draw(Icons.Up, Rect.Around(new(-150, ballsY), new(130)), color: Theme.Coral);
         DrawBalls(painter, new(0, ballsY));
         if (LoopProgress > FallEnd - 0.1f) DrawTick(painter, new(0, 20));
@@ -45,20 +45,20 @@ sealed class FallDemo : Demo
     /// <summary>Returns the vertical position of the balls, which sink, leap up and fall through the gate.</summary>
     float BallsY()
     {
-        if (LoopProgress < Leap) return LowestY + 100 * (Leap - LoopProgress);
-        if (LoopProgress < Top)
+        if (LoopProgress < LeapStart) return LowestY + 100 * (LeapStart - LoopProgress);
+        if (LoopProgress < LeapEnd)
         {
-            var leapProgress = (LoopProgress - Leap) / (Top - Leap);
+            var leapProgress = (LoopProgress - LeapStart) / (LeapEnd - LeapStart);
             return float.Lerp(LowestY, HighestY, Ease.Out(leapProgress));
         }
-        var fallProgress = (LoopProgress - Top) / (FallEnd - Top);
+        var fallProgress = (LoopProgress - LeapEnd) / (FallEnd - LeapEnd);
         return float.Lerp(HighestY, Area.Min.Y - 140, Ease.In(fallProgress));
     }
 
     void DrawBalls(Painter painter, Vector2 center)
     {
         // The rod is horizontal at first, and vertical at the top of the leap.
-        var angle = 90 * Ease.Smooth(Math.Clamp(LoopProgress / Top, 0, 1));
+        var angle = 90 * Ease.Smooth(Math.Clamp(LoopProgress / LeapEnd, 0, 1));
         painter.SetOrigin(center, angle);
         painter.RoundedRect(Rect.Around(default, new(110, 18)), 9, Theme.Green);
         painter.SetOrigin(default);

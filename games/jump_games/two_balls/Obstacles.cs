@@ -11,7 +11,10 @@ static class Obstacles
 
     const float Depth = 1.4f;
 
-    /// <summary>Widths of the gaps in the <see cref="Gates"/>. A horizontal pair of balls only fits through the first one.</summary>
+    /// <summary>
+    /// Widths of the gaps in the <see cref="Gates"/>. A horizontal pair of balls only fits through the first one. All others are about
+    /// equally narrow.
+    /// </summary>
     static readonly float[] GapWidths = [3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f];
 
     /// <summary>The gates at the start of a round. The first gate is the widest.</summary>

@@ -4,6 +4,7 @@ static class Props
 {
     const int TrunkSides = 12;
 
+    /// <summary>The hub around which the beam of a mill rotates.</summary>
     public static readonly Mesh Hub = Mesh.Join(
         Mesh.Cylinder.Scaled(1.1f, 1.7f, 1.1f).Rotated(90, 0, 0).Painted(Color.White),
         Mesh.Cylinder.Scaled(0.6f, 1.8f, 0.6f).Rotated(90, 0, 0).Painted(Theme.Grey));
@@ -58,7 +59,9 @@ static class Props
 
     static Mesh TrunkLeaf(int number)
     {
-        var size = 1.1f + number * 2 % 3 * 0.4f;
+        // The sizes vary irregularly.
+        var sizeVariation = number * 2 % 3;
+        var size = 1.1f + sizeVariation * 0.4f;
         var x = number % 2 - 1.5f;
         var y = number * 1.05f - 2.1f;
         return Leaf(size, x, y, z: -1, number);
@@ -72,26 +75,29 @@ static class Props
     }
 
     /// <summary>Returns the colour of the trunk at a position. Its sides are alternately light and dark.</summary>
-    static Color TrunkColor(Vector3 position)
-    {
-        var turns = MathF.Atan2(position.Z, position.X) / MathF.Tau;
-        var side = MathF.Round(turns * TrunkSides);
-        return side % 2 == 0 ? Bark : DarkBark;
-    }
+    static Color TrunkColor(Vector3 position) => SideAt(position, TrunkSides) % 2 == 0 ? Bark : DarkBark;
 
+    /// <summary>Returns a hot-air balloon with its basket.</summary>
     static Mesh Balloon(Color firstColor, Color secondColor)
     {
         const int sides = 16;
-        return Mesh.Join(
-            Mesh.Lathe(sides, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f)).Painted(StripeColor),
-            Mesh.Block(0.6f, 0.5f, 0.6f).Moved(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
+        var envelope = Mesh.Lathe(sides, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f));
+        var basket = Mesh.Block(0.6f, 0.5f, 0.6f).Moved(0, -2.1f, 0).Painted(Color.Hex("#B9794A"));
+        return Mesh.Join(Striped(envelope, sides, firstColor, secondColor), basket);
+    }
 
-        Color StripeColor(Vector3 position)
-        {
-            var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
-            var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
-            // Each stripe is two sides wide.
-            return side % 4 < 2 ? firstColor : secondColor;
-        }
+    /// <summary>Paints vertical stripes on a mesh that was made with <see cref="Mesh.Lathe"/>. Each stripe is two sides wide.</summary>
+    public static Mesh Striped(Mesh mesh, int sides, Color firstColor, Color secondColor)
+    {
+        return mesh.Painted(StripeColor);
+
+        Color StripeColor(Vector3 position) => SideAt(position, sides) % 4 < 2 ? firstColor : secondColor;
+    }
+
+    /// <summary>Returns the number of the side on which a position lies. The sides are counted around the vertical axis.</summary>
+    static int SideAt(Vector3 position, int sides)
+    {
+        var turns = MathF.Atan2(position.Z, position.X) / MathF.Tau; // from -0.5 to 0.5
+        return (int)MathF.Round((turns + 0.5f) * sides);
     }
 }

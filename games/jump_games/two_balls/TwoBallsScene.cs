@@ -6,7 +6,7 @@ public sealed class TwoBallsScene : CharacterGameScene
     /// <summary>Offset from the balls to the camera. The camera is lower than the balls, so that the child sees what comes next.</summary>
     static readonly Vector3 CameraOffset = new(0, -2.3f, -22);
 
-    protected override IReadOnlyList<Character> Characters => Twins.All;
+    protected override IReadOnlyList<Character> Characters => BallPairs.All;
     protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
@@ -17,7 +17,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         camera.FieldOfView = 30;
         camera.Background = Color.Hex("#C9F0FF");
         Add<Sky>();
-        Root.AddChild("Skyscape").Add(new Skyscape { Camera = camera.Node });
+        Root.AddChild("TreesAndClouds").Add(new TreesAndClouds { Camera = camera.Node });
 
         var game = Add<sqtzGameManager>();
         game.playerController = player;

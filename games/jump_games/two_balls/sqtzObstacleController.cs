@@ -26,8 +26,8 @@ public sealed class sqtzObstacleController : Component
     const float MinWaitingHeight = 1.8f;
 
     /// <summary>
-    /// If the rod's angle at the waiting height is larger than this many degrees from horizontal, the balls won't be upright enough when
-    /// they reach the gate.
+    /// At the waiting height, the rod may be at most this many degrees from horizontal. It rotates on, and is upright when the balls reach
+    /// the gate. A rod with a larger angle would be too flat again by then.
     /// </summary>
     const float MaxRodAngle = 75;
 
@@ -48,7 +48,8 @@ public sealed class sqtzObstacleController : Component
         if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
         {
             // The balls wait only if the guide hand is visible, so only until the child has learned when to tap.
-            balls.isWaiting = World.Find<sqtzGameManager>()!.ShowGuideHand(balls);
+            var isGuided = World.Find<sqtzGameManager>()!.ShowGuideHand(balls);
+            balls.isWaiting = isGuided;
         }
         if (heightAboveObstacle < checkPos && !isBelowCheckPos)
         {

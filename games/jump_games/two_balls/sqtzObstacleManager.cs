@@ -17,7 +17,9 @@ public sealed class sqtzObstacleManager : Component
 
     public sqtzPlayerController player;
 
-    /// <summary>Order of the moving obstacles. It changes each time all of them have come.</summary>
+    /// <summary>
+    /// Order of the moving obstacles. Its first entry is skipped. After its last entry comes the easiest obstacle, and then a new order.
+    /// </summary>
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
 
     /// <summary>Current position in the <see cref="indexList"/>.</summary>
@@ -47,19 +49,18 @@ public sealed class sqtzObstacleManager : Component
         var isNarrowGate = isGate && count > 0;
         count++;
 
-        var obstacle = template.InstantiateHidden(Node, new(0, height, 0));
+        var obstacle = template.Instantiate(Node, new(0, height, 0));
         obstacle.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = isNarrowGate });
-        obstacle.Show();
     }
 
     /// <summary>Moves on to the next moving obstacle, and returns its index.</summary>
     int GetIndexOfObstacleList()
     {
+        const int easiestObstacle = 0;
         position++;
         if (position < indexList.Length) return indexList[position];
         position = 0;
         Random.Shuffle(indexList);
-        // Each new order begins with the easiest obstacle, in place of its own first entry.
-        return 0;
+        return easiestObstacle;
     }
 }

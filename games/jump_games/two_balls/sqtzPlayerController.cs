@@ -55,7 +55,7 @@ public sealed class sqtzPlayerController : Component
 
     public Signal PlayerDied { get; } = new();
 
-    static Color MainColor => Twins.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
+    static Color MainColor => BallPairs.MainColor(CharacterManager.Instance!.CurrentCharacterIndex);
 
     protected override void OnCreate()
     {
@@ -64,9 +64,9 @@ public sealed class sqtzPlayerController : Component
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var ball = spinner.AddChild("Ball");
-            ball.LocalPosition = new(side * Twins.BallDistance, 0, 0);
-            ball.Add(new SphereCollider { Radius = Twins.BallWidth * 0.42f, IsTrigger = true });
-            ball.Add(new Trail { Width = Twins.BallWidth * 0.7f, Seconds = 0.35f });
+            ball.LocalPosition = new(side * BallPairs.HalfRodLength, 0, 0);
+            ball.Add(new SphereCollider { Radius = BallPairs.BallWidth * 0.42f, IsTrigger = true });
+            ball.Add(new Trail { Width = BallPairs.BallWidth * 0.7f, Seconds = 0.35f });
         }
     }
 
@@ -90,10 +90,10 @@ public sealed class sqtzPlayerController : Component
         if (spinner.FindChild("Look") is { } oldLook) oldLook.Destroy();
         var look = character.Look.Instantiate(spinner);
         look.Name = "Look";
-        look.UniformScale = Twins.Zoom;
+        look.UniformScale = BallPairs.Zoom;
         // The model faces away from the camera, and its origin is below the balls.
         look.LocalRotation = Angles.FromEuler(0, 180, 0);
-        look.LocalPosition = new(0, -Twins.Zoom, 0);
+        look.LocalPosition = new(0, -BallPairs.Zoom, 0);
 
         foreach (var trail in spinner.GetAllInChildren<Trail>())
         {

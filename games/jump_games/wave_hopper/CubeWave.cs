@@ -6,7 +6,7 @@ public sealed class CubeWave : Component
     /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
     const int Length = 10;
 
-    // Chances that a cube carries an object.
+    // Chances that a cube carries a cactus, a spring or a star.
     const float treeFrequency = 0.1f;
     const float springFrequency = 0.1f;
     const float refillCubeFrequency = 0.02f;
@@ -17,6 +17,12 @@ public sealed class CubeWave : Component
     /// <summary>Each hole lowers the chance of further holes in the same row by this much.</summary>
     const float HoleChanceDecrease = 0.35f;
 
+    /// <summary>Number of the first row that may have holes.</summary>
+    const int FirstRowWithHoles = 8;
+
+    /// <summary>Number of the last row without holes, which comes soon after the first ones with holes.</summary>
+    const int LastFullRow = 11;
+
     readonly List<TheTerrian> myCubes = [];
 
     public SpawnCubes spawner;
@@ -25,7 +31,7 @@ public sealed class CubeWave : Component
     public required int Number { get; init; }
 
     /// <summary>Whether the row has all its cubes, and no holes.</summary>
-    bool IsFull => Number is < 8 or 11;
+    bool IsFull => Number is < FirstRowWithHoles or LastFullRow;
 
     /// <summary>Whether this is one of the first rows, which have no cactuses.</summary>
     bool IsStarting => Number < 3;
@@ -39,10 +45,11 @@ public sealed class CubeWave : Component
     {
         var firstIndex = IsFull ? 0 : 1;
         var endIndex = IsFull ? Length : Length - 1;
+        // Neighbouring cubes are two steps of Cell.X apart, and the middle of a row that isn't shifted is at 0.
+        var leftmostX = 1 - Length - Shift;
         for (var i = firstIndex; i < endIndex; i++)
         {
-            // Neighbouring cubes are two steps apart. The middle of a row that isn't shifted is at 0.
-            var x = 1 - Length - Shift + 2 * i;
+            var x = leftmostX + 2 * i;
             var cell = new Cell(x, -Number);
             var cube = Node.AddChild("Cube");
             cube.LocalPosition2D = SpawnCubes.PositionOf(cell);
@@ -58,7 +65,7 @@ public sealed class CubeWave : Component
         Random.Shuffle(cubes);
         foreach (var cube in cubes)
         {
-            var isNeeded = spawner.IsOnlyExit(cube.Cell);
+            var isNeeded = spawner.MustStaySafe(cube.Cell);
             var isHole = !isNeeded && Random.Chance(holeChance);
             if (isHole)
             {
@@ -74,8 +81,8 @@ public sealed class CubeWave : Component
     CubeItem RandomItem(Cell cell, bool isNeeded)
     {
         var mayBeDeadly = !isNeeded && !IsStarting;
-        if (mayBeDeadly && Random.Chance(treeFrequency)) return CubeItem.Tree;
-        if (Random.Chance(refillCubeFrequency)) return CubeItem.Refill;
+        if (mayBeDeadly && Random.Chance(treeFrequency)) return CubeItem.Cactus;
+        if (Random.Chance(refillCubeFrequency)) return CubeItem.Star;
 
         // Otherwise the animal could leap off the side of the staircase.
         var isFarFromEdge = Math.Abs(cell.X + Shift) < Length - 4;

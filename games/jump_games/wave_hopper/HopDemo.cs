@@ -18,7 +18,9 @@ sealed class HopDemo : Demo
     static readonly Cell FrogCell = default;
     static readonly Cell SafeCell = new(1, -1);
     static readonly Cell DangerousCell = new(-1, -1);
-    static readonly Cell[] OtherCells = [new(-2, 0), FrogCell, new(2, 0), new(-3, -1), SafeCell, new(3, -1)];
+
+    /// <summary>Cells that always have a cube. The dangerous cell may have a hole instead.</summary>
+    static readonly Cell[] CellsWithCube = [new(-2, 0), FrogCell, new(2, 0), new(-3, -1), SafeCell, new(3, -1)];
 
     /// <summary>Side on which the safe cube lies: 1 for right and -1 for left.</summary>
     int SafeSide => Repetition % 2 == 0 ? 1 : -1;
@@ -26,12 +28,12 @@ sealed class HopDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFC2D9"));
-        foreach (var cell in OtherCells) DrawCube(painter, cell);
+        foreach (var cell in CellsWithCube) DrawCube(painter, cell);
         var hasHole = Repetition / 2 % 2 == 1;
         if (!hasHole)
         {
             DrawCube(painter, DangerousCell);
-            painter.Draw(Props.Items[CubeItem.Tree].Art, Rect.Around(PointOf(DangerousCell) + new Vector2(0, 90), new(125)));
+            painter.Draw(Props.Items[CubeItem.Cactus].Art, Rect.Around(PointOf(DangerousCell) + new Vector2(0, 90), new(125)));
         }
 
         var hopProgress = Math.Clamp((LoopProgress - HopStart) / (HopEnd - HopStart), 0, 1);
@@ -49,7 +51,7 @@ sealed class HopDemo : Demo
     Vector2 PointOf(Cell cell)
     {
         var mirroredCell = new Cell(cell.X * SafeSide, cell.Y);
-        return new Vector2(-60, 5) + SpawnCubes.PositionOf(mirroredCell) * CubeWidth / TheTerrian.Width;
+        return new Vector2(-60, 5) + SpawnCubes.PositionOf(mirroredCell) * CubeWidth / TheTerrian.CubeWidth;
     }
 
     void DrawCube(Painter painter, Cell cell)
@@ -71,7 +73,7 @@ sealed class HopDemo : Demo
         var offset = to - from;
         painter.SetOrigin(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
         // As in the game, 100 points of the picture are one unit.
-        var size = arrow.Size * CubeWidth / TheTerrian.Width / 100;
+        var size = arrow.Size * CubeWidth / TheTerrian.CubeWidth / 100;
         painter.Draw(arrow, Rect.Around(default, size));
         painter.SetOrigin(default);
     }

@@ -30,11 +30,11 @@ public sealed class PlayerController : Component
     /// <summary>At the start of a round, the animal falls from this height.</summary>
     const float DropHeight = 4.5f;
 
-    /// <summary>Distance from the next cube's middle to the tip of the arrow.</summary>
+    /// <summary>The tip of the arrow is this far beyond the middle of the next cube.</summary>
     const float ArrowOvershoot = 0.08f;
 
     /// <summary>Offset from the centre of a cube to the animal on it.</summary>
-    static readonly Vector2 CubeToAnimal = TheTerrian.Top + new Vector2(0, 0.3f);
+    static readonly Vector2 CubeToAnimal = TheTerrian.CenterToTop + new Vector2(0, 0.3f);
 
     public SpawnCubes spawner;
 
@@ -64,23 +64,24 @@ public sealed class PlayerController : Component
     /// <summary>Cell in which the next hop ends.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
 
-    Node Ball => theBallSprite.Node;
+    /// <summary>Node of the animal's picture. It moves up and down during a hop, while its parent moves from cube to cube.</summary>
+    Node Look => theBallSprite.Node;
 
     /// <summary>Puts the animal above the first row, off-screen.</summary>
     public void ResetPlayer()
     {
         StopCoroutines();
         this.StopTweens();
-        Ball.StopTweens();
+        Look.StopTweens();
         IsEnabled = false;
         direction = -1;
         leap = 1;
         jumpTime = MaxJumpTime;
         cell = new(1, 0);
         Node.Position2D = SpawnCubes.PositionOf(cell) + CubeToAnimal;
-        Ball.LocalPosition2D = new(0, DropHeight);
-        Ball.LocalAngle = 0;
-        Ball.UniformScale = 1;
+        Look.LocalPosition2D = new(0, DropHeight);
+        Look.LocalAngle = 0;
+        Look.UniformScale = 1;
         theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
         mark.Node.Hide();
     }
@@ -117,15 +118,16 @@ public sealed class PlayerController : Component
     {
         var cubeCenter = SpawnCubes.PositionOf(cell);
         mark.Node.IsActive = spawner.CubeAt(cell) is { IsDeadly: false };
-        mark.Node.Position2D = cubeCenter + TheTerrian.Top;
+        mark.Node.Position2D = cubeCenter + TheTerrian.CenterToTop;
         mark.Order = SpawnCubes.OrderOf(cell) + 1;
 
         arrow.Art = Props.Arrows[leap - 1];
         arrow.Size = arrow.Art.Size / 100; // 100 points of the picture are one unit
         arrow.Order = SpawnCubes.OrderOf(Next) + 1;
         var offsetToNext = SpawnCubes.PositionOf(Next) - cubeCenter;
-        var tipToCenter = arrow.Size.X / 2 - ArrowOvershoot;
-        arrow.Node.LocalPosition2D = offsetToNext - Vector2.Normalize(offsetToNext) * tipToCenter;
+        var arrowCenterToNextCube = arrow.Size.X / 2 - ArrowOvershoot;
+        // The arrow is a child of the mark, so its position is relative to the animal's cube.
+        arrow.Node.LocalPosition2D = offsetToNext - Vector2.Normalize(offsetToNext) * arrowCenterToNextCube;
         arrow.Node.LocalAngle = Angles.FromDirection(offsetToNext);
     }
 
@@ -134,12 +136,12 @@ public sealed class PlayerController : Component
     /// <summary>Drops the animal onto the first cube, and lets it hop until it hits a cactus or falls into a hole.</summary>
     IEnumerator<Wait> HopOn()
     {
-        yield return Ball.MoveToLocal(default, 0.6f).Ease(Ease.In);
+        yield return Look.MoveToLocal(default, 0.6f).Ease(Ease.In);
         Sound.Play(Sounds.Land);
         while (true)
         {
             var restSeconds = jumpTime * RestFraction;
-            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), restSeconds);
+            Look.ScaleTo(new Vector3(1.15f, 0.8f, 1), restSeconds);
             yield return Wait.Seconds(restSeconds);
 
             var height = leap == 1 ? HopHeight : LeapHeight;
@@ -162,24 +164,24 @@ public sealed class PlayerController : Component
     Tween Fly(float height, float seconds)
     {
         theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
-        Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
-        Ball.Animate(from: 0, to: 1, seconds, MoveAlongArc).Ease(Ease.Linear);
+        Look.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Look.ScaleTo(1, 0.2f));
+        Look.Animate(from: 0, to: 1, seconds, MoveAlongArc).Ease(Ease.Linear);
         return this.MoveToLocal(SpawnCubes.PositionOf(cell) + CubeToAnimal, seconds).Ease(Ease.Linear);
 
         // A parabola that reaches its full height in the middle of the hop.
-        void MoveAlongArc(float progress) => Ball.LocalPosition2D = new(0, 4 * height * progress * (1 - progress));
+        void MoveAlongArc(float progress) => Look.LocalPosition2D = new(0, 4 * height * progress * (1 - progress));
     }
 
     void Land(TheTerrian cube)
     {
         cube.ChangeColor();
         ScoreManager.Instance!.AddScore(1);
-        spawner.Continue(row: -cell.Y);
+        spawner.ExtendBelow(SpawnCubes.RowOf(cell));
         var decrease = jumpTime > SecondPhaseJumpTime ? FirstPhaseDecrease : SecondPhaseDecrease;
         jumpTime = MathF.Max(MinJumpTime, jumpTime - decrease);
         var isOnSpring = cube.Item == CubeItem.Spring;
         Sound.Play(isOnSpring ? Sounds.Spring : Sounds.Jump, volume: 0.7f);
-        if (cube.Item == CubeItem.Refill) TakeStar(cube);
+        if (cube.Item == CubeItem.Star) TakeStar(cube);
     }
 
     /// <summary>Takes the star from a cube, which fills all holes.</summary>
@@ -196,14 +198,14 @@ public sealed class PlayerController : Component
     void Die()
     {
         IsEnabled = false;
-        Ball.TurnBy(direction * -200, 1);
-        var isAtTree = spawner.CubeAt(cell) is { Item: CubeItem.Tree };
-        if (isAtTree)
+        Look.TurnBy(direction * -200, 1);
+        var isAtCactus = spawner.CubeAt(cell) is { Item: CubeItem.Cactus };
+        if (isAtCactus)
         {
             theBallSprite.Order = int.MaxValue;
             Sound.Play(Sounds.Hit);
             var bounceOffset = new Vector2(-direction * 0.75f, 0.4f);
-            Ball.MoveBy(bounceOffset, 0.2f).Ease(Ease.Out).Then(Fall);
+            Look.MoveBy(bounceOffset, 0.2f).Ease(Ease.Out).Then(Fall);
         }
         else
         {
@@ -217,6 +219,6 @@ public sealed class PlayerController : Component
     void Fall()
     {
         PlayerDied();
-        Ball.MoveBy(new(0, -7), 0.9f).Ease(Ease.In);
+        Look.MoveBy(new(0, -7), 0.9f).Ease(Ease.In);
     }
 }

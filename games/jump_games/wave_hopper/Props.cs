@@ -9,7 +9,7 @@ static class Props
         BottomColor = Color.Hex("#FFF0CF"),
         FarHillColor = Color.Clear,
         NearHillColor = Color.Clear,
-        Drift = new(0, 40),
+        Drift = new(0, 40), // lets the clouds rise
     };
 
     /// <summary>The colour of the cubes changes after this many rows.</summary>
@@ -47,9 +47,9 @@ static class Props
     /// </summary>
     public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Items = new()
     {
-        [CubeItem.Tree] = (Art.Emoji("cactus"), 0.72f, 0.3f),
+        [CubeItem.Cactus] = (Art.Emoji("cactus"), 0.72f, 0.3f),
         [CubeItem.Spring] = (Spring, 0.5f, 0.2f),
-        [CubeItem.Refill] = (Art.Emoji("glowing-star"), 0.62f, 0.28f),
+        [CubeItem.Star] = (Art.Emoji("glowing-star"), 0.62f, 0.28f),
     };
 
     static Art Block(string top, string left, string right, string edge) => Art.Svg(85, 96.6f, $"""

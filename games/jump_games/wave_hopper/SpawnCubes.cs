@@ -21,6 +21,9 @@ public sealed class SpawnCubes : Component
     /// <summary>Returns the centre of a cell. One step of <c>cell.X</c> is half the width of a cube.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
+    /// <summary>Returns the number of a cell's row. Rows are counted downwards, while <c>cell.Y</c> rises upwards.</summary>
+    public static int RowOf(Cell cell) => -cell.Y;
+
     /// <summary>Returns the drawing order of a cube. It is even, so that the animal can be drawn between two rows.</summary>
     public static int OrderOf(Cell cell) => -2 * cell.Y;
 
@@ -32,9 +35,9 @@ public sealed class SpawnCubes : Component
     }
 
     /// <summary>Removes rows far above the animal's row, and adds the same number at the bottom.</summary>
-    public void Continue(int row)
+    public void ExtendBelow(int animalRow)
     {
-        while (row - myWaves[0].Number > RowsAbove)
+        while (animalRow - myWaves[0].Number > RowsAbove)
         {
             myWaves[0].Node.Destroy();
             myWaves.RemoveAt(0);
@@ -49,17 +52,18 @@ public sealed class SpawnCubes : Component
         wave.PunchHolesOnANewWave();
     }
 
-    public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
+    /// <summary>Returns the cube or the hole in a cell, or null outside of the staircase.</summary>
+    public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == RowOf(cell))?.CubeAt(cell.X);
 
-    /// <summary>Returns whether this cell must stay safe, because the animal might have no other cube to hop to.</summary>
-    public bool IsOnlyExit(Cell cell)
+    /// <summary>Returns whether this cell must have neither a hole nor a cactus, because the animal might need it.</summary>
+    public bool MustStaySafe(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            // After a leap from a spring, both possible cubes are safe.
+            // From a spring two rows above, the animal may leap here. Both cubes to which it can leap stay safe.
             if (CanHopFrom(cell + new Cell(2 * side, 2), leap: 2)) return true;
 
-            // From the cube above on this side, the animal hops either to this cell or to the other exit.
+            // From the row above, the animal hops either here or to the other exit. One of the two stays safe.
             var otherExit = cell + new Cell(2 * side, 0);
             var isOtherExitSafe = CubeAt(otherExit) is { IsDeadly: false };
             if (!isOtherExitSafe && CanHopFrom(cell + new Cell(side, 1), leap: 1)) return true;
@@ -70,8 +74,8 @@ public sealed class SpawnCubes : Component
     /// <summary>Whether the animal can be on this cell, and hops down by this many rows from there.</summary>
     bool CanHopFrom(Cell cell, int leap)
     {
-        // Even a hole counts, because a star may fill it.
-        return CubeAt(cell) is { } cube && cube.Item != CubeItem.Tree && cube.Leap == leap;
+        // CubeAt also returns holes. They count as well, because a star may fill them.
+        return CubeAt(cell) is { } cube && cube.Item != CubeItem.Cactus && cube.Leap == leap;
     }
 
     /// <summary>Fills all holes of the staircase.</summary>

@@ -1,12 +1,12 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A cube of the staircase, or the hole in its place.</summary>
+/// <summary>A single cube of the staircase, or the hole in its place.</summary>
 public sealed class TheTerrian : Component
 {
-    public const float Width = 0.85f;
+    public const float CubeWidth = 0.85f;
 
     /// <summary>Offset from the centre of the cube to the centre of its top.</summary>
-    public static readonly Vector2 Top = new(0, 0.24f);
+    public static readonly Vector2 CenterToTop = new(0, 0.24f);
 
     Picture look = null!;
     Picture? itemPicture;
@@ -22,11 +22,11 @@ public sealed class TheTerrian : Component
     /// <summary>A hop from this cube goes down by this many rows.</summary>
     public int Leap => Item == CubeItem.Spring ? 2 : 1;
 
-    public bool IsDeadly => IsVacant || Item == CubeItem.Tree;
+    public bool IsDeadly => IsVacant || Item == CubeItem.Cactus;
 
     protected override void OnCreate()
     {
-        look = Node.AddChild("Look").AddPicture(Props.Cube(-Cell.Y), Width);
+        look = Node.AddChild("Look").AddPicture(Props.Cube(SpawnCubes.RowOf(Cell)), CubeWidth);
         look.Order = SpawnCubes.OrderOf(Cell);
     }
 
@@ -40,7 +40,7 @@ public sealed class TheTerrian : Component
     {
         Item = item;
         var (art, width, height) = Props.Items[item];
-        itemPicture = look.Node.AddChild($"{item}").At(0, Top.Y + height).AddPicture(art, width);
+        itemPicture = look.Node.AddChild($"{item}").At(0, CenterToTop.Y + height).AddPicture(art, width);
         itemPicture.Order = look.Order;
     }
 
@@ -55,7 +55,7 @@ public sealed class TheTerrian : Component
         Burst.ShowAt(Node, Node.Position, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
     }
 
-    /// <summary>Shows that the animal has landed on this cube.</summary>
+    /// <summary>Shows that the animal has landed on this cube: the cube changes its colour and dips, and a spring is squashed.</summary>
     public void ChangeColor()
     {
         look.Art = Props.SteppedCube;

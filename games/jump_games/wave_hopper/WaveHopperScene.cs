@@ -6,6 +6,7 @@ public sealed class WaveHopperScene : CharacterGameScene
     /// <summary>Limits of the camera's position. The camera only moves vertically, along the middle of the staircase.</summary>
     static readonly Rect CameraLimits = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
+    // A single button mutes music and sounds.
     protected override string MuteSetting => MutePreference;
     protected override bool HasMusicSwitch => false;
     protected override Scenery Scenery => Props.Sky;
@@ -14,10 +15,11 @@ public sealed class WaveHopperScene : CharacterGameScene
     protected override void Build()
     {
         var spawner = Root.AddChild("Staircase").Add<SpawnCubes>();
+        // The mark shows on which cube the animal lands, and the arrow where it hops next.
         var mark = WorldPicture(Props.Mark, 0.7f);
         var arrow = mark.Node.AddChild("Arrow").AddPicture(Props.Arrows[0], 0.7f);
         var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, arrow = arrow });
-        player.theBallSprite = player.Node.AddChild("Ball").AddPicture(Art.Emoji("frog"), 0.75f);
+        player.theBallSprite = player.Node.AddChild("Look").AddPicture(Art.Emoji("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;
         var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, -1, 0), Limits = CameraLimits });

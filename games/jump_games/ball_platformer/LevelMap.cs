@@ -1,9 +1,9 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// A level, read from its map in <see cref="qmptContents"/>. Each character of the map stands for a cell that is one unit wide and tall.
+/// The map of a level, read from a text in <see cref="qmptContents"/>. Each character stands for a cell that is one unit wide and tall.
 /// </summary>
-public sealed class Level(string map)
+public sealed class LevelMap(string map)
 {
     public const char Free = '.';
     public const char Soil = '#';
@@ -14,20 +14,18 @@ public sealed class Level(string map)
     public const char GateButton = 'g';
     public const char Lift = '=';
 
-    /// <summary>Spikes.</summary>
-    public const char Blade = 'x';
+    public const char Spikes = 'x';
 
     /// <summary>A saw that moves up and down.</summary>
-    public const char Swing = 'X';
+    public const char Saw = 'X';
 
     /// <summary>A bomb on a post.</summary>
-    public const char Sphere = 'i';
+    public const char Bomb = 'i';
 
-    /// <summary>A spring.</summary>
-    public const char Pad = '^';
+    public const char Spring = '^';
 
-    /// <summary>A creeper on which the ball can climb.</summary>
-    public const char Climb = 'H';
+    /// <summary>A vine on which the ball can climb.</summary>
+    public const char Vine = 'H';
 
     // Power-ups.
     public const char Speed = 'v';
@@ -70,6 +68,7 @@ public sealed class Level(string map)
         foreach (var section in sections)
         {
             var cellsOfColumns = ColumnsOf(section);
+            // Moves the section up or down, so that the ground of its first column is at the height of the ground before it.
             var bottom = groundY - SoilHeight(cellsOfColumns[0]);
             foreach (var cells in cellsOfColumns) columns.Add(new(cells, bottom));
             groundY = bottom + SoilHeight(cellsOfColumns[^1]);
@@ -109,7 +108,7 @@ public sealed class Level(string map)
     /// <summary>
     /// Returns one area for each horizontal run of cells with this symbol, so that a ball doesn't catch on seams between cells.
     /// </summary>
-    public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char symbol)
+    public IEnumerable<(Vector2 Middle, Vector2 Size)> HorizontalRuns(char symbol)
     {
         foreach (var cell in Find(symbol))
         {
@@ -145,8 +144,9 @@ public sealed class Level(string map)
     public int FreeBeside(Vector2 center, Vector2 size)
     {
         // Positions are measured from the middle of the level, and cells from its bottom left corner.
-        var firstX = (int)(center.X + (Width + size.X) / 2);
-        var y = (int)(center.Y + Height / 2f);
+        var centerOnMap = center + new Vector2(Width, Height) / 2;
+        var firstX = (int)(centerOnMap.X + size.X / 2);
+        var y = (int)centerOnMap.Y;
         var count = 0;
         while (firstX + count < Width && this[firstX + count, y] == Free) count++;
         return count;

@@ -1,15 +1,15 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>The pairs of balls that the child can choose from. A rod holds each pair together.</summary>
-public static class Twins
+public static class BallPairs
 {
     /// <summary>Distance from the middle of the rod to the centre of a ball.</summary>
-    public const float BallDistance = 0.85f;
+    public const float HalfRodLength = 0.85f;
 
     public const float BallWidth = 1.1f;
 
     /// <summary>Scale of the model. It equals half the width of a pair of balls, because the model is two units wide.</summary>
-    public const float Zoom = BallDistance + BallWidth / 2;
+    public const float Zoom = HalfRodLength + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };
 
@@ -38,7 +38,7 @@ public static class Twins
         // A character is two units wide, so all sizes are divided by Zoom. It stands at height 0, so its centre is at height 1.
         // The ball is created when this pair is first shown.
         Mesh? ballWithEyes = null;
-        var rod = Mesh.Cylinder.Scaled(0.26f, BallDistance * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rodColor);
+        var rod = Mesh.Cylinder.Scaled(0.26f, HalfRodLength * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rodColor);
         return new(name, node =>
         {
             ballWithEyes ??= Mesh.Join([createBall(), .. Eyes()]).Scaled(BallWidth / Zoom);
@@ -48,7 +48,7 @@ public static class Twins
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
                 var ball = node.AddChild("Ball");
-                ball.LocalPosition = new(side * BallDistance / Zoom, 1, 0);
+                ball.LocalPosition = new(side * HalfRodLength / Zoom, 1, 0);
                 ball.Add(new Model { Mesh = ballWithEyes, Material = Polished });
             }
         });
@@ -61,15 +61,8 @@ public static class Twins
     static Mesh Striped(string firstColor, string secondColor)
     {
         const int sides = 24;
-        return Mesh.Lathe(sides, Mesh.Arc(default, radius: 0.5f, from: -90, to: 90, steps: 10)).Painted(StripeColor);
-
-        Color StripeColor(Vector3 position)
-        {
-            var halfTurns = MathF.Atan2(position.Z, position.X) / MathF.PI;
-            var side = (int)MathF.Round((halfTurns + 1) * sides / 2);
-            // Each stripe is two sides wide.
-            return Color.Hex(side % 4 < 2 ? firstColor : secondColor);
-        }
+        var ball = Mesh.Lathe(sides, Mesh.Arc(default, radius: 0.5f, from: -90, to: 90, steps: 10));
+        return Props.Striped(ball, sides, Color.Hex(firstColor), Color.Hex(secondColor));
     }
 
     static Mesh Dotted(string color, string dotColor, float dotWidth)

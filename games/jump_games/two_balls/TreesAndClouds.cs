@@ -1,7 +1,7 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>Draws endless trees on both sides, and clouds and balloons in the background.</summary>
-public sealed class Skyscape : Drawable
+public sealed class TreesAndClouds : Drawable
 {
     const float RowHeight = 5;
 
