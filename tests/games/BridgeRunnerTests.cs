@@ -85,6 +85,20 @@ public class BridgeRunnerTests
     }
 
     [Fact]
+    public void The_demos_hand_taps_when_the_sliding_plank_is_in_the_gap()
+    {
+        const float plankX = 110; // relative to the middle of the demo
+        var screenshot = play.Wait(0.95f).Screenshot(); // just before the tap
+        var demoCenter = play.World.Pointer.ScreenPositionOf(play.Get<Demo>().Node);
+
+        // The plank is 90 points high, so it covers both points only if it is almost in place.
+        Assert.Equal(Theme.Coral, ColorAt(y: 20));
+        Assert.Equal(Theme.Coral, ColorAt(y: -20));
+
+        Color ColorAt(float y) => screenshot[(int)(demoCenter.X + plankX), (int)(Screen.Size.Y - demoCenter.Y - y)];
+    }
+
+    [Fact]
     public void A_tap_with_the_guide_hand_places_the_first_plank_correctly()
     {
         play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { IsPressing: true });
