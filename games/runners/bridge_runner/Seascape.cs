@@ -54,7 +54,7 @@ public sealed class Seascape : Drawable
         var otherHash = Dice.Hash(row, column + 5);
         var position = new Vector3((column + otherHash) * CellSize, Level, (row + hash) * CellSize);
         var rotation = Matrix4x4.CreateRotationY(hash * 6);
-        var swayPhase = Time.Now % 100 * 1.2 + hash * 6;
+        var swayPhase = Time.Now * 1.2 + hash * 6;
         var swayOffset = MathF.Sin((float)swayPhase) * 0.15f;
 
         if (hash < 0.4f) DrawMesh(painter, IsWinter ? Props.Iceberg : Props.Island, Shaded, rotation, position);
