@@ -59,6 +59,7 @@ static class Props
     static readonly Mesh PalmLeaf = Mesh.Lathe(sides: 4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
         .Scaled(2.6f, 0.25f, 1).Moved(1.15f, 0, 0).Painted(Leaf);
 
+    /// <summary>A flat ellipse of foam on the water.</summary>
     public static Mesh Wave { get; } = Mesh.Lathe(sides: 8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
 
     public static Mesh Buoy { get; } = Mesh.Join(

@@ -11,7 +11,7 @@ public sealed class RearAlarm : Component
     public required phGameManager game;
     public required Button pedal;
 
-    /// <summary>Knows whether the front wheel is in the air.</summary>
+    /// <summary>Tracks whether the front wheel is in the air.</summary>
     public required phWheelStateTracker forwardWheel;
 
     /// <summary>Shows the child how to release the pedal.</summary>

@@ -103,8 +103,8 @@ public sealed class GlObstacleSpawner : Component
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
-        // At least one of the six lanes is free, because the road scrolls by more than the minimum distance before the next cars or coins
-        // appear. So only the last two cars and the last coin can be too near.
+        // At least one of the six lanes is always free, because only the last two cars can be too near. Everything that appeared earlier has
+        // moved on by more than the minimum distance.
         var lane = FreeLanes(MinDistance)[0];
         coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
     }
