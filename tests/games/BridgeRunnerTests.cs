@@ -17,7 +17,7 @@ public class BridgeRunnerTests
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
     // What the simulated child knows about the sliding plank that they watch.
-    jxqPlaneController? watchedPlane;
+    jxqPlaneController? watchedPlank;
     float lastDeviation;
     float lastSpeed;
 
@@ -39,8 +39,9 @@ public class BridgeRunnerTests
 
         static float MeanScore(bool isLooking) => Enumerable.Range(1, 5).Average(seed =>
         {
-            var tests = Play.WithSeed(seed, () => new BridgeRunnerTests());
-            return tests.PlayRun(seed, isLooking);
+            // Another instance of this class opens the game anew, here with its own seed.
+            var newTests = Play.WithSeed(seed, () => new BridgeRunnerTests());
+            return newTests.PlayRun(seed, isLooking);
         });
     }
 
@@ -58,12 +59,12 @@ public class BridgeRunnerTests
     /// <summary>Taps if the plank will be in the middle by the time the child's finger is down.</summary>
     void TapWhenItFits(SimulatedChild child)
     {
-        var plane = play.Get<Bridge>().NextMovingPlane;
-        if (!plane) return;
-        var deviation = plane.Deviation;
-        if (watchedPlane != plane)
+        var plank = play.Get<Bridge>().NextMovingPlank;
+        if (!plank) return;
+        var deviation = plank.Deviation;
+        if (watchedPlank != plank)
         {
-            watchedPlane = plane;
+            watchedPlank = plank;
             lastDeviation = deviation;
             lastSpeed = 0;
             turningDistance = float.PositiveInfinity;
@@ -77,10 +78,24 @@ public class BridgeRunnerTests
 
         // Distance of the plank from the middle by the time the finger is down.
         var expectedDistance = MathF.Abs(deviation + speed * child.Reaction);
-        var turnsBackBeforeTap = expectedDistance > turningDistance;
-        // The plank then comes back by as much as it would otherwise have gone too far.
-        if (turnsBackBeforeTap) expectedDistance = MathF.Abs(turningDistance * 2 - expectedDistance);
+        // A plank that turns back before the tap comes back by as much as it would otherwise have gone too far.
+        var excessDistance = expectedDistance - turningDistance;
+        if (excessDistance > 0) expectedDistance = MathF.Abs(turningDistance - excessDistance);
         if (speed != 0 && expectedDistance < SnapDistance) child.Tap(Anywhere);
+    }
+
+    [Fact]
+    public void The_demos_hand_taps_when_the_sliding_plank_is_in_the_gap()
+    {
+        const float plankX = 110; // relative to the middle of the demo
+        var screenshot = play.Wait(0.95f).Screenshot(); // just before the tap
+        var demoCenter = play.World.Pointer.ScreenPositionOf(play.Get<Demo>().Node);
+
+        // The plank is 90 points high, so it covers both points only if it is almost in place.
+        Assert.Equal(Theme.Coral, ColorAt(y: 20));
+        Assert.Equal(Theme.Coral, ColorAt(y: -20));
+
+        Color ColorAt(float y) => screenshot[(int)(demoCenter.X + plankX), (int)(Screen.Size.Y - demoCenter.Y - y)];
     }
 
     [Fact]
@@ -130,14 +145,14 @@ public class BridgeRunnerTests
         var bridge = play.Get<Bridge>();
         var runner = play.Get<jxqPlayerController>().Node;
         var firstStep = NextStep();
-        play.Until(() => bridge.PlaneAt(runner.Position) is { GroupCount: >= 20 }, StopPlankOrRestart);
+        play.Until(() => bridge.PlankAt(runner.Position) is { GroupsSoFar: >= 20 }, StopPlankOrRestart);
         // Each group adds 0.04 to the initial speed of 5, so 20 groups make the runner 16 % faster.
         Assert.InRange(NextStep(), firstStep * 1.1f, firstStep * 1.3f);
 
         void StopPlankOrRestart()
         {
-            var plane = bridge.NextMovingPlane;
-            if (plane && MathF.Abs(plane.Deviation) < 0.2f) play.Tap(Key.Space);
+            var plank = bridge.NextMovingPlank;
+            if (plank && MathF.Abs(plank.Deviation) < 0.2f) play.Tap(Key.Space);
             else if (play.Texts.Contains("再试一次")) play.Tap("再试一次");
             else play.Frames(1);
         }

@@ -61,8 +61,9 @@ public class ColourBallTests
     {
         if (child.IsBusy) return;
         var ballZ = Ball.Node.Position.Z;
-        // Distance that the ball rolls before the child reacts. The ball doesn't move while the guide hand is visible.
-        var reactionDistance = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f);
+        // The ball waits while the guide hand is visible. Otherwise it rolls on before the child reacts.
+        var isWaiting = Game.Step == 0;
+        var reactionDistance = isWaiting ? 0 : Game.currentSpeed * (child.Reaction + 0.1f);
         var nextRow = play.World.FindAll<JsTargetBall>()
             .Where(target => target.Node.Position.Z > ballZ + reactionDistance)
             .GroupBy(target => target.Node.Position.Z)
@@ -137,6 +138,7 @@ public class ColourBallTests
         play.World.Focus(false);
         play.Wait(1);
         play.World.Focus(true);
-        play.Tap("返回菜单").Get("开始");
+        play.Tap("返回菜单");
+        Assert.Contains("开始", play.Texts);
     }
 }

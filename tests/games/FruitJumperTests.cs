@@ -54,6 +54,7 @@ public class FruitJumperTests
             var secondsLeft = secondsToFruit - child.Reaction;
             var needsJump = ballY < maxLowBallY && secondsLeft is > 0.2f and < 0.42f;
             var needsHighJump = ballY is > maxLowBallY and < maxDangerousBallY && secondsLeft is > 0.3f and < 0.6f;
+            // The first balls of a run stop in front of the fruit until it jumps.
             if (ball.IsWaiting || needsJump) child.Tap(Key.Space);
             else if (needsHighJump) child.Tap(Game.jumpButton);
         }
@@ -65,6 +66,7 @@ public class FruitJumperTests
         Assert.InRange(JumpHeight(taps: 1), 2.1f, 2.4f);
         Assert.InRange(JumpHeight(taps: 2), 5.8f, 6.4f);
         Assert.InRange(JumpHeight(taps: 3), 5.8f, 6.4f);
+        // After the landing, the next jump is a first one again.
         Assert.InRange(JumpHeight(taps: 1), 2.1f, 2.4f);
     }
 
@@ -89,13 +91,14 @@ public class FruitJumperTests
     }
 
     [Fact]
-    public void A_further_finger_on_the_button_jumps_when_it_comes_down_and_again_when_it_is_lifted()
+    public void A_tap_on_the_button_for_high_jumps_jumps_twice_even_with_another_finger_on_the_screen()
     {
         // The first finger stays on the screen. Its jump is soon over.
         play.Touch(1, Screen.Size / 2).Wait(1.2f);
         var fruit = Game.currentFruit!;
         Assert.False(fruit.IsTakingOff);
 
+        // The first jump begins when the second finger touches the button, and the second one when the finger is lifted.
         play.Touch(2, Game.jumpButton);
         Assert.True(fruit.IsTakingOff);
         play.Wait(0.4f);

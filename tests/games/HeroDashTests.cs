@@ -66,15 +66,17 @@ public class HeroDashTests
         var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
         if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
 
-        // At this distance from the obstacle, the key gets the hero past it. A jump or a dive begins so early that the hero is farthest
-        // from the surface at the obstacle: the distance is the hero's speed in the jump, times the seconds until then.
+        // At this distance from the obstacle, the key gets the hero past it.
         var (key, distance) = next.Name switch
         {
-            "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),
-            "Buoy" => (Key.Down, (speed + 5) * 0.25f),
+            "Rock" => (Key.Up, DistanceToTurningPoint(extraSpeed: 4.5f, seconds: 0.41f)),
+            "Buoy" => (Key.Down, DistanceToTurningPoint(extraSpeed: 5, seconds: 0.25f)),
             _ => (Key.Space, 8),
         };
         if (next.Position2D.X - heroX < distance) child.Tap(key);
+
+        // Returns how far the hero swims until a jump or a dive is farthest from the surface. That should happen at the obstacle.
+        float DistanceToTurningPoint(float extraSpeed, float seconds) => (speed + extraSpeed) * seconds;
     }
 
     [Fact]
@@ -110,7 +112,7 @@ public class HeroDashTests
     /// <summary>Presses a key, and returns the hero's farthest position from the water's surface. It is negative under water.</summary>
     float FarthestY(Key key)
     {
-        play.Tap(key);
+        play.Tap(key); // the hero has left the surface afterwards
         var farthestY = 0f;
         play.Until(() => HeroY() == 0, () =>
         {

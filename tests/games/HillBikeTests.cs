@@ -73,6 +73,7 @@ public class HillBikeTests
         var distance = 0f;
         for (var seed = 1; seed <= rides; seed++)
         {
+            // Another instance of this class opens the game anew, here with its own seed.
             var trial = Play.WithSeed(seed, () => new HillBikeTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed, delay ?? 0);
             distance += trial.Run(child, Act) / rides;
@@ -170,7 +171,8 @@ public class HillBikeTests
 
         play.Tap(Key.Escape);
         Assert.Contains("最终距离: 0", play.Texts);
-        play.Tap(Key.Escape).Get("开始");
+        play.Tap(Key.Escape);
+        Assert.Contains("开始", play.Texts);
     }
 
     /// <summary>Turns the bike upside down in the air, 30 units from the start, and lets it fall.</summary>

@@ -76,6 +76,7 @@ public class LaneCarTests
         Assert.True(looking > 100 && blind < 20, $"A child who looks drove for {looking} s, and one who taps blindly {blind}.");
     }
 
+    // The car follows the finger, and the middle of the screen is between two lanes.
     [Fact]
     public void A_car_between_two_lanes_soon_crashes() =>
         Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the middle every 5 s", game: "LaneCar"));
@@ -109,11 +110,12 @@ public class LaneCarTests
         var reactionOffset = new Vector2(0, -GlGameManager.scrollSpeed * child.Reaction);
         var futurePositions = play.Get<GlObstacleSpawner>().Cars.Select(car => car + reactionOffset);
         var cars = futurePositions.Where(car => car.Y > passedY).ToArray();
-        if (NextCarY(goalX) < closeY) goalX = BestPosition();
+        var isCarClose = FreeRoadEnd(goalX) < closeY;
+        if (isCarClose) goalX = BestPosition();
         child.Hold(play.World.Pointer.WorldToScreen(new(goalX, fingerY, 0)));
 
         // Returns the vertical position of the next car that is in the way, or of the end of the road.
-        float NextCarY(float x)
+        float FreeRoadEnd(float x)
         {
             const float endOfRoad = 9;
             return cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(endOfRoad).Min();
@@ -123,14 +125,15 @@ public class LaneCarTests
         float BestPosition()
         {
             var positions = Enumerable.Range(-9, 19).Select(step => step * 0.5f);
-            return positions.Where(CanReach).MaxBy(x => NextCarY(x) - MathF.Abs(x - goalX) * 0.4f);
+            return positions.Where(CanReach).MaxBy(x => FreeRoadEnd(x) - MathF.Abs(x - goalX) * 0.4f);
         }
 
         // Whether no car beside the child's own is on the way to this position.
         bool CanReach(float x) => !cars.Any(car => IsBeside(car) && IsBetween(car.X, goalX, x));
 
+        // The child's own car is at the goal of its last move. Cars that it has passed aren't in the list any more.
         bool IsBeside(Vector2 car) => car.Y < -1 && MathF.Abs(car.X - goalX) > 1;
 
-        static bool IsBetween(float x, float from, float to) => (x - from) * (x - to) < 0;
+        static bool IsBetween(float x, float from, float to) => x > MathF.Min(from, to) && x < MathF.Max(from, to);
     }
 }

@@ -49,7 +49,8 @@ public class RoadRunnerTests
         play.Tap("开始");
         HitNextCar();
         Assert.True(Player.IsDriving);
-        Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, kbscPlayerController.playerSpeed - 10);
+        const float topSpeed = kbscPlayerController.playerSpeed;
+        Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, topSpeed - 10);
 
         // Four swipes up bring the car to full speed.
         for (var swipe = 0; swipe < 4; swipe++) play.Tap(Key.Up);

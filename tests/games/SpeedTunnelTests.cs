@@ -52,6 +52,7 @@ public class SpeedTunnelTests
         return obstacles.Where(obstacle => obstacle.Position.Z > 20);
     }
 
+    /// <summary>The left and the right third move the whale along the floor. The middle third flips it to the ceiling.</summary>
     /// <param name="fraction">Horizontal position of the finger, as a fraction of the screen's width.</param>
     [Theory]
     [InlineData(0.33f, -1, LevelSides.Down)]
@@ -148,6 +149,7 @@ public class SpeedTunnelTests
             Game.AddPoint();
             play.Wait(0.1f);
         }
+        // The first star doesn't count, because it only starts the combo.
         Assert.Contains("COMBO x3", play.Texts);
         play.Wait(0.6f);
         Assert.DoesNotContain("COMBO x3", play.Texts);
@@ -160,6 +162,7 @@ public class SpeedTunnelTests
         var points = Game.progresiveScore;
         Assert.InRange(points, 50, 200);
         Assert.Equal(points, play.World.Settings.GetInt("QM-CD-BestScore-Progresive"));
+        // This setting contains the score of the run before, and there was none.
         Assert.False(play.World.Settings.Has("QM-CD-LastScore-Progresive"));
         play.Wait(2);
         Assert.Contains($"{points}", play.Texts);
@@ -169,7 +172,8 @@ public class SpeedTunnelTests
         play.Tap("再玩一次").Wait(0.5f);
         Assert.True(Game.IsPlaying);
         Assert.Equal(0, Game.progresiveScore);
-        Assert.Equal(2, Game.PlayTimes);
+        const int runs = 2;
+        Assert.Equal(runs, Game.PlayTimes);
         Assert.DoesNotContain("撞到了！", play.Texts);
         Assert.True(Whale.IsActiveInTree);
     }
@@ -193,11 +197,12 @@ public class SpeedTunnelTests
     public void A_screenshot_of_the_result_can_be_saved()
     {
         Crash();
+        // The game takes its screenshot when a frame is drawn. In tests this happens only if the test takes a screenshot too.
+        play.Screenshot();
         // The button appears 6 s after the crash.
-        play.Wait(5.5f).Screenshot();
+        play.Wait(5.5f);
         Assert.DoesNotContain("保存图片", play.Texts);
-        play.Wait(0.6f).Screenshot();
-        play.Wait(1).Tap("保存图片");
+        play.Wait(1.6f).Tap("保存图片");
         Assert.Single(Directory.GetFiles(play.World.PictureFolder, "极速隧道_*.png"));
         Assert.Contains("已存到 Pictures", play.Texts);
     }
@@ -237,6 +242,7 @@ public class SpeedTunnelTests
         var settings = play.World.Settings;
         Assert.Equal(75, play.Get<Sky>().FogEnd);
 
+        // The fallback values in the next assertions are wrong on purpose, so that a value that wasn't saved is noticed.
         play.Tap("声音").Tap("亮晶晶");
         Assert.Equal(float.PositiveInfinity, play.Get<Sky>().FogEnd);
         Assert.Equal(0, settings.GetInt("QM-CD-Sound", 1));
@@ -272,7 +278,8 @@ public class SpeedTunnelTests
     /// <summary>Checks that the left wall is black or white at a position along the tunnel, as the grating requires.</summary>
     void CheckStripeAt(float z, Grating wall, Screenshot screenshot)
     {
-        const float pointsPerUnit = 108;
+        // Gratings measure their stripes in points. Without a camera, the screen shows 10 units, and this scale counts in perspective too.
+        const float pointsPerUnit = Screen.Height / 10;
         const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
         var stripe = (wall.Node.Position.Z - z) / stripeWidth - WallTextureController.motionSpeed * wall.MotionTime;
         var isNearEdge = MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f;

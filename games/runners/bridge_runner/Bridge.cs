@@ -16,7 +16,7 @@ public sealed class Bridge : Component
     const float RemovalDistance = 24;
 
     /// <summary>Number of planks at the start of a run up to the one on which the runner stands.</summary>
-    const int PlanesUpToRunner = 4;
+    const int PlanksUpToRunner = 4;
 
     /// <summary>Number of planks ahead of the runner at the start of a run. None of them slides.</summary>
     const int initialPlanes = 5;
@@ -50,13 +50,13 @@ public sealed class Bridge : Component
     /// <summary>Probability of a coin above a plank that doesn't slide.</summary>
     const float goldFrequency = 0.03f;
 
-    /// <summary>Each time this many groups of sliding planks have been added, the groups get larger.</summary>
+    /// <summary>Despite its name, this is a number of groups: each time this many have been added, the groups get larger.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
     const int maxPlanesInGroup = 3;
 
-    readonly List<jxqPlaneController> planes = [];
+    readonly List<jxqPlaneController> planks = [];
 
     /// <summary>Parent of all planks and coins of the current run.</summary>
     Node? run;
@@ -85,28 +85,29 @@ public sealed class Bridge : Component
     public Vector3 RunnerPosition { get; set; }
 
     /// <summary>The plank that the next tap stops. Null until the next sliding plank is on the screen.</summary>
-    public jxqPlaneController? NextMovingPlane =>
-        planes.Find(plane => plane.IsMoving && plane.IsAheadOf(RunnerPosition) && plane.IsVisible);
+    public jxqPlaneController? NextMovingPlank =>
+        planks.Find(plank => plank.IsMoving && plank.IsAheadOf(RunnerPosition) && plank.IsVisible);
 
-    public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
+    public jxqPlaneController? PlankAt(Vector3 position) => planks.Find(plank => plank.Covers(position));
 
     /// <summary>Returns a point on the bridge ahead of the runner. The distance depends on the direction of the bridge.</summary>
     /// <param name="forward">Distance in planks if the bridge leads forward.</param>
     /// <param name="left">Distance in planks if the bridge leads to the left.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
-        var nextIndex = planes.FindIndex(plane => plane.IsAheadOf(RunnerPosition));
-        var next = planes[nextIndex];
-        // There may be a corner ahead. The direction of the bridge behind it counts as soon as the corner is near enough.
-        var leadsForward = planes[nextIndex + left].Direction == Forward;
+        var nextIndex = planks.FindIndex(plank => plank.IsAheadOf(RunnerPosition));
+        var next = planks[nextIndex];
+        // A corner may be ahead, and then the planks have two directions. The one at the distance "left" decides which of them counts.
+        var decisivePlank = planks[nextIndex + left];
+        var leadsForward = decisivePlank.Direction == Forward;
         var distance = leadsForward ? forward : left;
 
-        // The point moves on by one plank while the runner crosses one. Meanwhile, the fraction falls from 1 to 0: it is the distance from
-        // the runner to the near edge of the next plank, in planks. That edge is half a plank before the middle.
-        var remainingFraction = Vector3.Dot(next.Home - RunnerPosition, next.Direction) / Length - 0.5f;
-        var goal = planes[nextIndex + distance].Home;
-        var previousGoal = planes[nextIndex + distance - 1].Home;
-        return Vector3.Lerp(goal, previousGoal, remainingFraction);
+        // While the runner crosses a plank, the fraction falls from 1 to 0, and the point moves on by one plank.
+        var distanceToNextMiddle = Vector3.Dot(next.Home - RunnerPosition, next.Direction);
+        var uncrossedFraction = distanceToNextMiddle / Length - 0.5f;
+        var goal = planks[nextIndex + distance].Home;
+        var previousGoal = planks[nextIndex + distance - 1].Home;
+        return Vector3.Lerp(goal, previousGoal, uncrossedFraction);
     }
 
     /// <summary>Removes the previous bridge and lays the first planks of a new one.</summary>
@@ -114,30 +115,30 @@ public sealed class Bridge : Component
     {
         if (run) run.Destroy();
         run = Node.AddChild("Run");
-        planes.Clear();
+        planks.Clear();
 
         this.isWinter = isWinter;
         RunnerPosition = default;
         direction = Forward;
-        planePosition = (1 - PlanesUpToRunner) * Length * Forward; // so that the runner, at 0, stands on the last of these planks
+        planePosition = (1 - PlanksUpToRunner) * Length * Forward; // so that the runner, at 0, stands on the last of these planks
         countPlane = 0;
         countMovingPlane = 0;
         movingPlaneFrequency = firstMovingPlaneFrequency;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
 
         // Planks that are passed already give no points.
-        for (var i = 0; i < PlanesUpToRunner; i++) AddPlane().IsPassed = true;
-        for (var i = 0; i < initialPlanes; i++) AddPlane();
+        for (var i = 0; i < PlanksUpToRunner; i++) AddPlank().IsPassed = true;
+        for (var i = 0; i < initialPlanes; i++) AddPlank();
     }
 
     protected override void OnUpdate()
     {
-        while (planes.Count < totalPlaneOnScene) Extend();
-        var oldest = planes[0];
+        while (planks.Count < totalPlaneOnScene) Extend();
+        var oldest = planks[0];
         var isNear = Vector3.Distance(oldest.Node.Position, RunnerPosition) < RemovalDistance;
         if (isNear || oldest.IsAheadOf(RunnerPosition)) return;
         oldest.Node.Destroy();
-        planes.RemoveAt(0);
+        planks.RemoveAt(0);
     }
 
     /// <summary>Adds a plank, a group of sliding planks, or the corner at the end of a section.</summary>
@@ -148,14 +149,19 @@ public sealed class Bridge : Component
         var canSlide = countPlane % 2 == 0;
         if (countPlane == planeNumber) Turn();
         else if (canSlide && Random.Chance(movingPlaneFrequency)) AddSlidingGroup();
-        else AddPlaneWithGold();
+        else AddFixedPlank();
     }
 
     void AddSlidingGroup()
     {
         var getsHarder = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
-        if (getsHarder) movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
-        var groupSize = Math.Min(countMovingPlane / bridgeNumber + 1, maxPlanesInGroup);
+        if (getsHarder)
+        {
+            var lowerFrequency = movingPlaneFrequency - amplitudeDecreases;
+            movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, lowerFrequency);
+        }
+        var groupEnlargements = countMovingPlane / bridgeNumber;
+        var groupSize = Math.Min(1 + groupEnlargements, maxPlanesInGroup);
         countMovingPlane++;
 
         // The first sliding planks move so little that the runner always lands on them. After every three groups, the distance grows.
@@ -163,36 +169,37 @@ public sealed class Bridge : Component
         var amplitude = MathF.Min(2 + amplitudeSteps * 0.5f, maxAmplitude);
         for (var i = 0; i < groupSize; i++)
         {
-            var plane = AddPlane();
-            var slideSeconds = Random.Range(minPlaneSpeed, maxPlaneSpeed);
-            plane.Move(amplitude, slideSeconds, startsOnRight: Random.Chance(0.5f));
+            var plank = AddPlank();
+            var slideSeconds = Random.Range(minPlaneSpeed, maxPlaneSpeed); // both are durations
+            plank.Move(amplitude, slideSeconds, startsOnRight: Random.Chance(0.5f));
         }
     }
 
     /// <summary>Adds the plank at the corner, and the first plank of the next section.</summary>
     void Turn()
     {
-        var corner = AddPlaneWithGold();
+        var corner = AddFixedPlank();
         corner.isTheLastPlane = true;
 
-        // The next section begins at the side of the corner's far end.
+        // The next section begins beside the corner, flush with its far end. The centre lines of the two sections cross at the turn point.
         var newDirection = direction == Forward ? Left : Forward;
-        planePosition = corner.Node.Position + direction * ((Length - Width) / 2) + newDirection * ((Length + Width) / 2);
+        var turnPoint = corner.Node.Position + direction * ((Length - Width) / 2);
+        planePosition = turnPoint + newDirection * ((Length + Width) / 2);
         direction = newDirection;
         countPlane = 0;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
-        AddPlaneWithGold();
+        AddFixedPlank();
     }
 
     /// <summary>Adds a plank that doesn't slide, sometimes with a coin above it.</summary>
-    jxqPlaneController AddPlaneWithGold()
+    jxqPlaneController AddFixedPlank()
     {
-        var plane = AddPlane();
-        if (Random.Chance(goldFrequency)) CreateGold(plane);
-        return plane;
+        var plank = AddPlank();
+        if (Random.Chance(goldFrequency)) CreateGold(plank);
+        return plank;
     }
 
-    jxqPlaneController AddPlane()
+    jxqPlaneController AddPlank()
     {
         var node = run!.AddChild("Plane");
         node.Position = planePosition;
@@ -200,16 +207,16 @@ public sealed class Bridge : Component
         planePosition += direction * Length;
 
         var look = node.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank });
-        var plane = node.Add(new jxqPlaneController { Direction = direction, GroupCount = countMovingPlane, Look = look });
-        planes.Add(plane);
-        return plane;
+        var plank = node.Add(new jxqPlaneController { Direction = direction, GroupsSoFar = countMovingPlane, Look = look });
+        planks.Add(plank);
+        return plank;
     }
 
     /// <summary>Puts a coin above a plank.</summary>
-    public void CreateGold(jxqPlaneController plane)
+    public void CreateGold(jxqPlaneController plank)
     {
         var coin = run!.AddChild("Gold");
-        coin.Position = plane.Node.Position + Vector3.UnitY * 1.3f;
+        coin.Position = plank.Node.Position + Vector3.UnitY * 1.3f;
         coin.Add<Coin>();
         coin.Add(new jxqGoldController { Bridge = this });
     }

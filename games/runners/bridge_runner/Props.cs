@@ -5,11 +5,12 @@ static class Props
 {
     static readonly Color Sand = Color.Hex("#FFE3A3");
 
-    public static Mesh Plank { get; } = Boards(dark: "#E9B872", light: "#F3CB8C", beam: "#FF8F6B");
-    public static Mesh IcePlank { get; } = Boards(dark: "#BFDDF5", light: "#E4F3FF", beam: "#7FA8EE");
+    public static Mesh Plank { get; } = CreatePlank(dark: "#E9B872", light: "#F3CB8C", beam: "#FF8F6B");
+    public static Mesh IcePlank { get; } = CreatePlank(dark: "#BFDDF5", light: "#E4F3FF", beam: "#7FA8EE");
 
     // ---- The sea under the bridge ----
 
+    /// <summary>A flat ellipse of foam on the water.</summary>
     public static Mesh Wave { get; } = Mesh.Lathe(sides: 8, new(0.5f, 0), new(0, 0)).Scaled(2.6f, 1, 0.5f);
 
     public static Mesh Island { get; } = Mesh.Join(
@@ -23,6 +24,7 @@ static class Props
         Mesh.Lathe(sides: 7, new(2, 0.6f), new(1.2f, 2.4f), new(0, 3.4f)).Moved(0.5f, 0, 0).Painted(Color.Hex("#CFE6FA")));
 
     public static Mesh Boat { get; } = Mesh.Join(
+        // The rim of the hull is listed twice, so that it becomes a sharp edge.
         Mesh.Lathe(sides: 10, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f))
             .Scaled(1.8f, 1, 0.9f).Painted(Color.Hex("#FF6B6B")),
         Mesh.Cone.Scaled(1.8f, 2.6f, 0.3f).Moved(0, 2.2f, 0).Painted(Color.White));
@@ -35,7 +37,7 @@ static class Props
     }
 
     /// <summary>Creates a plank of the bridge, which consists of several boards across two beams.</summary>
-    static Mesh Boards(string dark, string light, string beam)
+    static Mesh CreatePlank(string dark, string light, string beam)
     {
         const int boardCount = 4;
         const float boardDepth = Bridge.Length / boardCount;

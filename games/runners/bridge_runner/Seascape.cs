@@ -3,7 +3,7 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>The sea far below the bridge, with islands and boats in summer and ice in winter. It follows the camera.</summary>
 public sealed class Seascape : Drawable
 {
-    /// <summary>Height of the sea's surface. The bridge is at 0.</summary>
+    /// <summary>The sea level: the height of the water's surface. The bridge is at 0.</summary>
     public const float Level = -11;
 
     /// <summary>Width and depth of a cell. Each cell has an island, an iceberg, a boat or only waves.</summary>
@@ -14,7 +14,7 @@ public sealed class Seascape : Drawable
 
     const int FlakeCount = 70;
 
-    static readonly Material Calm = new();
+    static readonly Material Shaded = new();
     static readonly Material Foam = new() { SelfIllumination = 1, Color = Color.White.WithAlpha(0.45f) };
     static readonly Material Water = new() { SelfIllumination = 1, HasFog = false };
     static readonly Material Snow = new() { SelfIllumination = 1 };
@@ -49,15 +49,16 @@ public sealed class Seascape : Drawable
     /// </summary>
     void DrawCell(Painter painter, int column, int row)
     {
-        var chance = Dice.Hash(column, row);
-        var otherChance = Dice.Hash(row, column + 5);
-        var position = new Vector3((column + otherChance) * CellSize, Level, (row + chance) * CellSize);
-        var rotation = Matrix4x4.CreateRotationY(chance * 6);
-        var swayPhase = Time.Now % 100 * 1.2 + chance * 6;
+        // Two numbers from 0 to 1 that look random.
+        var hash = Dice.Hash(column, row);
+        var otherHash = Dice.Hash(row, column + 5);
+        var position = new Vector3((column + otherHash) * CellSize, Level, (row + hash) * CellSize);
+        var rotation = Matrix4x4.CreateRotationY(hash * 6);
+        var swayPhase = Time.Now * 1.2 + hash * 6;
         var swayOffset = MathF.Sin((float)swayPhase) * 0.15f;
 
-        if (chance < 0.4f) DrawMesh(painter, IsWinter ? Props.Iceberg : Props.Island, Calm, rotation, position);
-        else if (chance < 0.55f) DrawMesh(painter, Props.Boat, Calm, rotation, position + Vector3.UnitY * swayOffset);
+        if (hash < 0.4f) DrawMesh(painter, IsWinter ? Props.Iceberg : Props.Island, Shaded, rotation, position);
+        else if (hash < 0.55f) DrawMesh(painter, Props.Boat, Shaded, rotation, position + Vector3.UnitY * swayOffset);
 
         for (var wave = 1; wave < 4; wave++)
         {

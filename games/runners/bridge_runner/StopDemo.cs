@@ -5,12 +5,15 @@ sealed class StopDemo : Demo
 {
     const float SlidingPlankX = 110;
 
+    /// <summary>Progress of the demo at which the hand taps, from 0 to 1. At this moment, the sliding plank is in the gap.</summary>
+    const float TapProgress = 0.45f;
+
     static readonly Vector2 PlankSize = new(210, 90);
 
     protected override void Draw(Painter painter)
     {
         var isStopped = PressProgress > 0;
-        var slideOffset = isStopped ? 0 : 75 * MathF.Cos(LoopProgress * 22);
+        var slideOffset = isStopped ? 0 : 75 * MathF.Sin((TapProgress - LoopProgress) * 22);
         foreach (var x in new[] { -330f, -110, SlidingPlankX, 330 })
         {
             var canSlide = x == SlidingPlankX;

@@ -33,5 +33,5 @@ public sealed class jxqCameraController : Component
     }
 
     protected override void OnLateUpdate() =>
-        Node.Position = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, Lag, Time.Delta);
+        Node.Position = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, Lag, Time.Delta);
 }

@@ -43,42 +43,44 @@ public sealed class jxqGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        var plane = bridge.NextMovingPlane;
+        var plank = bridge.NextMovingPlank;
         if (World.Pointer.WasActionPressed)
         {
-            Stop(plane);
+            Stop(plank);
         }
         else
         {
-            var isInPlace = plane && MathF.Abs(plane.Deviation) < minDeviation;
-            ShowGuideHand(plane, isTimeToPress: isInPlace);
+            ShowGuideHand(plank, isTimeToPress: plank && WouldSnap(plank));
         }
 
         var isPatient = stopped < PatientSteps;
-        var mustWait = isPatient && plane && plane.IsNextFor(bridge.RunnerPosition);
+        var mustWait = isPatient && plank && plank.IsNextFor(bridge.RunnerPosition);
         playerController.isRunning = !mustWait;
     }
 
-    void Stop(jxqPlaneController? plane)
+    /// <summary>Whether a plank would snap into place if it were stopped now.</summary>
+    static bool WouldSnap(jxqPlaneController plank) => MathF.Abs(plank.Deviation) <= minDeviation;
+
+    void Stop(jxqPlaneController? plank)
     {
-        if (!plane)
+        if (!plank)
         {
             Sound.Play(Sounds.Tick);
             return;
         }
 
         stopped++;
-        var isPerfect = MathF.Abs(plane.Deviation) <= minDeviation;
-        plane.Stop(isPerfect);
+        var isPerfect = WouldSnap(plank);
+        plank.Stop(isPerfect);
         if (!isPerfect)
         {
             Sound.Play(Sounds.Place);
             return;
         }
 
-        bridge.CreateGold(plane);
+        bridge.CreateGold(plank);
         Score.AddScore(PerfectStopPoints);
         Sound.Play(Sounds.Right);
-        Burst.ShowAt(bridge.Node, plane.Node.Position, BurstLook.Stars, Theme.Yellow, width: 6);
+        Burst.ShowAt(bridge.Node, plank.Node.Position, BurstLook.Stars, Theme.Yellow, width: 6);
     }
 }

@@ -23,7 +23,7 @@ public sealed class jxqPlaneController : Component
     /// <summary>Maximum distance from <see cref="Home"/> to each side.</summary>
     float amplitude;
 
-    /// <summary>Whether this plank is a corner, where the runner turns.</summary>
+    /// <summary>Whether this plank is the last one of a straight section. It is a corner, where the runner turns.</summary>
     public bool isTheLastPlane;
 
     /// <summary>Direction in which the runner crosses the plank.</summary>
@@ -31,8 +31,8 @@ public sealed class jxqPlaneController : Component
 
     public required Model Look { get; init; }
 
-    /// <summary>Number of groups of sliding planks on the bridge, up to and including this plank.</summary>
-    public required int GroupCount { get; init; }
+    /// <summary>Number of groups of sliding planks from the start of the run up to this plank.</summary>
+    public required int GroupsSoFar { get; init; }
 
     /// <summary>The plank's position on the centre line of the bridge.</summary>
     public Vector3 Home { get; private set; }
@@ -84,7 +84,8 @@ public sealed class jxqPlaneController : Component
         Look.Animate(from: 1, to: 0, seconds: 0.25f, Dip);
     }
 
-    /// <param name="remainingFraction">Falls from 1 to 0 during the movement.</param>
+    /// <summary>Lowers the plank and raises it again.</summary>
+    /// <param name="remainingFraction">Falls from 1 to 0, because only the sine of 0 returns the plank exactly to its old height.</param>
     void Dip(float remainingFraction)
     {
         var y = -DipDistance * MathF.Sin(remainingFraction * MathF.PI);

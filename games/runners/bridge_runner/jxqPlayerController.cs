@@ -81,24 +81,24 @@ public sealed class jxqPlayerController : Component
         angle += Math.Clamp(goalAngle - angle, -maxRotation, maxRotation);
         Node.Rotation = Angles.FromEuler(0, angle, 0);
 
-        if (bridge.PlaneAt(Node.Position) is { } plane)
+        if (bridge.PlankAt(Node.Position) is { } plank)
         {
-            Step(plane);
+            Step(plank);
             return;
         }
         var heelPosition = Node.Position - dir * HeelLength;
-        if (!bridge.PlaneAt(heelPosition)) BeginFall();
+        if (!bridge.PlankAt(heelPosition)) BeginFall();
     }
 
-    void Step(jxqPlaneController plane)
+    void Step(jxqPlaneController plank)
     {
-        if (!plane.IsPassed)
+        if (!plank.IsPassed)
         {
-            plane.IsPassed = true;
-            speed = MathF.Min(movingSpeed + plane.GroupCount * speedByGroup, maxMovingSpeed);
+            plank.IsPassed = true;
+            speed = MathF.Min(movingSpeed + plank.GroupsSoFar * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
-        if (plane.isTheLastPlane) TurnAtCorner(plane);
+        if (plank.isTheLastPlane) TurnAtCorner(plank);
     }
 
     void TurnAtCorner(jxqPlaneController corner)
@@ -128,7 +128,8 @@ public sealed class jxqPlayerController : Component
         Node.Position += (forwardVelocity + downwardVelocity) * Time.Delta;
         var tumbleAngle = 200 * Time.Delta;
         Node.Rotation *= Angles.FromEuler(tumbleAngle, 0, 0);
-        if (Node.Position.Y > Seascape.Level) return;
+        var isAboveSea = Node.Position.Y > Seascape.Level;
+        if (isAboveSea) return;
 
         isFalling = false;
         Sound.Play(Sounds.Splash);

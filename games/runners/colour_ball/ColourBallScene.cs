@@ -91,7 +91,7 @@ public sealed class ColourBallScene : GameScene
         // The trail lies just above the track.
         var trailY = Props.Ground + 0.05f;
         var trail = ball.AddChild("Trail").Add(new Trail { Width = BallWidth * 0.9f, IsFlat = true });
-        trail.Node.LocalPosition = new(0, trailY - JsPlayerController.Height, 0);
+        trail.Node.LocalPosition = new(0, trailY - JsPlayerController.CenterY, 0);
         trail.Node.LocalRotation = Angles.FromEuler(90, 0, 0);
         return ball.Add(new JsPlayerController { game = game, ballRenderer = look, trailRenderer = trail, hitEffect = Ring });
     }

@@ -10,7 +10,7 @@ public sealed class JsGameManager : Game
     /// <summary>Acceleration in units per second squared.</summary>
     const float speedIncreaseRate = 0.1f;
 
-    /// <summary>Seconds for which the number of hits is shown.</summary>
+    /// <summary>Seconds for which the <see cref="scoreMultiplier"/> is shown after each hit.</summary>
     const float comboDisplayDuration = 1;
 
     /// <summary>While the child is learning to swipe, the player's ball stops at this distance from a ball of the same colour.</summary>
@@ -37,7 +37,7 @@ public sealed class JsGameManager : Game
     /// <summary>Distance that the ball rolls in this frame.</summary>
     public float Step { get; private set; }
 
-    /// <summary>Number of matching balls hit in the current run, plus one.</summary>
+    /// <summary>Despite its name, this multiplies no score. It is the number of matching balls hit in the current run, plus one.</summary>
     public int scoreMultiplier { get; private set; }
 
     protected override void ResetRound()
@@ -63,8 +63,8 @@ public sealed class JsGameManager : Game
 
     void Roll()
     {
-        var matchingBall = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
-        var swipeDirection = playerController.SwipeDirectionTo(matchingBall);
+        var matchingBallNearby = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
+        var swipeDirection = playerController.SwipeDirectionTo(matchingBallNearby);
         var needsSwipe = swipeDirection != 0;
         var isGuided = ShowGuideHand(needsSwipe ? playerController : null, drag: new(swipeDirection * SwipeLength, 0));
         if (isGuided)
@@ -87,7 +87,7 @@ public sealed class JsGameManager : Game
 
         scoreMultiplier++;
         comboText.Text = $"x{scoreMultiplier}";
-        HideCombo();
+        HideCombo(); // so that the text grows from nothing, even if it is still visible after the previous hit
         var growing = comboText.ScaleTo(1, 0.2f);
         var shrinking = comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration);
         growing.Then(shrinking);

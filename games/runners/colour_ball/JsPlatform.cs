@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>A gate across the track that gives the ball its colour.</summary>
+/// <summary>Despite its name, this is a gate across the track. It gives the ball its colour.</summary>
 public sealed class JsPlatform : Component
 {
     public Model platformRenderer;

@@ -7,11 +7,11 @@ public sealed class JsPlayerController : Component
     const float horizontalSpeed = 10;
 
     /// <summary>Height of the ball's centre.</summary>
-    public const float Height = 1;
+    public const float CenterY = 1;
 
     /// <summary>
     /// After a collision, the player's ball jumps back by this distance, so that the screenshot on the result page shows both balls.
-    /// Then it rolls back just as far.
+    /// Then it rolls away from the other ball by the same distance again.
     /// </summary>
     const float ReboundDistance = 1.4f;
 
@@ -41,7 +41,7 @@ public sealed class JsPlayerController : Component
     {
         Node.StopTweens();
         currentLane = 1;
-        Node.Position = new(0, Height, 0);
+        Node.Position = new(0, CenterY, 0);
         trailRenderer.Seconds = minTrailTime;
         UpdateBallColor(Props.Blue);
     }
@@ -62,7 +62,9 @@ public sealed class JsPlayerController : Component
         Node.Position += new Vector3(sidewaysStep, 0, game.Step);
     }
 
-    /// <summary>Returns the direction of the swipe that leads to a ball: -1 for left, 1 for right, or 0 if no swipe is needed.</summary>
+    /// <summary>
+    /// Returns the direction of the swipe that leads to a ball: -1 for left, 1 for right, or 0 if there is no ball or no swipe is needed.
+    /// </summary>
     public int SwipeDirectionTo(JsTargetBall? ball)
     {
         if (!ball) return 0;

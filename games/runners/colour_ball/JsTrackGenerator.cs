@@ -36,7 +36,10 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Horizontal positions of the lanes, from left to right.</summary>
     public static readonly float[] lanePositions = [-3, 0, 3];
 
-    public Template trackSection, targetBall, platform;
+    public Template trackSection, targetBall;
+
+    /// <summary>The gate that changes the colour of the player's ball.</summary>
+    public Template platform;
 
     /// <summary>The player's ball.</summary>
     public Node player;
@@ -82,7 +85,7 @@ public sealed class JsTrackGenerator : Component
     void GenerateTrackSection()
     {
         var section = trackSection.Instantiate(Node, new(0, 0, lastTrackEndZ));
-        var gate = platform.Instantiate(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!;
+        var gate = platform.Instantiate(section, new(0, Props.GateY, platformOffset)).Get<JsPlatform>()!;
         var isFirst = lastTrackEndZ == 0;
         gate.platformColor = isFirst ? Props.Blue : Random.Pick(Props.Colors);
         GenerateTargetBalls(section);
@@ -102,6 +105,7 @@ public sealed class JsTrackGenerator : Component
             var offset = AwayFromGate(firstOffset + minBallSpacing * row);
             var z = sectionStartZ + offset;
             var isTooEarly = z < FreeLengthAtStart;
+            // This also skips a row that was moved behind the gate like the one before it.
             var isTooNear = z - lastRowZ < minBallSpacing;
             if (isTooEarly || isTooNear) continue;
             AddRow(section, offset);

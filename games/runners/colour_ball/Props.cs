@@ -12,6 +12,9 @@ static class Props
     /// <summary>Height of the track's surface.</summary>
     public const float Ground = 0.2f;
 
+    /// <summary>Height at which the gates are placed.</summary>
+    public const float GateY = 0.5f;
+
     /// <summary>Distance between two of the <see cref="JsTrackGenerator.lanePositions"/>.</summary>
     const float LaneWidth = 3;
 
@@ -34,8 +37,8 @@ static class Props
     /// <summary>A gate: a strip across the track, and above it an arch so large that the camera passes through.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
         Mesh.Sweep(Mesh.Arc(Vector2.Zero, radius: 0.35f, from: 0, to: 360, steps: 6), [.. Arch(halfWidth: 5.4f, height: 7.5f)]),
-        // JsTrackGenerator puts a gate at a height of 0.5, so the strip lies 0.01 above the track.
-        Mesh.Plane.Scaled(HalfTrackWidth * 2, 1, 3).Moved(0, Ground - 0.49f, 0));
+        // The strip lies just above the track.
+        Mesh.Plane.Scaled(HalfTrackWidth * 2, 1, 3).Moved(0, Ground + 0.01f - GateY, 0));
 
     // ---- Balls ----
 
@@ -49,15 +52,14 @@ static class Props
     };
 
     /// <summary>A white ball for the demo. It can be tinted in any colour.</summary>
-    public static readonly Art Ball = Art.Svg(100, 100, """
-        <circle cx="50" cy="50" r="50" fill="#FFF"/><ellipse cx="34" cy="28" rx="15" ry="11" fill="#FFF"/>
-        """);
+    public static readonly Art Ball = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#FFF"/>""");
 
     // ---- The sea beside the track ----
 
     static readonly Mesh PalmLeaf = Mesh.Lathe(sides: 4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
         .Scaled(2.6f, 0.25f, 1).Moved(1.15f, 0, 0).Painted(Leaf);
 
+    /// <summary>A flat ellipse of foam on the water.</summary>
     public static Mesh Wave { get; } = Mesh.Lathe(sides: 8, new(0.5f, 0), new(0, 0)).Scaled(2.4f, 1, 0.5f);
 
     public static Mesh Buoy { get; } = Mesh.Join(
@@ -71,9 +73,11 @@ static class Props
         Mesh.Lathe(sides: 14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),
         Mesh.Lathe(sides: 10, new(2, 0.5f), new(1.3f, 1.2f), new(0, 1.5f)).Moved(0.6f, 0, 0.4f).Painted(Leaf),
         Mesh.Lathe(sides: 7, new(0.28f, 0), new(0.18f, 3.6f)).Rotated(0, 0, 12).Moved(-0.8f, 0.6f, -0.6f).Painted(Wood),
+        // The leaves grow from the top of the trunk, which leans to the side.
         .. Enumerable.Range(0, 6).Select(i => PalmLeaf.Rotated(0, i * 60, -18).Moved(-1.55f, 4.15f, -0.6f))]);
 
     public static Mesh Boat { get; } = Mesh.Join(
+        // The rim of the hull is listed twice, so that it becomes a sharp edge.
         Mesh.Lathe(sides: 8, new(0.5f, -0.3f), new(1.1f, 0.6f), new(1.1f, 0.6f), new(0, 0.6f)).Scaled(1.7f, 1, 0.8f).Painted(Red),
         Mesh.Lathe(sides: 6, new(0.07f, 0.5f), new(0.07f, 4)).Painted(Wood),
         Sail(mastX: 0.2f, endX: 1.5f, top: 3.8f).Painted(Color.White),

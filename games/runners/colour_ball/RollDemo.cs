@@ -18,7 +18,8 @@ sealed class RollDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        // The gate alternates between the two colours that the ball doesn't have at first, and the hand between right and left.
+        // At first the ball is blue, like the middle one of the colours. The gate alternates between the other two colours, and the hand
+        // between right and left.
         var isEven = Repetition % 2 == 0;
         var newColor = isEven ? Props.Colors[2] : Props.Colors[0];
         var direction = isEven ? 1 : -1;
@@ -49,19 +50,18 @@ sealed class RollDemo : Demo
     /// <param name="isTaken">Whether the player's ball has already hit the matching one.</param>
     static void DrawRow(Painter painter, float y, Color matchingColor, int side, bool isTaken)
     {
-        // The first of the other balls is in the middle, and the second one opposite the matching ball.
-        var otherLane = 0;
+        var isMiddleFree = true;
         foreach (var color in Props.Colors)
         {
-            if (color != matchingColor)
+            if (color == matchingColor)
             {
-                DrawBall(painter, new(otherLane * LaneWidth, y), color);
-                otherLane -= side;
+                if (!isTaken) DrawBall(painter, new(side * LaneWidth, y), color);
+                continue;
             }
-            else if (!isTaken)
-            {
-                DrawBall(painter, new(side * LaneWidth, y), color);
-            }
+            // The first of the other balls is in the middle, and the second one opposite the matching ball.
+            var lane = isMiddleFree ? 0 : -side;
+            isMiddleFree = false;
+            DrawBall(painter, new(lane * LaneWidth, y), color);
         }
     }
 

@@ -3,21 +3,21 @@ namespace Whale.Runners.ColourBall;
 /// <summary>The endless sea beside the track. Waves, buoys, boats and islands show how fast the ball rolls.</summary>
 sealed class Seascape : Drawable
 {
-    /// <summary>Height of the sea's surface. The track is at 0.</summary>
+    /// <summary>The sea level: the height of the water's surface. The track is at 0.</summary>
     const float Level = -2;
 
     // Distances from the camera within which objects are drawn.
     const float VisibleBehind = 12;
     const float VisibleAhead = 110;
 
-    static readonly Material Calm = new();
+    static readonly Material Shaded = new();
     static readonly Material Foam = new() { SelfIllumination = 1, Color = Color.White.WithAlpha(0.5f) };
 
     static readonly Kind[] Kinds =
     [
-        new(Props.Island, Calm, Spacing: 31, Nearest: 15, Farthest: 45, Turn: 360, Size: 1.5f),
-        new(Props.Boat, Calm, Spacing: 43, Nearest: 11, Farthest: 30, Turn: 60, Size: 1.2f),
-        new(Props.Buoy, Calm, Spacing: 12.5f, Nearest: 7, Farthest: 7.5f, Turn: 0, Size: 1),
+        new(Props.Island, Shaded, Spacing: 31, Nearest: 15, Farthest: 45, Turn: 360, Size: 1.5f),
+        new(Props.Boat, Shaded, Spacing: 43, Nearest: 11, Farthest: 30, Turn: 60, Size: 1.2f),
+        new(Props.Buoy, Shaded, Spacing: 12.5f, Nearest: 7, Farthest: 7.5f, Turn: 0, Size: 1),
         new(Props.Wave, Foam, Spacing: 2, Nearest: 7, Farthest: 50, Turn: 0, Size: 1.1f),
     ];
 

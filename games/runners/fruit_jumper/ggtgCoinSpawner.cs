@@ -3,7 +3,7 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>Adds a coin from time to time.</summary>
 public sealed class ggtgCoinSpawner : Component
 {
-    /// <summary>Seconds between two coins.</summary>
+    /// <summary>Seconds between two coins. <see cref="ggtgGameManager"/> calls <see cref="Spawn"/> this often.</summary>
     public const float spawnInterval = 8;
 
     const int maxActiveCoins = 5;

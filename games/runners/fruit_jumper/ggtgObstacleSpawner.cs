@@ -37,7 +37,8 @@ public sealed class ggtgObstacleSpawner : Component
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0);
     static readonly Vector3 rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    // Shortest and longest delay between two balls, in seconds. They shrink during play, and don't reset between runs.
+    // Shortest and longest delay between two balls, in seconds. They shrink during play. Unlike the speed, they aren't reset between runs,
+    // so the next run begins with more balls.
     public float minSpawnInterval = 1.5f;
     public float maxSpawnInterval = 3;
 
@@ -72,7 +73,7 @@ public sealed class ggtgObstacleSpawner : Component
         while (true)
         {
             yield return Wait.Seconds(Random.Range(minSpawnInterval, maxSpawnInterval));
-            while (IsFull) yield return Wait.Seconds(0.5f);
+            while (IsFull) yield return Wait.Seconds(0.5f); // no further ball may appear yet
             lastSpawnedFromLeft = !lastSpawnedFromLeft;
             SpawnObstacle(lastSpawnedFromLeft);
         }

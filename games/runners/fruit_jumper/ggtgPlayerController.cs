@@ -9,7 +9,7 @@ public sealed class ggtgPlayerController : Component
     /// <summary>A falling fruit has landed when its lower edge is this close to the tree stump.</summary>
     const float groundCheckRadius = 0.2f;
 
-    /// <summary>Offset from the fruit's centre to its lower edge.</summary>
+    /// <summary>Despite its name, this is an offset: from the fruit's centre to its lower edge.</summary>
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
     // Heights of the first and the second jump, in units above the point where the jump starts.

@@ -1,10 +1,12 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>After a crash, the dolphin floats on its back. The hand presses the button to continue, and the dolphin swims on.</summary>
+/// <summary>
+/// Shows the child's second chance after a crash. The dolphin floats on its back, the hand presses the button to continue, and the dolphin
+/// swims on.
+/// </summary>
 sealed class ChanceDemo : Demo
 {
-    /// <summary>Position of the button.</summary>
-    static readonly Vector2 Button = new(260, -60);
+    static readonly Vector2 ButtonPosition = new(260, -60);
 
     public override bool AppearsWhenIdle => false;
 
@@ -22,7 +24,7 @@ sealed class ChanceDemo : Demo
 
         var isOnBack = turning == 0;
         if (isOnBack) painter.Draw(Art.Emoji("dizzy"), Rect.Around(new(-110, 90), new(100)));
-        DrawButton(painter, Button, Icons.Play, Theme.Coral, IsPressing);
-        DrawHand(painter, Button);
+        DrawButton(painter, ButtonPosition, Icons.Play, Theme.Coral, IsPressing);
+        DrawHand(painter, ButtonPosition);
     }
 }

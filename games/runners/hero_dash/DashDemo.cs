@@ -15,8 +15,8 @@ sealed class DashDemo : Demo
         new(Props.Ice, ObstacleSize: new(90, 393), ObstacleY: 0, Props.Dash, Theme.Coral, JumpOffset: 0, IsDash: true),
     ];
 
-    /// <summary>Position of the button, chosen so that the button covers no obstacle.</summary>
-    static readonly Vector2 Button = new(-440, -60);
+    /// <summary>The button covers no obstacle at this position.</summary>
+    static readonly Vector2 ButtonPosition = new(-440, -60);
 
     /// <summary>An obstacle, and the button that gets the dolphin past it.</summary>
     /// <param name="JumpOffset">Largest vertical offset of the dolphin. Negative if the dolphin dives.</param>
@@ -39,15 +39,16 @@ sealed class DashDemo : Demo
         // The dolphin moves along a parabola, with its peak or its lowest point at the jump offset.
         var jump = Progress(from: 0.47f, to: 0.83f);
         var y = lesson.JumpOffset * 4 * jump * (1 - jump);
-        // The dolphin first points away from the water's surface, then back towards it.
-        var angle = jump > 0 ? lesson.JumpOffset * 0.2f * (1 - 2 * jump) : 0;
+        // Falls from 1 to -1, because the dolphin first points away from the water's surface, then back towards it.
+        var steepness = 1 - 2 * jump;
+        var angle = jump > 0 ? lesson.JumpOffset * 0.2f * steepness : 0;
         painter.SetOrigin(new(HeroX, y), angle);
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.SetOrigin(default);
 
         if (isBroken && obstacleX > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
-        DrawButton(painter, Button, lesson.ButtonIcon, lesson.ButtonColor, IsPressing);
-        DrawHand(painter, Button);
+        DrawButton(painter, ButtonPosition, lesson.ButtonIcon, lesson.ButtonColor, IsPressing);
+        DrawHand(painter, ButtonPosition);
     }
 
     internal static void DrawSea(Painter painter, Rect area)

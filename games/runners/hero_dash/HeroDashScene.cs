@@ -3,7 +3,10 @@ namespace Whale.Runners.HeroDash;
 /// <summary>A dolphin with a cape jumps over rocks, dives under buoys and dashes through walls of ice.</summary>
 public sealed class HeroDashScene : GameScene
 {
-    /// <summary>Limits of the camera's position: any x, but always y = 1, so that it shows more air than sea.</summary>
+    /// <summary>
+    /// Limits of the camera's position, which keep the camera at the same level: any x, but always y = 1. At this height, it shows more air
+    /// than sea.
+    /// </summary>
     static readonly Rect Level = new(new(-1e6f, 1), new(1e6f, 1));
 
     static readonly Template Rock =

@@ -3,6 +3,7 @@ namespace Whale.Runners.HeroDash;
 /// <summary>Pictures of the hero and the obstacles. An obstacle's shape shows how to get past it.</summary>
 static class Props
 {
+    /// <summary>A blue dolphin with a red cape and a yellow mask.</summary>
     public static readonly Art Hero = Art.Svg(260, 150, """
         <path fill="#FF4B5C" stroke="#A81E3A" stroke-width="5" stroke-linejoin="round" d="M150 40Q90 20 14 34Q34 50 22 66Q40 74 34 94Q90 84 150 84Z"/>
         <path fill="#2E8BE6" stroke="#174E96" stroke-width="5" stroke-linejoin="round" d="M52 96L18 128L56 124L74 144L84 106Z"/>

@@ -24,9 +24,10 @@ public sealed class xqcMainGameManager : Game
     /// <summary>The page that offers to continue after a crash.</summary>
     public Node continueBlock;
 
-    /// <summary>The result page.</summary>
+    /// <summary>Despite its name, this is the result page.</summary>
     public Node defaultBlock;
 
+    /// <summary>The seconds that are left to continue after a crash.</summary>
     public RoundTimer countdownText;
 
     /// <summary>The current distance during a run.</summary>
@@ -86,7 +87,8 @@ public sealed class xqcMainGameManager : Game
     {
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         obstacleGenerator.Obstacles = difficulty.obstacles;
-        var isGuided = ShowGuideHand(Help(), isTimeToPress: true);
+        var buttonToPress = Help();
+        var isGuided = ShowGuideHand(buttonToPress, isTimeToPress: true);
         hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
     }
 
@@ -119,10 +121,10 @@ public sealed class xqcMainGameManager : Game
         ShowResult(continueScoreText, oldScoreContinueText);
         continueBlock.Open(back: Decline);
 
-        // The countdown shows its first number, but stands still until the child has seen the demo. If the child continues before that, the
-        // page with the countdown is hidden, so the countdown doesn't run.
+        // While the child watches the demo, the countdown stands still at its first number.
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
+        // This has no effect if the child has continued by then, because a countdown on a hidden page doesn't run.
         After(SecondsBeforeCountdown, countdownText.Resume);
     }
 
@@ -136,10 +138,11 @@ public sealed class xqcMainGameManager : Game
 
     void Decline() => GameOver(after: 0);
 
-    void GameOver(float after, xqcHero? victim = null)
+    /// <param name="crashedHero">The hero to show in a close-up, or null for a result page without one.</param>
+    void GameOver(float after, xqcHero? crashedHero = null)
     {
         ShowResult(retryScoreText, oldScoreText);
-        WinIfRecordElseLose(defaultBlock, after, victim);
+        WinIfRecordElseLose(defaultBlock, after, closeUpOf: crashedHero);
     }
 
     void ShowResult(Label distanceLabel, Label bestLabel)

@@ -36,23 +36,26 @@ public sealed class xqcObstacleGenerator : Component
         var heroX = hero.Position2D.X;
         foreach (var group in Node.Children)
         {
-            var isPassed = heroX > group.Position2D.X + SizeOf(group);
-            if (isPassed) group.Destroy();
+            // Twice the distance from the middle of the group to its end, so that the end is off-screen too.
+            var isFarBehind = heroX > group.Position2D.X + SizeOf(group);
+            if (isFarBehind) group.Destroy();
         }
 
         var edgeX = heroX + EdgeDistance;
+        // The next group follows as soon as the middle of the last one reaches the edge.
         var hasRoom = !lastGroup || lastGroup.Position2D.X < edgeX;
         if (hasRoom && Obstacles.Length > 0) GenerateObstacle(Random.Pick(Obstacles), edgeX);
     }
 
     /// <summary>Adds a group of obstacles, so far beyond the edge that it doesn't overlap the last group.</summary>
     /// <param name="edgeX">Position of the screen's edge, where the middle of the last group is now.</param>
-    void GenerateObstacle(Template group, float edgeX)
+    void GenerateObstacle(Template template, float edgeX)
     {
-        var size = SizeOf(group.Sample(World));
+        var groupToMeasure = template.Sample(World);
+        var size = SizeOf(groupToMeasure);
         var lastSize = lastGroup ? SizeOf(lastGroup) : size;
         var x = edgeX + (lastSize + size) / 2;
-        lastGroup = group.Instantiate(Node, new(x, 0, 0));
+        lastGroup = template.Instantiate(Node, new(x, 0, 0));
     }
 
     static float SizeOf(Node group) => group.Get<xqcObstacleGroup>()!.Size;

@@ -53,17 +53,20 @@ public sealed class Ground : Drawable
     public IReadOnlyList<Vector2> Points => points;
 
     /// <summary>Adds surface points at the right end of the ground.</summary>
-    public void Add(params ReadOnlySpan<Vector2> newPoints) => points.AddRange(newPoints);
+    public void AddPoints(params ReadOnlySpan<Vector2> newPoints) => points.AddRange(newPoints);
 
     /// <summary>Extends the ground to the right, through the given points.</summary>
     /// <param name="width">Horizontal length of the new section.</param>
-    /// <param name="shape">Points relative to the previous end of the ground. The first one replaces this end.</param>
+    /// <param name="shape">
+    /// Points relative to the previous end of the ground. The first one replaces this end, because the ground would otherwise return to the
+    /// same height between any two sections.
+    /// </param>
     public void Lengthen(float width, Vector2[] shape)
     {
         var end = points[^1];
         points[^1] = end + shape[0];
         points.AddRange(shape.Skip(1).Select(point => end + point));
-        Add(end + new Vector2(width, 0));
+        AddPoints(end + new Vector2(width, 0));
     }
 
     // ---- The shape of the ground ----
@@ -93,9 +96,11 @@ public sealed class Ground : Drawable
         var progress = Math.Clamp((x - left.X) / width, 0, 1);
         var remaining = 1 - progress;
 
-        // This curve is level at both points. The second part gives it the right slope there.
+        // This curve is level at both points. The slopes are then added, each with the most effect near its own point.
         var levelCurve = float.Lerp(left.Y, right.Y, progress * progress * (3 - 2 * progress));
-        return levelCurve + width * progress * remaining * (remaining * SlopeAt(piece) - progress * SlopeAt(piece + 1));
+        var leftSlope = remaining * SlopeAt(piece);
+        var rightSlope = progress * SlopeAt(piece + 1);
+        return levelCurve + width * progress * remaining * (leftSlope - rightSlope);
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ public sealed class HillBikeScene : GameScene
     {
         var ground = Root.AddChild("Ground").Add(new Ground { Order = -1 });
         ground.Node.Tag = "Rideable";
-        ground.Add([.. FirstHills]);
+        ground.AddPoints([.. FirstHills]);
 
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (backWheel, frontWheel, rider) = AddLook(bike);
@@ -88,6 +88,7 @@ public sealed class HillBikeScene : GameScene
         return panel;
     }
 
+    /// <summary>Adds the panda who bounces over the ground after a fall. Until then, he is hidden.</summary>
     Tumbler AddTumbler()
     {
         var node = Root.AddChild("Tumbler").With(new Body2D { GravityScale = GravityScale });

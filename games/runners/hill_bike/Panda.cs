@@ -20,6 +20,7 @@ static class Panda
         painter.Draw(Helmet, Rect.Around(at + new Vector2(0.03f, 0.24f), new(1.08f, 0.72f)));
     }
 
+    /// <summary>Draws an arm or a leg. The panda's body is drawn as a short, thick limb.</summary>
     /// <param name="joints">Points through which the limb leads, such as shoulder, elbow and hand.</param>
     public static void DrawLimb(Painter painter, Color color, float width, params ReadOnlySpan<Vector2> joints)
     {

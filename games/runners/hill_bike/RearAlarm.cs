@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Lets the guide hand show when to hold the pedal, and warns the child when the bike tips backwards.</summary>
+/// <summary>Warns the child when the bike rears up, and lets the guide hand show when to hold the pedal.</summary>
 public sealed class RearAlarm : Component
 {
     /// <summary>
@@ -10,6 +10,8 @@ public sealed class RearAlarm : Component
 
     public required phGameManager game;
     public required Button pedal;
+
+    /// <summary>Tracks whether the front wheel is in the air.</summary>
     public required phWheelStateTracker forwardWheel;
 
     /// <summary>Shows the child how to release the pedal.</summary>
@@ -24,7 +26,8 @@ public sealed class RearAlarm : Component
 
     protected override void OnUpdate()
     {
-        game.ShowGuideHand(forwardWheel.IsInAir ? null : pedal, isTimeToPress: true);
+        var pedalToHold = forwardWheel.IsInAir ? null : pedal;
+        game.ShowGuideHand(pedalToHold, isTimeToPress: true);
         // The text and the demo would overlap, so only one of them is visible at a time.
         if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(releaseDemo);
 

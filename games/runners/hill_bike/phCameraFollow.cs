@@ -12,10 +12,10 @@ public sealed class phCameraFollow : Component
     public required Node target;
 
     /// <summary>Offset from the target to the camera.</summary>
-    public Vector3 offset = new(-8, 3, -10);
+    public required Vector3 offset;
 
     /// <summary>The higher this value, the closer the camera follows its target.</summary>
-    public float followSpeed = 2;
+    public required float followSpeed;
 
     Vector3 velocity;
 

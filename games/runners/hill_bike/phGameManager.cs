@@ -56,7 +56,6 @@ public sealed class phGameManager : Game
     /// <summary>Ends the ride and shows the distance before the child leaves.</summary>
     protected override void GoBack()
     {
-        if (!IsPlaying) return;
         End(gameOverPanel, after: 0);
         ShowResult("下次接着骑！");
         SwitchOff();

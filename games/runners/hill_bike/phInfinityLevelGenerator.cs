@@ -6,7 +6,7 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>Minimum length of the ground ahead of the bike, so that the child never sees where the ground ends.</summary>
     const float triggerDistance = 60;
 
-    /// <summary>Horizontal length of each new section of ground.</summary>
+    /// <summary>Despite its name, this is the horizontal length of each new section of ground.</summary>
     const float edgeWidth = 50;
 
     const float maxShapeHeight = 5;
@@ -22,6 +22,7 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>Makes the next hills easy again, but keeps the ground that was already generated.</summary>
     public void ResetGenerator()
     {
+        // The hills depend on the length of ground that the new object counts from 0.
         edgeInfo = new(shapeController, edgeWidth, maxShapeHeight);
         shapeController.UpdateColliders(player.Position.X);
     }

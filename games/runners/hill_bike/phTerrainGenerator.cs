@@ -1,19 +1,20 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Generates the ground in sections: bumps, hills, ramps and flat stretches.</summary>
+/// <summary>Generates the ground in sections, which are called edges: bumps, hills, ramps and flat stretches.</summary>
 public static class phTerrainGenerator
 {
     /// <summary>Minimum horizontal distance between two bumps.</summary>
     const float MIN_POINT_DISTANCE = 1.5f;
 
-    /// <summary>All hills are higher by this factor than their settings say.</summary>
+    /// <summary>All hills are higher by this factor than their settings say, not only on mobile devices.</summary>
     const float MOBILE_HEIGHT_MULTIPLIER = 1.2f;
 
     /// <summary>Adds a section to the right end of the ground.</summary>
     public static void GenerateTerrainEdge(phTerrainEdgeInfo info, Dice random)
     {
-        info.CurrentDistanceTraveled += info.EdgeWidth;
-        var variation = VariationAt(info.CurrentDistanceTraveled, random.Range(0f, 1f));
+        var generatedLength = info.CurrentDistanceTraveled + info.EdgeWidth;
+        info.CurrentDistanceTraveled = generatedLength;
+        var variation = VariationAt(generatedLength, random.Range(0f, 1f));
         info.Terrain.Lengthen(info.EdgeWidth, Shape(variation, info, random));
     }
 

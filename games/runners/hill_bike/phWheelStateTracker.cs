@@ -3,6 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Tracks whether the front wheel is in the air.</summary>
 public sealed class phWheelStateTracker : Component
 {
+    /// <summary>Shows "forward" while the wheel is in the air.</summary>
     public Label gameStateText;
 
     /// <summary>Number of ground colliders that the wheel touches. Where two of them meet, the wheel touches both.</summary>

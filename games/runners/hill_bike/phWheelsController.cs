@@ -18,17 +18,19 @@ public sealed class phWheelsController : Component
     const float acceleration = 8;
     const float decelerationRate = 60;
 
+    // The motors of the back wheel and the front wheel.
     public required WheelJoint backWheel, forwardWheel;
+
     public required Button forwardButton, backwardButton;
 
     /// <summary>Degrees per second.</summary>
-    public float maxMotorSpeed = 2400;
+    public required float maxMotorSpeed;
 
     /// <summary>Maximum torque of the motor while a pedal is pressed.</summary>
-    public float maxTorque = 16000;
+    public required float maxTorque;
 
     /// <summary>Torque that stops the wheels while no button is held.</summary>
-    public float brakingForce = 100000;
+    public required float brakingForce;
 
     /// <summary>Seconds since the last update of the motor.</summary>
     float physicsUpdateTimer;
@@ -63,9 +65,9 @@ public sealed class phWheelsController : Component
         heldSeconds = isAccelerating ? heldSeconds + Time.FixedStep : 0;
         if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
         physicsUpdateTimer = 0;
-        if (backwardButton.IsPressed) SlowDown();
+        if (backwardButton.IsPressed) Brake();
         else if (forwardButton.IsPressed) Accelerate();
-        else Brake();
+        else RollToStop();
     }
 
     /// <summary>Speeds the motor up, starting from the speed of the motor or of the back wheel, whichever is higher.</summary>
@@ -85,7 +87,7 @@ public sealed class phWheelsController : Component
     }
 
     /// <summary>Slows the motor down, starting from the speed of the motor or of the back wheel, whichever is lower.</summary>
-    void SlowDown()
+    void Brake()
     {
         currentMotorSpeed = MathF.Max(currentMotorSpeed, BackWheelSpeed);
         Turn(0, decelerationRate, power: 1);
@@ -96,13 +98,16 @@ public sealed class phWheelsController : Component
     /// <param name="power">Fraction of the motor's power, from 0 to 1.</param>
     void Turn(float goalSpeed, float rate, float power)
     {
-        currentMotorSpeed = float.Lerp(currentMotorSpeed, goalSpeed, Math.Clamp(rate * Time.FixedStep, 0, 1));
+        // The rates are tuned for the length of a single physics step, although more than one passes between two updates.
+        var changeFraction = Math.Clamp(rate * Time.FixedStep, 0, 1);
+        currentMotorSpeed = float.Lerp(currentMotorSpeed, goalSpeed, changeFraction);
         // A fast motor has less torque.
         var torqueFraction = 1 - 0.15f * SpeedFraction;
         Drive(maxTorque * power * torqueFraction);
     }
 
-    void Brake()
+    /// <summary>Slows the wheels down more gently than the brakes do.</summary>
+    void RollToStop()
     {
         currentMotorSpeed = 0;
         Drive(brakingForce);

@@ -83,6 +83,7 @@ public sealed class GlGameManager : Game
         Sound.Play(Sounds.LevelUp);
         achievementText.SetText(reached.message);
         achievementText.Node.Show();
+        // The animated value is the number of seconds that have passed.
         achievementText.Animate(from: 0, to: achievementShowDuration, seconds: achievementShowDuration, Pulse)
             .Ease(Ease.Linear)
             .Then(achievementText.Node.Hide);
@@ -102,18 +103,16 @@ public sealed class GlGameManager : Game
     }
 
     /// <summary>Ends the drive and opens the result page, instead of leaving the game immediately.</summary>
-    protected override void GoBack() => Arrive();
+    protected override void GoBack() => EndWithoutCrash();
 
     /// <summary>Ends the drive when the window loses focus.</summary>
     protected override void OnFocus(bool focused)
     {
-        if (!focused) Arrive();
+        if (!focused && IsPlaying) EndWithoutCrash();
     }
 
-    /// <summary>Ends the drive without a crash.</summary>
-    void Arrive()
+    void EndWithoutCrash()
     {
-        if (!IsPlaying) return;
         End(gameOverPanel, after: 0);
         playerController.EnableControl(false);
         SetResult("到站啦！");

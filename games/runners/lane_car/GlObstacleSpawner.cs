@@ -103,7 +103,8 @@ public sealed class GlObstacleSpawner : Component
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
-        // At least one of the six lanes is always free, because only two cars and one coin appear at a time.
+        // At least one of the six lanes is always free, because only the last two cars can be too near. Everything that appeared earlier has
+        // moved on by more than the minimum distance.
         var lane = FreeLanes(MinDistance)[0];
         coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
     }
@@ -125,6 +126,7 @@ public sealed class GlObstacleSpawner : Component
     {
         var laneX = GlRoadController.LaneX(lane);
         var maxY = SpawnY - minDistance;
+        // Cars and coins stay exactly in the middle of their lane.
         return !nodes.Exists(node => node.Position2D.X == laneX && node.Position2D.Y > maxY);
     }
 

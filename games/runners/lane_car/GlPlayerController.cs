@@ -8,7 +8,9 @@ public sealed class GlPlayerController : Component
     /// <summary>Width of all cars.</summary>
     public const float Width = 1.15f;
 
-    /// <summary>Minimum distance from the middle of the car to the edge of the road.</summary>
+    /// <summary>
+    /// Minimum distance from the middle of the car to the edge of the road. Despite its name, it isn't half of <see cref="Width"/>.
+    /// </summary>
     const float carHalfWidth = 0.5f;
 
     const float MaxX = GlRoadController.Width / 2 - carHalfWidth;

@@ -58,7 +58,9 @@ public sealed class GlRoadController : Drawable
         for (var number = firstNumber; ; number++)
         {
             var y = number * length - scrolledDistance;
-            if (y >= window.Max.Y + length) yield break;
+            // An object whose middle is just above the window still reaches into it.
+            var isOutOfView = y >= window.Max.Y + length;
+            if (isOutOfView) yield break;
             yield return (number, y);
         }
     }

@@ -30,7 +30,8 @@ sealed class SteeringDemo : Demo
     /// <summary>Draws the dashes between two lanes, which move down.</summary>
     void DrawDashes(Painter painter, float x)
     {
-        var top = Area.Max.Y - LoopProgress * 600 % DashDistance;
+        var scrolledDistance = LoopProgress * 600;
+        var top = Area.Max.Y - scrolledDistance % DashDistance;
         for (var y = top; y > Area.Min.Y; y -= DashDistance)
         {
             painter.RoundedRect(Rect.Around(new Vector2(x, y - 30), DashSize), 5, Theme.White);

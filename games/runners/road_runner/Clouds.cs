@@ -14,11 +14,12 @@ sealed class Clouds : Drawable
 
     protected override void Draw(Painter painter)
     {
-        // A remainder keeps the number small and precise. The clouds don't jump, because it restarts after a multiple of the sky's width.
-        var drift = (float)(Time.Now % (3 * SkyWidth));
+        // The remainder keeps the number small and precise.
+        var drift = (float)(Time.Now % SkyWidth);
         for (var i = 0; i < Count; i++)
         {
             var x = (i * 97 + drift) % SkyWidth - SkyWidth / 2;
+            // Below the camera, but above the horizon. The horizon is lower still, because the road curves down.
             var y = i * 17 % 12 - 26;
             var position = Camera.Position + new Vector3(x, y, 300);
             var scale = 0.4f + i % 3 * 0.15f;

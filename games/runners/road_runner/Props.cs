@@ -71,15 +71,17 @@ static class Props
         return Mesh.Road(right - left, [.. path]).Painted(Color.Hex(color));
     }
 
-    /// <summary>Creates one of the white marks between the lanes. There are four rows of four marks.</summary>
+    /// <summary>Creates one of the white marks between the lanes. There are four lines of four marks.</summary>
     static Mesh LaneMark(int i)
     {
-        var row = i / 4;
-        var numberInRow = i % 4;
-        var x = row * Road.LaneWidth - 6;
-        var z = numberInRow * 10 - 15;
+        var line = i / 4;
+        var numberInLine = i % 4;
+        var x = line * Road.LaneWidth - 6;
+        var z = numberInLine * 10 - 15;
         return Mesh.Plane.Scaled(0.24f, 1, 5).Moved(x, 0.03f, z).Painted(Color.White);
     }
+
+    // The remainders in the next two methods only scatter the objects, so that their positions look random.
 
     /// <summary>Creates a patch of darker grass.</summary>
     static Mesh GrassPatch(int i)

@@ -117,8 +117,8 @@ public sealed class Road : Component
         Clear(coins, coin => coin.Node);
         foreach (var coin in coins)
         {
-            var offsetFromCar = coin.Node.Position - PlayerPosition;
-            var isTouched = offsetFromCar is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
+            var offsetFromPlayer = coin.Node.Position - PlayerPosition;
+            var isTouched = offsetFromPlayer is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 };
             if (isTouched) coin.Take();
         }
     }
@@ -138,9 +138,9 @@ public sealed class Road : Component
     void Clear<T>(List<T> items, Func<T, Node> nodeOf) => items.RemoveAll(item =>
     {
         var node = nodeOf(item);
-        if (node && node.Position.Z > PlayerPosition.Z - InvisibleDistance) return false;
-        node.Destroy();
-        return true;
+        var isStillNeeded = node && node.Position.Z > PlayerPosition.Z - InvisibleDistance;
+        if (!isStillNeeded) node.Destroy(); // does nothing if the node was destroyed already
+        return !isStillNeeded;
     });
 
     /// <summary>Moves a tile to a new position, and adds scenery, and perhaps a car and a coin.</summary>
@@ -151,6 +151,7 @@ public sealed class Road : Component
         tile.Dress(treeAndRockFrequency);
         if (z < FirstCarZ) return;
 
+        // The coin avoids this lane, even if no car is added.
         var carX = RandomLane(otherThan: lastCarX);
         if (Random.Chance(carChance))
         {

@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>A piece of the road. It is reused with different objects beside it.</summary>
 sealed class RoadTile : Drawable
 {
-    static readonly Material Soft = new();
+    static readonly Material Shaded = new();
 
     readonly List<(Mesh Mesh, Matrix4x4 Transform)> scenery = [];
 
@@ -41,11 +41,11 @@ sealed class RoadTile : Drawable
     protected override void Draw(Painter painter)
     {
         painter.Draw(Props.Tile, Props.Paint);
-        foreach (var (mesh, transform) in scenery) painter.Draw(mesh, Soft, transform);
+        foreach (var (mesh, transform) in scenery) painter.Draw(mesh, Shaded, transform);
         if (LampSide == 0) return;
 
         // The lamp leans to the right, so one on the right side has to be turned around.
         var lampRotation = Matrix4x4.CreateRotationY(LampSide > 0 ? MathF.PI : 0);
-        painter.Draw(Props.Lamp, Soft, lampRotation * Matrix4x4.CreateTranslation(LampSide * 10.8f, 0, 0));
+        painter.Draw(Props.Lamp, Shaded, lampRotation * Matrix4x4.CreateTranslation(LampSide * 10.8f, 0, 0));
     }
 }

@@ -6,11 +6,11 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 static class Vehicles
 {
-    /// <summary>Cars on the road are this many times as large as on the page where the child picks one.</summary>
+    /// <summary>Scale of the nodes of cars on the road. On the page where the child picks a car, this scale is 1.</summary>
     public const float Size = 2;
 
     /// <summary>Scale of all meshes. With it, the long cars fit side by side on the page where the child picks one.</summary>
-    const float FigureSize = 0.62f;
+    const float MeshScale = 0.62f;
 
     const string WindowColor = "#BFE8FF";
     static readonly Color TyreColor = Color.Hex("#39425E");
@@ -37,8 +37,10 @@ static class Vehicles
 
     static readonly Mesh Bus = Mesh.Join(
         Block(2.1f, 1.9f, 4.2f, 0, 1.45f, 0, "#FF8A3D"),
+        // The windows on both sides, and those at the front and the back
         Block(2.16f, 0.6f, 3.9f, 0, 1.75f, 0, WindowColor),
         Block(1.8f, 0.7f, 4.26f, 0, 1.7f, 0, WindowColor),
+        // A light stripe around the bus
         Block(2.14f, 0.2f, 4.24f, 0, 1.05f, 0, "#FFF3D6"),
         Wheels(1.35f),
         Lights(2.1f));
@@ -80,17 +82,17 @@ static class Vehicles
     /// <summary>The other cars on the road.</summary>
     public static Mesh[] Traffic { get; } =
     [
-        Car("#4D96FF", "#4D96FF").Scaled(FigureSize),
-        Car("#7CC94F", "#7CC94F").Scaled(FigureSize),
-        Car("#FF9DC4", "#FFFFFF").Scaled(FigureSize),
-        Car("#B07CFF", "#B07CFF").Scaled(FigureSize),
-        Taxi.Scaled(FigureSize),
-        Bus.Scaled(FigureSize),
+        Car("#4D96FF", "#4D96FF").Scaled(MeshScale),
+        Car("#7CC94F", "#7CC94F").Scaled(MeshScale),
+        Car("#FF9DC4", "#FFFFFF").Scaled(MeshScale),
+        Car("#B07CFF", "#B07CFF").Scaled(MeshScale),
+        Taxi.Scaled(MeshScale),
+        Bus.Scaled(MeshScale),
     ];
 
     static Character CharacterOf(string name, int price, Mesh mesh)
     {
-        var figure = mesh.Scaled(FigureSize);
+        var figure = mesh.Scaled(MeshScale);
         return new(name, price, new Template(name, node => node.Add(new Model { Mesh = figure })));
     }
 

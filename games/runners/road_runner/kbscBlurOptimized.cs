@@ -1,6 +1,8 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Blurs and tints the road while a menu page is open, so that the road doesn't distract the child.</summary>
+/// <summary>
+/// Blurs and tints the road while a menu page is open, so that the road doesn't distract the child. Belongs on a child node of the camera.
+/// </summary>
 public sealed class kbscBlurOptimized : Drawable
 {
     /// <summary>The picture is halved this many times before it is blurred, because that is faster.</summary>
@@ -19,10 +21,15 @@ public sealed class kbscBlurOptimized : Drawable
     /// <summary>A camera that moves less than this per frame is at rest.</summary>
     const float SmallestMove = 0.01f;
 
-    /// <summary>Spread of each blur pass, in pixels of the downscaled picture.</summary>
-    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(pass => blurSize / (1 << downsample) + pass)];
+    /// <summary>Spread of the first blur pass, in pixels of the downscaled picture.</summary>
+    const float FirstSpread = blurSize / (1 << downsample);
 
-    Vector3 cameraPosition;
+    /// <summary>Spread of each blur pass. It grows by one pixel per pass.</summary>
+    static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(pass => FirstSpread + pass)];
+
+    /// <summary>Position of the camera when it last moved.</summary>
+    Vector3 lastPosition;
+
     Vector2 windowSize;
 
     /// <summary>Time at which the camera last moved, or the window last changed its size.</summary>
@@ -38,13 +45,13 @@ public sealed class kbscBlurOptimized : Drawable
 
     protected override void OnUpdate()
     {
-        var hasCameraMoved = Vector3.Distance(Node.Position, cameraPosition) > SmallestMove;
+        var hasCameraMoved = Vector3.Distance(Node.Position, lastPosition) > SmallestMove;
         if (hasCameraMoved || World.WindowSize != windowSize) BlurAgain();
     }
 
     void BlurAgain()
     {
-        cameraPosition = Node.Position;
+        lastPosition = Node.Position;
         windowSize = World.WindowSize;
         lastChangeTime = Time.RealNow;
         HidesOthers = false;
@@ -52,7 +59,9 @@ public sealed class kbscBlurOptimized : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (HidesOthers)
+        // The road is hidden exactly while the blurred picture is kept.
+        var isPictureKept = HidesOthers;
+        if (isPictureKept)
         {
             painter.RepeatBlur();
             return;

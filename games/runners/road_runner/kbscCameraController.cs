@@ -39,7 +39,14 @@ public sealed class kbscCameraController : Component
     public required kbscPlayerController Player { get; init; }
     public required Camera Camera { get; init; }
 
-    Vector3 GoalPosition => Player.Car!.Position * new Vector3(SidewaysFraction, 0, 1) + Offset;
+    Vector3 GoalPosition
+    {
+        get
+        {
+            var car = Player.Car!.Position;
+            return new Vector3(car.X * SidewaysFraction, 0, car.Z) + Offset;
+        }
+    }
 
     /// <summary>Whether the car has crashed. It gets a body only then, so that it can tumble.</summary>
     bool HasCrashed => Player.Car!.Get<Body3D>() != null;

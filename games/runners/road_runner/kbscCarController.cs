@@ -32,10 +32,10 @@ public sealed class kbscCarController : Component
     public required Road Road { get; init; }
     public required float speed { get; init; }
 
-    /// <summary>Whether the car drives towards the child.</summary>
+    /// <summary>Whether this is an oncoming car, which drives towards the child.</summary>
     public required bool isReverseCar { get; init; }
 
-    /// <summary>Whether the car was hit and is tumbling.</summary>
+    /// <summary>Whether the car no longer drives, because it was hit and is tumbling.</summary>
     public bool stopMoving { get; private set; }
 
     /// <summary>Velocity in the child's direction of travel. Negative if the car drives towards the child.</summary>
@@ -108,7 +108,7 @@ public sealed class kbscCarController : Component
         var steeringAngle = Math.Clamp((laneX - position.X) * 8, -15, 15);
         Node.Rotation = Angles.FromEuler(0, steeringAngle, 0);
 
-        var isInLane = position.X == laneX;
+        var isInLane = position.X == laneX; // the last sideways step ends exactly there
         var isFarFromChild = position.Z > Road.PlayerPosition.Z + MinTurnDistance;
         if (isInLane && isFarFromChild && IsBlocked(position)) CheckAndTurn(position);
     }

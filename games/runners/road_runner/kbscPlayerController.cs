@@ -6,8 +6,10 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 public sealed class kbscPlayerController : Component
 {
-    // Speeds in units per second.
+    /// <summary>Speed at the start of a drive, in units per second.</summary>
     public const float initialSpeed = 40;
+
+    /// <summary>Highest speed without a boost, in units per second.</summary>
     public const float playerSpeed = 60;
 
     /// <summary>Seconds until the car reaches <see cref="playerSpeed"/>.</summary>
@@ -37,6 +39,8 @@ public sealed class kbscPlayerController : Component
 
     public Road road;
     public kbscGameManager game;
+
+    /// <summary>The speed lines around the car.</summary>
     public SpeedLines particle;
 
     /// <summary>Horizontal position of the lane in which the car drives, or to which it is moving.</summary>
@@ -53,8 +57,8 @@ public sealed class kbscPlayerController : Component
     /// <summary>Time from which the boost decreases.</summary>
     double boostEnd;
 
-    /// <summary>Whether the current touch is still a tap, not a swipe.</summary>
-    bool isTap;
+    /// <summary>Whether the current touch can still end as a tap. False once it has become a swipe.</summary>
+    bool mayBeTap;
 
     /// <summary>The visible car. It tumbles away at the end of a drive.</summary>
     public Node? Car { get; private set; }
@@ -99,8 +103,8 @@ public sealed class kbscPlayerController : Component
         particle.Strength = IsDriving ? MathF.Min(1, boost / BoostPerSwipe) : 0;
         if (!IsDriving) return;
         UpdateSpeed();
-        if (World.Pointer.WasPressedInWorld) isTap = true;
-        if (Input.WasPointerReleased && isTap) TurnTo(LaneAt(Input.PointerPosition));
+        if (World.Pointer.WasPressedInWorld) mayBeTap = true;
+        if (Input.WasPointerReleased && mayBeTap) TurnTo(LaneAt(Input.PointerPosition));
         Drive();
         if (road.Cars.Find(car => car.IsAt(Node.Position)) is { } car) Hit(car);
     }
@@ -129,7 +133,7 @@ public sealed class kbscPlayerController : Component
 
     void Swipe(Vector2 direction)
     {
-        isTap = false;
+        mayBeTap = false;
         if (!IsDriving) return;
         if (direction.Y != 0)
         {
@@ -143,8 +147,8 @@ public sealed class kbscPlayerController : Component
     /// <summary>Changes to the lane at this horizontal position, unless the car is already changing lanes.</summary>
     void TurnTo(float x)
     {
-        isTap = false; // each touch changes lanes only once
-        var isTurning = Node.Position.X != laneX;
+        mayBeTap = false; // each touch changes lanes only once
+        var isTurning = Node.Position.X != laneX; // the last step of a lane change ends exactly there
         if (isTurning || x == laneX) return;
         var isOnRoad = MathF.Abs(x) <= Road.OuterLaneX;
         if (isOnRoad) laneX = x;

@@ -12,7 +12,7 @@ public sealed class kbscUIManager : Component
     /// <summary>Shows the current speed of the car.</summary>
     public Label velocityText;
 
-    /// <summary>The highest speed of the last drive.</summary>
+    /// <summary>Shows the highest speed of the drive on the result page.</summary>
     public Label velocityNote;
 
     /// <summary>The highest speed of the current drive.</summary>

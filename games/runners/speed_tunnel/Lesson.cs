@@ -30,7 +30,7 @@ public sealed class Lesson : Component
         touchedSide.At(RightSide.X * direction, RightSide.Y);
         var isHandVisible = game.ShowGuideHand(direction == 0 ? null : touchedSide, isTimeToPress: true);
         // A child who follows the hand may hold for too long. The whale then stops at the gap.
-        if (isHandVisible) player.StayBetween(starPositions);
+        if (isHandVisible) player.StopAtNextOf(starPositions);
         else player.GoAnywhere();
     }
 
@@ -39,8 +39,9 @@ public sealed class Lesson : Component
     bool IsInTheWay(Node obstacle)
     {
         var whale = player.Node.Position2D;
-        var side = player.Right * NeededSpace;
-        Vector2[] neededPoints = [whale, whale - side, whale + side];
+        // The direction to the right depends on the wall along which the whale swims.
+        var spaceOnRight = player.Right * NeededSpace;
+        Vector2[] neededPoints = [whale, whale - spaceOnRight, whale + spaceOnRight];
         return neededPoints.Any(IsBlocked);
 
         bool IsBlocked(Vector2 point)
@@ -73,7 +74,8 @@ public sealed class Lesson : Component
     /// <summary>Returns the direction from the whale to the nearest star: -1 for left, 1 for right, or 0 if there is no star.</summary>
     int DirectionToNearest(float[] starPositions)
     {
-        var offsets = starPositions.Select(position => position - player.Position);
+        var whalePosition = player.Position; // a horizontal position, like those of the stars
+        var offsets = starPositions.Select(starPosition => starPosition - whalePosition);
         var nearestOffset = offsets.DefaultIfEmpty().MinBy(MathF.Abs);
         return MathF.Sign(nearestOffset);
     }

@@ -6,7 +6,9 @@ static class Obstacles
     /// <summary>Size of a block along the tunnel.</summary>
     const float Depth = 1.2f;
 
-    /// <summary>No run reaches this level. Such an obstacle appears only at the start of a run, where it is chosen by its ID.</summary>
+    /// <summary>
+    /// Level of an obstacle that appears only at the start of a run, where it is chosen by its ID. No run reaches this level.
+    /// </summary>
     const int OnlyAtStart = int.MaxValue;
 
     // All colours are as bright as the plain walls, so that blocks don't flash when they rush past.
@@ -66,7 +68,7 @@ static class Obstacles
         /// <summary>Distance from one star to the next along the tunnel. Many stars that pass together would look like a flash.</summary>
         public float StarGap { get; init; }
 
-        /// <summary>IDs of obstacles that sometimes follow this one, in exactly this order.</summary>
+        /// <summary>The sequence that sometimes follows this obstacle: IDs of obstacles, in exactly this order.</summary>
         public int[] Secuence { get; init; } = [];
 
         /// <summary>IDs of obstacles that must not follow this one, because the child could pass both of them without steering.</summary>
@@ -106,11 +108,8 @@ static class Obstacles
         }
         foreach (var angle in kind.StarSides)
         {
-            foreach (var (i, x) in kind.Stars.Index())
-            {
-                var side = obstacle.Side(angle);
-                AddStar(side, new(x, -Tunnel.WhaleOffset, -i * kind.StarGap));
-            }
+            var side = obstacle.Side(angle);
+            foreach (var (i, x) in kind.Stars.Index()) AddStar(side, new(x, -Tunnel.WhaleOffset, -i * kind.StarGap));
         }
     }
 
@@ -130,6 +129,7 @@ static class Obstacles
         // The collider is smaller than the visible block, so that a light touch doesn't count.
         node.Add(new BoxCollider3D { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = center });
         node.Add<vx_ObstacleCollision>();
+        // Of the movements, Lerp is the speed, and Delay the pause at each end.
         if (block.Slide != 0)
         {
             var farEnd = node.LocalPosition + Vector3.UnitX * block.Slide;

@@ -18,9 +18,10 @@ static class Props
 
     public static Art Star { get; } = Art.Emoji("star");
 
+    /// <summary>The material of the whale. <see cref="vx_UIManager"/> sets how shiny it is.</summary>
     public static Material Polished { get; } = new() { SelfIllumination = 0.9f };
 
-    /// <summary>A material with hardly any shading, so that a colour is equally bright on all sides.</summary>
+    /// <summary>The material of the blocks. It is never shiny and has hardly any shading, so that all sides are equally bright.</summary>
     public static Material Matte { get; } = new() { SelfIllumination = 0.8f };
 
     /// <summary>The face of the obstacles. It looks grumpy, so that nobody wants to touch them.</summary>
@@ -49,7 +50,9 @@ static class Props
     /// </summary>
     public static readonly Color Mint = Color.Hex("#52CFC4");
 
-    /// <summary>Lights that move along the edges of the tunnel. The distance from one to the next is 6 units.</summary>
+    /// <summary>
+    /// The material of the tunnel's edges. Its pattern looks like lights that move along the edges, 6 units apart.
+    /// </summary>
     public static Material Lights { get; } = new()
     {
         SelfIllumination = 1,

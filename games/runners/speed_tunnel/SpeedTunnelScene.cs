@@ -3,19 +3,16 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A whale swims through a tunnel with moving patterns on all four walls.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
-    /// <summary>
-    /// Each row has the level's title and subtitle, speed, needed stars, needed points, highest level of its obstacles, and sound.
-    /// </summary>
     static readonly vx_LevelInfo[] Levels =
     [
-        new("第 1 关", "", 7, 9, 900, 0, Sounds.Go),
-        new("第 2 关", "更快了！", 8, 19, 1800, 0, Sounds.LevelUp),
-        new("第 3 关", "翻到对面去！", 8, 31, 2800, 1, Sounds.LevelUp),
-        new("第 4 关", "更快了！", 9, 44, 3900, 1, Sounds.LevelUp),
-        new("第 5 关", "小心转动的柱子！", 10, 59, 5200, 2, Sounds.LevelUp),
-        new("第 6 关", "更快了！", 11, 75, 6600, 2, Sounds.LevelUp),
-        new("第 7 关", "", 12, 92, 8200, 3, Sounds.LevelUp),
-        new("第 8 关", "最快！", 13, 110, 10000, 3, Sounds.LevelUp),
+        new("第 1 关", "", Speed: 7, PointsNeeded: 9, ProgresiveNeeded: 900, ObstaclesLevel: 0, Sounds.Go),
+        new("第 2 关", "更快了！", Speed: 8, PointsNeeded: 19, ProgresiveNeeded: 1800, ObstaclesLevel: 0, Sounds.LevelUp),
+        new("第 3 关", "翻到对面去！", Speed: 8, PointsNeeded: 31, ProgresiveNeeded: 2800, ObstaclesLevel: 1, Sounds.LevelUp),
+        new("第 4 关", "更快了！", Speed: 9, PointsNeeded: 44, ProgresiveNeeded: 3900, ObstaclesLevel: 1, Sounds.LevelUp),
+        new("第 5 关", "小心转动的柱子！", Speed: 10, PointsNeeded: 59, ProgresiveNeeded: 5200, ObstaclesLevel: 2, Sounds.LevelUp),
+        new("第 6 关", "更快了！", Speed: 11, PointsNeeded: 75, ProgresiveNeeded: 6600, ObstaclesLevel: 2, Sounds.LevelUp),
+        new("第 7 关", "", Speed: 12, PointsNeeded: 92, ProgresiveNeeded: 8200, ObstaclesLevel: 3, Sounds.LevelUp),
+        new("第 8 关", "最快！", Speed: 13, PointsNeeded: 110, ProgresiveNeeded: 10000, ObstaclesLevel: 3, Sounds.LevelUp),
     ];
 
     protected override void Build()
@@ -57,21 +54,20 @@ public sealed class SpeedTunnelScene : GameScene
     /// <summary>Adds a trigger in each corner, where the whale moves from one wall to the next.</summary>
     void AddCorners()
     {
-        // There is a corner at the right end of each of the Tunnel.Sides. These are the walls to the left and to the right of each corner,
-        // as seen by a whale that swims there.
-        (LevelSides Left, LevelSides Right)[] corners =
+        // A whale that always swims to the right passes the corners in this order. Each one leads from a wall to the next.
+        (LevelSides Wall, LevelSides NextWall)[] corners =
         [
             (LevelSides.Down, LevelSides.Right),
             (LevelSides.Right, LevelSides.Up),
             (LevelSides.Up, LevelSides.Left),
             (LevelSides.Left, LevelSides.Down),
         ];
-        foreach (var (i, (left, right)) in corners.Index())
+        foreach (var (i, (wall, nextWall)) in corners.Index())
         {
             var corner = Root.Side(Tunnel.Sides[i]).AddChild("Corner");
             corner.LocalPosition = new(Tunnel.WallOffset, -Tunnel.WallOffset, 0);
             corner.Add(new BoxCollider3D { IsTrigger = true, Size = new(1.2f, 1.2f, 2) });
-            corner.Add(new vx_SideLimitDetector { LeftChange = left, RightChange = right });
+            corner.Add(new vx_SideLimitDetector { LeftChange = wall, RightChange = nextWall });
         }
     }
 

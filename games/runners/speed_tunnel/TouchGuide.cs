@@ -33,7 +33,8 @@ sealed class TouchGuide : Demo
 
         if (LoopProgress < ArrivalProgress)
         {
-            // The block comes towards the whale, and the star shows the gap.
+            // The block comes towards the whale, and the star shows the gap. The whale would hide a block that came straight towards it, so
+            // the block stays near the middle.
             var scale = float.Lerp(FarEndScale, 1, LoopProgress / ArrivalProgress);
             var block = Rect.Around(start * 0.2f, BlockSize * scale);
             painter.RoundedRect(block, 24 * scale, Props.Mint);
@@ -62,7 +63,9 @@ sealed class TouchGuide : Demo
         {
             var farPoint = Area.Size / 2 * corner * FarEndScale;
             var nearPoint = Area.Size / 2 * corner * NearEndScale;
-            painter.Line([new(new(farPoint, 0), 4, Props.Mint), new(new(nearPoint, 0), 14, Props.Mint)]);
+            var farEnd = new LinePoint(new(farPoint, 0), Width: 4, Props.Mint);
+            var nearEnd = new LinePoint(new(nearPoint, 0), Width: 14, Props.Mint);
+            painter.Line([farEnd, nearEnd]);
         }
 
         painter.Draw(Icons.Left, Rect.Around(new(-thirdWidth, 0), new(80)), color: Theme.White);

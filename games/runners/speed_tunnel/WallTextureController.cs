@@ -9,7 +9,8 @@ public sealed class WallTextureController : Component
     public const float motionSpeed = 1;
 
     /// <summary>
-    /// The stripes on the walls disappear for this many seconds after a sudden movement of the whale, so that they don't flash.
+    /// Despite its name, this is a duration: the stripes on the walls disappear for this many seconds after a sudden movement of the whale,
+    /// so that they don't flash.
     /// </summary>
     const float Turn = 1;
 
@@ -28,7 +29,7 @@ public sealed class WallTextureController : Component
     /// <summary>The walls.</summary>
     public Grating[] renderers = [];
 
-    /// <summary>Times at which the child has started or stopped steering within the last second.</summary>
+    /// <summary>Times within the last second at which the child has started or stopped steering.</summary>
     readonly Queue<double> steps = [];
 
     /// <summary>Direction in which the child steered at the last update: -1 for left, 1 for right, or 0.</summary>

@@ -19,7 +19,10 @@ public sealed class vx_CameraController : Component
     /// </summary>
     const float SidewaysFraction = 0.4f;
 
-    /// <summary>Seconds until the camera turns to another side of the tunnel. It starts to move there after half of this time.</summary>
+    /// <summary>
+    /// Despite its name, this is a delay in seconds, after which the camera turns to another side of the tunnel. It starts to move there
+    /// after half of this time.
+    /// </summary>
     const float RateChange = 0.05f;
 
     /// <summary>Field of view in slow motion, in degrees.</summary>
@@ -80,7 +83,7 @@ public sealed class vx_CameraController : Component
         var right = Angles.Direction(angle);
         var middleToWhale = right * Vector2.Dot(right, whale.XY());
         // Leads from the whale back towards the middle, but not all the way.
-        var sidewaysOffset = middleToWhale * (SidewaysFraction - 1);
+        var sidewaysOffset = -middleToWhale * (1 - SidewaysFraction);
         return whale + new Vector3(upOffset + sidewaysOffset, distance);
     }
 }

@@ -36,6 +36,7 @@ public sealed class vx_CameraTil : Component
         var end = start * Angles.FromEuler(DownAmount, 0, 0);
         for (var time = 0f; time < m_time; time += Time.Delta)
         {
+            // This replaces the rotation from OnUpdate, because coroutines run after it.
             Node.LocalRotation = Quaternion.Slerp(start, end, time / m_time);
             yield return Wait.NextFrame;
         }

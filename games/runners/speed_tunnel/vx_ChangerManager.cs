@@ -1,8 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Stores the wall along which the whale swims.</summary>
+/// <summary>Stores the wall along which the whale swims, and raises a signal when the whale changes to another one.</summary>
 public sealed class vx_ChangerManager : Component
 {
+    // For the left and the right wall, YOffSet is the whale's x coordinate.
     static readonly vx_SidesInfo[] Sides =
     [
         new(LevelSides.Down, Oposite: LevelSides.Up, YOffSet: -Tunnel.WhaleOffset, Angle: 0),

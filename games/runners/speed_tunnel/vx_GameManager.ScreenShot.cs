@@ -42,7 +42,7 @@ public sealed partial class vx_GameManager
         ScreenShotPanel.FadeTo(1, seconds: 0.5f).InRealTime();
     }
 
-    /// <summary>Saves the screenshot in the player's gallery.</summary>
+    /// <summary>Despite its name, this doesn't send the screenshot anywhere. It saves the screenshot in the player's gallery.</summary>
     public void ShareScreenshot()
     {
         var message = World.Gallery.Save(cacheScreenShot!.Art, "极速隧道");

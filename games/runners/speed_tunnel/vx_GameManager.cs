@@ -28,27 +28,38 @@ public sealed partial class vx_GameManager : Game
     public vx_SlowMotion slowMotion;
     public vx_StreakManager streak;
 
-    /// <summary>The result page.</summary>
+    /// <summary>Despite its name, this is the result page.</summary>
     public Node MenuAnim;
 
-    public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
+    /// <summary>Shows the number of stars.</summary>
+    public Label ScoreText;
 
-    /// <summary>Progress towards the next level.</summary>
+    /// <summary>Shows the number of points.</summary>
+    public Label ProgresiveScoreText;
+
+    public Label LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
+
+    /// <summary>
+    /// Progress towards the number of stars that leads to the next level. Enough points also lead there, even if the child has fewer stars.
+    /// </summary>
     public Bar FilledScoreImg;
 
-    /// <summary>Number of levels that the child has completed in this run.</summary>
+    /// <summary>Despite its name, this is the number of levels that the child has completed in this run.</summary>
     int lastLevel;
 
     /// <summary>Number of stars that the child had when the current level started.</summary>
     int starsAtLevelStart;
 
-    /// <summary>Score of the latest run after the first. It is saved at the end of the next run.</summary>
+    /// <summary>
+    /// Score of the latest run, but not of the first one since the scene was opened. The settings contain the score of the run before, so
+    /// this score is saved only at the end of the next run.
+    /// </summary>
     int CacheLastScore;
 
     /// <summary>Whether the music is turned down, because nobody is playing.</summary>
     bool isMusicQuiet;
 
-    /// <summary>Number of stars collected in this run.</summary>
+    /// <summary>Number of stars collected in this run. The points are <see cref="progresiveScore"/>.</summary>
     public int point { get; private set; }
 
     /// <summary>Number of points in this run, which the child gets for surviving and for passing obstacles.</summary>
@@ -66,11 +77,13 @@ public sealed partial class vx_GameManager : Game
     bool HaveMoreLevels => lastLevel < Levels.Length;
 
     public int ScrollSpeed => Level.Speed;
+
+    /// <summary>Highest level of the obstacles that can appear now.</summary>
     public int GetCurrentObstacleLevel => Level.ObstaclesLevel;
 
     protected override void OnCreate()
     {
-        // This game has a single mode. Nothing in the app reads the setting.
+        // The mode is part of this game's stored settings, but nothing in the app reads it, because there is only one mode.
         Settings.Set("QM-DC-GameMode", 1);
         Sound.PlayMusic(Random.Pick(musics));
         CacheLastScore = Settings.GetInt(LastScoreKey);
@@ -127,7 +140,8 @@ public sealed partial class vx_GameManager : Game
     {
         progresiveScore += Random.Range(MinSurvivalPoints, MaxSurvivalPoints);
         ShowProgress();
-        if (HaveMoreLevels && progresiveScore > Level.ProgresiveNeeded) OnSpeedLevel();
+        var hasEnoughPoints = progresiveScore > Level.ProgresiveNeeded;
+        if (HaveMoreLevels && hasEnoughPoints) OnSpeedLevel();
     }
 
     /// <summary>Adds the points for passing an obstacle.</summary>
@@ -145,10 +159,13 @@ public sealed partial class vx_GameManager : Game
     {
         if (!IsPlaying) return;
         point++;
+        // Both count the new star.
         obstacles.Count();
         streak.Count();
+
         Sound.Play(Sounds.Coin);
-        if (HaveMoreLevels && point > Level.PointsNeeded) OnSpeedLevel();
+        var hasEnoughStars = point > Level.PointsNeeded;
+        if (HaveMoreLevels && hasEnoughStars) OnSpeedLevel();
         ShowProgress();
         ScoreText.PunchScale(1.4f);
     }

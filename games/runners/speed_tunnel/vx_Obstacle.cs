@@ -14,7 +14,7 @@ public sealed class vx_Obstacle : Component
     /// <summary>Additional pause before the next obstacle, in tenths of a second.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>IDs of obstacles that sometimes follow this one, in exactly this order.</summary>
+    /// <summary>The sequence that sometimes follows this obstacle: IDs of obstacles, in exactly this order.</summary>
     public int[] Secuence = [];
 
     /// <summary>IDs of obstacles that must not follow this one.</summary>

@@ -9,7 +9,7 @@ public abstract class vx_ObstacleDynamic : Component
     /// <summary>Position or scale at which the movement reverses.</summary>
     public Vector3 To;
 
-    /// <summary>Speed of the movement. The higher this value, the sooner the part reaches the end.</summary>
+    /// <summary>Despite its name, this is the speed of the movement. The higher this value, the sooner the part reaches the end.</summary>
     public float Lerp = 12;
 
     /// <summary>Seconds for which the moving part of the obstacle rests at each end of its movement.</summary>
@@ -18,7 +18,7 @@ public abstract class vx_ObstacleDynamic : Component
     /// <summary>Position or scale at which the movement starts.</summary>
     Vector3 defaultValue;
 
-    /// <summary>Time until which the part rests.</summary>
+    /// <summary>Despite its name, this is the time until which the part rests.</summary>
     double rate;
 
     /// <summary>Whether the part moves towards <see cref="To"/>, not back.</summary>

@@ -72,17 +72,18 @@ public sealed class vx_ObstaclesManager : Component
         while (true)
         {
             SpawnObstacle();
-            var extraSeconds = LastObstacle!.ExtraSpaceTime / 10;
+            var extraSeconds = LastObstacle!.ExtraSpaceTime / 10; // it is in tenths of a second
             yield return Wait.Seconds(Pause + extraSeconds);
         }
     }
 
-    /// <summary>Spawns an obstacle. Reuses one that has passed, if possible.</summary>
+    /// <summary>Spawns an obstacle, and sets <see cref="LastObstacle"/>. Reuses one that has passed, if possible.</summary>
     void SpawnObstacle()
     {
         var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? CreateObstacle();
         obstacle.LocalPosition = default;
-        obstacle.Show(); // selects the kind of obstacle, by calling SelectNext
+        // An obstacle that is shown calls SelectNext, which chooses its kind and sets LastObstacle.
+        obstacle.Show();
     }
 
     /// <summary>Chooses the kind of obstacle to spawn next.</summary>

@@ -12,7 +12,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Units per frame. The game always runs at 60 frames per second.</summary>
     const float MoveSpeed = 0.16f;
 
-    /// <summary>Speed of the whale when it flips to the opposite side of the tunnel, in units per second.</summary>
+    /// <summary>Despite its name, this is a speed: that of the whale when it flips to the opposite wall, in units per second.</summary>
     const float FlipLerp = 30;
 
     /// <summary>The higher this value, the faster the whale turns to its new wall.</summary>
@@ -21,10 +21,10 @@ public sealed class vx_PlayerController : Component
     public vx_ChangerManager sides;
     public vx_PlayerScale m_Scale;
 
-    /// <summary>Time at which the whale can flip again.</summary>
+    /// <summary>Despite its name, this is the time at which the whale can flip again.</summary>
     double buttonRate;
 
-    /// <summary>Whether <see cref="stopPositions"/> are removed as soon as the child stops steering.</summary>
+    /// <summary>Whether the whale will be free once the child stops steering. Its <see cref="stopPositions"/> are then removed.</summary>
     bool isFree;
 
     int previousTouchCount;
@@ -50,8 +50,8 @@ public sealed class vx_PlayerController : Component
     /// <param name="byFlip">Whether the whale flips to the opposite wall. Otherwise it swims around a corner.</param>
     void OnSideChanged(bool byFlip)
     {
-        // At a corner, the whale is already next to its new wall.
-        if (!byFlip) MoveToWall(float.PositiveInfinity);
+        // At a corner, the whale is so close to its new wall that it can jump there at once.
+        if (!byFlip) MoveToWall(maxDistance: float.PositiveInfinity);
         m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
     }
 
@@ -103,10 +103,12 @@ public sealed class vx_PlayerController : Component
         previousTouchCount = touches.Count;
         // A finger that slides from a side into the middle keeps steering until it is lifted.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
-        if (!isFingerInMiddle || wasFingerLifted) MoveDirection = Direction(isLeft, isRight);
+        var keepsSteering = isFingerInMiddle && !wasFingerLifted;
+        if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
 
         if (isFree && MoveDirection == 0) stopPositions = [];
-        var distance = MathF.Min(MoveSpeed * Time.Scale, DistanceToStop());
+        var maxStep = MoveSpeed * Time.Scale; // without Time.Delta, because MoveSpeed is a distance per frame
+        var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
     }
 
@@ -125,14 +127,14 @@ public sealed class vx_PlayerController : Component
 
     /// <summary>Makes the whale stop at the next of these positions. It can't move past the outermost one.</summary>
     /// <param name="positions">Positions as in <see cref="Position"/>.</param>
-    public void StayBetween(float[] positions)
+    public void StopAtNextOf(float[] positions)
     {
         stopPositions = positions;
         isFree = false;
     }
 
     /// <summary>
-    /// Removes the limits of <see cref="StayBetween"/>. If the child is steering now, the limits remain until the child stops.
+    /// Removes the limits of <see cref="StopAtNextOf"/>. If the child is steering now, the limits remain until the child stops.
     /// </summary>
     public void GoAnywhere() => isFree = true;
 
@@ -155,6 +157,7 @@ public sealed class vx_PlayerController : Component
     void MoveToWall(float maxDistance)
     {
         var position = Node.Position2D;
+        // On the floor and the ceiling, YOffSet is a y coordinate. On the walls to the left and the right, it is an x coordinate.
         if (Side.IsVertical) position.Y = Approach(position.Y);
         else position.X = Approach(position.X);
         Node.Position2D = position;
@@ -164,7 +167,7 @@ public sealed class vx_PlayerController : Component
 
     // ---- The end of a run ----
 
-    /// <summary>Breaks the whale into pieces after a short delay, so that the screenshot still shows the whole whale.</summary>
+    /// <summary>Breaks the whale into pieces after a short delay, so that the pictures on the result page show the whole whale.</summary>
     public void Crash()
     {
         CanControll = false;

@@ -11,7 +11,7 @@ public sealed class vx_StreakManager : Component
 
     public Label ComboText;
 
-    /// <summary>Time at which the current streak ends.</summary>
+    /// <summary>Time at which the current streak ends, unless the child collects another star before.</summary>
     double time = double.NegativeInfinity;
 
     /// <summary>Number of stars in the current streak, not counting the first one.</summary>

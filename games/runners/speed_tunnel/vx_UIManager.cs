@@ -3,6 +3,8 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Settings on the start page: the volume, and how detailed the game looks.</summary>
 public sealed class vx_UIManager : Component
 {
+    // Keys of the stored settings. The key of the sound really begins with CD instead of DC.
+
     /// <summary>Key of the quality: 0 is the higher one, and 1 the lower one.</summary>
     const string Quality = "QM-DC-Quality";
 
@@ -31,6 +33,7 @@ public sealed class vx_UIManager : Component
         volumeSlider.Changed.Add(_ => Save());
     }
 
+    /// <summary>Stores and applies the settings. The app writes them to the disk when the scene ends.</summary>
     void Save()
     {
         Settings.Set(SoundOn, audioToggle.IsOn ? 1 : 0);
