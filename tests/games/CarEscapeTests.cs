@@ -49,6 +49,19 @@ public class CarEscapeTests
     }
 
     [Fact]
+    public void The_cars_stand_around_the_middle_of_the_square()
+    {
+        var positions = new List<Vector2>();
+        for (var round = 0; round < 20; round++)
+        {
+            positions.AddRange(Cars.Select(car => car.Node.Position2D));
+            Game.Play();
+        }
+        var averagePosition = positions.Aggregate(Vector2.Add) / positions.Count;
+        Assert.InRange(averagePosition.Length(), 0, 0.2f); // The middle of the square is at the origin, and a car is 0.5 units wide.
+    }
+
+    [Fact]
     public void Tapping_all_cars_in_turn_fails() =>
         Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "CarEscape"));
 
