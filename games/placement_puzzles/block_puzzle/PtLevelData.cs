@@ -7,8 +7,8 @@ public sealed class PtLevelData
     const int HeaderWords = 5;
 
     /// <param name="line">
-    /// The version, the <see cref="LevelType"/>, whether hexagons have a flat top, the numbers of rows and columns, and then a code for each
-    /// cell. Codes 0 and 1 are a <see cref="CellType"/>. All cells with the same other code belong to one shape.
+    /// The version, the <see cref="LevelType"/>, whether hexagons have a flat top, the numbers of rows and columns, and then a code for
+    /// each cell. Codes 0 and 1 are a <see cref="CellType"/>. All cells with the same other code belong to one shape.
     /// </param>
     public PtLevelData(string line)
     {

@@ -72,8 +72,8 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
 
-        // Odd rows of hexagons are shifted to the right by half a tile. If the first cell moves from an odd row to an even one, the rows next
-        // to it move from even ones to odd ones. They would end up a whole cell too far to the right, so they move back by one. In the
+        // Odd rows of hexagons are shifted to the right by half a tile. If the first cell moves from an odd row to an even one, the rows
+        // next to it move from even ones to odd ones. They would end up a whole cell too far to the right, so they move back by one. In the
         // opposite case, they would end up too far to the left. If the hexagons have a flat top, odd columns are shifted downwards instead.
         if (HasFlatTop)
         {

@@ -226,7 +226,10 @@ public sealed class GameController : Game
         return isLate ? previousMarkerCell : Marker;
     }
 
-    /// <summary>Returns whether a cell beside the caterpillar's head lies on a shortest path to the star.</summary>
+    /// <summary>
+    /// Returns whether a cell beside the caterpillar's head lies on a shortest path to the star. Paths through the cubes that the child has
+    /// added count too. So after a step away from the star, it is possible that none of the free cells leads to the star.
+    /// </summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>Shapes and pictures of the garden and of the caterpillar, which is a chain of cubes with a face on the first one.</summary>
+/// <summary>Shapes and pictures of the garden and of the caterpillar, which is a chain of cubes with a face at one end.</summary>
 static class Props
 {
     public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, edge: 0.12f);

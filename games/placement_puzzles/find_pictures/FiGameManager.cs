@@ -102,11 +102,11 @@ public sealed class FiGameManager : Game
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
         var positions = Random.Scatter(PictureCount, areaOfCenters, gap: MathF.Max(minSpacing, Spacing * size));
-        var areTargets = Enumerable.Range(0, positions.Length).Select(i => i < remainingCount).ToArray();
-        Random.Shuffle(areTargets);
+        var isTargetAt = Enumerable.Range(0, positions.Length).Select(i => i < remainingCount).ToArray();
+        Random.Shuffle(isTargetAt);
         for (var i = 0; i < positions.Length; i++)
         {
-            var isTarget = areTargets[i];
+            var isTarget = isTargetAt[i];
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
             var picture = Drawing(new Sticker { Art = art }, size, size);
             pictureArea.AddElement(picture).At(positions[i].X, positions[i].Y);

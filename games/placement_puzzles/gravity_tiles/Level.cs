@@ -51,8 +51,8 @@ public sealed class Level
     // ---- Rules ----
 
     /// <summary>
-    /// Returns the character's left or right. The child sees the room rotated so that gravity points down. If it points down in the room too,
-    /// as (0, -1), the left is (-1, 0).
+    /// Returns the character's left or right. The child sees the room rotated so that gravity points down. For example, if gravity is
+    /// (0, -1), the left is (-1, 0).
     /// </summary>
     public static Cell Sideways(Cell gravity, bool isLeft) => isLeft ? new(gravity.Y, -gravity.X) : new(-gravity.Y, gravity.X);
 

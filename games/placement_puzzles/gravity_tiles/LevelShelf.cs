@@ -4,7 +4,8 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// Loads and saves levels, which are numbered from 1. The built-in levels come first, and then those that the child has drawn in the editor.
+/// Loads and saves levels, which are numbered from 1. The built-in levels come first, and then those that the child has drawn in the
+/// editor.
 /// </summary>
 public static class LevelShelf
 {
