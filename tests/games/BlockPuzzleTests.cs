@@ -4,6 +4,9 @@ namespace Whale.Tests.Games;
 
 public class BlockPuzzleTests
 {
+    /// <summary>Stands for the positions of all shapes in the solution.</summary>
+    const string Solution = "solution";
+
     readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
 
     /// <summary>Number of looks in the current turn. A simulated child looks ten times per second.</summary>
@@ -31,7 +34,8 @@ public class BlockPuzzleTests
                 var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);
                 var coveredCells = level.Shapes.SelectMany(shape => shape);
                 Assert.Equal(Sorted(cellsToCover), Sorted(coveredCells));
-                var expectedShapes = pack.Start + (number - 1) / 7; // one more every seven levels
+                var shapesInFirstLevel = pack.Start;
+                var expectedShapes = shapesInFirstLevel + (number - 1) / 7; // one more every seven levels
                 Assert.Equal(expectedShapes, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
@@ -54,11 +58,12 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>The level has 3 x 2 cells: four belong to two shapes, one is a block, and one is blank.</summary>
     [Fact]
     public void A_level_can_be_read_from_a_line_of_numbers()
     {
-        var level = new PtLevelData("A,0,False,2,3,5,5,3,0,1,3\n");
+        const string header = "A,0,False,2,3"; // version A, square cells, no flat tops, 2 rows and 3 columns
+        const string cells = "5,5,3,0,1,3"; // 0 is blank and 1 is a block. The other numbers stand for two shapes.
+        var level = new PtLevelData($"{header},{cells}\n");
         Assert.Equal(3, level.XCells);
         Assert.Equal(2, level.YCells);
         Assert.Equal([CellType.Normal, CellType.Normal, CellType.Normal, CellType.Blank, CellType.Block, CellType.Normal], level.GridCellTypes);
@@ -68,9 +73,9 @@ public class BlockPuzzleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_hexagon_shape_keeps_its_form_wherever_it_is_moved(bool isLying)
+    public void A_hexagon_shape_keeps_its_form_wherever_it_is_moved(bool hasFlatTop)
     {
-        var tiling = new Tiling(LevelType.Hexagon, isLying);
+        var tiling = new Tiling(LevelType.Hexagon, hasFlatTop);
         Cell[] shape = [new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(1, 3)];
         Cell[] targets = [new(4, 4), new(4, 5), new(5, 4), new(5, 5)]; // even and odd columns and rows
         foreach (var from in shape)
@@ -93,7 +98,7 @@ public class BlockPuzzleTests
     [InlineData(0, 1)] // squares
     [InlineData(2, 12)] // hexagons
     [InlineData(4, 25)] // triangles
-    [InlineData(5, 25)] // lying hexagons
+    [InlineData(5, 25)] // hexagons with a flat top
     public void A_child_can_drag_each_shape_to_its_goal(int pack, int level)
     {
         PlayLevel(pack, level);
@@ -101,9 +106,8 @@ public class BlockPuzzleTests
         foreach (var (index, shape) in Area.Shapes.Index())
         {
             var goal = GoalOf(index, pack, level);
-            // Each attempt drops the shape at a slightly different position.
-            for (var attempt = 0; shape.Cell != goal && attempt < 8; attempt++) Drag(shape, goal, missX: (attempt * 8) % 30 - 10);
-            Assert.Equal(goal, shape.Cell);
+            Drag(shape, goal);
+            Assert.Equal(goal, shape.PlacedCell);
         }
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
@@ -119,22 +123,22 @@ public class BlockPuzzleTests
         PlayLevel(0, 3);
         var goal = GoalOf(shape: 1, pack: 0, level: 3);
         Drag(Area.Shapes[1], goal);
-        Assert.Equal(goal, Area.Shapes[1].Cell);
+        Assert.Equal(goal, Area.Shapes[1].PlacedCell);
 
         LeaveAndReturn();
-        Assert.Equal(goal, Area.Shapes[1].Cell);
+        Assert.Equal(goal, Area.Shapes[1].PlacedCell);
         var countWithoutHint = Area.Node.Children.Count();
         play.Tap(Game.hintButton).Wait(0.5f);
         Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
 
         LeaveAndReturn();
-        Assert.Equal(goal, Area.Shapes[1].Cell);
+        Assert.Equal(goal, Area.Shapes[1].PlacedCell);
         Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
 
         // The button asks for a second tap.
         var restartButton = Game.hintButton.Node.Parent!.Children.Last();
         play.Tap(restartButton).Wait(0.6f).Tap(restartButton).Wait(1);
-        Assert.DoesNotContain(Area.Shapes, shape => shape.Cell != null);
+        Assert.DoesNotContain(Area.Shapes, shape => shape.PlacedCell != null);
 
         void LeaveAndReturn()
         {
@@ -149,13 +153,13 @@ public class BlockPuzzleTests
         PlayLevel(0, 1);
         var shape = Area.Shapes[0];
         var upperRowY = PtPackInfo.All[0].Level(1).Cells.Max(cell => Area.PositionOf(cell).Y);
-        var goalX = Area.PositionOf(shape.Cells[0]).X - shape.Anchor.X;
-        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(goalX, upperRowY))).Up().Wait(0.4f);
-        Assert.NotNull(shape.Cell);
+        var middleXAtGoal = Area.PositionOf(shape.Goal).X - shape.Anchor.X;
+        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(middleXAtGoal, upperRowY))).Up().Wait(0.4f);
+        Assert.NotNull(shape.PlacedCell);
 
         // The tray is empty at this position now, so that the finger picks up nothing.
         play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
-        Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.Cell != null));
+        Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.PlacedCell != null));
     }
 
     [Fact]
@@ -167,25 +171,26 @@ public class BlockPuzzleTests
 
         play.Tap(Game.hintButton).Wait(3).Tap(Key.Escape).Wait(0.5f);
         PlayLevel(0, 1);
-        Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
+        Assert.All(Area.Shapes, shape => Assert.Null(shape.PlacedCell));
     }
 
     [Theory]
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
-    [InlineData(null)] // The test replaces null with the positions of the solution.
-    public void Damaged_saved_positions_dont_win_a_level(string? positions)
+    [InlineData(Solution)] // Progress is saved only before a level is solved, so this is no valid progress either.
+    public void Damaged_saved_positions_dont_win_a_level(string positions)
     {
         var level = PtPackInfo.All[0].Level(1);
-        positions ??= string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
+        if (positions == Solution) positions = string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
         play.World.Settings.Set("squares_1", $"{level.Timestamp};{positions};");
         PlayLevel(0, 1);
-        var countInTray = Area.Shapes.Count(shape => shape.Cell == null);
+        // At most one of the three shapes is put on the grid.
+        var countInTray = Area.Shapes.Count(shape => shape.PlacedCell == null);
         Assert.InRange(countInTray, 2, 3);
 
         var lastShape = Area.Shapes[^1];
         Drag(lastShape, level.Shapes[^1][0]);
-        Assert.NotNull(lastShape.Cell);
+        Assert.NotNull(lastShape.PlacedCell);
         Assert.True(Game.IsPlaying);
     }
 
@@ -199,11 +204,11 @@ public class BlockPuzzleTests
     static Cell GoalOf(int shape, int pack, int level) => PtPackInfo.All[pack].Level(level).Shapes[shape][0];
 
     /// <summary>Drags a shape from the tray, and drops it slightly beside its target cell.</summary>
-    void Drag(ShapeObject shape, Cell goal, float missX = -10)
+    void Drag(ShapeObject shape, Cell goal)
     {
         play.Down(OnScreen(shape.TrayPosition));
         play.MoveTo(OnScreen(default));
-        var dropPosition = FingerPositionFor(shape, goal) + new Vector2(missX, 10);
+        var dropPosition = FingerPositionFor(shape, goal) + new Vector2(-10, 10);
         play.MoveTo(OnScreen(dropPosition)).Up().Wait(0.4f);
     }
 
@@ -220,13 +225,14 @@ public class BlockPuzzleTests
         const int looksInTurn = 20;
 
         var solution = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
-        var misplacedShapes = Area.Shapes.Index().Where(shape => shape.Item.Cell != solution[shape.Index][0]).ToArray();
+        var misplacedShapes = Area.Shapes.Index().Where(shape => shape.Item.PlacedCell != solution[shape.Index][0]).ToArray();
         if (!Game.IsPlaying || misplacedShapes.Length == 0) return;
 
         looks = (looks + 1) % looksInTurn;
         if (looks == 0) turns++;
         var (index, shape) = misplacedShapes[turns % misplacedShapes.Length];
-        if (looks < looksToPick) child.Hold(OnScreen(shape.Cell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
+        if (looks < looksToPick) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
+        // After these looks, the child no longer calls Hold, so the finger is lifted and drops the shape.
         else if (looks < looksToDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
     }
 }

@@ -13,25 +13,23 @@ public class CarEscapeTests
 
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
 
+    /// <summary>Largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.</summary>
+    int mostCarsGone;
+
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(FreeCar), Score: () => MostCarsGone);
+    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(FreeCar), Score: UpdateMostCarsGone);
 
     DaGameManager Game => play.Get<DaGameManager>();
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>Largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.</summary>
-    int MostCarsGone
+    float UpdateMostCarsGone()
     {
-        get
-        {
-            const string setting = "Most cars gone";
-            var level = int.Parse(Game.levelText.Text[1..^1]);
-            var carsUpToThisLevel = level * (3 * level + 7) / 2; // 5 + 8 + 11 + ...
-            var remainingCars = int.Parse(Game.carsText.Text);
-            play.World.Settings.SetIfHigher(setting, carsUpToThisLevel - remainingCars);
-            return play.World.Settings.GetInt(setting);
-        }
+        var level = int.Parse(Game.levelText.Text.Trim('第', '关'));
+        var carsUpToThisLevel = level * (3 * level + 7) / 2; // 5 + 8 + 11 + ...
+        var remainingCars = int.Parse(Game.carsText.Text);
+        mostCarsGone = Math.Max(mostCarsGone, carsUpToThisLevel - remainingCars);
+        return mostCarsGone;
     }
 
     [Fact]
@@ -48,6 +46,19 @@ public class CarEscapeTests
             AssertWon(level);
             play.Wait(SecondsToNextLevel);
         }
+    }
+
+    [Fact]
+    public void The_cars_stand_around_the_middle_of_the_square()
+    {
+        var positions = new List<Vector2>();
+        for (var round = 0; round < 20; round++)
+        {
+            positions.AddRange(Cars.Select(car => car.Node.Position2D));
+            Game.Play();
+        }
+        var averagePosition = positions.Aggregate(Vector2.Add) / positions.Count;
+        Assert.InRange(averagePosition.Length(), 0, 0.2f); // The middle of the square is at the origin, and a car is 0.5 units wide.
     }
 
     [Fact]
@@ -96,10 +107,10 @@ public class CarEscapeTests
     void AssertWon(int level) => Assert.Contains($"第{level}关完成！\n1.5秒后开始下一关...", play.Texts);
 
     /// <summary>Returns whether a parked car can leave without hitting another car.</summary>
-    bool IsFree(DaCarController car) => !car.isMoving && !Cars.Exists(other => other != car && IsInFrontOf(car, other));
+    bool IsFree(DaCarController car) => !car.isMoving && !Cars.Exists(other => other != car && IsBlockedBy(car, other));
 
-    /// <summary>Returns whether another car stands in a car's path.</summary>
-    static bool IsInFrontOf(DaCarController car, DaCarController other)
+    /// <summary>Returns whether the other car stands in the car's path.</summary>
+    static bool IsBlockedBy(DaCarController car, DaCarController other)
     {
         var isUpright = Park.IsUpright(car.currentDirection);
         var offset = other.Node.Position2D - car.Node.Position2D;

@@ -40,7 +40,9 @@ public class CarParkTests
         }
         Assert.Contains("选择关卡", play.Texts);
 
-        for (var level = 10; level <= Level.Count; level++)
+        // In the easier levels, blind taps sometimes win.
+        const int firstHardLevel = 10;
+        for (var level = firstHardLevel; level <= Level.Count; level++)
         {
             Game.levels.Play(level);
             var blindChild = new SimulatedChild(play, level);
@@ -72,15 +74,19 @@ public class CarParkTests
         List<Car> CarsThatCantLeave()
         {
             var remainingCars = Grid.Cars.ToList();
-            // Each car that leaves may clear the path of others, which then leave in the next round.
-            while (remainingCars.RemoveAll(car => !remainingCars.Exists(other => IsInFrontOf(car, other))) > 0) { }
-            return remainingCars;
+            while (true)
+            {
+                // Each car that leaves may clear the path of others, which then leave in the next round.
+                var leavingCars = remainingCars.FindAll(car => !remainingCars.Exists(other => IsBlockedBy(car, other)));
+                if (leavingCars.Count == 0) return remainingCars;
+                remainingCars.RemoveAll(leavingCars.Contains);
+            }
         }
 
-        static bool IsInFrontOf(Car car, Car other)
+        static bool IsBlockedBy(Car car, Car other)
         {
             var offset = other.cell - car.cell;
-            var isInLane = offset.X * car.direction.Y == 0 && offset.Y * car.direction.X == 0;
+            var isInLane = car.direction.X == 0 ? offset.X == 0 : offset.Y == 0;
             var cellsAhead = offset.X * car.direction.X + offset.Y * car.direction.Y;
             return isInLane && cellsAhead > 0;
         }

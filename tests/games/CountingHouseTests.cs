@@ -23,7 +23,7 @@ public class CountingHouseTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapRightAnswer, Score: UpdateHighestLevel) { Seconds = 300 };
 
-    Y_UIManager Screens => play.Get<Y_UIManager>();
+    Y_UIManager Ui => play.Get<Y_UIManager>();
     Y_CharacterController Characters => play.Get<Y_CharacterController>();
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
 
@@ -65,10 +65,12 @@ public class CountingHouseTests
     {
         // The first level never ends with an empty house.
         WinFirstLevel();
-        for (var count = CountFigures(); count > 0; count = CountFigures())
+        var count = CountFigures();
+        while (count > 0)
         {
             AnswerWrongly(count);
             play.Tap("再试一次");
+            count = CountFigures();
         }
         Assert.Equal(["0", "1", "2"], Answers.Order());
     }
@@ -114,7 +116,7 @@ public class CountingHouseTests
                 var isNew = visibleFrames.TryAdd(figure, 0);
                 if (isNew)
                 {
-                    // The figures of the first frame stand in front of the place where the house appears.
+                    // The figures of the first frame stand where the house will appear, and then go into it.
                     var entersHouse = isFirstFrame || figure.Position2D.X < ArrivalX;
                     count += entersHouse ? 1 : -1;
                 }
@@ -137,14 +139,14 @@ public class CountingHouseTests
 
     void TapRightAnswer(SimulatedChild child)
     {
-        if (!Screens.question.IsActiveInTree) return;
-        var buttons = Screens.answerOptionsContainer.Children;
+        if (!Ui.question.IsActiveInTree) return;
+        var buttons = Ui.answerOptionsContainer.Children;
         child.Tap(buttons.FirstOrDefault(button => button.GetInChildren<Label>()!.Text == $"{Characters.peopleCount}"));
     }
 
     float UpdateHighestLevel()
     {
-        var level = int.Parse(Screens.levelText.Text.Split(' ')[^1]);
+        var level = int.Parse(Ui.levelText.Text.Split(' ')[^1]);
         highestLevel = Math.Max(highestLevel, level);
         return highestLevel;
     }

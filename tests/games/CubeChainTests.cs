@@ -63,16 +63,19 @@ public class CubeChainTests
         seenMarker = Game.Marker;
         if (!Game.IsPlaying) return;
 
+        const float secondsBetweenMoves = GameController.cubeChangePlaceSpeed;
         // The value becomes negative if no other cell is free, because the marker then stays where it is.
-        var secondsUntilMove = GameController.cubeChangePlaceSpeed - looksAtMarker * LookSeconds;
+        var secondsUntilMove = secondsBetweenMoves - looksAtMarker * LookSeconds;
         var isTooLate = secondsUntilMove > 0 && secondsUntilMove < child.Reaction;
         var map = CubeMap.Of(Game.levels.Current);
         if (isTooLate || map.IsThorn(seenMarker)) return;
 
         var distanceFromHead = DistanceFrom(Game.Head, map);
         var isNearer = DistanceFrom(seenMarker, map) < distanceFromHead;
+        // If the caterpillar has blocked its path to the star, the child lets it grow until it is stuck, so that the level restarts.
+        var isHopeless = distanceFromHead == Unreachable;
         var anyPosition = new Vector2(1200, 400);
-        if (isNearer || distanceFromHead == Unreachable) child.Tap(anyPosition);
+        if (isNearer || isHopeless) child.Tap(anyPosition);
     }
 
     /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>

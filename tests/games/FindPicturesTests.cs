@@ -8,7 +8,7 @@ public class FindPicturesTests
     /// <summary>Seconds from the last find of a level until the next sheet is shown.</summary>
     const float SecondsToNextSheet = 3.6f;
 
-    /// <summary>The first tap chooses the stripes in the background. The sheet appears 2 s after the second one.</summary>
+    /// <summary>The tap on 简单 (easy) chooses the stripes in the background. The sheet appears 2 s after the tap on 开始 (start).</summary>
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
     [UsedByTestsOfAllGames]
@@ -40,6 +40,8 @@ public class FindPicturesTests
             play.Wait(SecondsToNextSheet);
         }
 
+        // In the next level, blind taps don't find all pictures in 20 seconds.
+        Assert.Contains("第 9 关", play.Texts);
         child.Play(20, child.TapBlindly);
         Assert.Contains("第 9 关", play.Texts);
     }
@@ -68,7 +70,7 @@ public class FindPicturesTests
         var foundPicture = Pictures.Find(picture => picture.isFound)!;
         play.Tap(foundPicture).Wait(0.5f);
         Assert.Contains("还剩余2个", play.Texts);
-        Assert.Equal(11, Pictures.Count); // of 12 at the start
+        Assert.Equal(11, Pictures.Count); // There were 12 at the start, and the found one has disappeared.
     }
 
     [Fact]

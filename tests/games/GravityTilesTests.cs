@@ -53,7 +53,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void Only_the_first_levels_can_be_won_by_walking()
+    public void The_first_levels_can_be_won_by_walking_but_the_next_one_cant()
     {
         var walkingLevels = BuiltInLevels.TakeWhile(level => level.SolveByWalking(level.Start!.Value, Cell.Down) != null);
         Assert.Equal(LevelMaker.LastWalkingLevel, walkingLevels.Count());
@@ -117,7 +117,7 @@ public class GravityTilesTests
         play.Wait(1);
         var firstMove = Player.level.Solve()![0];
         play.Tap(Ui.ButtonFor(firstMove)).Wait(0.6f);
-        var landingCell = Player.cell;
+        var landingCell = Player.cell; // The cell already changes when the fall begins.
         var gravity = Player.gravity;
 
         foreach (var move in Enum.GetValues<Move>()) play.Tap(Ui.ButtonFor(move));
@@ -203,8 +203,7 @@ public class GravityTilesTests
         Save(editor);
         Assert.Contains("文件已存在", editor.Texts);
 
-        editor.World.Load("Test");
-        var fileName = $"Level{BuiltInCount}.txt";
+        var fileName = $"Level{BuiltInCount}.txt"; // the first level after the built-in ones, because files are numbered from 0
         var file = Path.Combine(LevelFolderOf(editor), fileName);
         Assert.Equal("4,3,0\n4,4,1\n5,3,0\n6,3,0\n6,4,3\n", File.ReadAllText(file));
 

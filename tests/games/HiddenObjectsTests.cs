@@ -30,14 +30,14 @@ public class HiddenObjectsTests
     [Fact]
     public void A_child_finds_the_objects_of_each_round_while_the_heap_gets_denser()
     {
-        const int lastDenserRound = 11; // The distance between the objects falls from 1 to 0.45, by 0.05 in each round.
+        const int lastDenserRound = 12; // The distance between the objects falls from 1 to 0.45, by 0.05 in each round.
 
         play.Tap(HardDifficulty).Wait(1);
         var child = new SimulatedChild(play);
         var previousCount = 0;
         for (var round = 1; round <= 14; round++)
         {
-            Assert.True(Objects.Count > previousCount || round > lastDenserRound);
+            if (round <= lastDenserRound) Assert.True(Objects.Count > previousCount);
             Assert.InRange(Objects.Count, 100, 700);
             previousCount = Objects.Count;
             AssertTaskIsRight();
@@ -124,7 +124,8 @@ public class HiddenObjectsTests
         // Without wrong taps, the time would be up after 30 seconds.
         play.Tap(PictureDifficulty).Wait(1);
         var child = new SimulatedChild(play);
-        child.Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
+        var wrongPosition = new Vector2(1200, 30);
+        child.Play(60, () => play.Tap(wrongPosition).Wait(0.2f), until: () => !Game.isSearching);
         Assert.InRange(play.World.Time.Now, 3, 20);
 
         // A find after the end doesn't count.
@@ -136,7 +137,7 @@ public class HiddenObjectsTests
         play.Until(() => !WantedObject, () => play.Tap(WantedObject!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts); // 100 points for each of the 29 seconds that are left
-        Assert.Contains("29 +5", play.Texts);
+        Assert.Contains("29 +5", play.Texts); // The child gains 5 seconds for the next round.
 
         // A pause before the next round costs no time.
         play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4);

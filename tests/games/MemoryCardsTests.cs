@@ -9,10 +9,10 @@ public class MemoryCardsTests
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() =>
-        new(play.Tap("开始").Wait(1), Act: TurnCard, Score: () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
+        new(play.Tap("开始").Wait(1), Act: TurnCard, Score: () => int.Parse(Game.levelText.Text.Split(' ')[^1])) { Seconds = 300 };
 
     FcGameManager Game => play.Get<FcGameManager>();
-    List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
+    List<FcCard> Cards => play.World.FindAll<FcCard>();
 
     /// <summary>The cards, grouped by their pictures.</summary>
     List<FcCard[]> Pairs => Cards.GroupBy(card => card.frontImage).Select(pair => pair.ToArray()).ToList();
@@ -86,7 +86,7 @@ public class MemoryCardsTests
     /// <summary>Turns over the card that matches an open card. If there is no such card, turns over any card.</summary>
     void TurnCard(SimulatedChild child)
     {
-        if (play.World.Input.IsPointerDown) return;
+        if (play.World.Input.IsPointerDown) return; // The child's previous tap isn't over yet.
         var openPictures = Cards.Where(card => card.isFlipped).Select(card => card.frontImage).ToList();
         var closedCards = Cards.FindAll(card => !card.isFlipped);
         var matchingCard = closedCards.Find(card => openPictures.Contains(card.frontImage));

@@ -13,9 +13,12 @@ public class SeesawTests
 
     readonly Play play = Play.Open(new SeesawScene());
 
-    /// <summary>The first animal on the left when the simulated child gave the last answer.</summary>
+    /// <summary>
+    /// The first animal on the left when the simulated child gave the last answer. A new question has begun when another animal is there.
+    /// </summary>
     Node? answeredAnimal;
 
+    /// <summary>The game has no points. The child has succeeded when all flowers are open and confetti falls.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapHeavierSide, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
 
@@ -40,10 +43,10 @@ public class SeesawTests
             Assert.NotEqual(LeftCount, RightCount);
             AssertButtonsShowAnimals();
 
-            // Every third answer is wrong. After the first answer, the second tap doesn't count.
-            var isRight = turn % 3 > 0;
+            var isRight = turn % 3 > 0; // Every third answer is wrong.
             var heavierButton = HeavierButton;
-            play.Tap(isRight ? heavierButton : LighterButton).Tap(LighterButton).Wait(1);
+            play.Tap(isRight ? heavierButton : LighterButton);
+            play.Tap(LighterButton).Wait(1); // This tap doesn't count, because the child has already answered.
             Assert.Equal(isRight, IsPraised);
             Assert.Equal(!isRight, IsCorrected);
             Assert.Equal(isRight ? null : heavierButton.Node, play.World.Find<GuideHand>()?.Target);

@@ -25,7 +25,7 @@ public sealed class BlockPuzzleScene : GameScene
 
         var game = Add<PtGameManager>();
         var packNames = PtPackInfo.All.Select(pack => pack.packName);
-        game.packs = new("BUNDLES", [.. packNames], PtPackInfo.Levels, game, look: BoardOf);
+        game.packs = new LevelPacks(title: "BUNDLES", [.. packNames], count: PtPackInfo.Levels, game, look: BoardOf);
         Pages(
         [
             Panel("拼拼图",

@@ -3,8 +3,8 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Generates levels that can be solved, by cutting a board into shapes.</summary>
 /// <param name="Shapes">Number of shapes.</param>
 /// <param name="Notches">Number of missing cells at the edge, not counting their mirror images.</param>
-/// <param name="Stones">Number of filled cells inside the board, not counting their mirror images.</param>
-public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
+/// <param name="Blocks">Number of filled cells inside the board, not counting their mirror images.</param>
+public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Blocks)
 {
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
     const string Version = "3";
@@ -21,8 +21,8 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     public string Line(int seed)
     {
         var dice = new Dice(seed);
-        // Each notch and each stone has a mirror image.
-        var cellCount = Shapes * CellsInShape + (Notches + Stones) * 2;
+        // Each notch and each block has a mirror image.
+        var cellCount = Shapes * CellsInShape + (Notches + Blocks) * 2;
         // Columns of triangles are only half a tile apart, so a board needs more of them.
         var columnsPerRow = Tiling.Type == LevelType.Triangle ? 2 : 1.3f;
         var rows = (int)MathF.Round(MathF.Sqrt(cellCount / columnsPerRow));
@@ -34,23 +34,24 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
         // The cells that will be cut into shapes.
         var room = allCells;
         for (var i = 0; i < Notches; i++) room = WithoutRandomPair(room, columns, isAtEdge: true, dice);
-        var stones = new List<Cell>();
-        for (var i = 0; i < Stones; i++)
+        var blocks = new List<Cell>();
+        for (var i = 0; i < Blocks; i++)
         {
             var smallerRoom = WithoutRandomPair(room, columns, isAtEdge: false, dice);
-            stones.AddRange(room.Except(smallerRoom));
+            blocks.AddRange(room.Except(smallerRoom));
             room = smallerRoom;
         }
 
         var shapeCodes = CutIntoShapes(room, dice);
         while (HasTinyShape(shapeCodes)) shapeCodes = CutIntoShapes(room, dice);
         var codes = allCells.Select(CodeOf);
-        return string.Join(',', [Version, (int)Tiling.Type, Tiling.IsLying, rows, columns, .. codes]);
+        return string.Join(',', [Version, (int)Tiling.Type, Tiling.HasFlatTop, rows, columns, .. codes]);
 
         int CodeOf(Cell cell)
         {
             if (shapeCodes.TryGetValue(cell, out var code)) return code;
-            return (int)(stones.Contains(cell) ? CellType.Block : CellType.Blank);
+            var isNotch = !blocks.Contains(cell);
+            return (int)(isNotch ? CellType.Blank : CellType.Block);
         }
     }
 

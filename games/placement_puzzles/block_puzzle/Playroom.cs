@@ -5,6 +5,7 @@ sealed class Playroom : Drawable
 {
     const float PlankWidth = 1.5f;
 
+    /// <summary>Colour of the planks. The scene fills its background with this colour.</summary>
     public static readonly Color Wood = Color.Hex("#F1D9B0");
     static readonly Color Joint = Color.Hex("#E2C292");
     static readonly Color Rug = Color.Hex("#8CCDE8");

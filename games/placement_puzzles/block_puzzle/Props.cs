@@ -8,15 +8,15 @@ static class Props
         Theme.Coral, Theme.Blue, Theme.Amber, Theme.Green, Theme.Purple, Theme.Teal, Theme.Pink, Theme.Yellow, Theme.Red,
     ];
 
-    public static readonly Art Face = Draw("""
+    public static readonly Art Face = FaceWith("""
         <ellipse cx="30" cy="40" rx="13" ry="16" fill="#FFF"/><ellipse cx="70" cy="40" rx="13" ry="16" fill="#FFF"/>
         <circle cx="32" cy="43" r="8.5" fill="#22385C"/><circle cx="68" cy="43" r="8.5" fill="#22385C"/>
         """);
 
-    public static readonly Art BlinkingFace = Draw("""<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M19 42H41M59 42H81"/>""");
-    public static readonly Art GladFace = Draw("""<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M18 46Q30 28 42 46M58 46Q70 28 82 46"/>""");
+    public static readonly Art BlinkingFace = FaceWith("""<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M19 42H41M59 42H81"/>""");
+    public static readonly Art GladFace = FaceWith("""<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M18 46Q30 28 42 46M58 46Q70 28 82 46"/>""");
 
-    static Art Draw(string eyes) =>
+    static Art FaceWith(string eyes) =>
         Art.Svg(100, 100, eyes + """<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 70Q50 84 64 70"/>""");
 
     /// <summary>

@@ -39,7 +39,10 @@ public sealed class PtGameArea : Drawable
     static readonly Color DarkWood = Color.Hex("#8F5A2B");
 
     readonly List<ShapeObject> shapeObjects = [];
-    readonly List<ShapeObject> hints = [];
+
+    /// <summary>The hints that the child has seen, each with its shape.</summary>
+    readonly List<(ShapeObject Hint, ShapeObject Shape)> hints = [];
+
     PtLevelData? activeLevelData;
     bool isPlayable;
 
@@ -67,8 +70,7 @@ public sealed class PtGameArea : Drawable
         get
         {
             if (draggedShape) return null;
-            // Shapes are stored with their cells in the solution, so the first tile belongs on Cells[0].
-            return shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
+            return shapeObjects.Find(shape => shape.PlacedCell != shape.Goal && Fits(shape, shape.Goal));
         }
     }
 
@@ -223,18 +225,18 @@ public sealed class PtGameArea : Drawable
         var hint = AddShape(index);
         hint.HasFace = false;
         hint.TileZoom = HintZoom;
-        PutOnGrid(hint, hint.Cells[0]);
+        PutOnGrid(hint, hint.Goal);
         hint.PunchScale(1.08f);
-        hints.Add(hint);
+        hints.Add((hint, shapeObjects[index]));
         UpdateHints();
     }
 
     /// <summary>Hides the hints that the child has followed, and shows the others on top of everything else.</summary>
     void UpdateHints()
     {
-        foreach (var hint in hints)
+        foreach (var (hint, shape) in hints)
         {
-            var isFollowed = shapeObjects.Exists(shape => shape.Cells == hint.Cells && shape.Cell == hint.Cell);
+            var isFollowed = shape.PlacedCell == shape.Goal;
             hint.Node.BringToFront();
             hint.Node.IsActive = !isFollowed;
         }
@@ -243,8 +245,9 @@ public sealed class PtGameArea : Drawable
     /// <summary>Returns the drag that moves a shape to where it belongs, as an offset in screen points.</summary>
     public Vector2 DragToGoal(ShapeObject shape)
     {
-        var goal = PositionOn(shape, shape.Cells[0]);
-        return goal - FloatingOffset(shape) - shape.Node.LocalPosition2D;
+        // The drag begins in the middle of the shape, which then floats above the finger.
+        var fingerPositionAtGoal = PositionOn(shape, shape.Goal) - FloatingOffset(shape);
+        return fingerPositionAtGoal - shape.Node.LocalPosition2D;
     }
 
     // ---- Dragging ----
@@ -257,7 +260,7 @@ public sealed class PtGameArea : Drawable
         preview.HasFace = false;
         preview.Node.Add(new Group { Alpha = shapePlacementAlpha });
         preview.Node.Hide();
-        shape.Cell = null;
+        shape.PlacedCell = null;
         shape.StopTweens();
         shape.Node.BringToFront();
         shape.ScaleTo(1, MoveSeconds);
@@ -276,7 +279,7 @@ public sealed class PtGameArea : Drawable
         draggedShape = null;
         preview = null;
 
-        shape.Cell = cell;
+        shape.PlacedCell = cell;
         shape.StopTweens();
         if (cell is { } target)
         {
@@ -305,8 +308,9 @@ public sealed class PtGameArea : Drawable
             return shapeObjects.Find(shape => CoveredCells(shape).Contains(touchedCell));
         }
 
+        // The places of shapes that have left the tray count too, so that a touch of an empty place picks up none of the other shapes.
         var nearestShape = shapeObjects.MinBy(shape => Vector2.Distance(shape.TrayPosition, finger))!;
-        var isInTray = nearestShape.Cell == null;
+        var isInTray = nearestShape.PlacedCell == null;
         var isNear = Vector2.Distance(nearestShape.TrayPosition, finger) < TrayArea.Size.Y / 3;
         return isInTray && isNear ? nearestShape : null;
     }
@@ -358,7 +362,7 @@ public sealed class PtGameArea : Drawable
         }
     }
 
-    static IEnumerable<Cell> CoveredCells(ShapeObject shape) => shape.Cell is { } firstCell ? CellsAt(shape, firstCell) : [];
+    static IEnumerable<Cell> CoveredCells(ShapeObject shape) => shape.PlacedCell is { } firstCell ? CellsAt(shape, firstCell) : [];
 
     /// <summary>Returns the cells that a shape covers if its first tile lies on a cell.</summary>
     static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell firstCell) =>
@@ -366,7 +370,7 @@ public sealed class PtGameArea : Drawable
 
     void PutOnGrid(ShapeObject shape, Cell firstCell)
     {
-        shape.Cell = firstCell;
+        shape.PlacedCell = firstCell;
         shape.Node.LocalPosition2D = PositionOn(shape, firstCell);
         shape.Node.UniformScale = 1;
     }
@@ -375,9 +379,11 @@ public sealed class PtGameArea : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var board = new Rect(TrayArea.Min - new Vector2(34, 22), TrayArea.Max + new Vector2(34));
-        painter.RoundedRect(TrayArea.Grown(34), Theme.Radius, DarkWood);
-        painter.RoundedRect(board, Theme.Radius, Wood);
+        var tray = TrayArea.Grown(34);
+        // The lighter wood leaves a strip of the dark one free, which looks like the tray's lower edge.
+        var trayWithoutEdge = new Rect(tray.Min + new Vector2(0, 12), tray.Max);
+        painter.RoundedRect(tray, Theme.Radius, DarkWood);
+        painter.RoundedRect(trayWithoutEdge, Theme.Radius, Wood);
         painter.RoundedRect(TrayArea.Grown(10), Theme.Radius / 2, Empty);
 
         if (activeLevelData is not { } level) return;
@@ -387,7 +393,6 @@ public sealed class PtGameArea : Drawable
         {
             if (level.TypeOf(cell) == CellType.Normal) DrawTile(cell, Empty);
         }
-        painter.SetOrigin(default);
 
         void DrawTile(Cell cell, Color color, float zoom = 1, float drop = 0) =>
             ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) - new Vector2(0, drop), tileWidth, color, zoom);

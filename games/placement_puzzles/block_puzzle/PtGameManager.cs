@@ -12,10 +12,10 @@ public sealed class PtGameManager : Game
     PtLevelData activeLevelData = null!;
     PtLevelSaveData activeLevelSaveData = null!;
 
-    PtPackInfo Pack => PtPackInfo.All[packs.Pack];
+    PtPackInfo CurrentPack => PtPackInfo.All[packs.Pack];
 
     /// <summary>Name of the setting that stores the progress in the current level.</summary>
-    string StateKey => $"{Pack.packId}_{packs.Levels.Current}";
+    string StateKey => $"{CurrentPack.packId}_{packs.Levels.Current}";
 
     protected override void OnCreate() => hintButton.OnClick(ShowHint);
 
@@ -23,9 +23,9 @@ public sealed class PtGameManager : Game
 
     protected override void Begin()
     {
-        activeLevelData = Pack.Level(packs.Levels.Current);
+        activeLevelData = CurrentPack.Level(packs.Levels.Current);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.SetText($"LEVEL {packs.Levels.Current}");
+        headerText.SetText($"LEVEL {packs.Levels.Current}"); // This game has an English label on purpose.
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 
@@ -40,8 +40,8 @@ public sealed class PtGameManager : Game
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
         var isSolved = !activeLevelSaveData.placedCellPositions.Contains(null);
-        if (!isSolved) SaveState();
-        else if (IsPlaying) Complete();
+        if (isSolved) Complete();
+        else SaveState();
     }
 
     void Complete()
@@ -75,7 +75,9 @@ public sealed class PtGameManager : Game
 
         bool NeedsHint(int shape)
         {
-            var isInPlace = activeLevelSaveData.placedCellPositions[shape] == activeLevelData.Shapes[shape][0];
+            // The position of a shape is that of its first cell.
+            var goal = activeLevelData.Shapes[shape][0];
+            var isInPlace = activeLevelSaveData.placedCellPositions[shape] == goal;
             return !isInPlace && !activeLevelSaveData.hintsPlaced.Contains(shape);
         }
     }

@@ -7,8 +7,8 @@ public sealed class PtLevelData
     const int HeaderWords = 5;
 
     /// <param name="line">
-    /// The version, the <see cref="LevelType"/>, whether hexagons lie, the numbers of rows and columns, and then a code for each cell. Codes 0
-    /// and 1 are a <see cref="CellType"/>. All cells with the same other code belong to one shape.
+    /// The version, the <see cref="LevelType"/>, whether hexagons have a flat top, the numbers of rows and columns, and then a code for
+    /// each cell. Codes 0 and 1 are a <see cref="CellType"/>. All cells with the same other code belong to one shape.
     /// </param>
     public PtLevelData(string line)
     {
@@ -29,7 +29,7 @@ public sealed class PtLevelData
         ];
     }
 
-    /// <summary>Version of the level. Progress that was saved for another version is ignored.</summary>
+    /// <summary>Version of the level, which isn't a time. Progress that was saved for another version is ignored.</summary>
     public string Timestamp { get; }
 
     public Tiling Tiling { get; }

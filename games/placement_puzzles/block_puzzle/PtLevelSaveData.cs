@@ -39,7 +39,9 @@ public sealed class PtLevelSaveData(PtLevelData level)
             var cell = new Cell(coordinates[i * 2], coordinates[i * 2 + 1]);
             if (cell.X >= 0) data.placedCellPositions[i] = cell;
         }
-        data.hintsPlaced.AddRange(ReadNumbers(hints).Where(hint => hint >= 0 && hint < level.Shapes.Count));
+        // If the child has seen no hint, the text is empty and gives the number -1.
+        var validHints = ReadNumbers(hints).Where(hint => hint >= 0 && hint < level.Shapes.Count);
+        data.hintsPlaced.AddRange(validHints);
         var isSolved = !data.placedCellPositions.Contains(null);
         return isSolved ? new(level) : data;
     }

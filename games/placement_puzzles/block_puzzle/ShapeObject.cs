@@ -31,8 +31,8 @@ public sealed class ShapeObject : Drawable
     public required float TileWidth;
     public required Color Color;
 
-    /// <summary>Position of the shape's first tile on the grid, or null if the shape isn't on the grid.</summary>
-    public Cell? Cell;
+    /// <summary>The cell on which the shape's first tile lies now, or null if the shape isn't on the grid.</summary>
+    public Cell? PlacedCell;
 
     /// <summary>Position of the shape when it lies in the tray.</summary>
     public Vector2 TrayPosition;
@@ -46,6 +46,9 @@ public sealed class ShapeObject : Drawable
     /// <summary>Scale of each tile. Below 1, there are gaps between the tiles.</summary>
     public float TileZoom = 1;
 
+    /// <summary>The cell on which the shape's first tile lies in the solution.</summary>
+    public Cell Goal => Cells[0];
+
     public Vector2 CoveredSize => bounds.Size * TileWidth;
 
     /// <summary>Offset from the middle of the shape to the middle of its first tile.</summary>
@@ -58,12 +61,11 @@ public sealed class ShapeObject : Drawable
     {
         foreach (var cell in Cells) DrawTile(painter, Tiling, cell, OffsetOf(cell), TileWidth, Color, TileZoom);
         if (HasFace) DrawFace(painter, Tiling, faceCell, OffsetOf(faceCell), TileWidth, CurrentFace());
-        painter.SetOrigin(default);
     }
 
     Art CurrentFace()
     {
-        if (Cell != null) return Props.GladFace;
+        if (PlacedCell != null) return Props.GladFace;
         // The shapes blink at different times.
         var delay = Cells[0].X * 0.9f + Cells[0].Y * 1.7f;
         var isBlinking = ((float)Time.Now + delay) % BlinkInterval < BlinkSeconds;
@@ -82,18 +84,19 @@ public sealed class ShapeObject : Drawable
         }
         painter.SetOrigin(tileCenter + new Vector2(0, offsetY));
         painter.Draw(face, Rect.Around(default, new(faceWidth)));
+        painter.SetOrigin(default);
     }
 
-    /// <summary>Draws a tile. Changes the painter's origin, so that the caller has to reset it afterwards.</summary>
     public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 tileCenter, float tileWidth, Color color, float zoom = 1)
     {
         var angle = 0;
         if (tiling.IsFlipped(cell)) angle = 180;
-        else if (tiling.IsLying) angle = 90;
+        else if (tiling.HasFlatTop) angle = 90; // The picture shows a hexagon with a pointed top.
         painter.SetOrigin(tileCenter, angle);
 
-        // The picture shows a hexagon with a pointed top, so its width and height are swapped before it is rotated.
-        var size = tiling.IsLying ? new(tiling.TileSize.Y, tiling.TileSize.X) : tiling.TileSize;
-        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, size * tileWidth * zoom), color: color);
+        // A rotation by 90 degrees swaps width and height.
+        var sizeBeforeRotation = tiling.HasFlatTop ? new(tiling.TileSize.Y, tiling.TileSize.X) : tiling.TileSize;
+        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, sizeBeforeRotation * tileWidth * zoom), color: color);
+        painter.SetOrigin(default);
     }
 }

@@ -4,8 +4,8 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// Describes how cells of one kind are arranged. Columns are counted from the left, and rows from the top. All lengths are relative to the
 /// width of a tile.
 /// </summary>
-/// <param name="IsLying">Whether hexagons have a flat top instead of a pointed one.</param>
-public sealed record Tiling(LevelType Type, bool IsLying = false)
+/// <param name="HasFlatTop">Whether the hexagons have a flat top instead of a pointed one.</param>
+public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
 {
     /// <summary>Height of an equilateral triangle.</summary>
     const float TriangleHeight = 0.8660254f;
@@ -17,7 +17,7 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
     {
         LevelType.Square => Vector2.One,
         LevelType.Triangle => new(1, TriangleHeight),
-        _ => IsLying ? new(HexagonHeight, 1) : new(1, HexagonHeight),
+        _ => HasFlatTop ? new(HexagonHeight, 1) : new(1, HexagonHeight),
     };
 
     /// <summary>
@@ -28,7 +28,7 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
     {
         LevelType.Square => new(cell.X, -cell.Y),
         LevelType.Triangle => new(cell.X * 0.5f, -cell.Y * TriangleHeight),
-        _ when IsLying => new(cell.X * HexagonHeight * 0.75f, -cell.Y - (IsOdd(cell.X) ? 0.5f : 0)),
+        _ when HasFlatTop => new(cell.X * HexagonHeight * 0.75f, -cell.Y - (IsOdd(cell.X) ? 0.5f : 0)),
         _ => new(cell.X + (IsOdd(cell.Y) ? 0.5f : 0), -cell.Y * HexagonHeight * 0.75f),
     };
 
@@ -47,11 +47,11 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
                 var rowAtBase = IsFlipped(cell) ? y - 1 : y + 1;
                 return [new(x - 1, y), new(x + 1, y), new(x, rowAtBase)];
         }
-        if (IsLying)
+        if (HasFlatTop)
         {
-            // Lying hexagons are arranged like standing ones with rows and columns swapped.
-            var standing = new Tiling(Type);
-            return standing.NeighboursOf(new(y, x)).Select(neighbour => new Cell(neighbour.Y, neighbour.X));
+            // Hexagons with a flat top are arranged like those with a pointed top, but with rows and columns swapped.
+            var pointedTiling = new Tiling(Type);
+            return pointedTiling.NeighboursOf(new(y, x)).Select(neighbour => new Cell(neighbour.Y, neighbour.X));
         }
         // In the rows above and below, a hexagon touches the cell with the same column and one beside it.
         var otherColumn = IsOdd(y) ? x + 1 : x - 1;
@@ -72,15 +72,18 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
 
-        // Hexagons of every second row, or column if they lie, are shifted by half a tile. If the shape moves between a shifted and an
-        // unshifted row, every second row of the shape needs a correction by one cell.
-        if (IsLying)
+        // Odd rows of hexagons are shifted to the right by half a tile. If the first cell moves from an odd row to an even one, the rows
+        // next to it move from even ones to odd ones. They would end up a whole cell too far to the right, so they move back by one. In the
+        // opposite case, they would end up too far to the left. If the hexagons have a flat top, odd columns are shifted downwards instead.
+        if (HasFlatTop)
         {
             var isColumnOff = IsOdd(from.X - to.X) && IsOdd(offset.X);
-            return isColumnOff ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
+            var correctionY = IsOdd(from.X) ? -1 : 1;
+            return isColumnOff ? target with { Y = target.Y + correctionY } : target;
         }
         var isRowOff = IsOdd(from.Y - to.Y) && IsOdd(offset.Y);
-        return isRowOff ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
+        var correctionX = IsOdd(from.Y) ? -1 : 1;
+        return isRowOff ? target with { X = target.X + correctionX } : target;
     }
 
     /// <summary>Returns the bounding box of the given cells.</summary>

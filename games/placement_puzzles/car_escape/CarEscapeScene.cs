@@ -11,7 +11,7 @@ public sealed class CarEscapeScene : GameScene
         ("playground-slide", 0.9f, -5.55f, -0.1f),
     ];
 
-    protected override Scenery Scenery { get; } = Scenery.Plain(Square.Grass);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Color.Hex("#8FD36A")); // the grass around the square
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()

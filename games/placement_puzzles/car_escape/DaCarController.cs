@@ -55,7 +55,7 @@ public sealed class DaCarController : Component
         if (!game.IsPlaying || isMoving || isRollingBack) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
-        var rearPosition = parkingPosition - Forward * (Size.Y / 2);
+        var rearPosition = Node.Position2D - Forward * (Size.Y / 2);
         Burst.ShowAt(World.SceneRoot, new(rearPosition, 0), BurstLook.Puff, width: 1);
     }
 
@@ -74,7 +74,7 @@ public sealed class DaCarController : Component
     /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
-        // The area is smaller than the car on each side, and lies further ahead by as much, so that both have the same front.
+        // Shrinking the area by the tolerance also moves its front back. Placing the area further ahead makes up for that.
         var nextPosition = Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance);
         var nextArea = AreaAt(nextPosition).Grown(-Tolerance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));

@@ -46,14 +46,15 @@ public sealed class DaCarGenerator : Component
     /// </summary>
     static IEnumerable<Cell> CellsFromMiddle()
     {
-        return from x in Enumerable.Range(0, gridWidth - 1)
-               from y in Enumerable.Range(1, gridHeight - 1)
+        return from x in Enumerable.Range(0, gridWidth)
+               from y in Enumerable.Range(0, gridHeight)
                orderby DistanceFromMiddle(x, y)
                select new Cell(x, y);
 
         static float DistanceFromMiddle(int x, int y)
         {
-            var position = gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize;
+            // A car also covers the next cell to the right or above. This position is halfway between the middles of two such cars.
+            var position = gridStartPosition + new Vector2(x + 0.75f, y + 0.75f) * gridCellSize;
             return (position * new Vector2(0.6f, 1)).Length();
         }
     }

@@ -94,7 +94,7 @@ public sealed class DaGameManager : Game
     void OnLevelComplete()
     {
         if (!IsPlaying) return;
-        End(Play, WinSeconds);
+        End(next: Play, after: WinSeconds);
         Sound.Play(Sounds.Win);
         Celebrate();
         winText.Text = $"第{currentLevel}关完成！\n1.5秒后开始下一关...";

@@ -8,12 +8,12 @@ sealed class EscapeDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#F5E3BF"));
-        var hasFirstCarLeft = Repetition % 2 == 1;
+        var isFirstCarGone = Repetition % 2 == 1;
         var distance = Ease.In(Math.Clamp((LoopProgress - 0.6f) / 0.3f, 0, 1)) * 700;
-        if (!hasFirstCarLeft) DrawCar(painter, Props.Cars[2], new(90, 10 + distance), angle: 0);
-        var secondCarX = -155 + (hasFirstCarLeft ? distance * 1.2f : 0);
+        if (!isFirstCarGone) DrawCar(painter, Props.Cars[2], new(90, 10 + distance), angle: 0);
+        var secondCarX = -155 + (isFirstCarGone ? distance * 1.2f : 0);
         DrawCar(painter, Props.Cars[1], new(secondCarX, 10), angle: -90);
-        DrawHand(painter, hasFirstCarLeft ? new(-155, -20) : new(90, -20));
+        DrawHand(painter, isFirstCarGone ? new(-155, -20) : new(90, -20));
     }
 
     static void DrawCar(Painter painter, Art car, Vector2 position, float angle)

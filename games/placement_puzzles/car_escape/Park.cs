@@ -35,8 +35,13 @@ public sealed class Park(int width, int height)
     {
         var remainingCars = cars.ToList();
         var takenCells = TakenCells();
-        // Each car that leaves may clear the path of others, which then leave in the next round.
-        while (remainingCars.RemoveAll(TryLeave) > 0) { }
+        int leavingCount;
+        do
+        {
+            // Each car that leaves also frees its cells, so that others may be able to leave in the next round.
+            leavingCount = remainingCars.RemoveAll(TryLeave);
+        }
+        while (leavingCount > 0);
         return remainingCars.Count == 0;
 
         // Frees the car's cells if no other car is in its path. Returns whether the car has left.

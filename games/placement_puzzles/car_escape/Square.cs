@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>The paved square on which the cars stand. It fits any window, with grass along the edges.</summary>
+/// <summary>
+/// The paved town square on which the cars stand. It fits any window, and leaves the scene's green background free along the edges.
+/// </summary>
 sealed class Square : Drawable
 {
     /// <summary>Width of a paving stone, in units.</summary>
@@ -8,7 +10,6 @@ sealed class Square : Drawable
 
     const float JointWidth = 0.04f;
 
-    public static readonly Color Grass = Color.Hex("#8FD36A");
     static readonly Color Kerb = Color.Hex("#FFFFFF");
     static readonly Color Ground = Color.Hex("#F5E3BF");
     static readonly Color Joint = Color.Hex("#E9D2A4");

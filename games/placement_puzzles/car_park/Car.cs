@@ -46,7 +46,7 @@ public sealed class Car : Component
         color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
         look = Node.AddChild("Look").AddPicture(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
         // The pictures of cars and cannons point up, and an angle of 0 points to the right.
-        look.Node.LocalAngle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
+        look.Node.LocalAngle = Angles.FromDirection(Forward) - 90;
         Node.Add(new BoxCollider2D { Size = new(grid.CellSize), IsTrigger = true });
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((cell.X + cell.Y) * 0.03f);
@@ -64,12 +64,12 @@ public sealed class Car : Component
     /// <summary>Drives to a slot, unless another car is in the path or all slots are taken.</summary>
     void Slide()
     {
-        if (grid.FirstInDirection(cell, direction) is { } blockedCell)
+        if (grid.FirstInDirection(cell, direction) is { } obstacleCell)
         {
-            BumpInto(grid.CarAt(blockedCell));
+            BumpInto(grid.CarAt(obstacleCell));
             return;
         }
-        if (grid.TryAssignSlot(this) is not { } path)
+        if (!grid.TryAssignSlot(this, out var path))
         {
             this.MarkWrong();
             grid.ShowThatAllSlotsAreTaken();
@@ -112,11 +112,11 @@ public sealed class Car : Component
     /// <summary>Drives into the car that blocks the path, and then rolls back.</summary>
     void BumpInto(Car other)
     {
-        // During this time, taps on any car are ignored.
         const float secondsUntilBack = LegSeconds + PauseAfterBump + LegSeconds;
         grid.DelayHint(secondsUntilBack);
-        var uninvolvedCars = grid.Cars.Where(car => car != this && car != other);
-        grid.game.CoolDown(secondsUntilBack, [.. uninvolvedCars]);
+        // All parked cars ignore taps during this time. Those that aren't involved are also faded.
+        var fadedCars = grid.Cars.Where(car => car != this && car != other);
+        grid.game.CoolDown(secondsUntilBack, [.. fadedCars]);
 
         var touchPosition = grid.GetWorldPosition(other.cell - direction) + Forward * 0.12f;
         Node.MoveToLocal(touchPosition, LegSeconds).Ease(Ease.In).Then(() =>
@@ -143,7 +143,7 @@ public sealed class Car : Component
     }
 
     /// <summary>Moves the car to the new position of its slot.</summary>
-    public void MoveSlot(Vector2 position)
+    public void FollowSlot(Vector2 position)
     {
         if (isInSlot)
         {

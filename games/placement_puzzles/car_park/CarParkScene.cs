@@ -25,7 +25,7 @@ public sealed class CarParkScene : GameScene
         var game = Root.AddChild("Game").Add<GameControl>();
         game.castle = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isUnlocked: _ => true);
-        game.emptySlotsMessage = Badge("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
+        game.allSlotsTakenMessage = Badge("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",
                 Drawing(new CannonDemo(), 900, 400),
@@ -34,7 +34,7 @@ public sealed class CarParkScene : GameScene
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 Row(game.levelText = Badge("", Theme.Purple), Picture(Art.Emoji("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
-                game.emptySlotsMessage,
+                game.allSlotsTakenMessage,
                 game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(745, -130),
                 RestartButton(game.Play).At(Anchor.BottomRight)),

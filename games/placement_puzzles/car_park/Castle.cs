@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>The castle that the monsters attack.</summary>
+/// <summary>The castle that the monsters attack. The parked cars protect it as cannons.</summary>
 public sealed class Castle : Component
 {
     const int MaxHealth = 100;

@@ -33,7 +33,7 @@ public sealed class EnemyManager : Component
     void SendMonster()
     {
         if (!game.IsPlaying || HasSentAll) return;
-        var isWaitingForCar = game.levels.Current == 1 && grid.IsFull;
+        var isWaitingForCar = game.levels.Current == 1 && grid.AreAllCarsParked;
         if (isWaitingForCar) return;
 
         monsterCount++;

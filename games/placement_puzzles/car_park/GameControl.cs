@@ -1,6 +1,9 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Starts a level, and ends it when the child wins or loses.</summary>
+/// <summary>
+/// Starts a level, and ends it when the child wins or loses. The child taps parked cars, which drive off and become cannons. The cannons
+/// protect a castle from monsters.
+/// </summary>
 public sealed class GameControl : Game
 {
     /// <summary>Seconds for which the end of a level stays visible before the result page covers it.</summary>
@@ -13,7 +16,7 @@ public sealed class GameControl : Game
 
     public Castle castle;
     public Levels levels;
-    public Node winPanel, losePanel, emptySlotsMessage;
+    public Node winPanel, losePanel, allSlotsTakenMessage;
     public Button shuffleButton, addSlotButton;
     public Label levelText;
 
@@ -37,14 +40,14 @@ public sealed class GameControl : Game
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();
-        emptySlotsMessage.Hide();
+        allSlotsTakenMessage.Hide();
         addSlotButton.Node.Show();
         castle.Reset();
     }
 
     protected override void Begin()
     {
-        levelText.Text = $"Level {levels.Current}";
+        levelText.Text = $"Level {levels.Current}"; // This game has an English label on purpose.
         var level = Level.Of(levels.Current);
         grid = AddToLevel("Cars").Add(new GridManager { level = level, game = this });
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });
@@ -59,7 +62,6 @@ public sealed class GameControl : Game
 
     public void HandleWin()
     {
-        if (!IsPlaying) return;
         Win(winPanel, SecondsToResult);
         levels.SaveWin();
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);

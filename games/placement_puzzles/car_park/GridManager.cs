@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Whale.PlacementPuzzles.CarPark;
 
 /// <summary>The cars of a level, each in its cell, and the slots above them, where cars become cannons.</summary>
@@ -44,7 +46,7 @@ public sealed class GridManager : Component
     public bool AreAllCarsFinished => cars.Count == 0;
 
     /// <summary>Whether no car has left yet.</summary>
-    public bool IsFull => cars.Count == level.Width * level.Height;
+    public bool AreAllCarsParked => cars.Count == level.Width * level.Height;
 
     public IEnumerable<Car> Cars => cars.Values;
 
@@ -75,6 +77,7 @@ public sealed class GridManager : Component
                              where !CutsOffAnother(emptyCells, cell)
                              from side in FreeDirections(cell)
                              select (Cell: cell, Direction: side);
+            // There is always a candidate: if a cell cuts off others behind it, the innermost of them cuts off none.
             var (newCell, direction) = candidates.MaxBy(car => Appeal(car.Cell, car.Direction));
             emptyCells.Remove(newCell);
             AddCar(newCell, direction, isRocket: rocketCells.Contains(newCell));
@@ -91,12 +94,13 @@ public sealed class GridManager : Component
         cars[cell] = node.Add(new Car { grid = this, isRocket = isRocket, cell = cell, direction = direction });
     }
 
-    /// <summary>Returns whether a car in this cell would cut off another empty cell from the edge of the grid.</summary>
-    bool CutsOffAnother(List<Cell> emptyCells, Cell cell)
+    /// <summary>Returns whether a new car would cut off another empty cell from the edge of the grid.</summary>
+    bool CutsOffAnother(List<Cell> emptyCells, Cell newCarCell)
     {
-        return emptyCells.Exists(other => other != cell && IsCutOff(other));
+        return emptyCells.Exists(other => other != newCarCell && IsCutOff(other));
 
-        bool IsCutOff(Cell other) => FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell));
+        // Returns whether the new car would stand in each path that is still free.
+        bool IsCutOff(Cell other) => FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(newCarCell));
     }
 
     // ---- Cells ----
@@ -120,6 +124,9 @@ public sealed class GridManager : Component
 
     public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
 
+    /// <summary>
+    /// Returns the position of a cell's middle. It is also the local position of a car there, because the cars' parent is at the origin.
+    /// </summary>
     public Vector2 GetWorldPosition(Cell cell)
     {
         var columnsFromMiddle = cell.X - (level.Width - 1) / 2f;
@@ -133,7 +140,7 @@ public sealed class GridManager : Component
     protected override void OnUpdate()
     {
         if (!HasFreeSlot) return;
-        game.emptySlotsMessage.Hide();
+        game.allSlotsTakenMessage.Hide();
         if (!isCarMoving) game.ShowGuideHand(CarsWithFreePath.FirstOrDefault());
     }
 
@@ -152,25 +159,26 @@ public sealed class GridManager : Component
 
     public void ShowThatAllSlotsAreTaken()
     {
-        game.emptySlotsMessage.ShowBriefly();
+        game.allSlotsTakenMessage.ShowBriefly();
         game.addSlotButton.PunchScale();
         foreach (var (_, car) in slots) car!.Shake(0.1f); // No slot is empty now.
     }
 
     // ---- Slots ----
 
-    /// <summary>
-    /// Assigns the nearest free slot to a car, and returns the path to it around the other cars. Returns null if all slots are taken.
-    /// </summary>
-    public List<Vector2>? TryAssignSlot(Car car)
+    /// <summary>Assigns the nearest free slot to a car. Returns false if all slots are taken.</summary>
+    /// <param name="path">The corners of the car's path to the slot, around the other cars.</param>
+    public bool TryAssignSlot(Car car, [NotNullWhen(true)] out List<Vector2>? path)
     {
+        path = null;
         var freeSlots = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
-        if (freeSlots.Count == 0) return null;
+        if (freeSlots.Count == 0) return false;
 
         var nearestSlot = freeSlots.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
         slots[nearestSlot] = slots[nearestSlot] with { Car = car };
         cars.Remove(car.cell);
-        return PathTo(slots[nearestSlot].Marker.Position2D, car);
+        path = PathTo(slots[nearestSlot].Marker.Position2D, car);
+        return true;
     }
 
     /// <summary>Returns the corners of a car's path: straight out of the grid, along its edge to the row of slots, and into the slot.</summary>
@@ -208,7 +216,7 @@ public sealed class GridManager : Component
             var (marker, car) = slots[i];
             var slotsFromMiddle = i - (slots.Count - 1) / 2f;
             marker.Position2D = new(MiddleX + slotsFromMiddle * SlotSize * 1.4f, SlotsY);
-            if (car) car.MoveSlot(marker.Position2D);
+            if (car) car.FollowSlot(marker.Position2D);
         }
     }
 
@@ -235,9 +243,14 @@ public sealed class GridManager : Component
     bool CanBeCleared()
     {
         var takenCells = cars.Keys.ToHashSet();
-        // Each car that leaves may clear the path of others, which then leave in the next round.
-        while (takenCells.RemoveWhere(HasFreePath) > 0) { }
-        return takenCells.Count == 0;
+        while (takenCells.Count > 0)
+        {
+            // Each car that leaves may clear the path of others, which then leave in the next round.
+            var leavingCells = takenCells.Where(HasFreePath).ToList();
+            if (leavingCells.Count == 0) return false;
+            takenCells.ExceptWith(leavingCells);
+        }
+        return true;
 
         bool HasFreePath(Cell cell) => !CellsToEdge(cell, cars[cell].direction).Any(takenCells.Contains);
     }

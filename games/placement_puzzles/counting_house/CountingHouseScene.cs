@@ -37,8 +37,8 @@ public sealed class CountingHouseScene : GameScene
         house.AddChild("Look").At(0, 1.9f).AddPicture(Props.House, 5.6f).Order = 1;
 
         var game = Root.AddChild("Game").Add<Y_GameManager>();
-        var screens = Add<Y_UIManager>();
-        game.uiManager = screens;
+        var ui = Add<Y_UIManager>();
+        game.uiManager = ui;
         game.characterController = Root.AddChild("People").Add(new Y_CharacterController
         {
             characterPrefab = Person,
@@ -52,14 +52,14 @@ public sealed class CountingHouseScene : GameScene
                 Text("看谁进去，看谁出来，房子里有几个小伙伴？"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                screens.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
-                screens.countdown = Drawing(new Ring(), 150, 150).At(Anchor.Top),
-                screens.question = Card(Text("房子里有几个小伙伴？"), screens.answerOptionsContainer = Row()).At(Anchor.Bottom)),
+                ui.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
+                ui.countdown = Drawing(new Ring(), 150, 150).At(Anchor.Top),
+                ui.question = Card(Text("房子里有几个小伙伴？"), ui.answerOptionsContainer = Row()).At(Anchor.Bottom)),
             game.victoryPanel = Popup("", Picture(Art.Emoji("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),
                 Row(Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Icons.Again, "再试一次", click: game.Play))));
-        screens.countdown.AddElement(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
+        ui.countdown.AddElement(ui.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
     }
 
     void AddPlants()

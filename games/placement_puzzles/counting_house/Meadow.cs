@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 sealed class Meadow : Drawable
 {
     /// <summary>Horizontal distance from the house to the path that leads up.</summary>
-    public const float UpPathX = 4;
+    public const float UpwardPathX = 4;
 
     const float PathWidth = 2;
 
@@ -23,6 +23,6 @@ sealed class Meadow : Drawable
     {
         painter.Fill(new Rect(window.Min with { Y = -width / 2 }, window.Max with { Y = width / 2 }), color);
         painter.Fill(new Rect(new(-width / 2, window.Min.Y), new(width / 2, 0)), color);
-        painter.Fill(new Rect(new(UpPathX - width / 2, 0), new(UpPathX + width / 2, window.Max.Y)), color);
+        painter.Fill(new Rect(new(UpwardPathX - width / 2, 0), new(UpwardPathX + width / 2, window.Max.Y)), color);
     }
 }

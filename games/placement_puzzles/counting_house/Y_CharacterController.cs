@@ -31,15 +31,18 @@ public sealed class Y_CharacterController : Component
 
     const float RowHeight = 1.9f;
 
+    /// <summary>Distance from the house to the corner of each path that leads out of it.</summary>
+    const float CornerDistance = Meadow.UpwardPathX;
+
     /// <summary>
     /// Paths out of the house, as offsets from the house. None of them leads to the left, because new people come from there. All corners
     /// are equally far from the house, and all ends equally far from their corners, so that people need the same time on each path.
     /// </summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
-        (Corner: new(Meadow.UpPathX, 0), End: new(OffScreenDistance, 0)),
-        (Corner: new(Meadow.UpPathX, 0), End: new(Meadow.UpPathX, OffScreenDistance - Meadow.UpPathX)),
-        (Corner: new(0, -Meadow.UpPathX), End: new(0, -OffScreenDistance)),
+        (Corner: new(CornerDistance, 0), End: new(OffScreenDistance, 0)),
+        (Corner: new(CornerDistance, 0), End: new(CornerDistance, OffScreenDistance - CornerDistance)),
+        (Corner: new(0, -CornerDistance), End: new(0, -OffScreenDistance)),
     ];
 
     public Template characterPrefab;
@@ -129,9 +132,9 @@ public sealed class Y_CharacterController : Component
 
     void Leave(Node person, (Vector2 Corner, Vector2 End) path)
     {
-        var secondsToCorner = Meadow.UpPathX / speed;
-        var secondsToEnd = (OffScreenDistance - Meadow.UpPathX) / speed;
-        person.GetOrAdd<Group>().Alpha = 0;
+        var secondsToCorner = CornerDistance / speed;
+        var secondsToEnd = (OffScreenDistance - CornerDistance) / speed;
+        person.GetOrAdd<Group>().Alpha = 0; // the opacity from which FadeTo starts
         person.FadeTo(1, DoorSeconds)
             .Then(person.MoveToLocal(house.Position2D + path.Corner, secondsToCorner).Ease(Ease.Linear))
             .Then(person.MoveToLocal(house.Position2D + path.End, secondsToEnd).Ease(Ease.Linear))

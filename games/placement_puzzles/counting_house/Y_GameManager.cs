@@ -24,7 +24,7 @@ public sealed class Y_GameManager : Game
     /// <summary>The child can count the people for this many seconds before the house hides them.</summary>
     const int countdownTime = 5;
 
-    /// <summary>Seconds between a right answer and the next level.</summary>
+    /// <summary>Seconds for which the result page is shown after a right answer. The next level then begins.</summary>
     const float victoryDisplayTime = 1.5f;
 
     public Y_UIManager uiManager;
@@ -34,7 +34,7 @@ public sealed class Y_GameManager : Game
 
     int currentLevel = 1;
 
-    /// <summary>Button with the right answer. The guide hand points to this button.</summary>
+    /// <summary>Button with the right answer, or null before the question. The guide hand points to this button.</summary>
     Node? rightAnswer;
 
     public void RestartGame()
@@ -48,6 +48,7 @@ public sealed class Y_GameManager : Game
         characterController.ResetCount();
         uiManager.question.Hide();
         uiManager.countdown.Node.Hide();
+        rightAnswer = null;
     }
 
     protected override void Begin()
@@ -62,7 +63,7 @@ public sealed class Y_GameManager : Game
         characterController.SpawnInitialCharacters(firstPeopleCount, currentLevel);
         for (var secondsLeft = countdownTime; secondsLeft > 0; secondsLeft--)
         {
-            uiManager.ShowCountdown(secondsLeft, of: countdownTime);
+            uiManager.ShowCountdown(secondsLeft, totalSeconds: countdownTime);
             Sound.Play(Sounds.Tick);
             yield return Wait.Seconds(1);
         }

@@ -12,13 +12,13 @@ public sealed class Y_UIManager : Component
     public Node question, answerOptionsContainer;
 
     /// <summary>Shows the remaining seconds inside a ring. The ring shrinks during the next second, so that it looks like a timer.</summary>
-    public void ShowCountdown(int seconds, int of)
+    public void ShowCountdown(int secondsLeft, int totalSeconds)
     {
         countdown.Node.Show();
-        countdownText.Text = $"{seconds}";
+        countdownText.Text = $"{secondsLeft}";
         countdown.EndFraction = 1;
-        var elapsedFraction = 1 - (float)seconds / of;
-        var nextElapsedFraction = 1 - (seconds - 1f) / of;
+        var elapsedFraction = 1 - (float)secondsLeft / totalSeconds;
+        var nextElapsedFraction = 1 - (secondsLeft - 1f) / totalSeconds;
         countdown.Animate(elapsedFraction, nextElapsedFraction, 1, fraction => countdown.StartFraction = fraction).Ease(Ease.Linear);
     }
 

@@ -1,7 +1,8 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
 /// <summary>
-/// Shows the whole map. The camera sways a little from side to side, so that the child can tell near objects from far ones.
+/// Shows the whole map, and follows nothing. The camera sways a little from side to side, so that the child can tell near objects from far
+/// ones.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -11,8 +12,11 @@ public sealed class CameraFollow : Component
     /// <summary>Radians per second.</summary>
     const float SwaySpeed = 0.5f;
 
-    /// <summary>Margin around the map, in cells.</summary>
-    const float Margin = 0.65f;
+    /// <summary>Margin on the left and on the right of the map, in cells.</summary>
+    const float SideMargin = 0.65f;
+
+    /// <summary>Margin above and below the map, in cells.</summary>
+    const float VerticalMargin = 0.325f;
 
     /// <summary>Fraction of the screen's height that stays free above the map.</summary>
     const float HeaderFraction = 0.16f;
@@ -31,8 +35,8 @@ public sealed class CameraFollow : Component
     public void ShowWhole(CubeMap map)
     {
         var aspect = Screen.Size.X / Screen.Size.Y;
-        var halfHeightForRows = (map.Height / 2f + Margin / 2) / (1 - HeaderFraction);
-        var halfHeightForColumns = (map.Width / 2f + Margin) / aspect;
+        var halfHeightForRows = (map.Height / 2f + VerticalMargin) / (1 - HeaderFraction);
+        var halfHeightForColumns = (map.Width / 2f + SideMargin) / aspect;
         var halfHeight = MathF.Max(halfHeightForRows, halfHeightForColumns);
 
         var mapCenterX = (map.Width - 1) / 2f;

@@ -13,10 +13,10 @@ sealed class ChainDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Props.Lawn);
+        painter.RoundedRect(Area, Theme.Radius, Props.GroundColor);
         for (var x = -3; x <= 3; x++)
         {
-            for (var y = -1; y <= 1; y++) painter.RoundedRect(Cell(x, y), CornerRadius, Props.Grass);
+            for (var y = -1; y <= 1; y++) painter.RoundedRect(Cell(x, y), CornerRadius, Props.BedColor);
         }
         for (var x = -3; x <= -1; x++) painter.RoundedRect(Cell(x, 0), CornerRadius, Props.ColorOf(x + 3));
         painter.Draw(Art.Emoji("glowing-star"), Cell(1, 0));

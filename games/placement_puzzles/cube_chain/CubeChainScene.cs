@@ -10,8 +10,8 @@ public sealed class CubeChainScene : GameScene
         var camera = Add<Camera>();
         camera.IsPerspective = true;
         camera.FieldOfView = 38;
-        camera.Background = Props.Lawn;
-        Root.AddChild("Lawn").With(new Model { Mesh = Props.Ground, Tint = Props.Lawn, Material = Props.Polished });
+        camera.Background = Props.GroundColor;
+        Root.AddChild("Lawn").With(new Model { Mesh = Props.Ground, Tint = Props.GroundColor, Material = Props.Polished });
 
         var game = Root.AddChild("Game").Add<GameController>();
         game.view = camera.Node.Add(new CameraFollow { cam = camera });

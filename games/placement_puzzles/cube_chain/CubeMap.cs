@@ -35,6 +35,7 @@ public sealed class CubeMap
 
     CubeMap(int width, int height) => cells = new char[width, height];
 
+    /// <summary>Number of levels.</summary>
     public static int Count => Seeds.Length;
 
     public int Width => cells.GetLength(0);
@@ -98,9 +99,9 @@ public sealed class CubeMap
             for (var i = 0; i < wallCount; i++) map.AddWall(dice);
             for (var i = 0; i < thornCount; i++) map.SetIfFree(dice.Pick(map.Cells.ToArray()), ThornLetter);
 
-            var (farthestCell, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
-            // From the caterpillar's head, the right edge of the map is this many steps away.
-            var isTooEasy = steps < map.Width - ChainLength;
+            var (farthestCell, stepsToFarthestCell) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
+            var stepsToRightEdge = map.Width - ChainLength;
+            var isTooEasy = stepsToFarthestCell < stepsToRightEdge;
             if (isTooEasy) continue;
             map[farthestCell] = StarLetter;
             return map;

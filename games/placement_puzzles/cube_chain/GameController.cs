@@ -46,6 +46,7 @@ public sealed class GameController : Game
 
     static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Material = Props.Polished }));
 
+    /// <summary>Parent of the cubes, and of everything in the garden.</summary>
     public Node cubeSpawner;
 
     /// <summary>The marker, which shows where the next cube would be added.</summary>
@@ -87,7 +88,7 @@ public sealed class GameController : Game
     {
         map = CubeMap.Of(levels.Current);
         stepsToStar = map.DistancesFrom(map.Star);
-        levelText.Text = $"Level {levels.Current}";
+        levelText.Text = $"Level {levels.Current}"; // This game has an English label on purpose.
         view.ShowWhole(map);
         foreach (var cell in map.Cells) AddGround(cell);
         AddGarden();
@@ -102,8 +103,8 @@ public sealed class GameController : Game
     /// <summary>Adds the grass of a cell, and its crate or thorn.</summary>
     void AddGround(Cell cell)
     {
-        AddModel(cell, Props.Bed, Props.Grass);
-        if (map.IsWall(cell)) AddModel(cell, Props.Crate, Props.Wood);
+        AddModel(cell, Props.Bed, Props.BedColor);
+        if (map.IsWall(cell)) AddModel(cell, Props.Crate, Props.CrateColor);
         if (map.IsThorn(cell)) AddModel(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
     }
 
@@ -212,6 +213,7 @@ public sealed class GameController : Game
             var neighbourCount = Sides.Count(side => allCubePositions.Contains(cell + side));
             head.Praise(neighbourCount);
         }
+        // The marker grows for as long as taps are ignored.
         cubeToPlace.UniformScale = 0.2f;
         cubeToPlace.ScaleTo(1, pause);
     }
@@ -224,7 +226,10 @@ public sealed class GameController : Game
         return isLate ? previousMarkerCell : Marker;
     }
 
-    /// <summary>Returns whether a cell beside the caterpillar's head lies on a shortest path to the star.</summary>
+    /// <summary>
+    /// Returns whether a cell beside the caterpillar's head lies on a shortest path to the star. Paths through the cubes that the child has
+    /// added count too. So after a step away from the star, it is possible that none of the free cells leads to the star.
+    /// </summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
@@ -232,7 +237,7 @@ public sealed class GameController : Game
     void GameWin()
     {
         if (!IsPlaying) return;
-        End(levels.PlayNextOrFirst, WinSeconds);
+        End(next: levels.PlayNextOrFirst, after: WinSeconds);
         levels.SaveWin();
         cubeToPlace.Hide();
         head.ResetPosition(Head);
@@ -246,7 +251,7 @@ public sealed class GameController : Game
     void GameOver(Node cause)
     {
         if (!IsPlaying) return;
-        End(Play, LoseSeconds);
+        End(next: Play, after: LoseSeconds);
         cubeToPlace.Hide();
         cause.MarkWrong();
         After(BurstDelay, Burst);

@@ -12,9 +12,10 @@ public sealed class MainCubeManager : Component
     /// </summary>
     static readonly string[][] Praises = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
-    /// <summary>Moves the face to another cube.</summary>
+    /// <summary>Lets the face glide to another cube. <see cref="JumpTo"/> puts it there at once.</summary>
     public void ResetPosition(Cell cell) => Node.MoveToLocal3D(PositionOn(cell), 0.15f);
 
+    /// <summary>Praises the child if the new cube touches several others. The more it touches, the higher the praise.</summary>
     /// <param name="hitsCount">Number of the caterpillar's cubes that touch the new cube.</param>
     public void Praise(int hitsCount)
     {

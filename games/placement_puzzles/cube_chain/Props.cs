@@ -1,5 +1,6 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
+/// <summary>Shapes and pictures of the garden and of the caterpillar, which is a chain of cubes with a face at one end.</summary>
 static class Props
 {
     public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, edge: 0.12f);
@@ -12,9 +13,9 @@ static class Props
     /// <summary>A crate of three boards with gaps between them.</summary>
     public static readonly Mesh Crate = Mesh.Join([Board(-0.3f), Board(0), Board(0.3f)]);
 
-    public static readonly Color Lawn = Color.Hex("#6DBB4E");
-    public static readonly Color Grass = Color.Hex("#A9DE7F");
-    public static readonly Color Wood = Color.Hex("#C58A4C");
+    public static readonly Color GroundColor = Color.Hex("#6DBB4E");
+    public static readonly Color BedColor = Color.Hex("#A9DE7F");
+    public static readonly Color CrateColor = Color.Hex("#C58A4C");
 
     /// <summary>A spiked ball: eight spikes around its edge, and one towards the camera.</summary>
     public static readonly Mesh Thorn = Mesh.Join(
@@ -36,6 +37,7 @@ static class Props
 
     static Mesh Spike(float angle, float pitch = 0) => Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0).Rotated(pitch, 0, angle);
 
+    /// <summary>The caterpillar's feelers. They stand on the cube with the <see cref="Face"/>.</summary>
     public static readonly Art Feelers = Art.Svg(100, 50, """
         <path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 50Q34 24 18 16M64 50Q66 24 82 16"/>
         <circle cx="16" cy="14" r="10" fill="#FF5A4E"/><circle cx="84" cy="14" r="10" fill="#FF5A4E"/>

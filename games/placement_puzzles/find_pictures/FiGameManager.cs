@@ -101,13 +101,12 @@ public sealed class FiGameManager : Game
         var size = PictureSize;
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
-        var positions = Random.Scatter(PictureCount, areaOfCenters, MathF.Max(minSpacing, Spacing * size));
-        // Numbers the positions at random. Those with the lowest numbers get the wanted pictures.
-        var numbers = Enumerable.Range(0, positions.Length).ToArray();
-        Random.Shuffle(numbers);
+        var positions = Random.Scatter(PictureCount, areaOfCenters, gap: MathF.Max(minSpacing, Spacing * size));
+        var isTargetAt = Enumerable.Range(0, positions.Length).Select(i => i < remainingCount).ToArray();
+        Random.Shuffle(isTargetAt);
         for (var i = 0; i < positions.Length; i++)
         {
-            var isTarget = numbers[i] < remainingCount;
+            var isTarget = isTargetAt[i];
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
             var picture = Drawing(new Sticker { Art = art }, size, size);
             pictureArea.AddElement(picture).At(positions[i].X, positions[i].Y);
@@ -118,7 +117,7 @@ public sealed class FiGameManager : Game
         }
     }
 
-    public void OnCorrectPictureClick(FiPicture found)
+    public void OnCorrectPictureClick()
     {
         remainingCount--;
         ShowRemaining();
@@ -132,7 +131,7 @@ public sealed class FiGameManager : Game
 
     void WinLevel()
     {
-        End(Play, victoryShowTime);
+        End(next: Play, after: victoryShowTime);
         Sound.Play(Sounds.Win);
         Celebrate();
         completeImage.Show();

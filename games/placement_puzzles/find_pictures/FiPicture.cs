@@ -33,6 +33,6 @@ public sealed class FiPicture : Component
         this.MarkCorrect();
         Node.ScaleTo(scaleMultiplier, scaleDuration);
         Node.FadeTo(0, fadeOutDuration).Then(Node.Destroy);
-        game.OnCorrectPictureClick(this);
+        game.OnCorrectPictureClick();
     }
 }

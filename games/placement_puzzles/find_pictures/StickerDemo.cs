@@ -17,7 +17,7 @@ sealed class StickerDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var album = Albums.Of(1);
+        var album = Albums.Of(level: 1);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#3FB6A8"));
         painter.RoundedRect(Rect.Around(new(-335, 0), new(260)), 50, Theme.White);
         painter.Draw(album[0], Rect.Around(new(-335, 0), new(200)));

@@ -16,7 +16,7 @@ public sealed class GravityEditorScene : GameScene
         camera.Node.Position2D = boardCenter;
         Root.AddChild("Paper").At(boardCenter.X, boardCenter.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
 
-        var editor = Root.AddChild("Editor").Add(new zltxLevelEditor { ghost = Root.AddChild("Ghost") });
+        var editor = Root.AddChild("Editor").Add(new zltxLevelEditor { preview = Root.AddChild("Preview") });
         var block = Button(Props.Block, Theme.White).WithKey(Key.Digit1);
         var player = Button(Props.Player, Theme.White).WithKey(Key.Digit2);
         var spike = Button(Props.Spike, Theme.White).WithKey(Key.Digit3);
@@ -25,7 +25,7 @@ public sealed class GravityEditorScene : GameScene
         // The editor expects the tiles in the order of TileType.
         editor.toolButtons = [block, player, spike, flag, sponge];
         Column(block, player, spike, flag, sponge).At(-650, -60);
-        editor.turnButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
+        editor.rotateSpikesButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
         editor.saveText = Badge("", Theme.White).At(750, 60);
         editor.message = Badge("", Theme.Coral).At(0, 440);
         editor.saveButton = Button(Icons.Check, "保存", Theme.Green).WithKey(Key.S).At(750, -80);

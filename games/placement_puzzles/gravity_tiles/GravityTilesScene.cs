@@ -17,17 +17,18 @@ public sealed class GravityTilesScene : GameScene
         var camera = Add<Camera>();
         var levelCount = LevelShelf.CountOf(World);
         var ui = Add<zltxGameUI>();
-        var game = ui.manager = Root.AddChild("Level").Add(new zltxGameManager
+        var game = Root.AddChild("Level").Add(new zltxGameManager
         {
             ui = ui,
             cameraController = camera.Node.Add(new zltxCameraController { cam = camera }),
         });
-        game.levels = Levels(levelCount, game, isUnlocked: LevelShelf.IsDrawn);
+        ui.manager = game;
+        game.levels = Levels(levelCount, game, isUnlocked: LevelShelf.IsFromEditor);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));
-        var hasDrawnLevel = LevelShelf.IsDrawn(levelCount);
-        if (hasDrawnLevel) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(levelCount)));
+        var hasLevelFromEditor = LevelShelf.IsFromEditor(levelCount);
+        if (hasLevelFromEditor) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(levelCount)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),

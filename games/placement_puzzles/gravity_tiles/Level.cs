@@ -50,7 +50,10 @@ public sealed class Level
 
     // ---- Rules ----
 
-    /// <summary>Returns the character's left or right. The child sees the room rotated so that gravity points down.</summary>
+    /// <summary>
+    /// Returns the character's left or right. The child sees the room rotated so that gravity points down. For example, if gravity is
+    /// (0, -1), the left is (-1, 0).
+    /// </summary>
     public static Cell Sideways(Cell gravity, bool isLeft) => isLeft ? new(gravity.Y, -gravity.X) : new(-gravity.Y, gravity.X);
 
     public static Cell GravityAfter(Move move, Cell gravity) => move switch
@@ -119,6 +122,7 @@ public sealed class Level
         {
             var cell = Fall(start, newGravity);
             if (IsDeadly(cell) || !visited.Add((cell, newGravity))) return;
+            // A character that falls past the flag hasn't reached it, so only the end of the fall counts.
             paths.TryAdd(cell, path);
             queue.Enqueue((cell, newGravity, path));
         }

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Generates the built-in levels, which are numbered from 1. They are the same on every computer.</summary>
 public static class LevelMaker
 {
-    /// <summary>The last level that can be won without turning the room.</summary>
+    /// <summary>Up to this level, the child can win by walking. In the next level, they have to turn the room for the first time.</summary>
     public const int LastWalkingLevel = 2;
 
     /// <summary>Up to this level, the flag stands where the character can walk.</summary>
@@ -29,24 +29,21 @@ public static class LevelMaker
 
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
 
-    /// <summary>
-    /// Generates a level. The level after <see cref="LastWalkingLevel"/> is the first one where the child has to turn the room.
-    /// </summary>
     public static Level Generate(int number, int seed)
     {
         var roomSize = MinRoomSize + (number - 1) / LevelsPerRoomSize;
         var spikeCount = number <= LastLevelWithoutSpikes ? 0 : 1 + number * 2 / 5;
-        var mustTurn = number == LastWalkingLevel + 1;
+        var mustTurn = number == LastWalkingLevel + 1; // Some of the later levels can be won by walking, too.
         var dice = new Dice(seed);
         while (true)
         {
             var level = MakeRoom(roomSize, spikeCount, dice);
             var start = level.Start!.Value;
             var paths = level.PathsFrom(start, Cell.Down, canTurn: number > LastLevelWithNearFlag);
-            var pathsToCorners = paths.Where(entry => IsCorner(level, entry.Key));
-            var (farthestCorner, path) = pathsToCorners.DefaultIfEmpty().MaxBy(entry => entry.Value?.Length);
-            // The path is null if the character can't reach any corner.
-            if (path == null || path.Length < MinMoves) continue;
+            var reachableCorners = paths.Keys.Where(cell => IsCorner(level, cell)).ToList();
+            if (reachableCorners.Count == 0) continue;
+            var farthestCorner = reachableCorners.MaxBy(cell => paths[cell].Length);
+            if (paths[farthestCorner].Length < MinMoves) continue;
 
             level.Put(farthestCorner, TileType.EndFlag);
             if (mustTurn && level.SolveByWalking(start, Cell.Down) != null) continue;
@@ -78,6 +75,7 @@ public static class LevelMaker
         freeCells.RemoveAll(IsWall);
         dice.Shuffle(freeCells);
 
+        // Blocks fill almost a quarter of a large room, and less of a small one.
         var blockCount = freeCells.Count / 4 - 2;
         foreach (var cell in freeCells[..blockCount]) level.Put(cell, TileType.Block);
         freeCells.RemoveRange(0, blockCount);

@@ -4,11 +4,12 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// Loads and saves levels, which are numbered from 1. The built-in levels come first, and then those that the child has drawn.
+/// Loads and saves levels, which are numbered from 1. The built-in levels come first, and then those that the child has drawn in the
+/// editor.
 /// </summary>
 public static class LevelShelf
 {
-    /// <summary>Returns the number of built-in and drawn levels.</summary>
+    /// <summary>Returns the number of levels, including those from the editor.</summary>
     public static int CountOf(World world)
     {
         var count = LevelMaker.Seeds.Length;
@@ -16,19 +17,20 @@ public static class LevelShelf
         return count;
     }
 
-    public static bool IsDrawn(int number) => number > LevelMaker.Seeds.Length;
+    public static bool IsFromEditor(int number) => number > LevelMaker.Seeds.Length;
 
     /// <summary>Returns a level. If its file is damaged, the first level is returned instead.</summary>
     public static Level Load(World world, int number)
     {
-        if (!IsDrawn(number)) return LevelMaker.Make(number);
+        if (!IsFromEditor(number)) return LevelMaker.Make(number);
         var level = Level.Read(File.ReadAllText(FileOf(world, number)), world.Log);
         if (level.Start != null && level.Flag != null) return level;
         world.Log.Error($"关卡中没有找到玩家对象或结束标志，请检查关卡数据: {FileOf(world, number)}");
         return LevelMaker.Make(1);
     }
 
-    /// <summary>Saves a level, and returns whether this succeeded.</summary>
+    /// <summary>Saves a new level in the child's folder, and returns whether this succeeded.</summary>
+    /// <param name="number">The first free number. A file that exists already would be replaced, even in the common folder.</param>
     public static bool Save(World world, int number, Level level)
     {
         try

@@ -30,11 +30,13 @@ static class Props
         <path fill="#FF5A4E" stroke="#C22F2A" stroke-width="4" stroke-linejoin="round" d="M38 12L90 30L38 52Z"/>
         """);
 
-    /// <summary>Icon of a button that turns the room. In all three icons, the arrow points to the side that becomes the floor.</summary>
+    /// <summary>Icon of the button that turns the room so that its left side becomes the floor. The arrow points to this side.</summary>
     public static readonly Art TurnLeft = Icon("M84 58A35 35 0 0 0 18 56M4 38L17 60L38 46");
 
+    /// <summary>Icon of the button that turns the room so that its right side becomes the floor. The arrow points to this side.</summary>
     public static readonly Art TurnRight = Icon("M16 58A35 35 0 0 1 82 56M96 38L83 60L62 46");
 
+    /// <summary>Icon of the button that turns the room upside down. The two arrows show that floor and ceiling swap places.</summary>
     public static readonly Art TurnUp = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="M30 82V24M12 40L30 20L48 40M70 18V76M52 60L70 80L88 60"/>
         """);

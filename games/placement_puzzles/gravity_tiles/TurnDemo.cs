@@ -24,7 +24,8 @@ sealed class TurnDemo : Demo
     {
         get
         {
-            // The character takes one step in the first third of the press, and another one in the last third.
+            // The hand taps twice, with a pause between the taps. Taps and pause each take a third of the progress, which rises from 0 to 1
+            // only once. The character takes a step during each tap.
             var firstStep = Math.Clamp(PressProgress * 3, 0, 1);
             var secondStep = Math.Clamp(PressProgress * 3 - 2, 0, 0.8f);
             return firstStep + secondStep;
@@ -50,6 +51,7 @@ sealed class TurnDemo : Demo
             DrawBlock(Cells, i);
         }
         DrawTile(painter, Props.Flag, 0, 0, roomAngle, tileAngle: 0);
+        // After the rotation, the character falls towards column 0. It stops above the flag, so that both stay visible.
         var playerX = IsWalking ? 2 - WalkedDistance : 3 - 2.2f * fallProgress;
         DrawTile(painter, Props.Player, playerX, 0, roomAngle, tileAngle: 0);
 

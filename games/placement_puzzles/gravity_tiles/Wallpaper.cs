@@ -20,7 +20,8 @@ sealed class Wallpaper : Drawable
         var windowWidth = MathF.Min(Size.X, Size.Y) * 0.42f;
         painter.Circle(default, windowWidth, Frame);
         painter.Circle(default, windowWidth * 0.88f, Sky);
-        painter.Circle(new Vector2(windowWidth, windowWidth) * 0.14f, windowWidth * 0.26f, Frame);
+        var moonPosition = new Vector2(windowWidth, windowWidth) * 0.14f;
+        painter.Circle(moonPosition, windowWidth * 0.26f, Frame);
         painter.Fill(Rect.Around(default, new(windowWidth * 0.9f, windowWidth * 0.05f)), Frame);
         painter.Fill(Rect.Around(default, new(windowWidth * 0.05f, windowWidth * 0.9f)), Frame);
     }

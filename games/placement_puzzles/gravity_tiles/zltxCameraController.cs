@@ -18,10 +18,12 @@ public sealed class zltxCameraController : Component
         cam.HalfHeight = longerSide / 2 + Margin;
     }
 
+    /// <summary>Returns the camera's angle for a direction of gravity. It is 0 for <see cref="Cell.Down"/>.</summary>
+    public static float AngleFor(Cell gravity) => Angles.FromDirection(new(gravity.X, gravity.Y)) + 90;
+
     public Tween Turn(Cell gravity)
     {
-        // The camera is upright while gravity points down, which is a direction of -90 degrees.
-        var angle = MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees + 90;
+        var angle = AngleFor(gravity);
         Node.StopTweens();
         var seconds = MathF.Abs(Angles.Difference(Node.LocalAngle, angle)) / TurnSpeed;
         return Node.TurnTo(angle, seconds).Ease(Ease.InOut);

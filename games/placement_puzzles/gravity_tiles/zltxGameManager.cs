@@ -45,7 +45,8 @@ public sealed class zltxGameManager : Game
     {
         foreach (var (cell, type, turns) in level.Tiles)
         {
-            var tile = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
+            var template = zltxPool.GetTile(type);
+            var tile = template.Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
             tile.LocalAngle = turns * -90;
             if (type == TileType.Player) player = tile.Add(new zltxPlayer { manager = this, level = level });
         }

@@ -59,7 +59,6 @@ public sealed class zltxGameUI : Component
     public void RotateCompass(Cell gravity)
     {
         // The compass doesn't turn with the camera, so it gets the opposite of the camera's angle.
-        var angle = -MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees - 90;
-        compass.TurnTo(angle, 0.5f);
+        compass.TurnTo(-zltxCameraController.AngleFor(gravity), 0.5f);
     }
 }

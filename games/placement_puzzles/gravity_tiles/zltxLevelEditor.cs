@@ -12,16 +12,19 @@ public sealed class zltxLevelEditor : Component
     readonly Dictionary<Cell, Node> tiles = [];
 
     /// <summary>Follows the pointer, and shows a preview of the selected tile.</summary>
-    public Node ghost;
+    public Node preview;
 
     /// <summary>One button for each <see cref="TileType"/> except <see cref="TileType.Empty"/>, followed by the sponge.</summary>
     public Button[] toolButtons = [];
 
-    public Button turnButton, saveButton;
+    public Button rotateSpikesButton, saveButton;
     public Label saveText, message;
 
     /// <summary>Number of the level that the child is drawing.</summary>
     int curLevel;
+
+    /// <summary>Whether the child has saved the level. It can't be saved again.</summary>
+    bool isSaved;
 
     /// <summary>Index of the selected button in <see cref="toolButtons"/>.</summary>
     int selectedTile;
@@ -41,9 +44,9 @@ public sealed class zltxLevelEditor : Component
             var tool = i;
             toolButtons[i].OnPress(() => SelectTile(tool));
         }
-        turnButton.OnPress(Turn);
+        rotateSpikesButton.OnPress(Turn);
         saveButton.OnClick(SaveLevel);
-        ghost.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
+        preview.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
         SelectTile(0);
         message.Node.Hide();
 
@@ -55,26 +58,27 @@ public sealed class zltxLevelEditor : Component
     {
         selectedTile = tool;
         toolButtons[tool].ChooseInsteadOf(toolButtons);
-        ghost.SetPicture(tool == Sponge ? Art.Emoji("sponge") : PictureOf(SelectedType));
+        preview.SetPicture(tool == Sponge ? Art.Emoji("sponge") : PictureOf(SelectedType));
     }
 
     Art PictureOf(TileType type)
     {
-        var sample = zltxPool.GetTile(type).Sample(World);
+        var template = zltxPool.GetTile(type);
+        var sample = template.Sample(World);
         return sample.GetInChildren<Picture>()!.Art!;
     }
 
     void Turn()
     {
         rotation = (rotation + 1) % 4;
-        ghost.LocalAngle = rotation * -90;
+        preview.LocalAngle = rotation * -90;
     }
 
     protected override void OnUpdate()
     {
         var cell = CellAt(Input.PointerPosition);
-        ghost.Position2D = new(cell.X, cell.Y);
-        ghost.IsActive = Level.IsOnBoard(cell) && !World.Pointer.IsOverUI;
+        preview.Position2D = new(cell.X, cell.Y);
+        preview.IsActive = Level.IsOnBoard(cell) && !World.Pointer.IsOverUI;
         if (World.Pointer.IsOverUI) return;
 
         var isRightButtonHeld = Input.IsHeld(Key.RightButton);
@@ -117,7 +121,8 @@ public sealed class zltxLevelEditor : Component
     void AddTile(Cell cell, TileType type, int turns)
     {
         level.Put(cell, type, turns);
-        var tile = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
+        var template = zltxPool.GetTile(type);
+        var tile = template.Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
         tile.LocalAngle = turns * -90;
         tiles[cell] = tile;
     }
@@ -151,6 +156,7 @@ public sealed class zltxLevelEditor : Component
             return;
         }
 
+        isSaved = true;
         Settings.Delete(DraftSetting);
         Settings.Save();
         ShowMessage("关卡保存成功！", isGood: true);
@@ -162,9 +168,7 @@ public sealed class zltxLevelEditor : Component
         if (level.Start == null) return "无法保存关卡：缺少玩家起始点！";
         if (level.Flag == null) return "无法保存关卡：缺少结束标志！";
         if (level.Solve() == null) return "小家伙走不到小旗那里！";
-        // The level gets the first free number. It counts as a level only after it has been saved.
-        var isAlreadySaved = LevelShelf.CountOf(World) == curLevel;
-        return isAlreadySaved ? "文件已存在" : null;
+        return isSaved ? "文件已存在" : null;
     }
 
     /// <summary>

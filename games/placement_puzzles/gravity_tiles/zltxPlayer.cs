@@ -15,7 +15,7 @@ public sealed class zltxPlayer : Component
     public required zltxGameManager manager;
     public required Level level;
 
-    /// <summary>The cell where the character is.</summary>
+    /// <summary>The cell where the character is. During a step or a fall, it is the cell where the movement ends.</summary>
     public Cell cell { get; private set; }
 
     /// <summary>Direction in which the character falls.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Templates of the tiles. A cell is one unit wide.</summary>
+/// <summary>The templates from which tiles are made. No tiles are reused. A cell is one unit wide.</summary>
 static class zltxPool
 {
     static readonly Template Block = new("Block", node => node.AddPicture(Props.Block, 1));
@@ -19,6 +19,7 @@ static class zltxPool
         node.AddChild("Look").AddPicture(Props.Flag, 0.95f).Order = 1;
     });
 
+    /// <summary>Returns the template of a tile.</summary>
     public static Template GetTile(TileType type) => type switch
     {
         TileType.Player => Player,

@@ -43,7 +43,7 @@ public sealed class HOGGameController : Game
     public Screens screens;
 
     /// <summary>The objects that the child hasn't found yet.</summary>
-    readonly List<HOGHiddenObject> hidden = [];
+    readonly List<HOGHiddenObject> wantedObjects = [];
 
     Difficulty difficulty = Difficulty.All[0];
 
@@ -101,7 +101,7 @@ public sealed class HOGGameController : Game
         var gridPositions = (from y in GridCoordinates(Area.Min.Y, Area.Max.Y)
                              from x in GridCoordinates(Area.Min.X, Area.Max.X)
                              select new Vector2(x, y)).ToArray();
-        var wantedPositions = Random.Scatter(wantedCount, Area.Grown(-objectGap / 2), objectGap * 3);
+        var wantedPositions = Random.Scatter(wantedCount, Area.Grown(-objectGap / 2), gap: objectGap * 3);
         // If the objects don't overlap, a wanted object takes the place of another one. Otherwise it lies on top of them.
         var replacesOthers = difficulty.Size < 1;
         if (replacesOthers) wantedPositions = [.. wantedPositions.Select(position => NearestOf(gridPositions, position))];
@@ -111,8 +111,8 @@ public sealed class HOGGameController : Game
             var otherKind = kinds[Random.Range(1, kinds.Length)];
             AddObject(otherKind, position, isWanted: false);
         }
-        hidden.Clear();
-        foreach (var position in wantedPositions) hidden.Add(AddObject(wantedKind, position, isWanted: true));
+        wantedObjects.Clear();
+        foreach (var position in wantedPositions) wantedObjects.Add(AddObject(wantedKind, position, isWanted: true));
 
         screens.ShowWanted(wantedKind, wantedCount, difficulty.ShowIconsOnTop);
         isSearching = true;
@@ -144,7 +144,7 @@ public sealed class HOGGameController : Game
     void ShowHint()
     {
         // The hints stop when the last object is found, so the list isn't empty.
-        hidden[0].ObjectHint();
+        wantedObjects[0].ObjectHint();
         Sound.Play(Sounds.Tick);
     }
 
@@ -159,7 +159,7 @@ public sealed class HOGGameController : Game
 
     void Search(Vector2 tapPosition)
     {
-        var nearest = NearestOf(hidden, tapPosition);
+        var nearest = NearestOf(wantedObjects, tapPosition);
         var distance = Vector2.Distance(nearest.Node.Position2D, tapPosition);
         if (distance <= objectGap * objectClickRadius) Find(nearest);
         else Error(tapPosition);
@@ -170,12 +170,12 @@ public sealed class HOGGameController : Game
 
     void Find(HOGHiddenObject item)
     {
-        hidden.Remove(item);
+        wantedObjects.Remove(item);
         item.ObjectFind();
-        screens.TickOff(hidden.Count);
+        screens.TickOff(wantedObjects.Count);
         Cancel(ShowHint);
         Every(hintTime, ShowHint);
-        if (hidden.Count == 0) Win();
+        if (wantedObjects.Count == 0) Win();
     }
 
     /// <summary>Handles a tap that has hit no wanted object. The mistake costs time.</summary>
@@ -193,7 +193,7 @@ public sealed class HOGGameController : Game
     void Win()
     {
         isSearching = false;
-        Cancel(ShowHint);
+        Cancel(ShowHint); // The game goes on, so the hints don't stop by themselves as they do when the time is up.
         screens.clock.Stop();
         // The clock already shows the gained seconds. The next round adds them.
         screens.clock.Node.Get<Label>()!.Text += $" +{timeChange}";
@@ -222,7 +222,7 @@ public sealed class HOGGameController : Game
         isSearching = false;
         screens.finalScore.Text = $"{totalScore}";
         Lose(screens.gameOverScreen, after: SecondsToResult);
-        foreach (var item in hidden) item.GrowTo(1.8f);
+        foreach (var item in wantedObjects) item.GrowTo(1.8f);
         After(SecondsToResult, ClearObjects);
     }
 

@@ -18,6 +18,7 @@ public sealed class HOGHiddenObject : Component
     /// <summary>Disables the component until the object is thrown, so that hundreds of resting objects don't slow down the game.</summary>
     protected override void OnCreate() => IsEnabled = false;
 
+    /// <summary>Marks the object as found, and lets it disappear.</summary>
     public void ObjectFind()
     {
         isClicked = true;

@@ -20,7 +20,7 @@ public sealed class HiddenObjectsScene : GameScene
         var topBarLayout = screens.topBar.Get<Layout>()!;
         topBarLayout.Padding = new(36, 14);
         topBarLayout.Gap = new(18);
-        screens.topBar.Add(new RoundedPanel { HasShadow = true }).Node.SendToBack();
+        screens.topBar.Add(new RoundedPanel { HasShadow = true });
         var difficultyButtons = Difficulty.All.Select(difficulty =>
             Button(Art.Emoji(difficulty.Emoji), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)));
         Pages(

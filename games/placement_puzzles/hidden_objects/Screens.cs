@@ -25,7 +25,7 @@ public sealed class Screens : Component
         topBar.PunchScale(1.15f);
     }
 
-    /// <summary>Replaces one of the wanted object's icons with a tick.</summary>
+    /// <summary>Replaces the last icon of the wanted object with a tick, then the one before it, and so on.</summary>
     /// <param name="remainingCount">Number of objects that the child still has to find.</param>
     public void TickOff(int remainingCount)
     {

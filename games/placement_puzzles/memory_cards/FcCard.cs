@@ -14,7 +14,7 @@ public sealed class FcCard : Drawable
     /// <summary>Whether the front is visible now. It changes when the card is halfway through its turn.</summary>
     bool showsFront = true;
 
-    /// <summary>Whether the card shows its front, or is being turned to its front.</summary>
+    /// <summary>Whether the card lies face up, or is being turned face up.</summary>
     public bool isFlipped { get; private set; } = true;
 
     protected override void OnPointerClick() => gameManager.OnCardClicked(this);

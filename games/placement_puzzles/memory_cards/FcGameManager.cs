@@ -88,8 +88,8 @@ public sealed class FcGameManager : Game
             var rowsFromMiddle = (rows - 1) / 2f - row;
             var position = new Vector2(columnsFromMiddle, rowsFromMiddle) * (cardSize + touchAreaPadding);
 
-            var card = Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, cardSize, cardSize);
-            cardContainer.AddElement(card).At(position.X, position.Y);
+            var card = new FcCard { frontImage = pictures[i], gameManager = this };
+            cardContainer.AddElement(Drawing(card, cardSize, cardSize)).At(position.X, position.Y);
             card.Node.UniformScale = 0;
             card.ScaleTo(1, GrowSeconds).Ease(Ease.OutBack).Delay(i * DealStep);
             cards.Add(card);
@@ -151,7 +151,9 @@ public sealed class FcGameManager : Game
 
         yield return turning;
         Sound.Play(Sounds.Wrong); // MarkWrong() isn't called here, because it would cover the animal with a ✕.
-        CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
+        // Meanwhile, the cards that lie face down are faded, and can't be tapped.
+        var closedCards = cards.Where(card => !card.isFlipped);
+        CoolDown(flipBackDelay, [.. closedCards]);
         yield return Wait.Seconds(flipBackDelay);
         Sound.Play(Sounds.Turn);
         first.FlipCard(toFront: false);

@@ -67,7 +67,9 @@ public sealed class KsGameManager : Game
         Run(Turn());
     }
 
-    /// <summary>Shows two kinds of animals on the buttons, then puts the animals on the seesaw, and finally tilts the seesaw.</summary>
+    /// <summary>
+    /// Asks a question: shows two kinds of animals on the buttons, then puts the animals on the seesaw, and finally tilts the seesaw.
+    /// </summary>
     IEnumerator<Wait> Turn()
     {
         (leftAnimalIndex, rightAnimalIndex) = TwoDifferentNumbers(0, animalPrefabs.Length - 1);
@@ -79,8 +81,9 @@ public sealed class KsGameManager : Game
         Sound.Play(Sounds.Pop);
         isGameActive = true;
         yield return Wait.Seconds(0.3f);
-        // The side with more animals goes down.
-        seeSawController.TiltSeeSaw(HasMoreOnLeft ? 1 : -1);
+        // The side with more animals goes down. If this is the left one, the beam turns counter-clockwise.
+        var rotationDirection = HasMoreOnLeft ? 1 : -1;
+        seeSawController.TiltSeeSaw(rotationDirection);
     }
 
     /// <summary>Returns two different random numbers between <paramref name="least"/> and <paramref name="most"/>, inclusive.</summary>

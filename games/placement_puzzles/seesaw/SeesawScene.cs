@@ -23,7 +23,6 @@ public sealed class SeesawScene : GameScene
         Add<Camera>().HalfHeight = 2.6f;
         WorldPicture(Art.Emoji("sun-with-face"), 0.9f).At(-3, 1.7f);
         WorldPicture(Props.Lawn, 26).At(0, -3.2f);
-        var tulips = TulipXs.Select(x => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node);
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
@@ -34,7 +33,7 @@ public sealed class SeesawScene : GameScene
         {
             uiManager = screens,
             seeSawController = AddSeesaw(),
-            flowers = Add(new Flowers { All = [.. tulips] }),
+            flowers = Add(new Flowers { All = [.. TulipXs.Select(AddTulip)] }),
             animalPrefabs = [.. Animals.Select(AnimalTemplate)],
         });
         Pages(
@@ -46,6 +45,8 @@ public sealed class SeesawScene : GameScene
                 screens.leftAnimalButton = Tile(Animals[0]).At(Anchor.BottomLeft),
                 screens.rightAnimalButton = Tile(Animals[1]).At(Anchor.BottomRight)));
     }
+
+    static Node AddTulip(float x) => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node;
 
     KsSeeSawController AddSeesaw()
     {
