@@ -19,9 +19,10 @@ static class Props
     // ---- The trunk ----
 
     /// <summary>A piece of the tree trunk, with ribs that make its rotation visible.</summary>
-    public static Mesh Piece { get; } = Mesh.Join([
+    public static Mesh Piece { get; } = Mesh.Join(
+        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood),
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(RibColor),
-        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Rotated(0, 0, 90);
+        Mesh.Lathe(Ribs, new(Trunk.Radius, 0.5f), new(0, 0.5f)).Painted(Heartwood)).Rotated(0, 0, 90);
 
     public static Mesh Stem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
