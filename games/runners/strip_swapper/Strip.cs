@@ -3,7 +3,6 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>An endless bridge. Everything that the monkey has passed is moved ahead of it again.</summary>
 public sealed class Strip : Component
 {
-    /// <summary>Tag of the coins.</summary>
     public const string CoinTag = "jinbi";
 
     public const float PlatformWidth = 24;

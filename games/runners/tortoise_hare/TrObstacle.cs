@@ -6,7 +6,6 @@ namespace Whale.Runners.TortoiseHare;
 /// </summary>
 public sealed class TrObstacle : Component
 {
-    /// <summary>Tag of the obstacles.</summary>
     public const string NodeTag = "zhangai";
 
     /// <summary>Units per second at the race's full speed.</summary>
