@@ -72,11 +72,11 @@ public abstract class CharacterGameScene : GameScene
             scroller.nextButton = Button(Icons.Right).WithKey(Key.Right).At(Anchor.Right),
             Row(
                 Button(Icons.Undo, click: close),
-                // Only one of these three is visible at a time.
+                // Only one of these three is visible at a time. The last one shows the price if the child has too few coins.
                 scroller.selectButton = Button(Icons.Check, "就选它", Theme.Green),
                 scroller.unlockButton = Button(Art.Emoji("coin"), "0", Theme.Amber),
                 scroller.lockButton = Button(Art.Emoji("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
-        page.Get<Box>()!.IsModal = true; // so that the child can drag the row of characters anywhere on the page
+        page.Get<Box>()!.IsModal = true; // A modal page gets all touches, so the child can drag the row of characters anywhere.
         page.Add(scroller);
         return page.Named("Characters").With(new PausesTrainingTime());
     }

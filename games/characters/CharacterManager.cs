@@ -24,7 +24,8 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     public Signal<Character> Selected { get; } = new();
 
     /// <summary>
-    /// Settings key of the chosen character. All games with animals share one. Any other game has characters and a choice of its own.
+    /// Settings key of the chosen character. All games with animals share one choice, because <c>app/GameSettings.cs</c> lists its key as a
+    /// shared one. The other key belongs to each game alone.
     /// </summary>
     string CurrentKey
     {

@@ -55,7 +55,10 @@ public sealed class CharacterScroller : Component
         Mesh.Lathe(sides: 32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f))
             .Moved(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
 
-    public Button previousButton, nextButton, selectButton, unlockButton, lockButton;
+    public Button previousButton, nextButton, selectButton, unlockButton;
+
+    /// <summary>Shown instead of <see cref="unlockButton"/> if the child has too few coins for the character.</summary>
+    public Button lockButton;
 
     /// <summary>All characters, from left to right.</summary>
     readonly List<Figurine> row = [];
@@ -178,7 +181,7 @@ public sealed class CharacterScroller : Component
         }
         else
         {
-            // From 0 to 360 degrees, so that the character turns back against the direction in which it has rotated.
+            // The character turns back the way it came, even if it is shorter to go on. So this angle is never negative.
             var angleFromRest = Angles.Wrap(figurine.Angle - RestAngle);
             figurine.Angle = RestAngle + MathF.Max(0, angleFromRest - ResetRotateSpeed * Time.Delta);
         }

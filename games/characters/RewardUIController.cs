@@ -57,7 +57,7 @@ sealed class RewardUIController : Component
         congratsText.Node.Hide();
         reward.Hide();
         closeButton.Node.Hide();
-        sunburst.Strength = 0;
+        sunburst.RelativeSize = 0;
         animatedGiftBox.Node.Show();
         animatedGiftBox.Node.UniformScale = 1;
     }
@@ -75,7 +75,7 @@ sealed class RewardUIController : Component
         animatedGiftBox.ShowBurst();
         animatedGiftBox.Node.Hide();
         reward.Show();
-        sunburst.Animate(from: 0, to: 1, seconds: 0.4f, strength => sunburst.Strength = strength).Ease(Ease.OutBack);
+        sunburst.Animate(from: 0, to: 1, seconds: 0.4f, size => sunburst.RelativeSize = size).Ease(Ease.OutBack);
         Sound.Play(Sounds.CoinShower);
     }
 }

@@ -6,6 +6,8 @@ public sealed class ScoreManager : Singleton<ScoreManager>
     const string HIGHSCORE = "HIGHSCORE";
 
     public int Score { get; private set; }
+
+    /// <summary>The best score, which all games with characters share.</summary>
     public int HighScore => Settings.GetInt(HIGHSCORE);
 
     /// <summary>Whether the current run has beaten the previous best score.</summary>

@@ -41,7 +41,7 @@ public sealed class SoundManager : Singleton<SoundManager>
     void SetVolumes(float fadeSeconds)
     {
         Sound.Music.FadeTo(IsMusicOff ? 0 : 1, fadeSeconds);
-        // The mute switch changes the volume of the whole game instead.
+        // Only the music fades, because other sounds are short. The mute switch changes the volume of the whole game instead.
         if (!Mute) Sound.Effects.FadeTo(IsSoundOff ? 0 : 1);
     }
 }

@@ -13,13 +13,8 @@ public abstract class BoardGame : Game
     const float TrophyDelay = 1.2f;
 
     public Node losePanel;
-
-    /// <summary>The child's card.</summary>
-    public Node child;
-
-    /// <summary>The computer's card.</summary>
-    public Node computer;
-
+    public Node childCard;
+    public Node computerCard;
     public Label stateText;
     public Label computerText;
     public Label endText;
@@ -31,8 +26,8 @@ public abstract class BoardGame : Game
     /// <summary>Highlights the player whose turn it is.</summary>
     protected void ShowTurn(bool isChilds)
     {
-        SetHighlighted(child, isChilds);
-        SetHighlighted(computer, !isChilds);
+        SetHighlighted(childCard, isChilds);
+        SetHighlighted(computerCard, !isChilds);
     }
 
     static void SetHighlighted(Node player, bool isHighlighted)
@@ -50,7 +45,7 @@ public abstract class BoardGame : Game
     /// <summary>Shows a trophy above the board after a won game, and then starts the next game.</summary>
     protected void WinAndContinue(float after)
     {
-        Win(Play, after);
+        Win(next: Play, after);
         winImage.Node.Show();
         winImage.Node.UniformScale = 0;
         winImage.ScaleTo(1, 0.4f).Delay(TrophyDelay).Ease(Ease.OutBack);

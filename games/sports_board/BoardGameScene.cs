@@ -22,11 +22,12 @@ public abstract class BoardGameScene : GameScene
             Button(Icons.Play, "开始", click: game.Play),
         ]),
         game.gamePanel = Layer(
-            game.child = PlayerWithPiece("child", childsPiece, Text("你")).At(-CardDistance, 0),
-            game.computer = PlayerWithPiece("robot", computersPiece, game.computerText = Text("电脑")).At(CardDistance, 0),
+            game.childCard = PlayerWithPiece("child", childsPiece, Text("你")).At(-CardDistance, 0),
+            game.computerCard = PlayerWithPiece("robot", computersPiece, game.computerText = Text("电脑")).At(CardDistance, 0),
             game.stateText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Emoji("trophy"), 420)),
+        // This page replaces the game page, so it has cards of its own, at the same positions.
         game.losePanel = Layer(
             PlayerCard(game.endFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-CardDistance, 0),
             Column(

@@ -16,11 +16,13 @@ public class AccidentalTapTests
             var play = GameTrial.Open(name).Play.Wait(0.6f);
             var game = play.World.Find<Game>();
             var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable);
-            if (!game || index == buttons.Count) return;
+            if (!game) return; // A scene without a Game has no round that a tap could discard.
+            if (index == buttons.Count) return;
 
             var button = buttons[index];
             play.Down(button);
-            var hasReacted = button.IsPressed || !button.IsRunning;
+            var hasDisappeared = !button.IsRunning;
+            var hasReacted = button.IsPressed || hasDisappeared;
             Assert.True(hasReacted, $"Something covers \"{button.Node}\", so it can't be pressed.");
 
             play.Up();

@@ -5,15 +5,16 @@ namespace Whale.Tests.Games;
 
 public class BackgroundTests
 {
-    static readonly IEnumerable<ListedScene> Games = Scenes.All.Where(scene => scene.Category != "-");
+    /// <summary>The scenes that the main screen lists. The others have "-" instead of a category.</summary>
+    static readonly IEnumerable<ListedScene> ListedGames = Scenes.All.Where(scene => scene.Category != "-");
 
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()
     {
         // Films keep playing while another window is in front.
-        var gamesWithoutFilms = Games.Where(game => !game.Game.StartsWith("Whale.Media", StringComparison.Ordinal));
-        var runningGames = gamesWithoutFilms.Where(game => RunsInBackground(Play.Open(game.Create()).World));
-        Assert.Empty(runningGames.Select(game => game.Name));
+        var scenesWithoutFilms = ListedGames.Where(scene => !scene.Game.StartsWith("Whale.Media", StringComparison.Ordinal));
+        var runningScenes = scenesWithoutFilms.Where(scene => RunsInBackground(Play.Open(scene.Create()).World));
+        Assert.Empty(runningScenes.Select(scene => scene.Name));
     }
 
     static bool RunsInBackground(World world)
@@ -28,7 +29,8 @@ public class BackgroundTests
     [Fact]
     public void An_untouched_first_page_uses_up_no_training_time()
     {
-        var gamesThatUseTime = Games.Where(game => !PausesTrainingTime.IsSeenIn(Play.Open(game.Create()).World));
-        Assert.Empty(gamesThatUseTime.Select(game => game.Name));
+        // On a page with the component PausesTrainingTime, the training clock pauses after a minute without input.
+        var scenesThatUseTime = ListedGames.Where(scene => !PausesTrainingTime.IsSeenIn(Play.Open(scene.Create()).World));
+        Assert.Empty(scenesThatUseTime.Select(scene => scene.Name));
     }
 }

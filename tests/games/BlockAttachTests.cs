@@ -27,14 +27,15 @@ public class BlockAttachTests
     /// <summary>Taps the <see cref="BestPosition"/> for each new piece. If a tap has no effect, the child tries again.</summary>
     void DropPiece(SimulatedChild child)
     {
-        var isWaiting = Game.Hand == tappedPiece && play.World.Time.Now < nextAttempt;
+        const double secondsUntilDropSettles = 0.9;
+        var isWaiting = Game.NextPiece == tappedPiece && play.World.Time.Now < nextAttempt;
         if (isWaiting) return;
-        tappedPiece = Game.Hand;
-        nextAttempt = play.World.Time.Now + child.Reaction + 0.9;
+        tappedPiece = Game.NextPiece;
+        nextAttempt = play.World.Time.Now + child.Reaction + secondsUntilDropSettles;
         child.Tap(BestPosition);
     }
 
-    // The paint on the cell, the drop that falls on it, and the result.
+    // The paint on the cell, the drop that falls on it, and the result. Cyan is shown as red, and red as orange.
     [Theory]
     [InlineData(BColor.Cyan, 2, BColor.Cyan, BColor.Cyan, 3)]
     [InlineData(BColor.Cyan, 3, BColor.Yellow, BColor.Red, 1)]
@@ -92,18 +93,18 @@ public class BlockAttachTests
         Start();
         var game = Game;
         var center = Screen.Size / 2;
-        game.Hand.blocks[new(1, 0)] = new(BColor.Cyan);
+        game.NextPiece.blocks[new(1, 0)] = new(BColor.Cyan);
         play.Tap("Turn").Wait(0.5f);
-        Assert.Equal([default, new(0, 1)], game.Hand.blocks.Keys);
+        Assert.Equal([default, new(0, 1)], game.NextPiece.blocks.Keys);
         Assert.False(game.cur_piece_render.IsCarried);
 
         play.MoveTo(center);
         Assert.True(game.cur_piece_render.IsCarried);
 
         // Two pieces drop on the same cell.
-        var firstPaint = game.Hand.blocks[default];
+        var firstPaint = game.NextPiece.blocks[default];
         play.Tap(center).Wait(0.5f);
-        var secondPaint = game.Hand.blocks[default];
+        var secondPaint = game.NextPiece.blocks[default];
         play.Tap(center);
         Assert.Equal(firstPaint.Mix(secondPaint.bColor), game.Paint.blocks[default]);
     }
@@ -114,11 +115,11 @@ public class BlockAttachTests
     public void The_guide_hand_completes_a_line_of_its_colour_and_avoids_other_colours(bool isSameColor)
     {
         Start();
-        var color = Game.Hand.blocks[default].bColor;
+        var color = Game.NextPiece.blocks[default].bColor;
         if (!isSameColor) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
         Game.Paint.blocks[new(-1, 0)] = new(color);
         Game.Paint.blocks[new(0, 0)] = new(color);
-        play.Tap("Turn"); // The guide hand looks for another cell.
+        play.Tap("Turn"); // After a turn, the guide hand looks for the best cell again.
 
         var isInPaintedRow = play.World.Find<GuideHand>()!.Target.Position2D.Y == 0;
         Assert.Equal(isSameColor, isInPaintedRow);
@@ -147,7 +148,7 @@ public class BlockAttachTests
         var initialCells = game.board.Cells.Count;
 
         // A drop in the middle completes the row. The board then grows, and the camera shows more.
-        var paint = game.Hand.blocks[default];
+        var paint = game.NextPiece.blocks[default];
         game.Paint.blocks[new(-1, 0)] = paint;
         game.Paint.blocks[new(1, 0)] = paint;
         play.MoveTo(Screen.Size / 2).Tap(Screen.Size / 2);
@@ -208,7 +209,7 @@ public class BlockAttachTests
         get
         {
             var cells = Game.board.Cells;
-            var anchors = cells.Where(anchor => Game.Hand.blocks.Keys.All(cell => cells.Contains(cell + anchor)));
+            var anchors = cells.Where(anchor => Game.NextPiece.blocks.Keys.All(cell => cells.Contains(cell + anchor)));
             var bestAnchor = anchors.OrderByDescending(RateDrop).FirstOrDefault();
             return play.World.Pointer.WorldToScreen(new(PaintBoard.PositionOf(bestAnchor), 0));
         }
@@ -219,11 +220,14 @@ public class BlockAttachTests
     {
         var paint = new Piece();
         paint.MergeWith(Game.Paint, offset: default);
-        paint.MergeWith(Game.Hand, anchor);
+        paint.MergeWith(Game.NextPiece, anchor);
         var lineCells = paint.Lines().Count();
-        var badCells = paint.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
+        var badCells = paint.blocks.Values.Count(IsBad);
         var possibleLines = Game.board.Cells.Sum(start => RateLine(start, Cell.Up) + RateLine(start, Cell.Right));
         return lineCells * 30 + possibleLines - 20 * badCells;
+
+        // Black paint blocks its cell, and a cell that is almost full will soon burst.
+        static bool IsBad(Block block) => block.bColor == BColor.Black || block.times >= Block.MaxTimes - 1;
 
         // Rates how close three cells are to a line of one colour, from 0 (impossible) to 9 (complete).
         int RateLine(Cell start, Cell direction)

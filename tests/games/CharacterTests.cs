@@ -10,6 +10,12 @@ namespace Whale.Tests.Games;
 /// <summary>Tests the features shared by all games in which the player chooses a character.</summary>
 public class CharacterTests
 {
+    /// <summary>Key of the chosen animal, which all games with animals share.</summary>
+    const string SharedAnimalKey = "ORMKIT_CURRENT_CHARACTER";
+
+    /// <summary>Key of the chosen character in any other game. Each game has its own choice.</summary>
+    const string OwnCharacterKey = "CURRENT_CHARACTER";
+
     /// <summary>Settings of all games.</summary>
     readonly Settings allSettings = new(new MemorySettings());
 
@@ -23,26 +29,26 @@ public class CharacterTests
     [Fact]
     public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()
     {
-        AssertThatLookingPays(() => new RoadRunnerTests().StartTrial());
-        AssertThatLookingPays(() => new TrunkRunnerTests().StartTrial());
+        AssertThatLookingPays("RoadRunner");
+        AssertThatLookingPays("TrunkRunner");
 
-        static void AssertThatLookingPays(Func<GameTrial> open)
+        static void AssertThatLookingPays(string game)
         {
-            var earnedByLooking = EarnedCoins(open, isLooking: true);
-            var earnedByStartingOver = EarnedCoins(open, isLooking: false);
+            var earnedByLooking = EarnedCoins(game, isLooking: true);
+            var earnedByStartingOver = EarnedCoins(game, isLooking: false);
             Assert.True(earnedByLooking > 3 * earnedByStartingOver);
         }
     }
 
     /// <summary>Returns how many coins several children earn together. After a crash, each of them starts another run.</summary>
     /// <param name="isLooking">If false, the children do nothing during the runs.</param>
-    static float EarnedCoins(Func<GameTrial> open, bool isLooking)
+    static float EarnedCoins(string game, bool isLooking)
     {
         return Enumerable.Range(0, 24).AsParallel().Sum(CoinsOfOneChild);
 
         float CoinsOfOneChild(int seed)
         {
-            var trial = Play.WithSeed(seed, open);
+            var trial = Play.WithSeed(seed, () => GameTrial.Open(game));
             var child = new SimulatedChild(trial.Play);
             // The trial measures the coins instead of the points, and goes on after a crash.
             var coinTrial = trial with { Score = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 };
@@ -70,14 +76,14 @@ public class CharacterTests
         Assert.True(isShopClosed);
         Assert.Equal(0, settings.GetInt("ORMKIT_COINS"));
         Assert.Equal(1, settings.GetInt("RABBIT"));
-        Assert.Equal(1, settings.GetInt("CURRENT_CHARACTER"));
+        Assert.Equal(1, settings.GetInt(OwnCharacterKey));
     }
 
     [Fact]
     public void Games_share_the_chosen_animal_but_not_the_car_and_require_it_to_be_bought()
     {
-        // There are only six animals, so this means the last one, the bear. It has to be bought first.
-        settings.Set("ORMKIT_CURRENT_CHARACTER", 99);
+        // There are only six animals, so 99 means the last one, the bear. The child hasn't bought it yet, and gets the fox instead.
+        settings.Set(SharedAnimalKey, 99);
         AssertCharacters(animal: "Fox", car: "RedCar");
 
         settings.Set("BEAR", 1);
@@ -113,7 +119,7 @@ public class CharacterTests
         const string priceOfLastAnimal = "60";
         Assert.Contains(priceOfLastAnimal, play.Texts);
 
-        // A tap beside the buttons leaves the row as it is.
+        // A tap beside the buttons leaves the row as it is. The lock shows that the expensive animal is still in the middle.
         play.Tap(new Vector2(1200, 700)).Wait(0.5f);
         Assert.True(scroller.lockButton.Node.IsActiveInTree);
 

@@ -18,6 +18,7 @@ public class DisturbanceTests
         var gain = MeasureGain(game, ChangeWindow);
         if (gain == null) return true;
 
+        // In a game without a score, the gain is only the playing time.
         var hasComparableScore = GameTrial.Open(game).Score != null && !GamesOfChance.Contains(game);
         return hasComparableScore && gain < MeasureGain(game, disturb: (_, _) => { }) / 4;
     }
@@ -29,6 +30,7 @@ public class DisturbanceTests
         world.SetWindowSize(new(900 + tenthsOfSecond * 130 % 1000, 500 + tenthsOfSecond * 170 % 600));
     }
 
+    /// <summary>Returns the gain of two trials together, or null if an object has flown to infinity in either of them.</summary>
     static float? MeasureGain(string game, Action<World, int> disturb) =>
         MeasureGain(game, seed: 0, disturb) + MeasureGain(game, seed: 1, disturb);
 
@@ -39,7 +41,9 @@ public class DisturbanceTests
     /// <param name="disturb">Called ten times per second with the time since the start, in tenths of a second.</param>
     static float? MeasureGain(string game, int seed, Action<World, int> disturb)
     {
-        var trial = Play.WithSeed(seed, () => GameTrial.Open(game)) with { Seconds = 30, IsOver = () => false };
+        var usualTrial = Play.WithSeed(seed, () => GameTrial.Open(game));
+        // Lasts for the whole time, even if the player loses.
+        var trial = usualTrial with { Seconds = 30, IsOver = () => false };
         var world = trial.Play.World;
         var normalSize = world.WindowSize;
         var player = new SimulatedChild(trial.Play, seed + 1, SimulatedChild.GoodDelay);

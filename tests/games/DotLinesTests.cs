@@ -36,6 +36,7 @@ public class DotLinesTests
             plannedLines = Solve();
         }
         var nextLine = plannedLines.Find(line => Dots.Any(dot => dot.Node.Position2D == line[0] && !dot.IsConnected));
+        // The search is the time to find both dots, in multiples of the child's reaction time.
         if (nextLine != null) child.Draw([.. nextLine.Select(ScreenPositionOf)], search: 2);
     }
 
@@ -107,7 +108,8 @@ public class DotLinesTests
     {
         Vector2[] fromBesideTheDot = [new(-2.6f, -1), new(-3, -3), new(0, -3)];
         Vector2[] outsideTheBoard = [LeftBlueDot, new(-6, -1), new(-6, -3), new(0, -3)];
-        foreach (var path in (Vector2[][])[fromBesideTheDot, outsideTheBoard])
+        Vector2[][] paths = [fromBesideTheDot, outsideTheBoard];
+        foreach (var path in paths)
         {
             MoveFinger(path);
             var line = play.Get<LiLine>();
@@ -130,12 +132,13 @@ public class DotLinesTests
     [Fact]
     public void A_level_restarts_when_its_time_is_up()
     {
+        const float secondsPerLevel = 180;
         foreach (var line in Solve()) Draw(line);
         play.Wait(2);
 
         // The time of the second level runs out while the child is drawing a line.
         MoveFinger([new(-2, 2), new(0, 2)]);
-        play.Wait(182);
+        play.Wait(secondsPerLevel + 2);
         Assert.Contains("时间到了", play.Texts);
         Assert.Empty(play.World.FindAll<LiLine>());
 
@@ -168,7 +171,7 @@ public class DotLinesTests
         var pairs = Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray()).ToArray();
         while (true)
         {
-            // Another order and other detours leave space for other lines.
+            // Another order of the pairs, and other lines of the same length, leave space elsewhere.
             dice.Shuffle(pairs);
             var lines = ConnectInOrder(pairs, dice);
             if (lines.Count == pairs.Length) return lines;

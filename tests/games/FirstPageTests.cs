@@ -22,7 +22,7 @@ public class FirstPageTests
         play.UpdateRate = WaitingUpdateRate;
         play.Wait(TenMinutes);
 
-        // The page may hide or replace a picture, as in a demo.
+        // The page may have hidden or removed a picture, as in a demo. Such a picture is no longer running.
         var shownPictures = pictures.FindAll(picture => picture.IsRunning);
         var driftedPictures = shownPictures.FindAll(picture => !IsInWindow(picture));
         Assert.Empty(driftedPictures.Select(picture => $"{picture.Node}"));

@@ -52,6 +52,7 @@ public class GuideHandTests
         var trial = GameTrial.Open(name);
         var world = trial.Play.World;
         var child = new SimulatedChild(trial.Play, delay: Delay);
+        // In a game without a score, the playing time counts.
         var getScore = trial.Score ?? (() => (float)world.Time.Now);
         var firstScore = getScore();
         var hasSeenHand = false;

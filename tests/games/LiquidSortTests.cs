@@ -13,6 +13,8 @@ public class LiquidSortTests
     readonly Play play = Play.Open(new LiquidSortScene());
 
     dspLevelManager Game => play.Get<dspLevelManager>();
+
+    /// <summary>The levels of the first mode.</summary>
     Levels EasyLevels => play.Get<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
 
@@ -43,7 +45,7 @@ public class LiquidSortTests
     [InlineData(GameMode.Hard)]
     public void Each_level_can_be_won(GameMode mode)
     {
-        for (var number = 1; number <= Level.Count; number++)
+        for (var number = 1; number <= Level.LevelsPerMode; number++)
         {
             var level = Level.Make(mode, number);
             foreach (var (from, to) in level.Solve()!)
@@ -76,7 +78,7 @@ public class LiquidSortTests
         var wins = 0;
         foreach (var level in (int[])[5, 10, 15, 20])
         {
-            Game.packs.Play((int)GameMode.Easy, level);
+            Game.packs.Play(pack: (int)GameMode.Easy, level);
             var dice = new Dice(level);
             for (var tap = 0; tap < maxTaps && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
             if (EasyLevels.IsWon(level)) wins++;
@@ -87,7 +89,7 @@ public class LiquidSortTests
     [Fact]
     public void Seven_tubes_stand_in_two_rows_and_can_pour_between_them()
     {
-        Game.packs.Play((int)GameMode.Hard, 1);
+        Game.packs.Play(pack: (int)GameMode.Hard, 1);
         play.Wait(0.5f);
         var rows = Tubes.GroupBy(tube => tube.OriginalPoint.Y);
         Assert.Equal([4, 3], rows.Select(row => row.Count()));
@@ -150,7 +152,7 @@ public class LiquidSortTests
     [Fact]
     public void The_last_level_leads_back_to_the_choice_of_difficulty()
     {
-        Game.packs.Play((int)GameMode.Hard, Level.Count - 1);
+        Game.packs.Play(pack: (int)GameMode.Hard, Level.LevelsPerMode - 1);
         play.Wait(0.5f);
         SkipLevel();
         SkipLevel();

@@ -61,8 +61,9 @@ public class OneEyeTests
             }
             Assert.True(objectPixels > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
 
-            // Up to 1 % of the pixels can differ, because some objects still move between the screenshots.
-            Assert.True(tooBrightPixels * 100 < objectPixels, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
+            // Up to 1 % of the pixels may be too bright, because some objects still move between the screenshots.
+            var tooBrightFraction = (float)tooBrightPixels / objectPixels;
+            Assert.True(tooBrightFraction < 0.01f, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
         }
     }
 
@@ -70,6 +71,7 @@ public class OneEyeTests
     static (Screenshot Complete, Screenshot Background) TakeScreenshots(Play play, Eye eye)
     {
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
+        // Between the screenshots, no other test may repaint pictures that both tests use.
         lock (Display.WindowLock)
         {
             play.Screenshot(); // Discards the first screenshot, because some images may become sharper in the second.

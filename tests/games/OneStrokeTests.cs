@@ -44,18 +44,19 @@ public class OneStrokeTests
             child.Hold(ScreenPositionOf(path[call / callsPerCell]) + new Vector2(20, -25));
             return;
         }
+        // The path is finished, but the level isn't won. After a restart, only the first cell is filled, and the child begins again.
         var hasRestarted = FilledCells == 1;
         if (hasRestarted) trialCalls = 0;
         else if (call > callsForPath + callsUntilRestart) child.Tap(Game.gameplay.restartButton);
     }
 
     [Fact]
-    public void Each_path_covers_every_open_cell_once_and_paths_get_gradually_longer()
+    public void Each_path_visits_no_cell_twice_and_paths_get_gradually_longer()
     {
         for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
         {
             var previousLength = Level.Make(pack, 1).Path.Count;
-            for (var number = 1; number <= Level.Count; number++)
+            for (var number = 1; number <= Level.LevelsPerPack; number++)
             {
                 var (columns, rows, path) = Level.Make(pack, number);
                 Assert.Equal(path, Level.Make(pack, number).Path);
@@ -113,12 +114,12 @@ public class OneStrokeTests
         var path = Level.Make(0, 1).Path;
         for (var i = 1; i < path.Count; i++)
         {
-            var animal = path[i - 1];
+            var animalCell = path[i - 1];
             var nextCell = path[i];
             var laterCells = path.Skip(i + 1);
-            Assert.DoesNotContain(laterCells, cell => cell.IsBeside(animal)); // The animal has no choice.
-            Assert.Equal(nextCell - animal, DirectionOf(Game.gameplay.NextDrag));
-            Draw(animal, nextCell);
+            Assert.DoesNotContain(laterCells, cell => cell.IsBeside(animalCell)); // The animal has no choice.
+            Assert.Equal(nextCell - animalCell, DirectionOf(Game.gameplay.NextDrag));
+            Draw(animalCell, nextCell);
         }
         Assert.True(Game.packs.Levels.IsWon(1));
 
@@ -151,6 +152,7 @@ public class OneStrokeTests
     [Fact]
     public void Each_hint_shows_three_more_steps()
     {
+        const int initialHints = 20;
         const int level = 5;
         const int pathLength = 6;
         Assert.Equal(pathLength, Level.Make(0, level).Path.Count);
@@ -160,7 +162,7 @@ public class OneStrokeTests
         Assert.Equal(4, FilledCells);
         UseHint();
         Assert.Equal(pathLength, FilledCells);
-        Assert.Equal(18, Game.hintCount);
+        Assert.Equal(initialHints - 2, Game.hintCount);
         play.Wait(2);
         Assert.True(Game.packs.Levels.IsWon(level));
 
@@ -173,7 +175,7 @@ public class OneStrokeTests
         play.Tap("Hint").Wait(0.5f);
         play.Tap("自己想").Wait(0.5f);
         Assert.Equal(1, FilledCells);
-        Assert.Equal(18, Game.hintCount);
+        Assert.Equal(initialHints - 2, Game.hintCount);
 
         void UseHint()
         {

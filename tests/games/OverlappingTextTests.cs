@@ -9,10 +9,11 @@ public class OverlappingTextTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void No_text_lies_on_another_one_second_after_a_round_has_begun(string name)
+    public void Texts_do_not_overlap_when_a_round_has_begun(string name)
     {
         var play = GameTrial.Open(name).Play.Wait(1);
         var labels = play.World.FindAll<Label>().FindAll(label => !string.IsNullOrWhiteSpace(label.Text));
+        // Each text is compared only with those before it, so each pair appears once.
         var overlaps =
             from first in labels
             from second in labels.TakeWhile(label => label != first)

@@ -28,6 +28,7 @@ public class PairLinkingTests
         var slip = new Vector2(0.2f, -0.15f);
         if (!Game.IsPlaying) plannedPositions.Clear();
         else if (plannedPositions.Count == 0) PlanPath();
+        // In a step without a call of Hold, the child lifts the finger.
         if (plannedPositions.TryDequeue(out var next) && next is { } position) child.Hold(ScreenPositionOf(position + slip));
     }
 

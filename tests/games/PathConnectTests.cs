@@ -29,9 +29,11 @@ public class PathConnectTests
 
     void PlanCables()
     {
+        // There are ten calls per second.
         const int callsPerCell = 2;
         const int callsPerPause = 3;
-        var level = LevelGroup.All[Game.groups.Pack].Level(Game.groups.Levels.Current);
+        var group = LevelGroup.All[Game.groups.Pack];
+        var level = group.Level(Game.groups.Levels.Current);
         foreach (var path in level.paths)
         {
             foreach (var cell in path.points)
@@ -47,7 +49,7 @@ public class PathConnectTests
     {
         foreach (var group in LevelGroup.All)
         {
-            for (var number = 1; number <= LevelGroup.Levels; number++)
+            for (var number = 1; number <= LevelGroup.LevelsPerGroup; number++)
             {
                 var level = group.Level(number);
                 var cellCount = level.grid * level.grid;
@@ -67,7 +69,7 @@ public class PathConnectTests
 
     [Theory]
     [InlineData(0, 1, "Level 2")]
-    [InlineData(3, LevelGroup.Levels, "Congratulations!")]
+    [InlineData(3, LevelGroup.LevelsPerGroup, "Congratulations!")]
     public void A_child_who_joins_all_lamps_over_all_cells_wins(int group, int level, string nextText)
     {
         Game.groups.Play(group, level);
@@ -106,6 +108,7 @@ public class PathConnectTests
         //   a . .
         //   a . .
         Game.groups.Play(pack: 0, level: 1);
+        // The text contains the size of the board, and then the x and y of each cable's cells.
         Board.SetUp(Level.Parse("3:0,0,1,0,2,0,2,1,1,1,0,1;0,2,1,2,2,2")!);
         Draw(new(0, 2), new(1, 2), new(2, 2));
         AssertLit(a: false, b: true);
@@ -148,36 +151,36 @@ public class PathConnectTests
             new(PathConnectScene.EditorName, "Game", () => new PathConnectEditorScene()),
         ]);
         world.Load(PathConnectScene.Name);
-        var journey = new Play(world);
+        var playWithEditor = new Play(world);
         // None of these stored levels is valid, so the game ignores them.
         world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9|0:");
-        journey.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
+        playWithEditor.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
 
         // Replaces the level by a larger one.
-        journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f);
-        journey.Tap(journey.Get<jgdLevelManager>().editButton).Wait(0.5f);
-        Assert.True(journey.Get<jgdLevelEditorBoard>().Level.IsWhole);
-        journey.Tap("5 × 5").Wait(0.6f); // The first tap only asks whether to discard the cables.
+        playWithEditor.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f);
+        playWithEditor.Tap(playWithEditor.Get<jgdLevelManager>().editButton).Wait(0.5f);
+        Assert.True(playWithEditor.Get<jgdLevelEditorBoard>().Level.IsWhole);
+        playWithEditor.Tap("5 × 5").Wait(0.6f); // This only asks whether to discard the cables. DrawLevel taps again.
         DrawLevel(5);
 
-        journey.Tap("我画的").Wait(0.5f);
-        Assert.DoesNotContain("2", journey.Texts);
-        journey.Tap("1").Wait(0.5f);
-        DrawAllRows(journey.Get<jgdGameBoard>(), 5);
-        journey.Wait(2);
-        Assert.Contains("全亮了！", journey.Texts);
+        playWithEditor.Tap("我画的").Wait(0.5f);
+        Assert.DoesNotContain("2", playWithEditor.Texts); // There is still only one level.
+        playWithEditor.Tap("1").Wait(0.5f);
+        DrawAllRows(playWithEditor.Get<jgdGameBoard>(), 5);
+        playWithEditor.Wait(2);
+        Assert.Contains("全亮了！", playWithEditor.Texts);
 
         void DrawLevel(int size)
         {
-            journey.Tap($"{size} × {size}").Wait(0.2f);
-            DrawAllRows(journey.Get<jgdLevelEditorBoard>(), size);
-            journey.Tap("画好了").Wait(2);
+            playWithEditor.Tap($"{size} × {size}").Wait(0.2f);
+            DrawAllRows(playWithEditor.Get<jgdLevelEditorBoard>(), size);
+            playWithEditor.Tap("画好了").Wait(2);
         }
 
         void DrawAllRows(jgdBoard board, int size)
         {
-            for (var y = 0; y < size; y++) DrawRow(journey, board, y, size);
+            for (var y = 0; y < size; y++) DrawRow(playWithEditor, board, y, size);
         }
     }
 

@@ -13,7 +13,10 @@ public class SecondRoundTests
     /// </summary>
     const int MostSeeds = 40;
 
-    /// <summary>Updates per second on a slow computer. In the second round, slow motion would lower the score.</summary>
+    /// <summary>
+    /// Updates per second in the second round, as on a slow computer. If a game ran more slowly there, the score would be lower than in the
+    /// first round.
+    /// </summary>
     const int SlowUpdateRate = 20;
 
     /// <summary>Games in which the next round continues at the level reached, or whose last result stays on the screen.</summary>
@@ -32,9 +35,10 @@ public class SecondRoundTests
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
             trial = trial with { Seconds = trial.Seconds * RoundFraction };
 
-            // Nobody was signed in when the trial chose its settings, such as a mode. Each child gets them by signing in. Child 1 stays
-            // signed in for the first round, and child 2 plays the second one.
-            foreach (var child in new[] { 2, 1 }) trial.Play.World.PlayerId = child;
+            // Nobody was signed in when the trial chose its settings, such as a mode. A child gets these settings by signing in. So child 2
+            // signs in for a moment, and then child 1, who plays the first round.
+            trial.Play.World.PlayerId = 2;
+            trial.Play.World.PlayerId = 1;
 
             var firstStart = trial.Score?.Invoke();
             var firstGain = PlayRound(trial, seed);
@@ -42,6 +46,7 @@ public class SecondRoundTests
             StartAgain(trial);
 
             var secondStart = trial.Score?.Invoke();
+            // After a reset, the second round starts with about as many points as the first one.
             var keepsScore = secondStart - firstStart > firstGain / 2;
             if (keepsScore && !ContinuingGames.Contains(name)) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
 
@@ -112,6 +117,7 @@ public class SecondRoundTests
         bool IsPlaying()
         {
             var game = play.World.Find<Game>();
+            // A scene without a Game shows a button to continue only between two rounds.
             return game ? game.IsPlaying : !trial.NextButton;
         }
 

@@ -33,6 +33,7 @@ public class SimulatedChildTests
     public void Planned_movements_catch_more_apples_than_late_corrections()
     {
         var plannedCatches = CatchOnAverage((child, distance, button) => child.Tap(button, seconds: distance / Basket.Speed));
+        // The child always holds the button that leads to the apple, and changes it too late when the basket has passed the apple.
         var lateCatches = CatchOnAverage((child, _, button) => child.Hold(button));
         Assert.InRange(plannedCatches, 10, 30);
         Assert.InRange(lateCatches, 0, 5);

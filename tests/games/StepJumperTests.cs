@@ -53,12 +53,12 @@ public class StepJumperTests
 
     void Jump(SimulatedChild child, int steps)
     {
-        var isOnFloe = Penguin.Position2D.Y == 0;
-        if (isOnFloe) child.Tap(steps == 1 ? Game.oneStepButton : Game.twoStepButton);
+        if (Game.player.IsMoving) return;
+        child.Tap(steps == 1 ? Game.oneStepButton : Game.twoStepButton);
     }
 
     [Fact]
-    public void A_row_begins_with_one_step_and_never_has_three_equal_gaps_in_a_row()
+    public void The_first_gap_is_one_step_and_no_three_successive_gaps_are_equal()
     {
         for (var run = 0; run < 20; run++)
         {
@@ -79,12 +79,14 @@ public class StepJumperTests
     [Fact]
     public void Leaving_during_a_jump_or_a_fall_resets_the_next_run()
     {
+        const Key oneStepKey = Key.Left;
+        const Key twoStepsKey = Key.Right;
         const float secondsInAir = 0.2f;
         const float secondsUntilInWater = 0.9f;
         foreach (var seconds in new[] { secondsInAir, secondsUntilInWater })
         {
-            var wrongButton = NextGap == 1 ? Key.Right : Key.Left;
-            play.Tap(wrongButton).Wait(seconds);
+            var wrongKey = NextGap == 1 ? twoStepsKey : oneStepKey;
+            play.Tap(wrongKey).Wait(seconds);
             play.Tap(Key.Escape).Wait(3);
             Assert.Equal(YbPlayer.startPosition, Penguin.Position2D);
             Assert.False(Game.IsPlaying);

@@ -41,7 +41,7 @@ public class StripSwapperTests
         {
             var child = new SimulatedChild(play, seed: run);
             totalSeconds += child.Play(LongestRun, () => act(child), until: () => Player.figure.HasFallen);
-            if (!Player.figure.HasFallen) play.Tap(Key.Escape);
+            if (!Player.figure.HasFallen) play.Tap(Key.Escape); // ends the run and opens the result page
             play.Wait(2).Tap("再试一次");
         }
         return totalSeconds / runs;
@@ -60,6 +60,7 @@ public class StripSwapperTests
         // X is the distance ahead of the monkey by the time the child reacts. Y is the height above the bridge.
         var reactionX = Position.X + speed * child.Reaction;
         var stonePositions = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(reactionX, 0));
+        // There is always a stone ahead, because the game moves the passed ones there.
         var nextStone = stonePositions.Where(stone => stone.X > -safeDistance).MinBy(stone => stone.X);
 
         var blocksBothSides = MathF.Abs(nextStone.Y) < 0.3f;
@@ -103,8 +104,9 @@ public class StripSwapperTests
     [Fact]
     public void Each_second_scores_one_point_and_each_coin_ten()
     {
-        // Time on the start page doesn't count.
-        play.Tap(Key.Escape).Frames(2).Tap(Key.Escape).Wait(5);
+        // The first Escape ends the run, and the second one leads to the start page. Time doesn't count there.
+        play.Tap(Key.Escape).Frames(2);
+        play.Tap(Key.Escape).Wait(5);
         play.Tap("开始");
         var start = play.World.Time.Now;
         Assert.Contains("分数: 0", play.Texts);

@@ -44,13 +44,14 @@ public class TortoiseHareTests
         if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
     }
 
-    /// <summary>Returns the index of the lane that the next obstacles leave free.</summary>
+    /// <summary>Returns the index of the lane that the next obstacles leave free, or 0 if there are no obstacles ahead.</summary>
     /// <param name="passedX">Obstacles behind this position are ignored.</param>
     int FreeLane(float passedX)
     {
         var positions = Obstacles.Select(obstacle => obstacle.Node.Position2D);
         var positionsAhead = positions.Where(position => position.X > passedX).ToList();
-        var nextX = positionsAhead.Select(position => position.X).DefaultIfEmpty().Min();
+        if (positionsAhead.Count == 0) return 0;
+        var nextX = positionsAhead.Min(position => position.X);
         var nextPositions = positionsAhead.FindAll(position => position.X < nextX + 0.5f);
         return Enumerable.Range(0, Lanes.Count).First(lane => nextPositions.TrueForAll(position => position.Y != Lanes[lane]));
     }
@@ -102,8 +103,9 @@ public class TortoiseHareTests
     [Fact]
     public void The_first_obstacles_leave_time_to_understand_them()
     {
+        const int pairsOfObstacles = 2;
         Begin("左眼");
-        for (var pair = 0; pair < 2; pair++)
+        for (var pair = 0; pair < pairsOfObstacles; pair++)
         {
             play.Until(() => Obstacles.Exists(obstacle => obstacle.Node.Position.X > 9));
             var appearance = play.World.Time.Now;
@@ -129,7 +131,7 @@ public class TortoiseHareTests
     public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
         Begin("左眼");
-        var goal = Turtle.goal.Node;
+        var goal = Turtle.freeLaneMarker.Node;
         play.Until(() => goal.IsActiveInTree);
         var goalPosition = goal.Position;
         Assert.DoesNotContain(Obstacles, obstacle => obstacle.Node.Position.X > 2 && obstacle.Node.Position.Y == goalPosition.Y);
@@ -152,7 +154,7 @@ public class TortoiseHareTests
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
         var passedObstacle = Obstacles.First(obstacle => obstacle.Node.Position.Y > 0).Node;
-        // Moves the others far ahead, to the bottom lane, where a passed obstacle scores nothing.
+        // Only obstacles in the two upper lanes score, so the others move far ahead in the bottom lane.
         foreach (var obstacle in Obstacles)
         {
             var isOther = obstacle.Node != passedObstacle;
@@ -204,7 +206,7 @@ public class TortoiseHareTests
     {
         Begin(eye);
         play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
-        play.Until(() => Turtle.goal.Node.IsActiveInTree && Turtle.picture.Tint == Theme.White);
+        play.Until(() => Turtle.freeLaneMarker.Node.IsActiveInTree && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
         // The other four pictures are the hare, the tortoise, its arrow, and the pale tortoise that marks the recommended lane.
@@ -212,7 +214,11 @@ public class TortoiseHareTests
 
         var difference = DifferenceWithout(pictures);
         var isLeft = eye == "左眼";
-        var (seenDifference, unseenDifference) = isLeft ? (difference.Z, difference.X) : (difference.X, difference.Z);
+        // Through the glasses, the left eye sees only blue, and the right eye only red.
+        var redDifference = difference.X;
+        var blueDifference = difference.Z;
+        var seenDifference = isLeft ? blueDifference : redDifference;
+        var unseenDifference = isLeft ? redDifference : blueDifference;
         Assert.True(seenDifference > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {difference}.");
         Assert.Equal(0, unseenDifference);
         Assert.Equal(0, difference.Y);
@@ -222,6 +228,7 @@ public class TortoiseHareTests
     Vector3 DifferenceWithout(List<Picture> pictures)
     {
         Screenshot with, without;
+        // Between the two screenshots, no other test may repaint pictures that both tests use.
         lock (Display.WindowLock)
         {
             with = play.Screenshot();
@@ -252,7 +259,8 @@ public class TortoiseHareTests
         Assert.False(IsPlaying);
         Assert.Contains("比赛结束", play.Texts);
         play.Tap(Key.Escape).Wait(0.5f);
-        play.Tap(Key.Escape).Get("右眼");
+        play.Tap(Key.Escape);
+        Assert.Contains("右眼", play.Texts);
     }
 
     void Begin(string eye) => play.Tap(eye).Tap("开始");

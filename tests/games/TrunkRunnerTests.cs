@@ -28,9 +28,10 @@ public class TrunkRunnerTests
     }
 
     /// <summary>Plays a run of at most two minutes and returns its duration in seconds.</summary>
-    /// <param name="number">Number of the run, starting at 1. The runs before it are only started, because each run is different.</param>
+    /// <param name="number">Number of the run, starting at 1.</param>
     float PlayRun(int number, bool isLooking)
     {
+        // Each start generates another trunk, so this skips the trunks of the runs before.
         for (var run = 1; run <= number; run++) Game.Play();
         var child = new SimulatedChild(play);
         return child.Play(120, Act, until: () => !Game.IsPlaying);
@@ -64,6 +65,8 @@ public class TrunkRunnerTests
         play.Tap(Anywhere).Tap(Anywhere).Wait(0.3f);
         var trunk = play.Get<Trunk>();
         Assert.False(trunk.IsRolling);
+
+        // After a quarter turn, the top of the trunk is at the back, and its front is on top.
         var topSide = Vector3.Transform(Vector3.UnitY, trunk.Node.Rotation);
         var frontSide = Vector3.Transform(-Vector3.UnitZ, trunk.Node.Rotation);
         Assert.True(Vector3.Distance(Vector3.UnitZ, topSide) < 1e-4f);
@@ -78,7 +81,7 @@ public class TrunkRunnerTests
         // The trunk rolls, and its front side then faces up.
         Assert.Equal(Vector3.UnitY, FrontSideAfterTap());
 
-        // The twentieth point changes the direction.
+        // The next second adds the twentieth point, which changes the direction.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
         Assert.Equal(-1, ArrowScale());

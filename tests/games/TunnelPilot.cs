@@ -3,7 +3,7 @@ using Whale.Runners.SpeedTunnel;
 namespace Whale.Tests.Games;
 
 /// <summary>Plays the speed tunnel as a child would: looks at the next obstacle, finds the nearest gap and steers there.</summary>
-sealed class TunnelPilot(Play flight)
+sealed class TunnelPilot(Play play)
 {
     /// <summary>Distance from the middle of the tunnel to the whale.</summary>
     const float WhaleOffset = 4.2f;
@@ -17,21 +17,24 @@ sealed class TunnelPilot(Play flight)
     /// <summary>Units per second.</summary>
     const float WhaleSpeed = 9.6f;
 
-    readonly World world = flight.World;
-    readonly vx_GameManager game = flight.Get<vx_GameManager>();
-    readonly vx_PlayerController whale = flight.Get<vx_PlayerController>();
-    readonly vx_ChangerManager sides = flight.Get<vx_ChangerManager>();
+    /// <summary>In <see cref="Fly"/>, the player looks at the obstacles once in this many frames.</summary>
+    const int FramesPerDecision = 9;
+
+    /// <summary>A wide gap is worth a detour of this many units.</summary>
+    const float WideGapDetour = 3.5f;
+
+    readonly World world = play.World;
+    readonly vx_GameManager game = play.Get<vx_GameManager>();
+    readonly vx_PlayerController whale = play.Get<vx_PlayerController>();
+    readonly vx_ChangerManager sides = play.Get<vx_ChangerManager>();
 
     vx_ObstacleRoot? nextObstacle;
 
     /// <summary>The position to which the player steers.</summary>
     Spot goal;
 
-    /// <summary>Distance that an obstacle travels before the simulated child can react to it.</summary>
+    /// <summary>Distance that an obstacle travels before the simulated child can react to it. 0 for <see cref="Fly"/>.</summary>
     float reactionDistance;
-
-    /// <summary>Frames between two decisions.</summary>
-    public int Reaction { get; init; } = 9;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
     float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * vx_ObstacleRoot.BaseSpeed;
@@ -56,8 +59,8 @@ sealed class TunnelPilot(Play flight)
     {
         for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
         {
-            if (whale.CanControll) Steer(isAttentive: frame % Reaction == 0);
-            flight.Frames(1);
+            if (whale.CanControll) Steer(isAttentive: frame % FramesPerDecision == 0);
+            play.Frames(1);
         }
         return game.IsPlaying;
     }
@@ -68,6 +71,7 @@ sealed class TunnelPilot(Play flight)
         world.Input.Release();
         if (isAttentive) ChooseGoal();
         if (!nextObstacle) return;
+        // When the obstacle is near, the whale stays where it just fits through, because it could bump into the obstacle on its way.
         var isNear = nextObstacle.Node.Position.Z < 2;
         if (isNear && IsFree(WhaleSpot, NarrowSpace)) return;
         if (TouchPointFor(goal) is not { } point) return;
@@ -113,7 +117,7 @@ sealed class TunnelPilot(Play flight)
     /// <summary>Chooses the position to steer to.</summary>
     void ChooseGoal()
     {
-        // An obstacle can still hit the whale until it is 1.5 units behind it.
+        // The whale is at z = 0, and the obstacles come from far ahead. One can still hit the whale until it is 1.5 units behind it.
         var relevantObstacles = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > reactionDistance - 1.5f);
         var nearest = relevantObstacles.MinBy(root => root.Node.Position.Z);
         var isGoalStillGood = nearest == nextObstacle && IsFree(goal, UsualSpace);
@@ -133,19 +137,27 @@ sealed class TunnelPilot(Play flight)
             from step in Enumerable.Range(-12, 25)
             let spot = new Spot(angle, step * 0.3f)
             where IsFree(spot, space)
-            orderby Distance(start, spot) - space * 10
+            let detourAllowance = space == UsualSpace ? WideGapDetour : 0
+            orderby Distance(start, spot) - detourAllowance
             select spot;
         return gaps.FirstOrDefault(start);
     }
 
     /// <summary>Returns how far the whale has to swim, around a corner if necessary. A flip counts as 3 units.</summary>
-    static float Distance(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
+    static float Distance(Spot from, Spot to)
     {
-        0 => MathF.Abs(to.X - from.X),
-        90 => WhaleOffset - from.X + WhaleOffset + to.X,
-        180 => 3 + MathF.Abs(to.X + from.X),
-        _ => WhaleOffset + from.X + WhaleOffset - to.X,
-    };
+        // The corners of a side are at -WhaleOffset and WhaleOffset.
+        var toRightCorner = WhaleOffset - from.X;
+        var toLeftCorner = WhaleOffset + from.X;
+        return Angles.Wrap(to.Angle - from.Angle) switch
+        {
+            0 => MathF.Abs(to.X - from.X),
+            90 => toRightCorner + (WhaleOffset + to.X),
+            // Left and right are swapped on the opposite side, so a flip changes the sign of X.
+            180 => 3 + MathF.Abs(to.X - -from.X),
+            _ => toLeftCorner + (WhaleOffset - to.X),
+        };
+    }
 
     /// <summary>Returns whether a position will be free when the next obstacle arrives.</summary>
     /// <param name="space">Space on each side of the position that has to be free as well.</param>

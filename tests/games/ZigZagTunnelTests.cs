@@ -7,6 +7,9 @@ public class ZigZagTunnelTests
 {
     readonly Settings settings = new(new MemorySettings());
 
+    /// <summary>The part of the settings that the game reads.</summary>
+    Settings GameSettings => settings.ForGame(player: 0, game: "Test");
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
@@ -60,7 +63,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void Each_straight_has_its_requested_width_and_the_walls_have_no_gaps()
+    public void Each_section_has_its_requested_width_and_the_walls_have_no_gaps()
     {
         const float length = 4;
         const float tolerance = 1e-3f;
@@ -76,6 +79,7 @@ public class ZigZagTunnelTests
             // The first section leads to the left, the second one to the right, and so on.
             var isToLeft = i % 2 == 1;
             var along = isToLeft ? Corridor.ToLeft : Corridor.ToRight;
+            // The two directions are at right angles, so each leads across a section in the other one.
             var across = isToLeft ? Corridor.ToRight : Corridor.ToLeft;
 
             var width = MathF.Abs(Vector2.Dot(start.Right - start.Left, across));
@@ -94,7 +98,7 @@ public class ZigZagTunnelTests
     [Fact]
     public void The_ball_waits_for_the_first_tap_and_for_a_child_who_needs_the_guide_hand()
     {
-        var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
+        var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
         var game = play.Get<sdcyGameManager>();
         var scores = new List<int>();
         for (var round = 1; round <= 3; round++)
@@ -102,14 +106,13 @@ public class ZigZagTunnelTests
             play.Wait(3);
             Assert.Equal(0, game.CurrentScore);
             play.Tap(Key.Space);
-            if (round == 1) FollowGuideHand(play, game);
+            if (round == 1) TapTooEarlyAndThenAtBend(play, game);
 
             play.Until(() => !game.IsPlaying);
+            // The first run is never a record.
+            var isRecord = round > 1 && game.CurrentScore > scores.Max();
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
-            // The first run is never a record.
-            var bestRound = scores.IndexOf(scores.Max()) + 1;
-            var isRecord = round > 1 && round == bestRound;
             Assert.Contains(isRecord ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
             Assert.Equal(round, game.TimesPlayed);
 
@@ -122,7 +125,7 @@ public class ZigZagTunnelTests
     }
 
     /// <summary>Taps too early before each of the next two bends, and then waits there for a long time before tapping again.</summary>
-    static void FollowGuideHand(Play play, sdcyGameManager game)
+    static void TapTooEarlyAndThenAtBend(Play play, sdcyGameManager game)
     {
         for (var bend = 0; bend < 2; bend++)
         {
@@ -137,12 +140,11 @@ public class ZigZagTunnelTests
     {
         const int earlierRuns = 10;
         const int earlierScore = 20;
-        var gameSettings = settings.ForGame(player: 0, game: "Test");
-        gameSettings.Set("TunnelGame_TimesPlayed", earlierRuns);
-        gameSettings.Set("TunnelGame_AverageScore", earlierScore);
+        GameSettings.Set("TunnelGame_TimesPlayed", earlierRuns);
+        GameSettings.Set("TunnelGame_AverageScore", earlierScore);
         var scores = new List<int>(Enumerable.Repeat(earlierScore, earlierRuns));
 
-        var play = Play.Open(new ZigZagTunnelScene(), gameSettings).Tap("开始");
+        var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
         var game = play.Get<sdcyGameManager>();
         for (var run = 0; run < 10; run++)
         {
@@ -158,20 +160,19 @@ public class ZigZagTunnelTests
     [Fact]
     public void A_ball_is_paid_for_once_and_used_at_once()
     {
-        var gameSettings = settings.ForGame(player: 0, game: "Test");
-        gameSettings.Set("TunnelGame_DropsCollected", 15);
-        gameSettings.Set("TunnelGame_CurrentPlayerIndex", 99);
-        var shelf = Play.Open(new ZigZagTunnelScene(), gameSettings).Get<BallShelf>();
+        GameSettings.Set("TunnelGame_DropsCollected", 15);
+        GameSettings.Set("TunnelGame_CurrentPlayerIndex", 99);
+        var belongings = Play.Open(new ZigZagTunnelScene(), settings).Get<Belongings>();
         // There is no ball 99, so the last one is selected.
-        Assert.Equal(BallKind.All.Count - 1, shelf.CurrentPlayerIndex);
+        Assert.Equal(BallKind.All.Count - 1, belongings.CurrentPlayerIndex);
 
         // Ball 1 costs 15 drops, and ball 2 more.
-        Assert.False(shelf.Unlock(2));
-        Assert.True(shelf.Unlock(1));
-        Assert.False(shelf.Unlock(1));
-        Assert.Equal(0, shelf.DropsCollected);
-        Assert.Equal(1, shelf.CurrentPlayerIndex);
-        Assert.True(shelf.IsUnlocked(1));
-        Assert.False(shelf.IsUnlocked(2));
+        Assert.False(belongings.Unlock(2));
+        Assert.True(belongings.Unlock(1));
+        Assert.False(belongings.Unlock(1));
+        Assert.Equal(0, belongings.DropsCollected);
+        Assert.Equal(1, belongings.CurrentPlayerIndex);
+        Assert.True(belongings.IsUnlocked(1));
+        Assert.False(belongings.IsUnlocked(2));
     }
 }

@@ -1,8 +1,9 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Colours of the paint. Their values add up when they mix: <see cref="Yellow"/> + <see cref="Teal"/> = <see cref="Green"/>. The names
-/// don't always match the colours on the screen, see <see cref="PieceBlock.ColorOf"/>.
+/// Colours of the paint. Yellow, cyan and teal are pure. If two different pure colours mix, their values add up:
+/// <see cref="Yellow"/> + <see cref="Teal"/> = <see cref="Green"/>. The names don't always match the colours on the screen, see
+/// <see cref="PieceBlock.ColorOf"/>.
 /// </summary>
 public enum BColor
 {

@@ -1,6 +1,7 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>The paint on a cell of the board: its colour, and the number of drops.</summary>
+/// <summary>The paint on a cell of the board.</summary>
+/// <param name="times">Number of drops.</param>
 public readonly record struct Block(BColor bColor, int times = 1)
 {
     /// <summary>A cell disappears from the board when this many drops are on it.</summary>
@@ -11,20 +12,20 @@ public readonly record struct Block(BColor bColor, int times = 1)
     {
         if (drop == bColor) return this with { times = times + 1 };
         var (low, high) = drop < bColor ? (drop, bColor) : (bColor, drop);
-        // The pure colours have the lowest values, and the values of two of them add up to that of their mixture.
-        var areBothPure = high <= BColor.Teal;
-        if (areBothPure) return new((BColor)((int)low + (int)high));
-        var isAnyPure = low <= BColor.Teal;
-        if (!isAnyPure) return new(BColor.Black);
-        return IsPartOf(low, high) ? new(high, times + 1) : this with { bColor = BColor.Black };
+        if (IsPure(high)) return new((BColor)((int)low + (int)high));
+        if (IsPure(low) && IsPartOf(low, high)) return new(high, times + 1);
+        // All other mixtures are black. Whether they keep their number of drops has no effect, because nothing can be added to black paint.
+        return IsPure(low) ? new(BColor.Black, times) : new(BColor.Black);
     }
 
+    static bool IsPure(BColor color) => color <= BColor.Teal;
+
     /// <summary>Returns whether a mixture contains a pure colour.</summary>
-    static bool IsPartOf(BColor pureColor, BColor mixture)
+    static bool IsPartOf(BColor pureColor, BColor mixture) => mixture switch
     {
-        if (mixture == BColor.Black) return false;
-        // Subtracting one colour of a mixture leaves the other one. Green - Cyan = Cyan, although green contains no cyan.
-        var otherColor = (BColor)((int)mixture - (int)pureColor);
-        return otherColor is >= BColor.Yellow and <= BColor.Teal && otherColor != pureColor;
-    }
+        BColor.Red => pureColor is BColor.Yellow or BColor.Cyan,
+        BColor.Green => pureColor is BColor.Yellow or BColor.Teal,
+        BColor.Blue => pureColor is BColor.Cyan or BColor.Teal,
+        _ => false,
+    };
 }

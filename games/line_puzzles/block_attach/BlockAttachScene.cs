@@ -1,7 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// A puzzle with drops of paint on a small board. Three of one colour in a line disappear, and two colours mix to make a third.
+/// A puzzle with drops of paint on a small board. Three of one colour in a line disappear, and two colours mix to make a third. In later
+/// levels, several drops come together as a piece that the child can turn.
 /// </summary>
 public sealed class BlockAttachScene : GameScene
 {
@@ -14,7 +15,7 @@ public sealed class BlockAttachScene : GameScene
         game.camera = Add<Camera>();
         game.board = Root.AddChild("Board").Add<Board>();
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
-        game.mouse_piece = Root.AddChild("Hand").Add(new PieceRender { Order = 2 });
+        game.mouse_piece = Root.AddChild("Carried piece").Add(new PieceRender { Order = 2 });
         game.mouse_piece.Node.UniformScale = 0.85f;
         Pages(
             Panel("颜色拼拼乐",
@@ -24,7 +25,7 @@ public sealed class BlockAttachScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-735, 280),
                 Drawing(game.chart = new MixingChart(), 330, 510).At(-735, -45),
-                Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(740, 160),
+                Drawing(game.cur_piece_render = new PieceBox(), 300, 300).At(740, 160),
                 game.bar = Bar(Theme.Green, 300).At(740, -40),
                 Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
             game.cg_gameover = Popup("没有空位啦！",

@@ -61,6 +61,7 @@ public sealed class Board : Drawable
         }
     }
 
+    /// <summary>Adds a cell to the board, not a <see cref="Piece"/>.</summary>
     void AddPiece(Cell cell)
     {
         cells.Add(cell);
@@ -69,6 +70,7 @@ public sealed class Board : Drawable
     }
 
     /// <summary>Returns the first cell of the board with no paint on it, or null if every cell has paint.</summary>
+    /// <param name="paint">All paint on the board.</param>
     public Cell? FindEmpty(Piece paint)
     {
         foreach (var cell in cells)

@@ -1,16 +1,16 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Lets the child put paint on the cells of a board, and clears lines of one colour. A cell with too much paint bursts. If the child waits
-/// too long, an empty cell disappears.
+/// Runs the game: lets the child put paint on the cells of a board, and clears lines of one colour. A cell with too much paint bursts. If
+/// the child waits too long, an empty cell disappears.
 /// </summary>
 public sealed class Overall : Game
 {
-    /// <summary>Seconds to drop a piece at the start of a round. Each level shortens them by 10 %.</summary>
-    const float InitialDropSeconds = 15;
+    /// <summary>Seconds that the child has to drop a piece, at the start of a round. Each level shortens them by 10 %.</summary>
+    const float InitialSecondsPerPiece = 15;
 
-    const float MinDropSeconds = 5;
-    const float DropSecondsFactor = 0.9f;
+    const float MinSecondsPerPiece = 5;
+    const float SecondsPerPieceFactor = 0.9f;
 
     /// <summary>During the last seconds before a cell disappears, it shrinks, and the bar turns red and ticks.</summary>
     const float WarningSeconds = 5;
@@ -36,17 +36,22 @@ public sealed class Overall : Game
     public PieceRender mouse_piece;
 
     /// <summary>The box in which the next piece waits.</summary>
-    public HandPiece cur_piece_render;
+    public PieceBox cur_piece_render;
 
     public MixingChart chart;
     public Bar bar;
     public Label scoreText, resultText;
-    public Node cg_gameover;
     public Camera camera;
 
+    /// <summary>The result page.</summary>
+    public Node cg_gameover;
+
     Piece cur_piece = new();
+
+    /// <summary>All paint on the board.</summary>
     Piece main_piece = new();
-    PieceLib lib = null!;
+
+    PieceLib pieceLib = null!;
 
     /// <summary>Number of drops in this level that have completed a line.</summary>
     int match_count;
@@ -64,24 +69,24 @@ public sealed class Overall : Game
     float beepped_time;
 
     /// <summary>
-    /// Position to which the guide hand points, to show where to drop the piece. The hand appears only if <see cref="canMakeLine"/> is
+    /// Position to which the guide hand points, to show where to drop the piece. The hand appears only if <see cref="isLinePossible"/> is
     /// true.
     /// </summary>
     Node guidedPosition = null!;
 
-    bool canMakeLine;
+    /// <summary>Whether the best cell for the piece is in a row or a column that can still become a line of the piece's colour.</summary>
+    bool isLinePossible;
 
     /// <summary>Whether the dropped piece is still clearing lines or bursting cells.</summary>
     bool busy;
 
-    /// <summary>Position of the pointer when the last piece was put down.</summary>
-    Vector2 putDownPosition;
+    /// <summary>Position of the pointer when the piece returned to its box.</summary>
+    Vector2 returnPosition;
 
-    /// <summary>All paint on the board.</summary>
     public Piece Paint => main_piece;
 
     /// <summary>The piece that the child drops next.</summary>
-    public Piece Hand => cur_piece;
+    public Piece NextPiece => cur_piece;
 
     bool CanDrop => IsPlaying && !busy;
 
@@ -102,7 +107,7 @@ public sealed class Overall : Game
 
     protected override void ResetRound()
     {
-        PutDown();
+        ReturnToBox();
         board.Init();
         board.Node.Hide();
         main_piece = new();
@@ -113,14 +118,14 @@ public sealed class Overall : Game
         level = 0;
         score = 0;
         busy = false;
-        time_max = InitialDropSeconds;
+        time_max = InitialSecondsPerPiece;
     }
 
     protected override void Begin()
     {
         board.Node.Show();
-        lib = new(Random);
-        chart.Colors = lib.Colors;
+        pieceLib = new(Random);
+        chart.Colors = pieceLib.Colors;
         GetNewPiece();
         GuideToBestCell();
         ShowScore();
@@ -132,8 +137,8 @@ public sealed class Overall : Game
     {
         RestartTime();
         board.ShrinkingCell = null;
-        PutDown();
-        cur_piece = lib.GenNewPiece();
+        ReturnToBox();
+        cur_piece = pieceLib.GenNewPiece();
         cur_piece_render.Piece = cur_piece;
         cur_piece_render.PunchScale(1.08f);
         mouse_piece.Render(cur_piece);
@@ -161,7 +166,7 @@ public sealed class Overall : Game
             select (cell, matches);
         var (bestCell, bestMatches) = cellsFromBest.FirstOrDefault();
         guidedPosition.LocalPosition2D = Board.PositionOf(bestCell);
-        canMakeLine = bestMatches > 0;
+        isLinePossible = bestMatches > 0;
 
         bool CanHoldPiece(Cell anchor)
         {
@@ -179,7 +184,7 @@ public sealed class Overall : Game
         // Returns how many cells of a line would have the piece's colour after the drop, or 0 if the line is too short or has other colours.
         int CountMatches(Cell[] line)
         {
-            if (line.Length < Piece.Run || line.Any(HasOtherColor)) return 0;
+            if (line.Length < Piece.MinLineLength || line.Any(HasOtherColor)) return 0;
             return 1 + line.Count(main_piece.blocks.ContainsKey);
         }
 
@@ -204,8 +209,8 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        ShowGuideHand(canMakeLine ? guidedPosition : null);
-        if (World.Pointer.IsOverUI) PutDown();
+        ShowGuideHand(isLinePossible ? guidedPosition : null);
+        if (World.Pointer.IsOverUI) ReturnToBox();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
         CountDown();
@@ -216,7 +221,7 @@ public sealed class Overall : Game
     {
         if (!cur_piece_render.IsCarried)
         {
-            if (Input.PointerPosition == putDownPosition) return;
+            if (Input.PointerPosition == returnPosition) return;
             cur_piece_render.IsCarried = true;
             var boxPosition = World.Pointer.ScreenPositionOf(cur_piece_render.Node);
             mouse_piece.Node.Position2D = World.Pointer.ScreenToWorld(boxPosition);
@@ -228,10 +233,10 @@ public sealed class Overall : Game
         board.HighlightedCells = cells.All(board.Cells.Contains) ? cells : [];
     }
 
-    /// <summary>Shows the piece in its box again.</summary>
-    void PutDown()
+    /// <summary>Shows the piece in its box, not under the finger.</summary>
+    void ReturnToBox()
     {
-        putDownPosition = Input.PointerPosition;
+        returnPosition = Input.PointerPosition;
         cur_piece_render.IsCarried = false;
         mouse_piece.Node.Hide();
         board.HighlightedCells = [];
@@ -275,7 +280,7 @@ public sealed class Overall : Game
     /// <summary>Drops the piece, unless a part of it is beside the board or on black paint.</summary>
     void TryToPlace()
     {
-        PutDown();
+        ReturnToBox();
         var anchor = Anchor;
         foreach (var cell in cur_piece.blocks.Keys)
         {
@@ -361,8 +366,8 @@ public sealed class Overall : Game
     {
         match_count = 0;
         level++;
-        lib.AddToLevel(level);
-        time_max = MathF.Max(MinDropSeconds, DropSecondsFactor * time_max);
+        pieceLib.AddToLevel(level); // adds new shapes and colours
+        time_max = MathF.Max(MinSecondsPerPiece, SecondsPerPieceFactor * time_max);
         var newCell = board.Grow();
         Burst.ShowAt(board.Node, new(Board.PositionOf(newCell), 0), BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
@@ -396,7 +401,7 @@ public sealed class Overall : Game
         if (!IsPlaying) return;
         var resultDelay = main_piece.blocks.Count * secondsPerCell + 0.6f;
         Lose(cg_gameover, after: resultDelay, closeUpOf: gamePanel, closeUpSize: ScreenshotSize);
-        PutDown();
+        ReturnToBox();
         resultText.SetText($"{score}");
         // The end of the round has stopped all coroutines, so this one begins only now.
         Run(Blacken());

@@ -8,9 +8,13 @@ sealed class PaintDemo : Demo
     /// <summary>The row disappears after this fraction of the demo.</summary>
     const float ClearedProgress = 0.8f;
 
+    // BColor's own names don't match the colours on the screen.
+    const BColor Red = BColor.Cyan;
+    const BColor Blue = BColor.Teal;
+
     // Positions of the board and of the box with the next drop.
-    static readonly Vector2 Board = new(-130, 0);
-    static readonly Vector2 Box = new(260, 0);
+    static readonly Vector2 BoardPosition = new(-130, 0);
+    static readonly Vector2 BoxPosition = new(260, 0);
 
     bool IsDropped => PressProgress == 1;
 
@@ -19,20 +23,20 @@ sealed class PaintDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE6A5"));
-        painter.RoundedRect(Rect.Around(Box, new(180)), 50, Theme.White.WithAlpha(0.85f));
+        painter.RoundedRect(Rect.Around(BoxPosition, new(180)), 50, Theme.White.WithAlpha(0.85f));
         for (var y = -1; y <= 1; y++)
         {
             for (var x = -1; x <= 1; x++)
             {
-                var area = Rect.Around(Board + new Vector2(x, y) * CellSize, new(CellSize * 0.94f));
-                painter.RoundedRect(area, 18, BlockAttach.Board.HollowColor);
+                var area = Rect.Around(BoardPosition + new Vector2(x, y) * CellSize, new(CellSize * 0.94f));
+                painter.RoundedRect(area, 18, Board.HollowColor);
                 if (PaintAt(x, y) is { } paint) PieceBlock.Draw(painter, area.Grown(-4), new(paint));
             }
         }
 
-        var goal = Board + new Vector2(CellSize, 0);
-        var finger = Vector2.Lerp(Box, goal, PressProgress);
-        if (!IsDropped) PieceBlock.Draw(painter, Rect.Around(finger, new(CellSize * 0.88f)), new(BColor.Cyan));
+        var goal = BoardPosition + new Vector2(CellSize, 0);
+        var finger = Vector2.Lerp(BoxPosition, goal, PressProgress);
+        if (!IsDropped) PieceBlock.Draw(painter, Rect.Around(finger, new(CellSize * 0.88f)), new(Red));
         DrawHand(painter, finger - new Vector2(0, 20));
     }
 
@@ -40,10 +44,10 @@ sealed class PaintDemo : Demo
     BColor? PaintAt(int x, int y)
     {
         var isMiddleRow = y == 0;
-        if (!isMiddleRow) return x == y ? BColor.Teal : null; // in two opposite corners
+        if (!isMiddleRow) return x == y ? Blue : null; // in two opposite corners
         var isGoalOfDrop = x == 1;
         var isPainted = !isGoalOfDrop || IsDropped;
         var isCleared = LoopProgress >= ClearedProgress;
-        return isPainted && !isCleared ? BColor.Cyan : null;
+        return isPainted && !isCleared ? Red : null;
     }
 }

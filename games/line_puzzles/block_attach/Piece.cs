@@ -4,15 +4,15 @@ namespace Whale.LinePuzzles.BlockAttach;
 public sealed class Piece
 {
     /// <summary>Number of cells of one colour that make a line.</summary>
-    public const int Run = 3;
+    public const int MinLineLength = 3;
 
     static readonly Cell[] LineDirections = [Cell.Up, Cell.Right];
 
     public Dictionary<Cell, Block> blocks { get; private set; } = [];
 
     /// <summary>
-    /// Adds the paint of another piece, which mixes with the paint that is already there. In a mixture, a cell of the other piece counts as
-    /// one drop, even if it has two.
+    /// Adds the paint of another piece. Where there is paint already, the two mix. In high levels, a cell of the other piece can have two
+    /// drops, but in a mixture they count as one.
     /// </summary>
     public void MergeWith(Piece other, Cell offset)
     {
@@ -28,7 +28,10 @@ public sealed class Piece
 
     public void RotateBack() => blocks = blocks.ToDictionary(block => new Cell(block.Key.Y, -block.Key.X), block => block.Value);
 
-    /// <summary>Returns the cells of all lines. A line is a run of at least three cells of one colour in a row or a column.</summary>
+    /// <summary>
+    /// Returns the cells of all lines. A line consists of at least three neighbouring cells of one colour in a row or a column. Black paint
+    /// never makes a line.
+    /// </summary>
     public IEnumerable<Cell> Lines()
     {
         var lineCells = new List<Cell>();
@@ -36,10 +39,11 @@ public sealed class Piece
         {
             foreach (var cell in blocks.Keys)
             {
+                if (blocks[cell].bColor == BColor.Black) continue;
                 var isStart = !IsSameColor(cell, cell - direction);
-                if (!isStart || blocks[cell].bColor == BColor.Black) continue;
+                if (!isStart) continue;
                 var line = LineFrom(cell, direction);
-                if (line.Count >= Run) lineCells.AddRange(line);
+                if (line.Count >= MinLineLength) lineCells.AddRange(line);
             }
         }
         // A cell can be part of a row and a column.

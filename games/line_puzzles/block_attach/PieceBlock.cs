@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Draws a painted cell as a cushion with a face.</summary>
 public sealed class PieceBlock : Drawable
 {
-    /// <summary>The colour on the screen for each <see cref="BColor"/>.</summary>
+    /// <summary>The colour on the screen for each <see cref="BColor"/>. The first one is <see cref="BColor.Yellow"/>.</summary>
     static readonly Color[] Tints =
     [
         Color.Hex("#FFD62E"), Color.Hex("#FF5468"), Color.Hex("#3F8BFF"), Color.Hex("#FF9A2E"),
@@ -28,7 +28,8 @@ public sealed class PieceBlock : Drawable
         var isAsleep = block.bColor == BColor.Black;
         DrawEye(-size * 0.17f);
         DrawEye(size * 0.17f);
-        if (!isAsleep) DrawExtraDrops(painter, area, block.times - 1);
+        var extraDrops = block.times - 1;
+        if (!isAsleep) DrawExtraDrops(painter, area, extraDrops);
 
         void DrawEye(float x)
         {

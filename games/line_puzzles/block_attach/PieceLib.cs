@@ -21,7 +21,7 @@ public sealed class PieceLib(Dice dice)
 
     public IReadOnlyList<BColor> Colors => colors;
 
-    /// <summary>Adds what is new in a level.</summary>
+    /// <summary>Adds the shapes, colours and numbers of drops that are new in this level.</summary>
     public void AddToLevel(int level)
     {
         switch (level)

@@ -26,7 +26,7 @@ public sealed class DotLinesScene : GameScene
         Add<Camera>().HalfHeight = 4.75f;
 
         var game = Root.AddChild("Game").Add<LiGameManager>();
-        game.board = Root.AddChild("Board").Add(new Board<LiDot>(9, 9, 1) { Color = Theme.Night, Order = -1 });
+        game.board = Root.AddChild("Board").Add(new Board<LiDot>(columns: 9, rows: 9, cellSize: 1) { Color = Theme.Night, Order = -1 });
         game.dotPrefab = Dot;
         Pages(
             Panel("连线",

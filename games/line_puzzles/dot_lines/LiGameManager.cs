@@ -45,6 +45,7 @@ public sealed class LiGameManager : Game
 
     // ---- The levels ----
 
+    /// <summary>Starts at the first level. <see cref="Game.Play"/> repeats the current one.</summary>
     public void StartNewGame() => LoadLevel(1);
 
     void LoadLevel(int level)
@@ -137,12 +138,12 @@ public sealed class LiGameManager : Game
         // If the line covers the cell already, it is shortened to there at once.
         var isGoingBack = currentLine && currentLine.Cells.Contains(goal);
         if (isGoingBack) Extend(goal);
-        // When the line reaches the matching dot, it is finished and no longer the current one.
         while (currentLine)
         {
             var end = currentLine.Cells[^1];
             if (end == goal) return;
             Extend(end + StepTowards(goal, from: end));
+            // If the line has reached the matching dot, it is finished, and there is no current line any more.
             var isBlocked = currentLine && currentLine.Cells[^1] == end;
             if (isBlocked) return;
         }

@@ -23,10 +23,10 @@ sealed class LineDemo : Demo
         DrawBoard(painter);
 
         var stepsDrawn = PressProgress * (Path.Length - 1);
-        var lastCell = (int)stepsDrawn;
-        var nextCell = Math.Min(lastCell + 1, Path.Length - 1);
-        var lineEnd = Vector2.Lerp(Path[lastCell], Path[nextCell], stepsDrawn % 1);
-        var linePoints = Path.Take(lastCell + 1).Append(lineEnd);
+        var lastCoveredCell = (int)stepsDrawn;
+        var nextCell = Math.Min(lastCoveredCell + 1, Path.Length - 1);
+        var lineEnd = Vector2.Lerp(Path[lastCoveredCell], Path[nextCell], stepsDrawn % 1);
+        var linePoints = Path.Take(lastCoveredCell + 1).Append(lineEnd);
         painter.Line([.. linePoints.Select(point => new LinePoint(new(point * CellSize, 0), LineWidth, Red))]);
         painter.Line(UpperBlueDot * CellSize, LowerBlueDot * CellSize, LineWidth, Blue);
 

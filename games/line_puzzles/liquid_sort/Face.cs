@@ -7,10 +7,10 @@ static class Face
     const float OutlinedEyeSize = EyeSize + 0.08f;
     const float ShutEyeHeight = 0.1f;
 
-    /// <summary>Height of the eyes above the bottom of the tube.</summary>
-    const float Height = 1.5f;
+    /// <summary>Vertical position of the eyes. The bottom of the tube is at 0.</summary>
+    const float EyesY = 1.5f;
 
-    const float MouthHeight = Height - 0.4f;
+    const float MouthY = EyesY - 0.4f;
 
     /// <param name="gaze">Direction in which the eyes look, with a length of at most 1.</param>
     /// <param name="isGlad">Whether the face laughs instead of smiling.</param>
@@ -19,12 +19,12 @@ static class Face
     {
         DrawEye(-0.27f);
         DrawEye(0.27f);
-        var mouth = Rect.Around(new Vector2(0, MouthHeight) * scale, new(0.5f * scale, 0.3f * scale));
+        var mouth = Rect.Around(new Vector2(0, MouthY) * scale, new(0.5f * scale, 0.3f * scale));
         painter.Draw(isGlad ? Props.Laugh : Props.Smile, mouth);
 
         void DrawEye(float x)
         {
-            var position = new Vector2(x, Height) * scale;
+            var position = new Vector2(x, EyesY) * scale;
             var outlineSize = new Vector2(OutlinedEyeSize, isBlinking ? ShutEyeHeight : OutlinedEyeSize) * scale;
             painter.RoundedRect(Rect.Around(position, outlineSize), EyeSize * scale, Theme.Ink);
             if (isBlinking) return;

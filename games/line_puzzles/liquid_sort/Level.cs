@@ -9,8 +9,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Units of liquid in a full tube.</summary>
     public const int Capacity = 4;
 
-    /// <summary>Number of levels in each mode.</summary>
-    public const int Count = 30;
+    public const int LevelsPerMode = 30;
 
     /// <summary>Number of easy levels at the start of each mode. They have two empty tubes, and all later levels have one.</summary>
     const int EasyLevels = 3;
@@ -37,11 +36,12 @@ public sealed class Level(IEnumerable<string> tubes)
 
     readonly string[] map = [.. tubes];
 
+    /// <summary>The contents of the tubes.</summary>
     public IReadOnlyList<string> Map => map;
 
     /// <summary>
-    /// Whether each colour has a tube of its own. That is so if each colour has only one layer, because the water of each colour fills
-    /// exactly one tube.
+    /// Whether each colour has a tube of its own. No pours remain as soon as each colour has only one layer. This layer fills a whole tube,
+    /// because there is exactly one tubeful of each colour.
     /// </summary>
     public bool IsSorted => MinRemainingPours == 0;
 
@@ -105,7 +105,9 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Returns the shortest solution, or null if there is none. Uses the A* algorithm.</summary>
     public (int From, int To)[]? Solve()
     {
-        var queue = new PriorityQueue<(Level Level, (int, int)[] Pours), int>([((this, []), 0)]);
+        // The states with the fewest pours in total come first.
+        var queue = new PriorityQueue<(Level Level, (int, int)[] Pours), int>();
+        queue.Enqueue((this, []), priority: 0);
         var visitedMaps = new HashSet<string>();
         while (queue.TryDequeue(out var state, out _))
         {
@@ -138,7 +140,7 @@ public sealed class Level(IEnumerable<string> tubes)
         var dice = new Dice(seed);
         var (firstCount, lastCount) = ColorCounts[(int)mode];
         // The number of colours grows faster in the first levels than in the last ones.
-        var progress = MathF.Sqrt((number - 1f) / (Count - 1));
+        var progress = MathF.Sqrt((number - 1f) / (LevelsPerMode - 1));
         var colorCount = (int)MathF.Round(firstCount + (lastCount - firstCount) * progress);
         var emptyTubes = Enumerable.Repeat("", number <= EasyLevels ? 2 : 1);
         while (true)

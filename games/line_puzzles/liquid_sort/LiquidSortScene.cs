@@ -25,11 +25,11 @@ public sealed class LiquidSortScene : GameScene
     protected override void Build()
     {
         // The sections of the table overlap slightly, so that there are no gaps between them.
-        RepeatingScenery(length: 4.48f, order: -1, (Props.Table, 4.5f, 0, -5.85f));
+        RepeatingScenery(length: 4.48f, order: -1, (Look: Props.Table, Width: 4.5f, X: 0, Y: -5.85f));
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfY - 0.25f);
         game.shelf.AddPicture(Props.Shelf, 12).Order = -1;
-        game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.Count, game, look: pack => Picture(Props.Tubes(pack + 2), 110));
+        game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.LevelsPerMode, game, look: pack => Picture(Props.Tubes(pack + 2), 110));
         Pages(
         [
             Panel("倒水瓶",
@@ -52,6 +52,7 @@ public sealed class LiquidSortScene : GameScene
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
                     Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
+            // The texts of this page are in English on purpose.
             game.modeCompletePanel = Popup("Congratulations!",
                 Text("You have successfully completed this Game Mode"),
                 Button("Ok", click: game.packs.Open)),

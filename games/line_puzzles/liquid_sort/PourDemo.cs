@@ -6,6 +6,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// </summary>
 sealed class PourDemo : Demo
 {
+    // Colours of the water, as in a Level: each is the digit of its index in Props.Colors.
     const char Red = '0';
     const char Blue = '2';
 
@@ -31,6 +32,8 @@ sealed class PourDemo : Demo
         var redUnits = isSecondPour ? 0 : 1 - pourProgress;
         var blueUnits = isSecondPour ? 2 - 2 * pourProgress : 2;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
+
+        // There is one tubeful of each colour, so the other tubes contain what is no longer in the left one.
         var isPouring = pourProgress is > 0 and < 1;
         DrawTube(painter, MiddleTube, angle: 0, [new(Red, Level.Capacity - redUnits)], isPouring && !isSecondPour);
         DrawTube(painter, RightTube, angle: 0, [new(Blue, Level.Capacity - blueUnits)], isPouring && isSecondPour);
@@ -39,7 +42,7 @@ sealed class PourDemo : Demo
         var riseProgress = Math.Clamp(PressProgress * 3, 0, 1);
         var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
 
-        // The risen tube moves so that its upper right corner is above the other tube.
+        // The upper right corner of the risen tube, its lip, moves to a point above the other tube. The tube follows its lip.
         var otherTube = isSecondPour ? RightTube : MiddleTube;
         var lift = Tube.Rise * Scale * riseProgress * (1 - returnProgress);
         var risenLip = LeftTube + new Vector2(0, lift) + Tube.Lip(side: 1) * Scale;
@@ -47,7 +50,8 @@ sealed class PourDemo : Demo
         var tiltFraction = tiltProgress * (1 - returnProgress);
         var lip = Vector2.Lerp(risenLip, pouringLip, tiltFraction);
         var angle = -tiltFraction * Tube.TiltFor(redUnits + blueUnits);
-        DrawTube(painter, lip - Tube.LipAt(angle, side: 1) * Scale, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
+        var tubePosition = lip - Tube.LipAt(angle, side: 1) * Scale;
+        DrawTube(painter, tubePosition, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
 
         DrawHand(painter, Vector2.Lerp(LeftTube, otherTube, handProgress) + new Vector2(0, 100));
     }

@@ -21,7 +21,7 @@ static class Props
         <rect x="3" y="4" width="184" height="22" rx="11" fill="#A9C8EA" stroke="#4F78A8" stroke-width="6"/>
         """);
 
-    // The mouths have a white outline, so that they are visible on dark water.
+    // The mouths of the faces have a white outline, so that they are visible on dark water.
 
     public static readonly Art Smile = Art.Svg(50, 30, """
         <g fill="none" stroke-linecap="round">

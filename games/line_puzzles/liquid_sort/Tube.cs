@@ -37,12 +37,14 @@ static class Tube
 
         vec4 color(vec2 at)
         {
-            float beyond = at.y < radius ? length(at - vec2(0.0, radius)) - radius : abs(at.x) - radius;
+            // Negative inside the tube, whose bottom is a half circle.
+            float distanceOutside = at.y < radius ? length(at - vec2(0.0, radius)) - radius : abs(at.x) - radius;
             float height = dot(at, vec2(upX, upY)) + wave * sin(at.x * 6.0 + time * 9.0);
             vec4 water = height < level0 ? color0 : height < level1 ? color1 : height < level2 ? color2 : color3;
             float depth = level3 - height;
-            water.rgb = mix(water.rgb, vec3(water.a), 0.4 * step(depth, 0.09));
-            return water * clamp(depth / edge, 0.0, 1.0) * clamp(0.5 - beyond / edge, 0.0, 1.0);
+            vec3 white = vec3(water.a); // in premultiplied colours
+            if (depth <= 0.09) water.rgb = mix(water.rgb, white, 0.4);
+            return water * clamp(depth / edge, 0.0, 1.0) * clamp(0.5 - distanceOutside / edge, 0.0, 1.0);
         }
         """);
 
@@ -107,6 +109,7 @@ static class Tube
     public static Vector2 LipAt(float angle, float side)
     {
         var lip = Lip(side);
+        // Rotates the corner around the tube's bottom.
         var right = Angles.Direction(angle);
         return new(lip.X * right.X - lip.Y * right.Y, lip.X * right.Y + lip.Y * right.X);
     }
@@ -119,8 +122,10 @@ static class Tube
         for (var i = 0; i < SearchSteps; i++)
         {
             var tilt = (low + high) / 2;
-            // Tilted clockwise, the right corner is the lower one. The volume below it is the same for both directions.
-            var rimHeight = Vector2.Dot(Lip(side: 1), UpIn(-tilt));
+            // In a tube that is tilted clockwise, the right corner is the lower one.
+            var clockwiseTilt = -tilt;
+            var rimHeight = Vector2.Dot(Lip(side: 1), UpIn(clockwiseTilt));
+            // The volume below this height is the same for both directions.
             if (UnitsBelow(rimHeight, tilt) > units) low = tilt;
             else high = tilt;
         }
@@ -145,7 +150,7 @@ static class Tube
     /// <summary>Returns how many units of water a tilted tube contains if its surface is at this height.</summary>
     static float UnitsBelow(float surfaceHeight, float tilt)
     {
-        // Adds the water in narrow columns that are parallel to the tube.
+        // Adds the water in narrow columns that are parallel to the tube. The bottom counts as flat, as it does in an upright tube.
         const int columns = 24;
         var up = UpIn(tilt);
         var sum = 0f;
@@ -158,7 +163,7 @@ static class Tube
     }
 
     /// <summary>Returns the screen's upward direction in the local space of a tilted tube.</summary>
-    static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.ToDegrees), MathF.Cos(tilt / Angles.ToDegrees));
+    static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt * Angles.ToRadians), MathF.Cos(tilt * Angles.ToRadians));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);
 }

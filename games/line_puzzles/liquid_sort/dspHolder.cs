@@ -107,8 +107,9 @@ public sealed class dspHolder : Drawable
             goal.streamWidth = Tube.StreamWidth * MathF.Min(1, 8 * MathF.Min(fraction, 1 - fraction));
             goal.wave = 0.09f;
         }).Ease(Ease.Linear);
-        poured();
+        poured(); // The manager then removes emptied layers.
 
+        // The fraction falls from 1 to 0, so the tube moves back.
         var restingLip = OriginalPoint + Tube.Lip(side);
         yield return this.Animate(1, 0, TiltSeconds, fraction =>
         {

@@ -119,9 +119,11 @@ public sealed class dspLevelManager : Game
     dspHolder HolderToTap((int From, int To) pour)
     {
         var source = holders[pour.From];
-        if (holders.Find(holder => holder.IsPending) is not { } pending) return source;
-        // Another tap puts a wrongly chosen tube back.
-        return pending == source ? holders[pour.To] : pending;
+        var chosenHolder = holders.Find(holder => holder.IsPending);
+        if (!chosenHolder) return source;
+        if (chosenHolder == source) return holders[pour.To];
+        // The child has chosen a wrong tube. Another tap puts it back.
+        return chosenHolder;
     }
 
     // ---- Pouring ----
@@ -146,6 +148,7 @@ public sealed class dspLevelManager : Game
                 Transfer(pendingIndex, clickedIndex, amount);
                 return;
             }
+            // The water can't go there. The tapped tube is then chosen instead.
             pending.ClearPending();
             holder.MarkWrong();
         }
@@ -215,7 +218,7 @@ public sealed class dspLevelManager : Game
 
     public void LoadNextLevel()
     {
-        if (LevelNumber < Level.Count) packs.Levels.Play(LevelNumber + 1);
+        if (LevelNumber < Level.LevelsPerMode) packs.Levels.Play(LevelNumber + 1);
         else modeCompletePanel.Open(back: packs.Open);
     }
 }

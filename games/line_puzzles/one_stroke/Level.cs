@@ -3,8 +3,7 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>A grid with a path that visits each open cell once. All cells outside the path are walls.</summary>
 public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 {
-    /// <summary>Number of levels in each pack.</summary>
-    public const int Count = 30;
+    public const int LevelsPerPack = 30;
 
     /// <summary>Length of the path in the first and in the last level of each pack, in cells.</summary>
     static readonly (int First, int Last)[] PathLengths = [(5, 15), (13, 26), (24, 42), (38, 56)];
@@ -40,7 +39,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
     public static Level Generate(int pack, int number, int seed)
     {
         var (firstLength, lastLength) = PathLengths[pack];
-        var pathLength = firstLength + (lastLength - firstLength) * (number - 1) / (Count - 1);
+        var pathLength = firstLength + (lastLength - firstLength) * (number - 1) / (LevelsPerPack - 1);
         // The board is a little wider than tall, and about 15 % of its cells are walls.
         var rows = Math.Max(3, (int)MathF.Round(MathF.Sqrt(pathLength / 1.2f)));
         var columns = Math.Max(3, (int)MathF.Ceiling(pathLength * 1.15f / rows));
@@ -65,7 +64,8 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         for (var step = 0; step < steps; step++)
         {
             if (dice.Chance(0.5f)) path.Reverse();
-            // Connects the end of the path to a neighbour. The part between the two then runs in the opposite direction.
+            // Connects the end of the path to a neighbour. The part between the two then runs in the opposite direction: if cell 5 is
+            // beside cell 2, the path 1-2-3-4-5 becomes 1-2-5-4-3.
             var neighbourIndex = path.IndexOf(path[^1] + dice.Pick(Sides));
             if (neighbourIndex >= 0) path.Reverse(neighbourIndex + 1, path.Count - neighbourIndex - 1);
         }

@@ -20,7 +20,7 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
-        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isUnlocked: _ => true, isInPercent: true);
+        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.LevelsPerPack, game, isUnlocked: _ => true, isInPercent: true);
 
         // On this page the child can look at the finished board without the popup.
         var finishedBoard = Layer().Named("Finished board");

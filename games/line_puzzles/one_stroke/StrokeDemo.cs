@@ -13,9 +13,9 @@ sealed class StrokeDemo : Demo
     protected override void Draw(Painter painter)
     {
         var stepsWalked = PressProgress * (Path.Length - 1);
-        var lastCell = Math.Min((int)stepsWalked, Path.Length - 2);
-        var nextCell = lastCell + 1;
-        var ladybird = Vector2.Lerp(Path[lastCell], Path[nextCell], stepsWalked - lastCell) * CellSize;
+        var previousCell = Math.Min((int)stepsWalked, Path.Length - 2);
+        var nextCell = previousCell + 1;
+        var ladybird = Vector2.Lerp(Path[previousCell], Path[nextCell], stepsWalked - previousCell) * CellSize;
 
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#A6DE86"));
         for (var i = 0; i < Path.Length; i++)
@@ -27,7 +27,7 @@ sealed class StrokeDemo : Demo
         }
 
         // The picture of the ladybird looks down.
-        var angle = Angles.FromDirection(Path[nextCell] - Path[lastCell]) + 90;
+        var angle = Angles.FromDirection(Path[nextCell] - Path[previousCell]) + 90;
         painter.SetOrigin(ladybird, angle);
         painter.Draw(Props.Animals[0], Rect.Around(default, new(CellSize * 0.8f)));
         painter.SetOrigin(default);

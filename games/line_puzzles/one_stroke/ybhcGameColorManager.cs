@@ -8,15 +8,20 @@ public sealed class ybhcGameColorManager : Component
     /// </summary>
     static readonly GameElementColorModeDefine[] listColorModeDefine =
     [
-        new("草地", Scenery.Meadow, Theme.White, Art.Emoji("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),
-        new("沙滩", Scenery.Beach, Color.Hex("#A8672F"), Art.Emoji("palm-tree"), Theme.Yellow, Theme.Coral, Theme.Blue, Theme.Pink),
-        new("大海", Scenery.Sea, Color.Hex("#17508F"), Art.Emoji("coral"), Theme.Yellow, Theme.Amber, Theme.Teal, Theme.Green),
-        new("星空", Scenery.Space, Color.Hex("#5A48A8"), Art.Emoji("ringed-planet"), Theme.Yellow, Theme.Coral, Theme.Green, Theme.Teal),
+        new("草地", Scenery.Meadow, CellColor: Theme.White, Wall: Art.Emoji("deciduous-tree"),
+            PathColors: [Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink]),
+        new("沙滩", Scenery.Beach, CellColor: Color.Hex("#A8672F"), Wall: Art.Emoji("palm-tree"),
+            PathColors: [Theme.Yellow, Theme.Coral, Theme.Blue, Theme.Pink]),
+        new("大海", Scenery.Sea, CellColor: Color.Hex("#17508F"), Wall: Art.Emoji("coral"),
+            PathColors: [Theme.Yellow, Theme.Amber, Theme.Teal, Theme.Green]),
+        new("星空", Scenery.Space, CellColor: Color.Hex("#5A48A8"), Wall: Art.Emoji("ringed-planet"),
+            PathColors: [Theme.Yellow, Theme.Coral, Theme.Green, Theme.Teal]),
     ];
 
     /// <summary>Index of the current theme in <see cref="listColorModeDefine"/>.</summary>
     int colorModeID;
 
+    /// <summary>The current colour theme.</summary>
     public GameElementColorModeDefine currentColorModeDefine => listColorModeDefine[colorModeID];
 
     public Signal onColorChange { get; } = new();

@@ -30,7 +30,7 @@ public sealed class ybhcGameManager : Game
     /// <summary>All levels, because the animal can get stuck in each, and the guide hand then shows the restart button.</summary>
     protected override int GuidedLevels => int.MaxValue;
 
-    protected override void OnCreate() => gameplay.won = CompleteLevel;
+    protected override void OnCreate() => gameplay.onWon = CompleteLevel;
 
     protected override void OnUpdate()
     {

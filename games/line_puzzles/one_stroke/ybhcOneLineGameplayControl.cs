@@ -26,7 +26,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     public Button restartButton;
 
     /// <summary>Called when all cells are filled.</summary>
-    public Action won = null!;
+    public Action onWon = null!;
 
     /// <summary>The cells that the animal has visited. It stands on the last one.</summary>
     readonly List<Cell> path = [];
@@ -77,6 +77,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
     }
 
+    // The button that changes the colours is visible only during a level, so there is a board to paint.
     protected override void OnCreate() => colors.onColorChange.Add(Paint);
 
     protected override void OnUpdate()
@@ -224,12 +225,14 @@ public sealed class ybhcOneLineGameplayControl : Component
         animal.MoveToLocal(board.PositionOf(path[^1]), 0.08f);
     }
 
+    /// <summary>Ends the level if the path is complete. If the animal is stuck instead, shows that.</summary>
     void CheckWin()
     {
         if (IsStuck) ShowStuck();
         if (path.Count < level.Path.Count) return;
         isPlaying = false;
         animal.TurnBy(360, 0.6f).Repeat(2);
+        // The walls bounce one after another.
         var delay = 0f;
         foreach (var block in board.Pieces)
         {
@@ -237,7 +240,7 @@ public sealed class ybhcOneLineGameplayControl : Component
             delay += 0.05f;
             block.wallRender.PunchScale(1.4f).Delay(delay);
         }
-        won();
+        onWon();
     }
 
     /// <summary>Shows that the animal is stuck, and highlights the cells that the path has missed.</summary>

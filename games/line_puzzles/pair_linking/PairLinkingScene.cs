@@ -11,7 +11,7 @@ public sealed class PairLinkingScene : GameScene
         new(2.7f, 2.1f), new(4.4f, -1.1f), new(6.5f, -3.8f), new(8.1f, 0.7f), new(8.4f, -1.9f),
     ];
 
-    static readonly Template Pattern = new("sqsPattern", node =>
+    static readonly Template Animal = new("sqsPattern", node =>
     {
         var flower = node.AddChild("futouxiagn"); // The name is historical.
         flower.AddPicture(Props.Flower, 2.8f);
@@ -29,7 +29,7 @@ public sealed class PairLinkingScene : GameScene
     {
         foreach (var position in DaisyPositions) WorldPicture(Props.Daisy, 0.5f).At(position.X, position.Y).Order = -1;
         var game = Root.AddChild("Game").Add<sqsGameManager>();
-        game.patternPrefab = Pattern;
+        game.patternPrefab = Animal;
         Pages(
             Panel("手牵手",
                 Drawing(new PathDemo(), 900, 420),

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PairLinking;
 /// <summary>Runs the levels, which have more and more pairs of animals.</summary>
 public sealed class sqsGameManager : Game
 {
-    // Number of kinds of animals. There are two animals of each kind.
+    // Number of kinds of animals, which are called patterns here. There are two animals of each kind.
     const int basePatternTypesCount = 3;
     const int typesIncreasePerLevel = 1;
     const int MaxKinds = 8;
@@ -49,7 +49,7 @@ public sealed class sqsGameManager : Game
         var levelsAfterFirst = currentLevel - 1;
         var uncappedKinds = basePatternTypesCount + typesIncreasePerLevel * levelsAfterFirst;
         var kinds = Math.Min(uncappedKinds, MaxKinds);
-        // Once there are no more new kinds, each level tries more layouts, so that the twins stand farther apart.
+        // Once there are no more new kinds, each level tries more random layouts, and uses the one whose twins stand farthest apart.
         var layouts = Math.Max(1, uncappedKinds - MaxKinds);
         var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * levelsAfterFirst);
         CreatePatterns(kinds, layouts, scale);

@@ -37,7 +37,7 @@ public sealed class sqsLineManager : Component
         if (Vector2.Distance(line.Points[^1], point) > MinPointDistance) line.Points.Add(point);
     }
 
-    /// <summary>Removes the whole path, also while an animal is running along it.</summary>
+    /// <summary>Removes the whole path. An animal that runs along it has to stop first.</summary>
     public void StopDrawing() => line.Points.Clear();
 
     /// <summary>Returns whether the path comes closer to a position than this distance.</summary>

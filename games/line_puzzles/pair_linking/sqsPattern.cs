@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>An animal that looks for its twin.</summary>
+/// <summary>An animal that looks for its twin. In this game, "pattern" always means an animal.</summary>
 public sealed class sqsPattern : Component
 {
     /// <summary>Speed at which an animal dances when it has found its twin.</summary>
@@ -92,7 +92,8 @@ public sealed class sqsPattern : Component
 
     void WarnIfBlocked()
     {
-        if (gameManager.StrangersOf(this).FirstOrDefault(IsOnPath) is not { } stranger)
+        var stranger = gameManager.StrangersOf(this).FirstOrDefault(IsOnPath);
+        if (!stranger)
         {
             lineManager.IsBlocked = false;
             return;
@@ -120,7 +121,9 @@ public sealed class sqsPattern : Component
         isMoving = true;
         while (!Touches(twin))
         {
-            Node.Position2D = lineManager.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
+            // The path gets shorter, and the animal moves to its new start.
+            var step = sqsGameManager.patternMoveSpeed * Time.Delta;
+            Node.Position2D = lineManager.UpdateLineProgress(step);
             // The animal sways while it runs.
             Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.StrangersOf(this).FirstOrDefault(Touches) is { } stranger)

@@ -30,29 +30,28 @@ sealed class CableDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isWholePathNext = Repetition % 2 == 0;
-        // The finished short cable stays in the next repetition, until the hand begins the whole one.
-        var isShortCableLeft = isWholePathNext && Repetition > 0 && PressProgress == 0;
-        var isShortCableFinished = isShortCableLeft || (!isWholePathNext && PressProgress == 1);
+        // The short cable of the last repetition remains on the board until the hand begins the whole one.
+        var doesShortCableRemain = isWholePathNext && Repetition > 0 && PressProgress == 0;
+        var path = isWholePathNext && !doesShortCableRemain ? WholePath : ShortPath;
+        var cableProgress = doesShortCableRemain ? 1 : PressProgress;
+        var isJoined = cableProgress == 1;
         DrawCells(painter);
-        if (isShortCableFinished) DrawMissedCells(painter);
+        if (isJoined && path == ShortPath) DrawMissedCells(painter);
         DrawCable(painter, FinishedPath, FinishedColor);
         DrawLamp(painter, FinishedPath[0], FinishedColor, isLit: true);
         DrawLamp(painter, FinishedPath[^1], FinishedColor, isLit: true);
 
-        var path = isWholePathNext && !isShortCableLeft ? WholePath : ShortPath;
-        var cableProgress = isShortCableLeft ? 1 : PressProgress;
         var stepsDrawn = cableProgress * (path.Length - 1);
-        var lastCell = (int)stepsDrawn;
-        var nextCell = Math.Min(lastCell + 1, path.Length - 1);
-        var cableEnd = Vector2.Lerp(path[lastCell], path[nextCell], stepsDrawn % 1);
-        var isJoined = cableProgress == 1;
-        DrawCable(painter, [.. path.Take(lastCell + 1), cableEnd], DrawnColor);
+        var lastCoveredCell = (int)stepsDrawn;
+        var nextCell = Math.Min(lastCoveredCell + 1, path.Length - 1);
+        var cableEnd = Vector2.Lerp(path[lastCoveredCell], path[nextCell], stepsDrawn % 1);
+        DrawCable(painter, [.. path.Take(lastCoveredCell + 1), cableEnd], DrawnColor);
         DrawLamp(painter, path[0], DrawnColor, isJoined);
         DrawLamp(painter, path[^1], DrawnColor, isJoined);
-        if (isWholePathNext && PressProgress == 1) DrawTick(painter, new(330, 60));
+        if (isJoined && path == WholePath) DrawTick(painter, new(330, 60));
 
-        // While the short cable stays, the hand already comes to the start of the whole one.
-        DrawHand(painter, PositionOf(isShortCableLeft ? path[0] : cableEnd));
+        // While the short cable remains, the hand already comes to the start of the whole one.
+        DrawHand(painter, PositionOf(doesShortCableRemain ? path[0] : cableEnd));
     }
 
     void DrawCells(Painter painter)

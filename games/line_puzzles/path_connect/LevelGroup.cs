@@ -6,8 +6,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <param name="Seeds">Random seeds for the levels. <c>./bench --levels PathConnect</c> finds suitable seeds.</param>
 public sealed record LevelGroup(string name, (int Size, int Cables) FirstHalf, (int Size, int Cables) SecondHalf, int[] Seeds)
 {
-    /// <summary>Number of levels in each group.</summary>
-    public const int Levels = 25;
+    public const int LevelsPerGroup = 25;
 
     public static readonly IReadOnlyList<LevelGroup> All =
     [
@@ -38,7 +37,7 @@ public sealed record LevelGroup(string name, (int Size, int Cables) FirstHalf, (
 
     public Level Generate(int number, int seed)
     {
-        var (size, cableCount) = number <= Levels / 2 ? FirstHalf : SecondHalf;
+        var (size, cableCount) = number <= LevelsPerGroup / 2 ? FirstHalf : SecondHalf;
         return LevelMaker.Make(size, cableCount, seed);
     }
 }

@@ -1,7 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// Generates levels that can be solved. A path that covers all cells is split into cables. The same seed always gives the same level.
+/// Generates levels that can be solved. A path that covers all cells is split into cables, each of which has a lamp at both ends. The same
+/// seed always gives the same level.
 /// </summary>
 public static class LevelMaker
 {
@@ -16,8 +17,9 @@ public static class LevelMaker
         var dice = new Dice(seed);
         var path = RowByRow(size);
         Randomise(path, steps: size * size * 8, dice);
-        // Choose cables whose two lamps are far apart, because a long detour between close lamps would make the level too hard.
+        // Each attempt returns copies of parts of the path, because later attempts can change the path.
         var attempts = Enumerable.Range(0, SplitAttempts).Select(_ => Split(path, cableCount, dice));
+        // Choose cables whose two lamps are far apart, because a long detour between close lamps would make the level too hard.
         var cables = attempts.MaxBy(SumOfLampDistances)!;
         return new(size, [.. cables.Select((cells, color) => new PathData(cells, color))]);
     }

@@ -40,7 +40,7 @@ static class LevelStore
     /// <summary>Stores an unfinished level until <see cref="Save"/> is called. If it has no cables, deletes the draft instead.</summary>
     public static void SaveDraft(Settings settings, Level level)
     {
-        if (level.paths.Count > 0) settings.Set(DraftKey(settings), $"{level}");
+        if (level.paths.Count > 0) settings.Set(DraftKey(settings), level.ToString());
         else settings.Delete(DraftKey(settings));
         settings.Save();
     }

@@ -13,7 +13,11 @@ public sealed class PathConnectScene : GameScene
     protected override void Build()
     {
         var game = Add<jgdLevelManager>();
-        game.groups = new("选一个地方", [.. LevelGroup.All.Select(group => group.name)], LevelGroup.Levels, game);
+        game.groups = new LevelPacks(
+            title: "选一个地方",
+            names: [.. LevelGroup.All.Select(group => group.name)],
+            count: LevelGroup.LevelsPerGroup,
+            game);
         game.board = Layer().Add<jgdGameBoard>();
         Pages(
         [
@@ -38,6 +42,7 @@ public sealed class PathConnectScene : GameScene
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
+            // The texts of this page and of the last one are in English on purpose.
             game.PausePanel = Popup("Exit?",
                 Text("Are you sure want to exit the game?"),
                 Row(
@@ -47,6 +52,6 @@ public sealed class PathConnectScene : GameScene
                 Text("You have successfully Completed this Game Mode"),
                 Button("Ok", click: game.groups.Open)),
         ]);
-        Add<Town>().Light = () => game.board.Light;
+        Add<Town>().GetLitFraction = () => game.board.LitFraction;
     }
 }

@@ -8,14 +8,14 @@ public sealed class Town : Drawable
     const float WindowWidth = 0.46f;
     const float FloorHeight = 1.05f;
 
-    /// <summary>Width of the wall for each window.</summary>
-    const float Column = 0.85f;
+    const float WallWidthPerWindow = 0.85f;
 
     /// <summary>The windows light up in this many steps, two windows in each step.</summary>
     const int LightSteps = 18;
 
     /// <summary>
-    /// Neighbouring windows light up this many steps apart, so that the lit windows are scattered. It has no common divisor with
+    /// The first window lights up in step 0, the second one in step 7, the third one in step 14, and the fourth one in step 3, because the
+    /// steps start again after the last one. So the lit windows are scattered. The number has no common divisor with
     /// <see cref="LightSteps"/>, so each step lights as many windows as the others.
     /// </summary>
     const int StepsBetweenNeighbours = 7;
@@ -45,20 +45,20 @@ public sealed class Town : Drawable
         (9.95f, 2, 2, Color.Hex("#4B3E96")),
     ];
 
-    /// <summary>Fraction of windows that are drawn lit. It follows <see cref="Light"/> gradually.</summary>
+    /// <summary>Fraction of windows that are drawn lit. It follows <see cref="GetLitFraction"/> gradually.</summary>
     float litFraction;
 
     /// <summary>Returns the fraction of windows that should be lit, from 0 to 1.</summary>
-    public Func<float> Light { get; set; } = () => 0.3f;
+    public Func<float> GetLitFraction { get; set; } = () => 0.3f;
 
     protected override void OnCreate()
     {
         Size = new(24);
         Order = -1;
-        litFraction = Light();
+        litFraction = GetLitFraction();
     }
 
-    protected override void OnUpdate() => litFraction += (Light() - litFraction) * MathF.Min(1, 3 * Time.Delta);
+    protected override void OnUpdate() => litFraction += (GetLitFraction() - litFraction) * MathF.Min(1, 3 * Time.Delta);
 
     protected override void Draw(Painter painter)
     {
@@ -70,7 +70,7 @@ public sealed class Town : Drawable
             {
                 for (var floor = 0; floor < floors; floor++)
                 {
-                    var windowX = x + (column - (columns - 1) / 2f) * Column;
+                    var windowX = x + (column - (columns - 1) / 2f) * WallWidthPerWindow;
                     var windowY = GroundY + (floor + 0.6f) * FloorHeight;
                     DrawWindow(painter, new(windowX, windowY), BrightnessOf(windowIndex));
                     windowIndex++;
@@ -82,7 +82,7 @@ public sealed class Town : Drawable
 
     static void DrawWall(Painter painter, float x, int columns, int floors, Color color)
     {
-        var width = columns * Column + 0.3f;
+        var width = columns * WallWidthPerWindow + 0.3f;
         var height = floors * FloorHeight + 0.2f;
         var roofBottomLeft = new Vector2(x - width / 2 - 0.2f, GroundY + height - 0.05f);
         var roofTopRight = new Vector2(x + width / 2 + 0.2f, GroundY + height + 0.85f);

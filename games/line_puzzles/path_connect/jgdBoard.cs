@@ -52,7 +52,7 @@ public abstract class jgdBoard : Component
     }
 
     /// <summary>Returns the lamp on a cell, or null.</summary>
-    public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
+    public jgdGridTile? LampAt(Cell cell) => board!.PieceAt(cell);
 
     public Vector2 PositionOf(Cell cell) => board!.PositionOf(cell);
 
@@ -70,7 +70,7 @@ public abstract class jgdBoard : Component
     {
         Sound.Play(Sounds.Tick);
         var size = CellSize * 0.8f;
-        var coveredCells = Paths.SelectMany(path => path.Tiles);
+        var coveredCells = Paths.SelectMany(path => path.Cells);
         foreach (var cell in board!.Cells.Except(coveredCells))
         {
             var highlight = new RoundedPanel { Color = Theme.Yellow, Radius = size * 0.2f };
@@ -110,9 +110,9 @@ public abstract class jgdBoard : Component
 
         void Draw(Painter painter, jgdPath path)
         {
-            if (path.Tiles.Count < 2) return;
+            if (path.Cells.Count < 2) return;
             var color = jgdGridTile.ColorOf(path.color);
-            painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, color))]);
+            painter.Line([.. path.Cells.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, color))]);
         }
     }
 }

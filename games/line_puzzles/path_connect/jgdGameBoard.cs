@@ -18,7 +18,7 @@ public sealed class jgdGameBoard : jgdBoard
     public bool IsCompleted { get; private set; }
 
     /// <summary>Fraction of lamps that are lit, or 0.5 before a level begins.</summary>
-    public float Light => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
+    public float LitFraction => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
 
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;
 
@@ -44,7 +44,7 @@ public sealed class jgdGameBoard : jgdBoard
 
     protected override void OnDragStart(Cell cell)
     {
-        if (IsCompleted || TileAt(cell) is not { } lamp) return;
+        if (IsCompleted || LampAt(cell) is not { } lamp) return;
         CutPaths(cell);
         CurrentPath = new(lamp.color, [cell]);
         lamp.PunchScale();
@@ -54,19 +54,20 @@ public sealed class jgdGameBoard : jgdBoard
     protected override void OnDragChangedGridTile(Cell cell)
     {
         if (CurrentPath is not { } path) return;
-        var lamp = TileAt(cell);
+        var lamp = LampAt(cell);
         if (lamp && lamp.color != path.color) return;
 
+        // The finger cuts each cable that it touches, even where its own cable can't follow.
         CutPaths(cell);
-        if (!path.Tiles[^1].IsBeside(cell)) return;
+        if (!path.Cells[^1].IsBeside(cell)) return;
         // A cable that connects two lamps can only be shortened.
-        if (path.IsClosed && !path.Tiles.Contains(cell)) return;
+        if (path.IsClosed && !path.Cells.Contains(cell)) return;
 
-        path.Tiles.ExtendTo(cell);
-        Sound.Play(Sounds.Combo(path.Tiles.Count));
+        path.Cells.ExtendTo(cell); // or shortens the cable, if the finger goes back
+        Sound.Play(Sounds.Combo(path.Cells.Count));
         var wasClosed = path.IsClosed;
         // A lamp on this cell has the colour of the cable, because the cable can't enter cells with other lamps.
-        path.IsClosed = path.Tiles.Count > 1 && TileAt(cell) is not null;
+        path.IsClosed = path.Cells.Count > 1 && LampAt(cell) is not null;
         if (path.IsClosed && !wasClosed) Sound.Play(Sounds.Right);
         UpdateLamps();
     }
@@ -88,7 +89,7 @@ public sealed class jgdGameBoard : jgdBoard
     /// <summary>Removes the cables that lie on a cell.</summary>
     void CutPaths(Cell cell)
     {
-        foreach (var path in Paths.FindAll(path => path.Tiles.Contains(cell)))
+        foreach (var path in Paths.FindAll(path => path.Cells.Contains(cell)))
         {
             Paths.Remove(path);
             cutPaths.Add(path);
@@ -107,7 +108,7 @@ public sealed class jgdGameBoard : jgdBoard
     {
         var areAllLampsConnected = Paths.Count * 2 == Lamps.Count();
         if (!areAllLampsConnected) return;
-        IsCompleted = Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
+        IsCompleted = Paths.Sum(path => path.Cells.Count) == GridSize * GridSize;
         if (IsCompleted) Completed.Raise();
         else ShowFreeCells();
     }

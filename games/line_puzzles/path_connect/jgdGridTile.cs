@@ -1,12 +1,12 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>A lamp at one end of a cable.</summary>
+/// <summary>A lamp at one end of a cable. Cells without a lamp have no such tile.</summary>
 public sealed class jgdGridTile : Drawable
 {
     static readonly string[] HexColors =
         ["#FF4560", "#3F8BFF", "#FFD93B", "#5FD13A", "#B566FF", "#FF9A2E", "#2FD9DC", "#FF8FD2", "#F4F7FF"];
 
-    static readonly Color[] Colors = [.. HexColors.Select(Engine.Color.Hex)];
+    static readonly Color[] Colors = [.. HexColors.Select(Color.Hex)];
 
     /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat, and these lamps are square.</summary>
     public required int color;
@@ -28,12 +28,12 @@ public sealed class jgdGridTile : Drawable
     public static void Draw(Painter painter, Rect area, int colorIndex, bool isLit)
     {
         var size = area.Size.X;
-        var color = ColorOf(colorIndex);
+        var baseColor = ColorOf(colorIndex);
         var isRound = colorIndex < Colors.Length;
         var radius = isRound ? size / 2 : size * 0.12f;
-        if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, color.WithAlpha(0.35f));
-        painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.Edge(color));
-        painter.RoundedRect(area.Grown(-size * 0.08f), radius, color);
+        if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, baseColor.WithAlpha(0.35f));
+        painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.Edge(baseColor));
+        painter.RoundedRect(area.Grown(-size * 0.08f), radius, baseColor);
         painter.Circle(area.Center, size * 0.34f, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
     }
 }

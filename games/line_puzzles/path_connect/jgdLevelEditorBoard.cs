@@ -13,7 +13,8 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     {
         get
         {
-            var paths = Paths.Select((path, color) => new PathData([.. path.Tiles], color));
+            // The colours of a level are numbered without gaps, which removed cables can leave on this board.
+            var paths = Paths.Select((path, index) => new PathData([.. path.Cells], color: index));
             return new(GridSize, [.. paths]);
         }
     }
@@ -43,32 +44,34 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     protected override void OnDragChangedGridTile(Cell cell)
     {
         if (CurrentPath is not { } path) return;
+        // The finger removes each cable that it touches, even where its own cable can't follow.
         Remove(cell);
-        if (path.Tiles[^1].IsBeside(cell) && path.Tiles.ExtendTo(cell)) Sound.Play(Sounds.Combo(path.Tiles.Count));
+        if (path.Cells[^1].IsBeside(cell) && path.Cells.ExtendTo(cell)) Sound.Play(Sounds.Combo(path.Cells.Count));
     }
 
     protected override void OnDragEnd()
     {
         if (CurrentPath is not { } path) return;
         CurrentPath = null;
-        RemoveLamp(path.Tiles[0]);
-        if (path.Tiles.Count >= MinPathLength) AddPath(path);
+        // A finished cable gets both of its lamps from AddPath.
+        RemoveLamp(path.Cells[0]);
+        if (path.Cells.Count >= MinPathLength) AddPath(path);
         Changed.Raise();
     }
 
     void AddPath(jgdPath path)
     {
         Paths.Add(path);
-        AddLamp(path.Tiles[0], path.color);
-        AddLamp(path.Tiles[^1], path.color);
+        AddLamp(path.Cells[0], path.color);
+        AddLamp(path.Cells[^1], path.color);
     }
 
     /// <summary>Removes the cable that covers this cell, and the lamps at both ends of the cable.</summary>
     void Remove(Cell cell)
     {
-        if (Paths.Find(path => path.Tiles.Contains(cell)) is not { } path) return;
+        if (Paths.Find(path => path.Cells.Contains(cell)) is not { } path) return;
         Paths.Remove(path);
-        RemoveLamp(path.Tiles[0]);
-        RemoveLamp(path.Tiles[^1]);
+        RemoveLamp(path.Cells[0]);
+        RemoveLamp(path.Cells[^1]);
     }
 }

@@ -48,6 +48,7 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUp(Level level)
     {
         board.SetUp(level);
+        // A stored level can have a size without a button. Then no button is highlighted.
         var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
         gridButton.ChooseInsteadOf(gridButtons);
     }
@@ -57,7 +58,7 @@ public sealed class jgdLevelEditorUIManager : Component
         LevelStore.Save(Settings, board.Level);
         Sound.Play(Sounds.Win);
         Celebrate();
-        Popup("画好了！"); // visible at once, because the editor has no pages
+        Popup("画好了！"); // A popup is visible at once, unless it is one of the Pages of a scene.
         After(PraiseSeconds, () => World.Load(PathConnectScene.Name));
     }
 }

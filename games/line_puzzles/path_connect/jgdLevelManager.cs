@@ -81,7 +81,7 @@ public sealed class jgdLevelManager : Game
 
     public void LoadNextLevel()
     {
-        if (LevelNumber < LevelGroup.Levels) groups.Levels.Play(LevelNumber + 1);
+        if (LevelNumber < LevelGroup.LevelsPerGroup) groups.Levels.Play(LevelNumber + 1);
         else groupCompletePanel.Open(back: groups.Open);
     }
 }

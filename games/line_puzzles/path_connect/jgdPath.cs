@@ -1,10 +1,12 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>A cable that the child has drawn, or is drawing.</summary>
-public sealed class jgdPath(int color, IEnumerable<Cell> tiles)
+public sealed class jgdPath(int color, IEnumerable<Cell> cells)
 {
     public int color { get; } = color;
-    public List<Cell> Tiles { get; } = [.. tiles];
+
+    /// <summary>The cells that the cable covers, from one end to the other.</summary>
+    public List<Cell> Cells { get; } = [.. cells];
 
     /// <summary>Whether the cable connects two lamps.</summary>
     public bool IsClosed { get; set; }

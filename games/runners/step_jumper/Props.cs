@@ -43,12 +43,12 @@ static class Props
         (Art.Emoji("fish"), 0.6f, 12, -2.2f),
     ];
 
-    public static readonly Art OneStep = Step("M37 20L52 10V56", leftFloeX: 22, rightFloeX: 56);
-    public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", leftFloeX: 6, rightFloeX: 72);
+    public static readonly Art OneStepIcon = StepIcon("M37 20L52 10V56", leftFloeX: 22, rightFloeX: 56);
+    public static readonly Art TwoStepsIcon = StepIcon("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", leftFloeX: 6, rightFloeX: 72);
 
     /// <summary>Creates the icon of a button: a number above two ice floes.</summary>
     /// <param name="number">SVG path of the number.</param>
-    static Art Step(string number, int leftFloeX, int rightFloeX) => Art.Svg(100, 100, $"""
+    static Art StepIcon(string number, int leftFloeX, int rightFloeX) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="{number}"/>
         <g fill="#FFF">
             <rect x="{leftFloeX}" y="78" width="24" height="14" rx="7"/><rect x="{rightFloeX}" y="78" width="24" height="14" rx="7"/>

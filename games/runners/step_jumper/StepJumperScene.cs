@@ -4,7 +4,7 @@ namespace Whale.Runners.StepJumper;
 public sealed class StepJumperScene : GameScene
 {
     /// <summary>Limits of the camera's position: any x, but always y = 0.</summary>
-    static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
+    static readonly Rect CameraLimits = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Platform = new("Platform", node =>
     {
@@ -24,7 +24,13 @@ public sealed class StepJumperScene : GameScene
         look.AddPicture(Art.Emoji("penguin"), 1.25f).Order = 4;
         var camera = Add<Camera>();
         camera.HalfHeight = 3.6f;
-        var follower = camera.Node.Add(new CameraFollower { Target = playerNode, Offset = new(2, 0, 0), Lag = 0.2f, Limits = Level });
+        var follower = camera.Node.Add(new CameraFollower
+        {
+            Target = playerNode,
+            Offset = new(2, 0, 0),
+            Lag = 0.2f,
+            Limits = CameraLimits,
+        });
         Water(surface: YbPlayer.WaterY);
         RepeatingScenery(length: 25, order: 0, Props.Coast);
         RepeatingScenery(length: 25, order: 6, Props.Fish);
@@ -41,8 +47,8 @@ public sealed class StepJumperScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
-                game.oneStepButton = HoldButton(Props.OneStep, Theme.Green).WithKey(Key.Left).At(Anchor.BottomLeft),
-                game.twoStepButton = HoldButton(Props.TwoSteps, Theme.Coral).WithKey(Key.Right).At(Anchor.BottomRight)),
+                game.oneStepButton = HoldButton(Props.OneStepIcon, Theme.Green).WithKey(Key.Left).At(Anchor.BottomLeft),
+                game.twoStepButton = HoldButton(Props.TwoStepsIcon, Theme.Coral).WithKey(Key.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("扑通！掉进水里了",
                 game.finalScoreText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

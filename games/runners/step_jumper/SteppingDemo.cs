@@ -25,8 +25,8 @@ sealed class SteppingDemo : Demo
         var jumpProgress = Progress(from: 0.47f, to: 0.72f);
         var jumpHeight = 360 * jumpProgress * (1 - jumpProgress);
         painter.Draw(Penguin, Rect.Around(new(FirstFloeX + jumpProgress * distance, 60 + jumpHeight), new(120)));
-        DrawButton(painter, OneStepButton, Props.OneStep, Theme.Green, isPressed: IsPressing && isOneStep);
-        DrawButton(painter, TwoStepsButton, Props.TwoSteps, Theme.Coral, isPressed: IsPressing && !isOneStep);
+        DrawButton(painter, OneStepButton, Props.OneStepIcon, Theme.Green, isPressed: IsPressing && isOneStep);
+        DrawButton(painter, TwoStepsButton, Props.TwoStepsIcon, Theme.Coral, isPressed: IsPressing && !isOneStep);
         DrawHand(painter, isOneStep ? OneStepButton : TwoStepsButton);
     }
 

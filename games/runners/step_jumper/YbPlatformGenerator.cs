@@ -29,8 +29,8 @@ public sealed class YbPlatformGenerator : Component
         lastGap = 0;
         gapBeforeLast = 0;
         lastX = YbPlayer.startPosition.X;
-        CreatePlatform();
-        AddPlatform(gap: 1);
+        CreatePlatformAtLastX();
+        AddPlatformAfterGap(steps: 1);
         // Fills the screen as if the penguin stood on this second floe already.
         EnsurePlatformsAhead(lastX);
     }
@@ -39,7 +39,7 @@ public sealed class YbPlatformGenerator : Component
     /// <param name="x">The penguin's position.</param>
     public void EnsurePlatformsAhead(float x)
     {
-        while (lastX < x + OffScreenDistance) AddPlatform(RandomGap());
+        while (lastX < x + OffScreenDistance) AddPlatformAfterGap(RandomGap());
         foreach (var platform in Node.Children)
         {
             if (platform.Position2D.X < x - OffScreenDistance) platform.Destroy();
@@ -59,16 +59,16 @@ public sealed class YbPlatformGenerator : Component
     }
 
     /// <summary>Adds a floe after the last one, sometimes with a coin.</summary>
-    /// <param name="gap">Distance from the last floe, in steps.</param>
-    void AddPlatform(int gap)
+    /// <param name="steps">Distance from the last floe.</param>
+    void AddPlatformAfterGap(int steps)
     {
         gapBeforeLast = lastGap;
-        lastGap = gap;
-        lastX += gap * stepDistance;
-        var platform = CreatePlatform();
+        lastGap = steps;
+        lastX += steps * stepDistance;
+        var platform = CreatePlatformAtLastX();
         if (Random.Chance(coinSpawnChance)) coinTemplate.Instantiate(platform, coinOffset);
     }
 
     /// <summary>Creates a floe at <see cref="lastX"/>.</summary>
-    Node CreatePlatform() => platformTemplate.Instantiate(Node, new(lastX, platformY, 0));
+    Node CreatePlatformAtLastX() => platformTemplate.Instantiate(Node, new(lastX, platformY, 0));
 }

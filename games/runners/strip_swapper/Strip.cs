@@ -3,11 +3,18 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>An endless bridge. Everything that the monkey has passed is moved ahead of it again.</summary>
 public sealed class Strip : Component
 {
+    public const string CoinTag = "jinbi";
+
     public const float PlatformWidth = 24;
     public const float PlatformHeight = 0.6f;
 
     /// <summary>Number of obstacles of each kind.</summary>
     const int poolCount = 3;
+
+    /// <summary>
+    /// As soon as the monkey has passed this many obstacles, a random one of them is used again. So their order changes.
+    /// </summary>
+    const int ObstaclesToPickFrom = 4;
 
     const int maxActiveCoins = 10;
 
@@ -92,9 +99,8 @@ public sealed class Strip : Component
             if (IsPassed(platform, distance: PlatformWidth)) PlacePlatform(platform);
         }
 
-        // Reuse a random obstacle as soon as several have been passed, so that their order changes.
         var passedObstacles = obstacles.FindAll(obstacle => IsPassed(obstacle, OffScreenDistance));
-        if (passedObstacles.Count >= obstacleTemplates.Length) PlaceObstacle(Random.Pick(passedObstacles));
+        if (passedObstacles.Count >= ObstaclesToPickFrom) PlaceObstacle(Random.Pick(passedObstacles));
 
         foreach (var coin in coins)
         {
@@ -116,7 +122,7 @@ public sealed class Strip : Component
         platformOffset += PlatformWidth;
     }
 
-    /// <summary>Moves an obstacle behind all others.</summary>
+    /// <summary>Moves an obstacle to the far end of the bridge, where the monkey reaches it after all others.</summary>
     void PlaceObstacle(Node obstacle)
     {
         var y = SnapToSide(Random.Range(-MaxStoneDistance, MaxStoneDistance));

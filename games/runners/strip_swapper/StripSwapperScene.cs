@@ -4,11 +4,11 @@ namespace Whale.Runners.StripSwapper;
 public sealed class StripSwapperScene : GameScene
 {
     /// <summary>Limits of the camera's position: any x, but always y = 0.</summary>
-    static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
+    static readonly Rect CameraLimits = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Coin = new("Coin", node =>
     {
-        node.Tag = "jinbi"; // coin
+        node.Tag = Strip.CoinTag;
         node.AddPicture(Art.Emoji("coin"), 0.8f);
         node.Add(new CircleCollider { Radius = 0.4f, IsTrigger = true });
     });
@@ -21,7 +21,13 @@ public sealed class StripSwapperScene : GameScene
         var player = AddPlayer();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.3f;
-        var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(3, 0, 0), Lag = 0.15f, Limits = Level });
+        var follower = camera.Node.Add(new CameraFollower
+        {
+            Target = player.Node,
+            Offset = new(3, 0, 0),
+            Lag = 0.15f,
+            Limits = CameraLimits,
+        });
         foreach (var (emoji, width, x, y) in Props.Planets)
         {
             camera.Node.AddChild("Planet").At(x, y).AddPicture(Art.Emoji(emoji), width).Order = -1;

@@ -153,7 +153,7 @@ public sealed class kpPlayer : Component
             return;
         }
         if (dead) return;
-        if (contact.OtherNode.Tag == "jinbi") CoinFound(contact.OtherNode);
+        if (contact.OtherNode.Tag == Strip.CoinTag) CoinFound(contact.OtherNode);
         else if (contact.OtherNode.Tag == "Obstacle") Die();
     }
 

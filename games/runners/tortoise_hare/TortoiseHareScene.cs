@@ -3,7 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>A tortoise changes lanes to avoid obstacles. With each collision, the hare behind it comes closer.</summary>
 public sealed class TortoiseHareScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Plain(TrBackgroundScroller.Blues[0]);
+    protected override Scenery Scenery { get; } = Scenery.Plain(TrBackgroundScroller.LeftEyeColors[0]);
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
@@ -15,7 +15,7 @@ public sealed class TortoiseHareScene : GameScene
         game.currentTurtle = turtle;
         game.currentRabbit = AddRabbit(game);
         Pages(
-            EyePanel(game.SetTheme, Drawing(new LaneDemo(), width: 900, height: 400)),
+            EyePanel(choose: game.SetTheme, example: Drawing(new LaneDemo(), width: 900, height: 400)),
             game.startPanel = Panel("龟兔赛跑",
                 Drawing(new LaneDemo(), width: 900, height: 400),
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
@@ -41,9 +41,9 @@ public sealed class TortoiseHareScene : GameScene
             game = game,
             picture = node.AddChild("Picture").AddPicture(Props.Tortoise, 1.9f),
             arrow = node.AddChild("Arrow").At(0, 1.2f).AddPicture(Icons.Down, 0.9f),
-            goal = node.AddChild("Goal").AddPicture(Props.Tortoise, 1.9f),
+            freeLaneMarker = node.AddChild("FreeLaneMarker").AddPicture(Props.Tortoise, 1.9f),
         });
-        turtle.goal.Tint = Color.White.WithAlpha(0.35f);
+        turtle.freeLaneMarker.Tint = Color.White.WithAlpha(0.35f);
         return turtle;
     }
 

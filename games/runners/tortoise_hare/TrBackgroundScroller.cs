@@ -11,10 +11,10 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>
     /// Colours that the left eye sees through red and blue glasses: the meadow, the lanes with the distant plants, and the near plants.
     /// </summary>
-    public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
+    public static readonly Color[] LeftEyeColors = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
 
     /// <summary>Colours that the right eye sees through red and blue glasses, in the same order.</summary>
-    static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
+    static readonly Color[] RightEyeColors = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
 
     /// <summary>Plants, and their heights as fractions of the row's height.</summary>
     static readonly (Art Look, float Height)[] Plants =
@@ -45,7 +45,8 @@ public sealed class TrBackgroundScroller : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        var colors = trainedEye == Eye.Left ? Reds : Blues;
+        // The trained eye doesn't see the background, so the colours are those of the other eye.
+        var colors = trainedEye == Eye.Left ? RightEyeColors : LeftEyeColors;
         painter.Fill(window, colors[0]);
         DrawPlants(painter, row: 3, bottom: -4.7f, rowHeight: 1.3f, colors[1]);
         foreach (var (lane, laneY) in TrScreenAdapter.AdaptedLanePositions.Index())

@@ -50,7 +50,7 @@ public sealed class TrGameManager : Game
         }
     }
 
-    /// <summary>Sets the eye that sees the race, and opens the start page.</summary>
+    /// <summary>Sets the eye that sees the race, and with it the colours of everything. Then opens the start page.</summary>
     public void SetTheme(Eye eye)
     {
         currentTurtle.SeenBy(eye);

@@ -1,8 +1,13 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>An obstacle that moves along a lane. In the two upper lanes, it is worth a point once it has passed the tortoise.</summary>
+/// <summary>
+/// An obstacle that moves along a lane. In the two upper lanes, it is worth a point once it has passed the tortoise. Each pair of obstacles
+/// has at least one there, so the child gets a point or two for each pair.
+/// </summary>
 public sealed class TrObstacle : Component
 {
+    public const string NodeTag = "zhangai";
+
     /// <summary>Units per second at the race's full speed.</summary>
     const float moveSpeed = 5;
 

@@ -39,7 +39,9 @@ public sealed class TrObstacleSpawner : Component
             if (obstaclesAhead.Length == 0) return null;
             // Both obstacles of a pair have exactly the same x.
             var nextX = obstaclesAhead.Min(position => position.X);
-            return Enumerable.Range(0, Lanes.Count).First(lane => !obstaclesAhead.Contains(new(nextX, Lanes[lane])));
+            var nextObstacles = obstaclesAhead.Where(position => position.X == nextX);
+            var blockedLanes = nextObstacles.Select(position => position.Y).ToArray();
+            return Enumerable.Range(0, Lanes.Count).First(lane => !blockedLanes.Contains(Lanes[lane]));
         }
     }
 
@@ -82,7 +84,7 @@ public sealed class TrObstacleSpawner : Component
     void SpawnObstacleAtLane(float y)
     {
         var obstacle = Node.AddChild("Obstacle").At(TrScreenAdapter.AdaptedSpawnX, y);
-        obstacle.Tag = "zhangai"; // obstacle
+        obstacle.Tag = TrObstacle.NodeTag;
         obstacle.AddPicture(Rock, 1.3f);
         obstacle.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         obstacle.Add(new TrObstacle { game = game });

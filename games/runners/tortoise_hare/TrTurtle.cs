@@ -20,7 +20,7 @@ public sealed class TrTurtle : Component
     public Picture arrow;
 
     /// <summary>A pale tortoise that marks the free lane. The guide hand taps it for as long as the child needs help.</summary>
-    public Picture goal;
+    public Picture freeLaneMarker;
 
     /// <summary>Index of the lane, counted from the bottom.</summary>
     public int currentLane { get; private set; }
@@ -48,10 +48,10 @@ public sealed class TrTurtle : Component
     {
         if (World.Pointer.WasPressedInWorld) MoveToFinger();
         var freeLane = game.obstacleSpawner.FreeLane ?? currentLane;
-        goal.Node.Position2D = new(0, Lanes[freeLane]);
-        var isLaneFree = freeLane == currentLane;
-        var isGuided = game.ShowGuideHand(isLaneFree ? null : goal);
-        goal.Node.IsActive = isGuided;
+        freeLaneMarker.Node.Position2D = new(0, Lanes[freeLane]);
+        var needsToMove = freeLane != currentLane;
+        var isHandVisible = game.ShowGuideHand(needsToMove ? freeLaneMarker : null);
+        freeLaneMarker.Node.IsActive = isHandVisible;
     }
 
     /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>
@@ -80,7 +80,7 @@ public sealed class TrTurtle : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Tag == "zhangai") game.OnTurtleHitObstacle();
+        if (contact.OtherNode.Tag == TrObstacle.NodeTag) game.OnTurtleHitObstacle();
     }
 
     /// <summary>Restarts the blinking after a collision.</summary>

@@ -19,9 +19,10 @@ static class Props
     // ---- The trunk ----
 
     /// <summary>A piece of the tree trunk, with ribs that make its rotation visible.</summary>
-    public static Mesh Piece { get; } = Mesh.Join([
+    public static Mesh Piece { get; } = Mesh.Join(
+        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood),
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(RibColor),
-        Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Rotated(0, 0, 90);
+        Mesh.Lathe(Ribs, new(Trunk.Radius, 0.5f), new(0, 0.5f)).Painted(Heartwood)).Rotated(0, 0, 90);
 
     public static Mesh Stem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
@@ -42,7 +43,7 @@ static class Props
     public static Mesh Hill { get; } = Mesh.Lathe(sides: 12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
 
     /// <summary>The lower part of a tree. <see cref="RoundTree"/> and <see cref="Fir"/> are the leaves.</summary>
-    public static Mesh Stump { get; } = Mesh.Lathe(sides: 6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
+    public static Mesh TreeTrunk { get; } = Mesh.Lathe(sides: 6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
 
     public static Mesh RoundTree { get; } = Mesh.Join(
         Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).Moved(0, 2, 0),

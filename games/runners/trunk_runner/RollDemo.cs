@@ -15,6 +15,7 @@ sealed class RollDemo : Demo
         var trunk = Rect.Around(new(0, TrunkY), new(860, 120));
         painter.RoundedRect(trunk.Moved(new(0, -10)), 50, Props.DarkBark);
         painter.RoundedRect(trunk, 50, Props.Bark);
+        // Three lines turn with the trunk, 60 degrees apart. The cosine is the height at which the child sees each of them.
         for (var rib = 0; rib < 3; rib++)
         {
             var offset = 44 * MathF.Cos((rib + PressProgress) * MathF.PI / 3);

@@ -14,10 +14,16 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces ahead of the runner before the first branch.</summary>
     const int PiecesBeforeBranches = 16;
 
-    /// <summary>Number of trunk pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
+    /// <summary>
+    /// Number of trunk pieces before the first pair of branches, including those behind the runner at the start. Until then, branches stand
+    /// alone, as in the demo.
+    /// </summary>
     const int PiecesBeforePairs = 45;
 
-    /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
+    /// <summary>
+    /// Number of trunk pieces before the first coin, including those behind the runner at the start. A player who doesn't look at the
+    /// screen never gets that far.
+    /// </summary>
     const int PiecesBeforeCoins = 80;
 
     /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
@@ -41,7 +47,7 @@ public sealed class Trunk : Component
     /// <summary>Degrees per second.</summary>
     const float trunkRotatingSpeed = 500;
 
-    // Probabilities of two branches, one branch and two coins, once one of them has been drawn by lot.
+    // For each piece, Decorate picks two branches, one branch, two coins or nothing. These are the probabilities that it then adds them.
     const float twoBranchFrequency = 0.9f;
     const float oneBranchFrequency = 0.9f;
     const float coinFrequency = 1;
@@ -61,7 +67,7 @@ public sealed class Trunk : Component
     public float RunnerX { get; set; }
 
     /// <summary>Pieces of the tree trunk break off behind this position.</summary>
-    public float EndX { get; set; }
+    public float BreakOffX { get; set; }
 
     /// <summary>Direction of the next roll: 1 if the side facing the camera moves up, or -1 if it moves down.</summary>
     public int Direction { get; set; }
@@ -98,7 +104,7 @@ public sealed class Trunk : Component
         fixedAngle = 0;
         Direction = 1;
         RunnerX = 0;
-        EndX = -InitialPiecesBehind;
+        BreakOffX = -InitialPiecesBehind;
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
@@ -118,7 +124,7 @@ public sealed class Trunk : Component
 
         var isCollapsing = IsScheduled(BreakOff);
         if (isCollapsing) return;
-        while (pieces[0].X < EndX) BreakOff();
+        while (pieces[0].X < BreakOffX) BreakOff();
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
@@ -131,8 +137,8 @@ public sealed class Trunk : Component
         pieces.Add(piece);
         count++;
         var isFarEnough = count > InitialPiecesBehind + PiecesBeforeBranches;
-        var isSecondPiece = count % 2 == 0;
-        if (isFarEnough && isSecondPiece) Decorate(piece);
+        var isEvenPiece = count % 2 == 0;
+        if (isFarEnough && isEvenPiece) Decorate(piece);
     }
 
     /// <summary>

@@ -24,8 +24,8 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         game.parentPlayer = Root.AddChild("Carrier").Add(new ymxzParentPlayerController { trunk = game.trunk });
         game.playerController = game.parentPlayer.Node.AddChild("Runner").Add<ymxzPlayerController>();
         game.playerController.trunk = game.trunk;
-        game.middle = game.parentPlayer.Node.AddChild("Middle").At(0, 0.9f);
-        game.cameraController = camera.Node.Add(new ymxzCameraController { Runner = game.parentPlayer });
+        game.bodyCenter = game.parentPlayer.Node.AddChild("BodyCenter").At(0, 0.9f);
+        game.cameraController = camera.Node.Add(new ymxzCameraController { Carrier = game.parentPlayer });
 
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);

@@ -6,7 +6,7 @@ namespace Whale.Runners.TrunkRunner;
 public sealed class Valley : Drawable
 {
     /// <summary>Height of the valley's ground. The tree trunk is at 0.</summary>
-    const float Level = -9;
+    const float GroundY = -9;
 
     /// <summary>Width and depth of a cell. Each cell has one hill, except in the river.</summary>
     const float CellSize = 9.5f;
@@ -17,7 +17,7 @@ public sealed class Valley : Drawable
     /// <summary>Minimum distance from a hill to the middle of the river.</summary>
     const float RiverDistance = 7.5f;
 
-    static readonly Material Soft = new();
+    static readonly Material Shaded = new();
     static readonly Material Ground = new() { SelfIllumination = 1 };
 
     public required Camera Camera { get; init; }
@@ -35,7 +35,7 @@ public sealed class Valley : Drawable
     protected override void Draw(Painter painter)
     {
         var cameraPosition = Camera.Node.Position;
-        DrawMesh(painter, Mesh.Plane, Ground, Matrix4x4.CreateScale(300, 1, 300), cameraPosition with { Y = Level }, Season.Ground);
+        DrawMesh(painter, Mesh.Plane, Ground, Matrix4x4.CreateScale(300, 1, 300), cameraPosition with { Y = GroundY }, Season.Ground);
         DrawRiver(painter, cameraPosition.X);
 
         var middleColumn = (int)MathF.Floor(cameraPosition.X / CellSize);
@@ -57,7 +57,7 @@ public sealed class Valley : Drawable
         var middlePart = MathF.Floor(cameraX / Props.RiverLength);
         for (var part = middlePart - 2; part <= middlePart + 2; part++)
         {
-            var position = new Vector3(part * Props.RiverLength, Level + 0.02f, 0);
+            var position = new Vector3(part * Props.RiverLength, GroundY + 0.02f, 0);
             DrawMesh(painter, Props.River, Ground, Matrix4x4.Identity, position, Color.White);
         }
     }
@@ -65,26 +65,26 @@ public sealed class Valley : Drawable
     /// <summary>Draws a hill with a house, a tree or nothing on it. All of it depends only on the cell.</summary>
     void DrawCell(Painter painter, int column, int row)
     {
-        var chance = Dice.Hash(column, row);
-        var otherChance = Dice.Hash(row, column + 5);
-        var position = new Vector3((column + otherChance) * CellSize, Level, (row + chance) * CellSize);
+        var randomValue = Dice.Hash(column, row);
+        var otherRandomValue = Dice.Hash(row, column + 5);
+        var position = new Vector3((column + otherRandomValue) * CellSize, GroundY, (row + randomValue) * CellSize);
         var isInRiver = MathF.Abs(position.Z - Props.RiverAt(position.X)) < RiverDistance;
         if (isInRiver) return;
 
-        var rotation = Matrix4x4.CreateRotationY(chance * 6);
+        var rotation = Matrix4x4.CreateRotationY(randomValue * 6);
         var scale = Matrix4x4.CreateScale(0.8f + Dice.Hash(column + 9, row) * 0.6f);
-        DrawMesh(painter, Props.Hill, Soft, scale, position - Vector3.UnitY * 0.2f, Season.Hill);
+        DrawMesh(painter, Props.Hill, Shaded, scale, position - Vector3.UnitY * 0.2f, Season.Hill);
 
         var hilltop = position + Vector3.UnitY * 0.7f;
-        if (chance > 0.9f) DrawMesh(painter, Props.House, Soft, rotation, hilltop, Color.White);
-        else if (chance > 0.5f) DrawTree(painter, Props.RoundTree, rotation * scale, hilltop);
-        else if (chance > 0.15f) DrawTree(painter, Props.Fir, rotation * scale, hilltop);
+        if (randomValue > 0.9f) DrawMesh(painter, Props.House, Shaded, rotation, hilltop, Color.White);
+        else if (randomValue > 0.5f) DrawTree(painter, Props.RoundTree, rotation * scale, hilltop);
+        else if (randomValue > 0.15f) DrawTree(painter, Props.Fir, rotation * scale, hilltop);
     }
 
     void DrawTree(Painter painter, Mesh leaves, in Matrix4x4 transform, Vector3 position)
     {
-        DrawMesh(painter, Props.Stump, Soft, transform, position, Color.White);
-        DrawMesh(painter, leaves, Soft, transform, position, Season.Leaves);
+        DrawMesh(painter, Props.TreeTrunk, Shaded, transform, position, Color.White);
+        DrawMesh(painter, leaves, Shaded, transform, position, Season.Leaves);
     }
 
     /// <param name="transform">Rotation and scale.</param>

@@ -14,12 +14,17 @@ public sealed class ymxzGameManager : Game
     public Node overPanel;
 
     /// <summary>A node in the middle of the runner's body.</summary>
-    public Node middle;
+    public Node bodyCenter;
 
     public Trunk trunk;
     public Valley valley;
+
+    /// <summary>Moves the runner along the trunk.</summary>
     public ymxzParentPlayerController parentPlayer;
+
+    /// <summary>The runner itself, which turns and falls.</summary>
     public ymxzPlayerController playerController;
+
     public ymxzCameraController cameraController;
 
     /// <summary>Button that rolls the tree trunk. The arrow on the button shows the direction.</summary>
@@ -77,6 +82,6 @@ public sealed class ymxzGameManager : Game
     void Fall()
     {
         trunk.Collapse();
-        WinIfRecordElseLose(overPanel, closeUpOf: middle);
+        WinIfRecordElseLose(overPanel, closeUpOf: bodyCenter);
     }
 }

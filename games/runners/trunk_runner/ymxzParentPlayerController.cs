@@ -1,6 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Moves the runner along the trunk until a branch is in the way.</summary>
+/// <summary>
+/// Moves the runner along the trunk until a branch is in the way. This component belongs to the parent of the runner's node.
+/// </summary>
 public sealed class ymxzParentPlayerController : Component
 {
     /// <summary>The runner stops at this distance from a branch.</summary>
@@ -17,7 +19,7 @@ public sealed class ymxzParentPlayerController : Component
     public float parentPlayerMovingSpeed { get; private set; }
 
     /// <summary>Whether a run is in progress: false before the start and after a fall.</summary>
-    public bool IsMoving { get; set; }
+    public bool IsRunInProgress { get; set; }
 
     public bool isBlockedByBranch { get; private set; }
 
@@ -25,7 +27,7 @@ public sealed class ymxzParentPlayerController : Component
     {
         Node.Position = new(0, Trunk.Radius, 0);
         parentPlayerMovingSpeed = startSpeed;
-        IsMoving = false;
+        IsRunInProgress = false;
         isBlockedByBranch = false;
         trunk.RunnerX = 0;
     }
@@ -34,7 +36,7 @@ public sealed class ymxzParentPlayerController : Component
 
     protected override void OnUpdate()
     {
-        if (!IsMoving || trunk.IsRolling) return;
+        if (!IsRunInProgress || trunk.IsRolling) return;
         var offsetToStop = trunk.FreeDistance - StopDistance;
         isBlockedByBranch = offsetToStop <= 0;
         var step = Math.Clamp(offsetToStop, 0, parentPlayerMovingSpeed * Time.Delta);

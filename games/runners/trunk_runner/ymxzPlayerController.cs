@@ -29,6 +29,7 @@ public sealed class ymxzPlayerController : Component
 
     public Signal PlayerDie { get; } = new();
 
+    /// <summary>Moves the animal along the trunk.</summary>
     ymxzParentPlayerController Carrier => Node.Parent!.Get<ymxzParentPlayerController>()!;
 
     public void ResetPlayer()
@@ -53,7 +54,7 @@ public sealed class ymxzPlayerController : Component
     {
         if (isFalling) ContinueFall();
         if (isPlayerRunning) ContinueRun();
-        Carrier.IsMoving = isPlayerRunning;
+        Carrier.IsRunInProgress = isPlayerRunning;
         var isMovingForward = isPlayerRunning && !Carrier.isBlockedByBranch;
         if (animal) animal.Pace = isMovingForward || isFalling ? 1 : 0;
     }

@@ -55,7 +55,14 @@ public sealed class ymxzTrunkController : Component
     public bool HasBranchOnTop(float trunkAngle, float maxDeviation) => branches.Exists(side => IsOnTop(side, trunkAngle, maxDeviation));
 
     /// <summary>Returns the coin on top of the trunk, or null if there is none or the child has taken it.</summary>
-    public Coin? CoinOnTop(float trunkAngle) => coins.Find(item => item.Coin && IsOnTop(item.Side, trunkAngle, maxDeviation: 45)).Coin;
+    public Coin? CoinOnTop(float trunkAngle)
+    {
+        foreach (var (coin, side) in coins)
+        {
+            if (coin && IsOnTop(side, trunkAngle, maxDeviation: 45)) return coin;
+        }
+        return null;
+    }
 
     static bool IsOnTop(int side, float trunkAngle, float maxDeviation)
     {

@@ -3,6 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A zigzag path, seen from above. Its walls run straight from corner to corner. Its y axis is the z axis of the world.</summary>
 public sealed class Corridor
 {
+    // The two directions of the path. They are at right angles to each other.
     public static readonly Vector2 ToLeft = Vector2.Normalize(new(-1, 1));
     public static readonly Vector2 ToRight = Vector2.Normalize(new(1, 1));
 
@@ -11,10 +12,10 @@ public sealed class Corridor
     /// <summary>Whether the next section leads to the left, not to the right.</summary>
     bool isNextLeft;
 
-    /// <summary>Width of the next section.</summary>
-    float width;
+    /// <summary>Width of the section that <see cref="Grow"/> adds next.</summary>
+    float newWidth;
 
-    /// <summary>Width of the last section, or 0 if there is none yet.</summary>
+    /// <summary>Width of the last section that exists, or 0 if there is none yet.</summary>
     float lastWidth;
 
     /// <summary>A bend of the path, given by its points on the left and on the right wall.</summary>
@@ -31,7 +32,7 @@ public sealed class Corridor
     public void Begin(float width, float behind)
     {
         isNextLeft = true;
-        this.width = width;
+        newWidth = width;
         lastWidth = 0;
         var middleToRight = ToRight * width / 2;
         var lengthBehind = ToLeft * behind;
@@ -40,20 +41,20 @@ public sealed class Corridor
     }
 
     /// <summary>Adds a section.</summary>
-    /// <param name="nextWidth">Width of the next section. The shape of the corner between the two sections depends on it.</param>
+    /// <param name="nextWidth">Width of the section after this one. The shape of the bend between the two depends on it.</param>
     public void Grow(float length, float nextWidth)
     {
         var (left, right) = corners[^1];
-        // The wall on the outside of the next bend has to lead past the next section too. The other wall was on the outside of the last
-        // bend, so it starts further back and also leads past the last section.
+        // The wall on the outside of the next bend leads around it, past the whole width of the next section.
         var outerLength = length + nextWidth;
+        // The other wall begins at the outer corner of the last bend, so it first leads past the width of the last section.
         var innerLength = length + lastWidth;
         corners.Add(isNextLeft
             ? new(left + ToLeft * outerLength, right + ToLeft * innerLength)
             : new(left + ToRight * innerLength, right + ToRight * outerLength));
         isNextLeft = !isNextLeft;
-        lastWidth = width;
-        width = nextWidth;
+        lastWidth = newWidth;
+        newWidth = nextWidth;
     }
 
     /// <summary>Removes the sections that lie completely below this y coordinate.</summary>

@@ -12,14 +12,14 @@ public sealed class Garden : Drawable
     const float CellSize = 3.4f;
 
     /// <summary>
-    /// Flowers and trees are at least this far from the edges of the path. This is more than half the path's width, so that nothing grows
-    /// on the path itself.
+    /// Flowers and trees are at least this far from the nearest edge of the path. On the path itself, every point is nearer to an edge, so
+    /// nothing grows there.
     /// </summary>
     const float MinPlantDistance = 2.8f;
 
     static readonly Material Path = new() { Art = Props.Tiles, SelfIllumination = 0.85f };
     static readonly Material Meadow = new() { SelfIllumination = 0.85f };
-    static readonly Material Soft = new();
+    static readonly Material Shaded = new();
 
     static readonly Color Grass = Color.Hex("#A5DC74");
     static readonly Color LightGrass = Color.Hex("#B2E383");
@@ -36,16 +36,16 @@ public sealed class Garden : Drawable
     ];
 
     /// <summary>The sections of the path, from the oldest to the newest.</summary>
-    readonly Queue<Straight> straights = [];
+    readonly Queue<Section> sections = [];
 
     public required Camera Camera { get; init; }
     public required Corridor Corridor { get; init; }
 
     /// <summary>A section of the path, with the bushes on both sides.</summary>
-    /// <param name="Top">Coordinate of the section's far end.</param>
-    sealed record Straight(Mesh Floor, (Matrix4x4 Transform, Color Color)[] Bushes, float Top);
+    /// <param name="FarZ">The world's z coordinate at the section's far end.</param>
+    sealed record Section(Mesh Floor, (Matrix4x4 Transform, Color Color)[] Bushes, float FarZ);
 
-    public void Clear() => straights.Clear();
+    public void Clear() => sections.Clear();
 
     // ---- Building a section ----
 
@@ -59,8 +59,8 @@ public sealed class Garden : Drawable
             triangles: [0, 1, 2, 1, 2, 3]);
         var leftBushes = Bushes(start.Left, end.Left, side: -1);
         var rightBushes = Bushes(start.Right, end.Right, side: 1);
-        var top = MathF.Max(end.Left.Y, end.Right.Y);
-        straights.Enqueue(new(floor, [.. leftBushes, .. rightBushes], top));
+        var farZ = MathF.Max(end.Left.Y, end.Right.Y); // the corridor's y axis is the world's z axis
+        sections.Enqueue(new(floor, [.. leftBushes, .. rightBushes], farZ));
     }
 
     static Vertex FloorVertex(Vector2 position)
@@ -76,12 +76,12 @@ public sealed class Garden : Drawable
     static IEnumerable<(Matrix4x4, Color)> Bushes(Vector2 start, Vector2 end, int side)
     {
         var direction = Vector2.Normalize(end - start);
-        var toRight = new Vector2(direction.Y, -direction.X);
-        var offset = toRight * side * BushRadius;
+        var rightOfPath = new Vector2(direction.Y, -direction.X);
+        var offsetFromWall = rightOfPath * side * BushRadius;
         var count = (int)MathF.Ceiling(Vector2.Distance(start, end) / BushSpacing);
         for (var i = 0; i < count; i++)
         {
-            var position = Vector2.Lerp(start, end, i / (float)count) + offset;
+            var position = Vector2.Lerp(start, end, i / (float)count) + offsetFromWall;
             var size = BushRadius * (2 + Dice.Hash(position.X, position.Y) * 0.5f);
             yield return (BushTransform(position, size), BushColors[i % BushColors.Length]);
         }
@@ -99,14 +99,14 @@ public sealed class Garden : Drawable
     {
         var camera = Camera.Node.Position;
         // Removes the sections that the camera has passed.
-        while (straights.TryPeek(out var oldest) && oldest.Top < camera.Z) straights.Dequeue();
+        while (sections.TryPeek(out var oldest) && oldest.FarZ < camera.Z) sections.Dequeue();
 
         var meadowTransform = Matrix4x4.CreateScale(80, 1, 80) * Matrix4x4.CreateTranslation(camera.X, 0, camera.Z);
         painter.Draw(Mesh.Plane, Meadow, meadowTransform, Grass);
-        foreach (var straight in straights) painter.Draw(straight.Floor, Path);
-        foreach (var straight in straights)
+        foreach (var section in sections) painter.Draw(section.Floor, Path);
+        foreach (var section in sections)
         {
-            foreach (var (transform, color) in straight.Bushes) painter.Draw(Props.Bush, Soft, transform, color);
+            foreach (var (transform, color) in section.Bushes) painter.Draw(Props.Bush, Shaded, transform, color);
         }
 
         // Only the cells ahead of the camera are visible.
@@ -124,20 +124,21 @@ public sealed class Garden : Drawable
     /// </summary>
     void DrawCell(Painter painter, int column, int row)
     {
-        var chance = Dice.Hash(column, row);
-        var position = new Vector2(column + chance, row + Dice.Hash(row, column)) * CellSize;
-        if (chance < 0.4f)
+        var randomValue = Dice.Hash(column, row);
+        var position = new Vector2(column + randomValue, row + Dice.Hash(row, column)) * CellSize;
+        if (randomValue < 0.4f)
         {
-            var patchTransform = Matrix4x4.CreateScale(3 + chance * 6) * Matrix4x4.CreateTranslation(position.X, 0.01f, position.Y);
+            var patchTransform = Matrix4x4.CreateScale(3 + randomValue * 6) * Matrix4x4.CreateTranslation(position.X, 0.01f, position.Y);
             painter.Draw(Mesh.Disc, Meadow, patchTransform, LightGrass);
         }
 
         var distanceToPath = Corridor.DistanceToWall(position);
         if (distanceToPath < MinPlantDistance) return;
-        var plantTransform = Matrix4x4.CreateRotationY(chance * 6) * Matrix4x4.CreateTranslation(position.X, 0, position.Y);
+        var plantTransform = Matrix4x4.CreateRotationY(randomValue * 6) * Matrix4x4.CreateTranslation(position.X, 0, position.Y);
         // Trees are larger than flowers, so they need another unit of space.
-        var isFlower = distanceToPath < MinPlantDistance + 1 || chance < 0.5f;
-        var flower = Props.Flowers[(int)(chance * 97) % Props.Flowers.Length];
-        painter.Draw(isFlower ? flower : Props.Tree, Soft, plantTransform);
+        var isFlower = distanceToPath < MinPlantDistance + 1 || randomValue < 0.5f;
+        // The factor is large, so that all kinds of flowers also grow in cells with a small random value.
+        var flower = Props.Flowers[(int)(randomValue * 97) % Props.Flowers.Length];
+        painter.Draw(isFlower ? flower : Props.Tree, Shaded, plantTransform);
     }
 }

@@ -23,6 +23,7 @@ public sealed class PathCamera : Component
     {
         var sidewaysOffset = Player.Position.X - Node.Position.X;
         var x = Node.Position.X + sidewaysOffset * FollowFraction;
-        Node.Position = new(x, Height, Player.Position.Y - Back);
+        var ballZ = Player.Node.Position.Z;
+        Node.Position = new(x, Height, ballZ - Back);
     }
 }

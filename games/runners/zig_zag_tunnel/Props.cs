@@ -3,7 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>Textures and meshes of the garden.</summary>
 static class Props
 {
-    /// <summary>Low-poly, because there are many flowers.</summary>
+    /// <summary>A flat disc for the flowers. It has only seven corners, because there are many flowers.</summary>
     static readonly Mesh Disc = Mesh.Lathe(sides: 7, new(0.5f, 0), new(0, 0));
 
     public static Art Tiles { get; } = Art.Svg(100, 100, """
@@ -38,7 +38,8 @@ static class Props
     /// <summary>Creates five flowers of the same colour, arranged in a spiral.</summary>
     static Mesh FlowerBed(string color)
     {
-        var flowers = Enumerable.Range(0, 5).Select(i => Flower(Angles.Direction(i * 137) * 0.22f * i, color));
+        const float goldenAngle = 137; // spreads the flowers evenly, like the seeds of a sunflower
+        var flowers = Enumerable.Range(0, 5).Select(i => Flower(Angles.Direction(i * goldenAngle) * 0.22f * i, color));
         return Mesh.Join([.. flowers]);
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>The ball rolls towards a bend. The hand taps there, and the ball turns.</summary>
+/// <summary>When the ball reaches a bend, the hand taps beside the path, and the ball turns.</summary>
 sealed class TurnDemo : Demo
 {
     /// <summary>Progress of the demo at which the ball turns, from 0 to 1.</summary>

@@ -16,12 +16,12 @@ public sealed class ZigZagTunnelScene : GameScene
         Add<Sky>();
 
         var game = Add<sdcyGameManager>();
-        game.shelf = Add<BallShelf>();
+        game.belongings = Add<Belongings>();
         game.player = player;
         game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
 
         var scoreDisplay = new sdcyGameUI { game = game, gameCamera = camera };
-        var ballPage = BallPage(game.shelf);
+        var ballPage = BallPage(game.belongings);
         Pages(
             Panel("弯弯的小路",
                 Drawing(new TurnDemo(), 700, 360),
@@ -30,7 +30,8 @@ public sealed class ZigZagTunnelScene : GameScene
             game.gamePanel = Layer(
                 scoreDisplay.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
                 scoreDisplay.highScoreMarker = Badge("", Theme.Amber).At(Anchor.Left).Node,
-                scoreDisplay.averageScoreMarker = Badge("", Theme.Teal).At(Anchor.Left).Node).With(scoreDisplay),
+                scoreDisplay.averageScoreMarker = Badge("", Theme.Teal).At(Anchor.Left).Node)
+                .With(scoreDisplay),
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
@@ -44,11 +45,11 @@ public sealed class ZigZagTunnelScene : GameScene
     }
 
     /// <summary>Creates the page on which the child picks a ball or buys one with water drops.</summary>
-    static Node BallPage(BallShelf shelf)
+    static Node BallPage(Belongings belongings)
     {
         Node page = null!; // set before the child can press the button that closes it
-        var selection = new sdcyPlayerSelectUI { shelf = shelf };
-        selection.listItems = [.. BallKind.All.Select((kind, i) => ListItem(shelf, kind, i))];
+        var selection = new sdcyPlayerSelectUI { belongings = belongings };
+        selection.listItems = [.. BallKind.All.Select((kind, i) => ListItem(belongings, kind, i))];
         page = Panel("选一个球",
             Row([.. selection.listItems.Select(ItemColumn)]),
             Row(
@@ -57,11 +58,11 @@ public sealed class ZigZagTunnelScene : GameScene
         return page;
     }
 
-    static sdcyPlayerSelectListItem ListItem(BallShelf shelf, BallKind kind, int index)
+    static sdcyPlayerSelectListItem ListItem(Belongings belongings, BallKind kind, int index)
     {
         var item = new sdcyPlayerSelectListItem
         {
-            shelf = shelf,
+            belongings = belongings,
             playerInfoIndex = index,
             selectButton = Button(Icons.Check, Theme.Green),
             unlockButton = Button(Art.Emoji("droplet"), $"{kind.UnlockAmount}", Theme.Amber),

@@ -31,7 +31,7 @@ public sealed class sdcyGameManager : Game
 
     public Garden garden;
     public sdcyPlayer player;
-    public BallShelf shelf;
+    public Belongings belongings;
     public Node overPanel;
 
     /// <summary>Labels on the result page.</summary>
@@ -49,8 +49,11 @@ public sealed class sdcyGameManager : Game
     public int CurrentScore { get; private set; }
 
     public int HighScore => Settings.GetInt(HighScoreKey);
+
+    /// <summary>The average score without its decimal places.</summary>
     public int AverageScore => Settings.GetInt(AverageScoreKey);
-    public int TimesPlayed => Math.Max(0, Settings.GetInt(TimesPlayedKey));
+
+    public int TimesPlayed => Settings.GetInt(TimesPlayedKey);
 
     Corridor Corridor => garden.Corridor;
 
@@ -59,15 +62,15 @@ public sealed class sdcyGameManager : Game
 
     protected override void OnCreate()
     {
-        shelf.Changed.Add(ShowShelf);
+        belongings.Changed.Add(ShowBelongings);
         nextBend = Node.AddChild("Bend");
     }
 
     /// <summary>Shows the selected ball and the number of water drops.</summary>
-    void ShowShelf()
+    void ShowBelongings()
     {
-        player.Dress(BallKind.All[shelf.CurrentPlayerIndex]);
-        coinsAmountText.Text = $"{shelf.DropsCollected}";
+        player.Dress(BallKind.All[belongings.CurrentPlayerIndex]);
+        coinsAmountText.Text = $"{belongings.DropsCollected}";
     }
 
     protected override void ResetRound()
@@ -79,13 +82,14 @@ public sealed class sdcyGameManager : Game
         player.Prepare();
         // The first tap is due at once, so the hand points to the ball itself.
         PlaceNextBend(player.Position);
-        ShowShelf();
+        ShowBelongings();
 
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
         Corridor.Begin(firstWidth, behind: InvisibleDistance);
-        // The first bend is where the ball starts. The middle of a bend is half a path's width beyond the section.
-        Grow(InvisibleDistance - firstWidth / 2, firstWidth);
+        // The first bend is where the ball starts. A bend's middle is half a path's width beyond the end of the section before it.
+        const float lengthToFirstBend = InvisibleDistance - firstWidth / 2;
+        Grow(lengthToFirstBend, firstWidth);
         ExtendPath();
     }
 
@@ -110,12 +114,15 @@ public sealed class sdcyGameManager : Game
         var distanceToBend = Vector2.Dot(bendPosition - player.Position, player.Direction);
         var isNearBend = distanceToBend < MaxTapDistance;
         var isTapped = World.Pointer.WasActionPressed;
+        if (isTapped && isNearBend)
+        {
+            Turn();
+            return;
+        }
 
-        // The hand waits until the ball is near the bend (false), and then shows repeated taps (null).
-        bool? isTimeToPress = isNearBend ? null : false;
-        // A tap near the bend turns the ball, even while the hand is visible.
-        var hasTappedInTime = isTapped && isNearBend;
-        var isGuided = !hasTappedInTime && ShowGuideHand(nextBend, isTimeToPress);
+        // The hand waits until the ball is near the bend, and then taps again and again.
+        var isGuided = isNearBend ? ShowGuideHand(nextBend) : ShowGuideHand(nextBend, isTimeToPress: false);
+        // While the hand is visible, a tap that comes too early has no effect.
         if (isTapped && !isGuided)
         {
             Turn();
@@ -194,7 +201,7 @@ public sealed class sdcyGameManager : Game
 
     void Take(sdcyDrop drop)
     {
-        shelf.DropsCollected++;
+        belongings.DropsCollected++;
         Sound.Play(Sounds.Coin);
         Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
     }

@@ -3,7 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A ball that the child can buy and then play with. Its price is visible until the child has bought the ball.</summary>
 public sealed class sdcyPlayerSelectListItem : Component
 {
-    public BallShelf shelf;
+    public Belongings belongings;
     public Button unlockButton, selectButton;
 
     /// <summary>Index of the ball in <see cref="BallKind.All"/>.</summary>
@@ -12,21 +12,22 @@ public sealed class sdcyPlayerSelectListItem : Component
     protected override void OnStart()
     {
         unlockButton.OnClick(UnlockClicked);
-        selectButton.OnClick(() => shelf.CurrentPlayerIndex = playerInfoIndex);
-        shelf.Changed.Add(Show);
+        selectButton.OnClick(() => belongings.CurrentPlayerIndex = playerInfoIndex);
+        belongings.Changed.Add(Show);
         Show();
     }
 
     /// <summary>Shows the button that buys the ball, or the one that selects it.</summary>
     void Show()
     {
-        var usableButton = shelf.IsUnlocked(playerInfoIndex) ? selectButton : unlockButton;
-        usableButton.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node);
+        var isUnlocked = belongings.IsUnlocked(playerInfoIndex);
+        selectButton.Node.IsActive = isUnlocked;
+        unlockButton.Node.IsActive = !isUnlocked;
     }
 
     void UnlockClicked()
     {
-        if (!shelf.Unlock(playerInfoIndex))
+        if (!belongings.Unlock(playerInfoIndex))
         {
             unlockButton.MarkWrong();
             return;

@@ -3,13 +3,13 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>The page on which the child buys and picks a ball. It shows how many water drops the child can spend.</summary>
 public sealed class sdcyPlayerSelectUI : Component
 {
-    public BallShelf shelf;
+    public Belongings belongings;
     public Label coinsAmountText;
     public sdcyPlayerSelectListItem[] listItems = [];
 
     protected override void OnStart()
     {
-        shelf.Changed.Add(Show);
+        belongings.Changed.Add(Show);
         Show();
     }
 
@@ -17,8 +17,8 @@ public sealed class sdcyPlayerSelectUI : Component
 
     void Show()
     {
-        coinsAmountText.Text = $"{shelf.DropsCollected}";
+        coinsAmountText.Text = $"{belongings.DropsCollected}";
         var selectButtons = listItems.Select(item => item.selectButton);
-        listItems[shelf.CurrentPlayerIndex].selectButton.ChooseInsteadOf([.. selectButtons]);
+        listItems[belongings.CurrentPlayerIndex].selectButton.ChooseInsteadOf([.. selectButtons]);
     }
 }

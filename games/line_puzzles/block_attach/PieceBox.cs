@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>The box in which the next piece waits until the child drags it to the board.</summary>
-public sealed class HandPiece : Drawable
+public sealed class PieceBox : Drawable
 {
     // Largest width and height of the piece and of each of its cells, in points.
     const float MaxPieceSize = 230;

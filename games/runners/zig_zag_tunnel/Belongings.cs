@@ -1,7 +1,7 @@
 namespace Whale.Runners.ZigZagTunnel;
 
 /// <summary>Stores which balls the child has bought, which one they play with, and how many water drops they have left to spend.</summary>
-public sealed class BallShelf : Component
+public sealed class Belongings : Component
 {
     const string DropsKey = "TunnelGame_DropsCollected";
     const string CurrentKey = "TunnelGame_CurrentPlayerIndex";
@@ -12,13 +12,14 @@ public sealed class BallShelf : Component
     /// <summary>Raised when the number of water drops has changed or the child has picked another ball.</summary>
     public Signal Changed { get; } = new();
 
+    /// <summary>Number of water drops that the child has left to spend.</summary>
     public int DropsCollected
     {
         get => Settings.GetInt(DropsKey);
         set => Save(DropsKey, value);
     }
 
-    /// <summary>Index in <see cref="BallKind.All"/> of the ball with which the child plays.</summary>
+    /// <summary>Index of the selected ball in <see cref="BallKind.All"/>. In this game, the "player" is the ball.</summary>
     public int CurrentPlayerIndex
     {
         get => Math.Clamp(Settings.GetInt(CurrentKey), 0, BallKind.All.Count - 1);
@@ -38,7 +39,7 @@ public sealed class BallShelf : Component
         if (IsUnlocked(index) || DropsCollected < price) return false;
         var unlockedBalls = Settings.GetText(UnlockedKey, "0");
         Settings.Set(UnlockedKey, $"{unlockedBalls};{index}");
-        DropsCollected -= price;
+        DropsCollected -= price; // also saves the text above
         CurrentPlayerIndex = index;
         return true;
     }
