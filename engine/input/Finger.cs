@@ -5,8 +5,11 @@ public sealed class Finger
 {
     Vector2 previousPoint;
 
-    /// <param name="bubbles">See <see cref="Gesture"/>. True for the mouse and the first finger, and false for any further finger.</param>
-    internal Finger(bool bubbles) => UIGesture = new Gesture(bubbles);
+    /// <param name="eventsBubble">
+    /// Whether an event that the touched node doesn't handle goes to its nearest ancestor that does. This is false for further fingers,
+    /// because <see cref="Pointer"/> itself finds the node that handles them.
+    /// </param>
+    internal Finger(bool eventsBubble) => UIGesture = new Gesture(bubbles: eventsBubble);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
@@ -26,7 +29,8 @@ public sealed class Finger
     internal Vector2 Delta => Point - previousPoint;
 
     /// <summary>
-    /// Calls the hooks of the UI elements that this finger touches. For a further finger, it also calls those of objects in the world.
+    /// Calls the hooks of the UI elements that this finger touches. For a further finger, it also calls those of objects in the world. For
+    /// the mouse and the first finger, <see cref="Pointer"/> has a separate gesture for the world.
     /// </summary>
     internal Gesture UIGesture { get; }
 

@@ -53,11 +53,12 @@ public sealed class Input
                 var end = reportedPoints[i];
                 var steps = MathF.Ceiling(Vector2.Distance(start, end) / PathStep);
                 for (var step = 1; step < steps; step++) yield return Vector2.Lerp(start, end, step / steps);
-                // The last point follows after the loop, because it belongs to the path even if the pointer hasn't moved.
-                var isLast = i == reportedPoints.Count - 1;
-                if (!isLast) yield return end;
+                yield return end;
             }
-            yield return First.Point;
+
+            // The path of a pointer that hasn't moved is a single point.
+            var hasMoved = reportedPoints.Count > 1;
+            if (!hasMoved) yield return First.Point;
         }
     }
 
@@ -69,7 +70,7 @@ public sealed class Input
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>The mouse or the first finger.</summary>
-    internal Finger First { get; } = new(bubbles: true);
+    internal Finger First { get; } = new(eventsBubble: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="First"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
@@ -105,7 +106,7 @@ public sealed class Input
     /// <summary>Text that the player has typed in this frame.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>The text field that has the focus, or null.</summary>
+    /// <summary>The text field that has the focus, or null. The field sets this again in each frame, until it loses the focus.</summary>
     public TextInput? FocusedField { get; internal set; }
 
     /// <summary>The keys for controls and text fields, which also work on a page or popup that covers the game.</summary>
@@ -151,7 +152,7 @@ public sealed class Input
         }
 
         var isPointerFree = !fingersById.ContainsValue(First);
-        var newFinger = isPointerFree ? First : new Finger(bubbles: false);
+        var newFinger = isPointerFree ? First : new Finger(eventsBubble: false);
         fingersById[finger] = newFinger;
         ReportMove(newFinger, to);
         Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
@@ -230,18 +231,20 @@ public sealed class Input
         var finger = waiting.Finger;
         var key = waiting.Key;
         var wasKeyTapped = Keys.WasPressed(key) && !Keys.IsHeld(key);
+        // For example, typed text waits for the frame after the backspace key, so that the text field handles one after the other.
+        var wasEditingKeyPressed = TextInput.HasEdited(Keys);
         return waiting.Kind switch
         {
-            // A press and a release keep the position at which they happened.
+            // After a press or release in this frame, the finger stays where that happened.
             EventKind.Move => (finger.WasPressed || finger.WasReleased) && waiting.To != finger.Point,
             // No click counts in an interrupted frame.
             EventKind.Press => finger.WasPressed || IsInterrupted,
             EventKind.Release => finger.WasPressed && finger.WasReleased,
             // Each press lasts for at least one frame.
             EventKind.ReleaseAll => WasAnythingPressed,
-            EventKind.PressKey => wasKeyTapped || IsInterrupted || TextInput.HasEdited(Keys),
+            EventKind.PressKey => wasKeyTapped || IsInterrupted || wasEditingKeyPressed,
             EventKind.ReleaseKey => Keys.WasPressed(key) && Keys.WasReleased(key),
-            EventKind.Type => TextInput.HasEdited(Keys),
+            EventKind.Type => wasEditingKeyPressed,
             _ => false,
         };
     }

@@ -14,9 +14,9 @@ public abstract class Body : Component
         get;
         set
         {
-            // A body without a node is still being created. If its velocity is set before its type, the velocity stays.
             var becomesKinematic = field == BodyType.Dynamic && value == BodyType.Kinematic;
-            if (Node && becomesKinematic) SetMotion(default, default);
+            // An object initialiser may set the velocity before the type. The body has no node yet then, and keeps the velocity.
+            if (Node && becomesKinematic) SetVelocities(default, default);
             field = value;
         }
     }
@@ -35,13 +35,15 @@ public abstract class Body : Component
     /// <summary>Whether to use continuous collision detection, which keeps a small, fast body from tunnelling through others.</summary>
     public bool IsContinuous { get; set; }
 
-    /// <summary>Velocity in units per second.</summary>
-    internal Vector3 LinearMotion { get; private set; }
+    /// <summary>Velocity in units per second. For a body in 2D, z is 0.</summary>
+    internal Vector3 LinearVelocity3D { get; private set; }
 
     /// <summary>Angular velocity in degrees per second about each axis.</summary>
-    internal Vector3 AngularMotion { get; private set; }
+    internal Vector3 AngularVelocity3D { get; private set; }
 
-    /// <summary>Whether the game has changed the velocity since the last step.</summary>
+    /// <summary>
+    /// Whether the solver has to adopt this body's velocity in the next step, for example because the game has changed it.
+    /// </summary>
     internal bool IsVelocityDirty { get; private set; }
 
     /// <summary>Force that acts on the body during the next step.</summary>
@@ -54,10 +56,10 @@ public abstract class Body : Component
 
     private protected abstract Physics Physics { get; }
 
-    private protected void SetMotion(Vector3 linearMotion, Vector3 angularMotion)
+    private protected void SetVelocities(Vector3 linearVelocity, Vector3 angularVelocity)
     {
-        LinearMotion = linearMotion;
-        AngularMotion = angularMotion;
+        LinearVelocity3D = linearVelocity;
+        AngularVelocity3D = angularVelocity;
         IsVelocityDirty = true;
     }
 
@@ -73,15 +75,16 @@ public abstract class Body : Component
     }
 
     /// <summary>Stores the velocity that the solver has calculated.</summary>
-    internal void StoreMotion(Vector3 linearMotion, Vector3 angularMotion)
+    internal void StoreVelocities(Vector3 linearVelocity, Vector3 angularVelocity)
     {
-        LinearMotion = linearMotion;
-        AngularMotion = angularMotion;
+        LinearVelocity3D = linearVelocity;
+        AngularVelocity3D = angularVelocity;
     }
 
     protected internal override void OnEnable()
     {
         SolverBody.IsEnabled = true;
+        // The solver has lost the velocity, because a disabled body only follows its node.
         IsVelocityDirty = true;
     }
 

@@ -4,7 +4,7 @@ namespace Whale.Engine;
 struct BroadPhaseEntry(Collider collider)
 {
     /// <summary>A collider that moves more than this many metres in one step counts as teleported.</summary>
-    const float MaxSweep = 2;
+    const float MaxStepDistance = 2;
 
     /// <summary>At most this many positions on a collider's path are checked.</summary>
     const float MaxCheckedPositions = 50;
@@ -29,7 +29,7 @@ struct BroadPhaseEntry(Collider collider)
     }
 
     /// <summary>Extends the bounds by the collider's path since the last step.</summary>
-    public void Sweep()
+    public void ExtendAlongPath()
     {
         if (!Body || !Body.IsContinuous || !Collider.IsActive)
         {
@@ -44,7 +44,7 @@ struct BroadPhaseEntry(Collider collider)
         motion = center - previousCenter;
 
         // This is also false if the previous centre is unknown, because any comparison with NaN is false.
-        var hasPath = motion.Length() * Body.SolverBody.MetresPerUnit < MaxSweep;
+        var hasPath = motion.Length() * Body.SolverBody.MetresPerUnit < MaxStepDistance;
         if (!hasPath) motion = Vector3.Zero;
         var previousBounds = new Bounds(Bounds.Min - motion, Bounds.Max - motion);
         Bounds = Bounds.Union(previousBounds);
@@ -59,7 +59,8 @@ struct BroadPhaseEntry(Collider collider)
         for (var i = 1; i < positionCount; i++)
         {
             // Moves the collider back along its path: first almost to its start, then closer and closer to its end.
-            var shift = relativeMotion * (i / positionCount - 1);
+            var pathFraction = i / positionCount;
+            var shift = relativeMotion * (pathFraction - 1);
             if (Collider.Overlaps(other.Collider, shift, out point, out normal)) return true;
         }
         return Collider.Overlaps(other.Collider, shift: Vector3.Zero, out point, out normal);
@@ -71,8 +72,11 @@ struct BroadPhaseEntry(Collider collider)
         get
         {
             if (motion == Vector3.Zero) return 0;
-            // The dot product is the length of the path times the length of the collider in this direction.
-            var positionCount = motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size);
+            // Twice the length of the path, divided by the length of the collider in this direction. Both lengths are multiplied by that of
+            // the path, which saves a square root.
+            var squaredPathLength = motion.LengthSquared();
+            var colliderLengthTimesPathLength = Vector3.Dot(Vector3.Abs(motion), size);
+            var positionCount = squaredPathLength * 2 / colliderLengthTimesPathLength;
             return MathF.Min(positionCount, MaxCheckedPositions);
         }
     }

@@ -7,7 +7,10 @@ public abstract class Collider : Component
 
     Body? body;
 
-    /// <summary>Value of <see cref="World.OrderVersion"/> when <see cref="body"/> was searched for.</summary>
+    /// <summary>
+    /// Value of <see cref="World.OrderVersion"/> when <see cref="body"/> was searched for. It differs after a change to the tree of nodes.
+    /// The body is then searched for again.
+    /// </summary>
     int bodyVersion = -1;
 
     /// <summary>Value of <see cref="Node.LocalToWorld"/> for which <see cref="bounds"/> was calculated.</summary>
@@ -31,13 +34,13 @@ public abstract class Collider : Component
     public float Bounce
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     }
 
     public float Friction
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     } = 0.4f;
 
     /// <summary>The body that the collider belongs to. It is on the same node or on the nearest parent that has one.</summary>
@@ -64,8 +67,11 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Changes each time the collider is enabled, so that its contacts are reported as new ones.</summary>
-    internal int ActivationId { get; set; }
+    /// <summary>
+    /// Identifies the collider in the <see cref="ContactTracker"/>. It changes each time the collider is enabled, so that its contacts are
+    /// reported as new ones.
+    /// </summary>
+    internal int ContactId { get; set; }
 
     /// <summary>Whether the collider takes part in collisions.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
@@ -93,6 +99,15 @@ public abstract class Collider : Component
         return ContainsPoint(point);
     }
 
+    /// <summary>
+    /// Returns the distance at which a ray meets the collider, or null if it doesn't. Used to find what is under the pointer.
+    /// </summary>
+    internal float? DistanceAlong(Ray ray)
+    {
+        UpdateFromNode();
+        return FindDistance(ray);
+    }
+
     // ---- Queries. They use the shape as it was at the last call of UpdateFromNode. ----
 
     /// <summary>Returns whether the collider overlaps another one. Both must be 2D, or both 3D.</summary>
@@ -102,10 +117,7 @@ public abstract class Collider : Component
 
     internal abstract bool ContainsPoint(Vector3 point);
 
-    /// <summary>
-    /// Returns the distance at which a ray meets the collider, or null if it doesn't. Used to find what is under the pointer.
-    /// </summary>
-    internal abstract float? DistanceAlong(Ray ray);
+    private protected abstract float? FindDistance(Ray ray);
 
     // ---- Following the node ----
 
@@ -121,8 +133,8 @@ public abstract class Collider : Component
         UpdateSolverShape(null);
     }
 
-    /// <summary>Changes a property that the solver's shape depends on.</summary>
-    private protected void SetShape<T>(ref T field, T value)
+    /// <summary>Sets a property that the solver's shape depends on, and marks the shape as changed.</summary>
+    private protected void SetShapeProperty<T>(ref T field, T value)
     {
         field = value;
         IsReshaped = true;
@@ -155,7 +167,7 @@ public abstract class Collider : Component
     /// <summary>Attaches the collider to a body in the solver, or removes it from the solver if there is no body.</summary>
     void UpdateSolverShape(SolverBody? solverBody)
     {
-        var isOutdated = solverShape != null && (IsReshaped || !solverShape.Fits(solverBody));
+        var isOutdated = solverShape != null && (IsReshaped || !solverShape.IsUsableFor(solverBody));
         if (isOutdated)
         {
             solverShape!.Remove();

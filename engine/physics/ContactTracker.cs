@@ -7,18 +7,18 @@ namespace Whale.Engine;
 sealed class ContactTracker
 {
     /// <summary>The contacts of this step.</summary>
-    List<Touch> touches = [];
+    List<TrackedContact> contacts = [];
 
     /// <summary>The contacts of the last step, sorted by their keys.</summary>
-    List<Touch> previousTouches = [];
+    List<TrackedContact> previousContacts = [];
 
     /// <param name="Normal">Points from the second collider to the first.</param>
     /// <param name="IsKnown">Whether the components on both sides have been notified of the start of this contact.</param>
-    readonly record struct Touch(
+    readonly record struct TrackedContact(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
         /// <summary>Identifies the two colliders.</summary>
-        public long Key { get; } = (long)First.ActivationId << 32 | (uint)Second.ActivationId;
+        public long Key { get; } = (long)First.ContactId << 32 | (uint)Second.ContactId;
 
         public bool AreBothActive => First.Collider.IsActive && Second.Collider.IsActive;
     }
@@ -26,9 +26,9 @@ sealed class ContactTracker
     /// <summary>
     /// One of the two colliders of a contact. The body and the ID are stored, because they may have changed by the time the contact ends.
     /// </summary>
-    readonly record struct Side(Collider Collider, Body? Body, int ActivationId)
+    readonly record struct Side(Collider Collider, Body? Body, int ContactId)
     {
-        public static Side Of(Collider collider) => new(collider, collider.Body, collider.ActivationId);
+        public static Side Of(Collider collider) => new(collider, collider.Body, collider.ContactId);
     }
 
     /// <summary>Records a contact between two colliders.</summary>
@@ -36,52 +36,54 @@ sealed class ContactTracker
     public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
     {
         // The same two colliders need the same key, whichever of them comes first.
-        var isInOrder = first.ActivationId <= second.ActivationId;
-        var touch = isInOrder
-            ? new Touch(Side.Of(first), Side.Of(second), point, normal, isSolid, impulse)
-            : new Touch(Side.Of(second), Side.Of(first), point, -normal, isSolid, impulse);
-        touches.Add(touch);
+        var isInOrder = first.ContactId <= second.ContactId;
+        var contact = isInOrder
+            ? new TrackedContact(Side.Of(first), Side.Of(second), point, normal, isSolid, impulse)
+            : new TrackedContact(Side.Of(second), Side.Of(first), point, -normal, isSolid, impulse);
+        contacts.Add(contact);
     }
 
     /// <summary>Notifies components of the contacts in this step. They may create, move, disable and destroy anything.</summary>
     public void Notify()
     {
-        touches.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        contacts.Sort(static (a, b) => a.Key.CompareTo(b.Key));
         MergeDuplicates();
         NotifyEnds();
-        for (var i = 0; i < touches.Count; i++)
+        for (var i = 0; i < contacts.Count; i++)
         {
-            var touch = touches[i];
+            var contact = contacts[i];
             // A component that was notified before may have disabled one of the colliders.
-            if (!touch.AreBothActive) continue;
-            touches[i] = touch with { IsKnown = true };
-            NotifyBothSides(touch, touch.IsKnown ? Hooks.Contact : Hooks.ContactStart);
+            if (!contact.AreBothActive) continue;
+            var hook = contact.IsKnown ? Hooks.Contact : Hooks.ContactStart;
+            contacts[i] = contact with { IsKnown = true };
+            NotifyBothSides(contact, hook);
         }
-        (touches, previousTouches) = (previousTouches, touches);
-        touches.Clear();
+        (contacts, previousContacts) = (previousContacts, contacts);
+        contacts.Clear();
     }
 
-    public void Clear() => previousTouches.Clear();
+    /// <summary>Forgets all contacts. Between two steps, these are only the ones of the last step.</summary>
+    public void Clear() => previousContacts.Clear();
 
     /// <summary>Keeps one contact for each two colliders, with the sum of the impulses.</summary>
     void MergeDuplicates()
     {
         var keptCount = 0;
-        for (var i = 0; i < touches.Count; i++)
+        for (var i = 0; i < contacts.Count; i++)
         {
-            var touch = touches[i];
-            if (keptCount > 0 && touches[keptCount - 1].Key == touch.Key)
+            var contact = contacts[i];
+            if (keptCount > 0 && contacts[keptCount - 1].Key == contact.Key)
             {
-                var kept = touches[keptCount - 1];
-                touches[keptCount - 1] = kept with { Impulse = kept.Impulse + touch.Impulse };
+                var kept = contacts[keptCount - 1];
+                contacts[keptCount - 1] = kept with { Impulse = kept.Impulse + contact.Impulse };
             }
             else
             {
-                touches[keptCount] = touch;
+                contacts[keptCount] = contact;
                 keptCount++;
             }
         }
-        touches.RemoveRange(keptCount, touches.Count - keptCount);
+        contacts.RemoveRange(keptCount, contacts.Count - keptCount);
     }
 
     /// <summary>Notifies components of ended contacts, and marks the contacts that continue.</summary>
@@ -89,21 +91,21 @@ sealed class ContactTracker
     {
         // Both lists are sorted by their keys, so the search for each contact continues where the last one ended.
         var i = 0;
-        foreach (var previous in previousTouches)
+        foreach (var previous in previousContacts)
         {
-            while (i < touches.Count && touches[i].Key < previous.Key) i++;
-            var continues = i < touches.Count && touches[i].Key == previous.Key;
-            if (continues) touches[i] = touches[i] with { IsKnown = previous.IsKnown };
+            while (i < contacts.Count && contacts[i].Key < previous.Key) i++;
+            var continues = i < contacts.Count && contacts[i].Key == previous.Key;
+            if (continues) contacts[i] = contacts[i] with { IsKnown = previous.IsKnown };
             else if (previous.IsKnown) NotifyBothSides(previous, Hooks.ContactEnd);
         }
     }
 
-    static void NotifyBothSides(Touch touch, Hooks hook)
+    static void NotifyBothSides(TrackedContact contact, Hooks hook)
     {
-        var first = touch.First.Collider;
-        var second = touch.Second.Collider;
-        Notify(touch.First, hook, new Contact(first, second, touch.Point, touch.Normal, touch.IsSolid, touch.Impulse));
-        Notify(touch.Second, hook, new Contact(second, first, touch.Point, -touch.Normal, touch.IsSolid, touch.Impulse));
+        var first = contact.First.Collider;
+        var second = contact.Second.Collider;
+        Notify(contact.First, hook, new Contact(first, second, contact.Point, contact.Normal, contact.IsSolid, contact.Impulse));
+        Notify(contact.Second, hook, new Contact(second, first, contact.Point, -contact.Normal, contact.IsSolid, contact.Impulse));
     }
 
     /// <summary>Notifies the components on the collider's node and on its body's node.</summary>

@@ -19,13 +19,11 @@ sealed class InterpolatedPose(Pose start)
     /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
     public Pose Interpolate(float fraction) => Pose.Between(previous, Current, fraction);
 
-    /// <summary>Returns whether the game has moved the node, and updates the stored poses.</summary>
-    public bool TakeNodeChanges(Pose nodePose)
+    /// <summary>Updates the stored poses after the game has moved the node from <see cref="Shown"/> to another pose.</summary>
+    public void AdoptMove(Pose nodePose)
     {
-        if (nodePose == Shown) return false;
-        previous = previous.WithChanges(Shown, nodePose);
-        Current = Current.WithChanges(Shown, nodePose);
+        previous = previous.WithChange(before: Shown, after: nodePose);
+        Current = Current.WithChange(before: Shown, after: nodePose);
         Shown = nodePose;
-        return true;
     }
 }

@@ -8,13 +8,15 @@ public abstract class Physics
     readonly World world;
     readonly List<SolverBody> solverBodies = [];
 
-    /// <summary>All enabled colliders, sorted from left to right, so that only neighbours have to be compared.</summary>
+    /// <summary>
+    /// All enabled colliders. <see cref="FindOverlaps"/> sorts them from left to right, so that it only has to compare neighbours.
+    /// </summary>
     readonly List<BroadPhaseEntry> entries = [];
 
     /// <summary>Value of <see cref="World.OrderVersion"/> when the bodies were last sorted.</summary>
     int sortedVersion = -1;
 
-    int lastActivationId;
+    int lastContactId;
 
     private protected Physics(World world) => this.world = world;
 
@@ -26,8 +28,8 @@ public abstract class Physics
 
     internal void Add(Collider collider)
     {
-        lastActivationId++;
-        collider.ActivationId = lastActivationId;
+        lastContactId++;
+        collider.ContactId = lastContactId;
         entries.Add(new BroadPhaseEntry(collider));
     }
 
@@ -45,7 +47,7 @@ public abstract class Physics
     internal virtual void Remove(SolverBody solverBody) => solverBodies.Remove(solverBody);
 
     /// <summary>Resets everything that a scene may have changed.</summary>
-    internal virtual void Restore()
+    internal virtual void Reset()
     {
         IsEnabled = true;
         Contacts.Clear();
@@ -112,7 +114,7 @@ public abstract class Physics
     void FindOverlaps()
     {
         var entries = CollectionsMarshal.AsSpan(this.entries);
-        foreach (ref var entry in entries) entry.Sweep();
+        foreach (ref var entry in entries) entry.ExtendAlongPath();
         entries.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
         for (var i = 0; i < entries.Length; i++)
         {
@@ -130,7 +132,9 @@ public abstract class Physics
 
     void RecordIfOverlapping(in BroadPhaseEntry first, in BroadPhaseEntry second)
     {
-        if (first.Body == second.Body || !first.Bounds.Intersects(second.Bounds)) return;
+        // Colliders of the same body never touch, and neither do two without a body.
+        if (first.Body == second.Body) return;
+        if (!first.Bounds.Intersects(second.Bounds)) return;
         if (first.Collider.Ignores(second.Collider)) return;
 
         var areSolid = !first.Collider.IsTrigger && !second.Collider.IsTrigger;

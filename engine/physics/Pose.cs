@@ -8,6 +8,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     /// <summary>Moves a node from its current pose to another one.</summary>
     public static void Move(Node node, Pose from, Pose to)
     {
+        // Setting an equal value would mark the node as moved, too, and its matrices would be calculated again.
         if (from.Position != to.Position) node.Position = to.Position;
         if (from.Rotation != to.Rotation) node.Rotation = to.Rotation;
     }
@@ -21,19 +22,23 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     }
 
     /// <summary>
-    /// Returns a copy of this pose. Values that differ between <paramref name="old"/> and <paramref name="now"/> are taken from
-    /// <paramref name="now"/>.
+    /// Returns a copy of this pose with a change that was made to another pose. Only the coordinates that have changed are taken from
+    /// <paramref name="after"/>, and the rotation only if it has changed.
     /// </summary>
-    public Pose WithChanges(Pose old, Pose now)
+    /// <param name="before">The other pose before the change.</param>
+    /// <param name="after">The other pose after the change.</param>
+    public Pose WithChange(Pose before, Pose after)
     {
-        var x = IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X;
-        var y = IsNear(old.Position.Y, now.Position.Y) ? Position.Y : now.Position.Y;
-        var z = IsNear(old.Position.Z, now.Position.Z) ? Position.Z : now.Position.Z;
+        var x = ApplyChange(Position.X, before.Position.X, after.Position.X);
+        var y = ApplyChange(Position.Y, before.Position.Y, after.Position.Y);
+        var z = ApplyChange(Position.Z, before.Position.Z, after.Position.Z);
 
         // The dot product of two equal rotations is 1 or -1.
-        var isSameRotation = IsNear(MathF.Abs(Quaternion.Dot(old.Rotation, now.Rotation)), 1);
-        return new Pose(new Vector3(x, y, z), isSameRotation ? Rotation : now.Rotation);
+        var isSameRotation = IsNear(MathF.Abs(Quaternion.Dot(before.Rotation, after.Rotation)), 1);
+        return new Pose(new Vector3(x, y, z), isSameRotation ? Rotation : after.Rotation);
     }
+
+    static float ApplyChange(float coordinate, float before, float after) => IsNear(before, after) ? coordinate : after;
 
     /// <summary>Returns the offset and the rotation (axis times radians) between two poses.</summary>
     public (Vector3 Offset, Vector3 Turn) DifferenceTo(Pose other)

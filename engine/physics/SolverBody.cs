@@ -18,7 +18,8 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>
     InterpolatedPose? interpolated;
 
-    // While physics doesn't move the node, the body moves from the first of these poses to the second in the course of a frame.
+    // The node's poses in the last frame and in this one. While physics doesn't move the node, the body moves from the first of these poses
+    // to the second in the steps of a frame.
     Pose frameStartPose = Pose.Of(node);
     Pose frameEndPose = Pose.Of(node);
 
@@ -85,7 +86,7 @@ abstract class SolverBody(Node node, Body? body)
         get
         {
             if (!body || !body.IsRunning) return false;
-            return body.Type == BodyType.Dynamic || body.LinearMotion != Vector3.Zero || body.AngularMotion != Vector3.Zero;
+            return body.Type == BodyType.Dynamic || body.LinearVelocity3D != Vector3.Zero || body.AngularVelocity3D != Vector3.Zero;
         }
     }
 
@@ -97,21 +98,34 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- One frame ----
 
-    /// <summary>Moves the body if the game has moved the node.</summary>
+    /// <summary>If physics moves the body, moves it to where the game has moved the node.</summary>
     public void ReadNode()
     {
         if (!IsSimulated)
         {
-            if (interpolated == null) return;
-            frameStartPose = interpolated.Shown;
-            frameEndPose = interpolated.Shown;
-            interpolated = null;
+            if (interpolated != null) StopInterpolating(interpolated.Shown);
             return;
         }
 
-        if (interpolated == null) interpolated = new InterpolatedPose(NodePose);
-        else if (!interpolated.TakeNodeChanges(NodePose)) return;
+        if (interpolated == null)
+        {
+            interpolated = new InterpolatedPose(NodePose);
+            SolverPose = NodePose;
+            return;
+        }
+
+        var hasGameMovedNode = NodePose != interpolated.Shown;
+        if (!hasGameMovedNode) return;
+        interpolated.AdoptMove(NodePose);
         SolverPose = interpolated.Current;
+    }
+
+    /// <summary>Lets the body follow its node from now on, because physics no longer moves the body.</summary>
+    void StopInterpolating(Pose lastPose)
+    {
+        frameStartPose = lastPose;
+        frameEndPose = lastPose;
+        interpolated = null;
     }
 
     /// <summary>Moves the node from its interpolated pose to the exact pose of the body.</summary>
@@ -119,7 +133,7 @@ abstract class SolverBody(Node node, Body? body)
     {
         if (interpolated != null)
         {
-            MoveNode(interpolated, interpolated.Current);
+            MoveNode(interpolated.Current);
             return;
         }
         frameStartPose = frameEndPose;
@@ -162,7 +176,7 @@ abstract class SolverBody(Node node, Body? body)
     void ApplyForces(Body body, Vector3 gravity)
     {
         if (body.IsVelocityDirty || body.Type == BodyType.Kinematic)
-            Velocity = (body.LinearMotion, body.AngularMotion * Angles.ToRadians);
+            Velocity = (body.LinearVelocity3D, body.AngularVelocity3D * Angles.ToRadians);
 
         if (body.Type == BodyType.Dynamic)
         {
@@ -193,23 +207,24 @@ abstract class SolverBody(Node node, Body? body)
     {
         if (interpolated == null) return;
         interpolated.Step(SolverPose);
-        if (body!.Type == BodyType.Dynamic) body.StoreMotion(Velocity.Linear, Velocity.Angular * Angles.ToDegrees);
-        MoveNode(interpolated, interpolated.Current);
+        if (body!.Type == BodyType.Dynamic) body.StoreVelocities(Velocity.Linear, Velocity.Angular * Angles.ToDegrees);
+        MoveNode(interpolated.Current);
     }
 
     /// <summary>Moves the node to an interpolated pose between the last two steps.</summary>
     public void Interpolate(float stepFraction)
     {
-        if (interpolated != null) MoveNode(interpolated, interpolated.Interpolate(stepFraction));
+        if (interpolated != null) MoveNode(interpolated.Interpolate(stepFraction));
     }
 
-    void MoveNode(InterpolatedPose interpolated, Pose pose)
+    /// <summary>Moves the node to a pose that physics has calculated.</summary>
+    void MoveNode(Pose pose)
     {
         Pose.Move(node, from: NodePose, to: pose);
 
         // Reading the pose back from the node would add rounding errors, which would look like a change by the game.
         cachedLocalToWorld = node.LocalToWorld;
         cachedNodePose = pose;
-        interpolated.Shown = pose;
+        interpolated!.Shown = pose;
     }
 }

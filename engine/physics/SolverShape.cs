@@ -7,7 +7,7 @@ abstract class SolverShape(SolverBody solverBody)
     protected abstract bool IsInPlace { get; }
 
     /// <summary>Returns whether the shape can be kept for a collider that now belongs to this body.</summary>
-    public bool Fits(SolverBody? currentBody) => currentBody == solverBody && IsInPlace;
+    public bool IsUsableFor(SolverBody? currentBody) => currentBody == solverBody && IsInPlace;
 
     public abstract void Remove();
 }

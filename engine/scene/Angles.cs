@@ -14,7 +14,9 @@ public static class Angles
     public static float Wrap(float angle)
     {
         angle %= 360;
-        return angle < 0 ? angle + 360 : angle;
+        if (angle < 0) angle += 360;
+        // The sum for a tiny negative angle is rounded to 360.
+        return angle == 360 ? 0 : angle;
     }
 
     /// <summary>Returns the shortest rotation from one angle to another, from -180 (inclusive) to 180 (exclusive).</summary>

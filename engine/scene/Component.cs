@@ -19,7 +19,7 @@ public abstract class Component : Entity
     public bool IsRunning { get; private set; }
 
     internal bool HasStarted { get; set; }
-    internal Hooks Hooks { get; private set; }
+    internal Hooks OverriddenHooks { get; private set; }
 
     /// <summary>Whether the component itself is enabled. Disabling it doesn't stop its coroutines.</summary>
     public bool IsEnabled
@@ -119,7 +119,7 @@ public abstract class Component : Entity
         World.Schedule.Call(this, first ?? seconds, method, period: seconds);
 
     protected void Cancel(Action method) => World.Schedule.Cancel(this, method);
-    protected void CancelCalls() => World.Schedule.CancelAll(this);
+    protected void CancelCalls() => World.Schedule.CancelCalls(this);
     protected bool IsScheduled(Action method) => World.Schedule.IsScheduled(this, method);
 
     // ---- Lifecycle ----
@@ -129,7 +129,7 @@ public abstract class Component : Entity
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        World.Schedule.RemoveAll(this);
+        World.Schedule.CancelEverything(this);
         World.MarkOrderChanged();
 
         var wasRunning = IsRunning;
@@ -149,7 +149,7 @@ public abstract class Component : Entity
                 $"This {GetType().Name} is already on the node \"{Node}\". Create a new one for each node.");
         }
         Node = node;
-        Hooks = HookTable.Of(GetType());
+        OverriddenHooks = HookTable.Of(GetType());
     }
 
     /// <summary>Creates, enables or disables the component after its node or the component itself has been shown or hidden.</summary>

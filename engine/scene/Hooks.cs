@@ -19,7 +19,10 @@ enum Hooks
     Contact = 128,
     ContactEnd = 256,
 
-    /// <summary>The component follows a finger until the finger is lifted.</summary>
+    /// <summary>
+    /// Set together with <see cref="Press"/> if the class overrides <see cref="Component.OnPointerRelease"/>. Such a component follows a
+    /// finger until the finger is lifted.
+    /// </summary>
     Release = 512,
 }
 

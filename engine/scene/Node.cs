@@ -74,14 +74,14 @@ public sealed class Node : Entity
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found && component) return found;
+            if (component is T found && !component.IsDestroyed) return found;
         return null;
     }
 
     internal bool Has<T>(Predicate<T> matches) where T : Component
     {
         foreach (var component in components)
-            if (component is T found && component && matches(found)) return true;
+            if (component is T found && !component.IsDestroyed && matches(found)) return true;
         return false;
     }
 
@@ -119,17 +119,18 @@ public sealed class Node : Entity
     {
         if (!includeHidden && !IsActiveInTree) return;
         foreach (var component in components)
-            if (component is T item && component) found.Add(item);
+            if (component is T item && !component.IsDestroyed) found.Add(item);
         foreach (var child in Children) child.Collect(found, includeHidden);
     }
 
     /// <summary>Whether any running component of the node handles pointer events.</summary>
     public bool HandlesPointer => Handles(Hooks.Pointer);
 
+    /// <summary>Returns whether any running component of the node overrides at least one of these hooks.</summary>
     internal bool Handles(Hooks hooks)
     {
         foreach (var component in components)
-            if (component.IsRunning && (component.Hooks & hooks) != 0) return true;
+            if (component.IsRunning && (component.OverriddenHooks & hooks) != 0) return true;
         return false;
     }
 
@@ -152,7 +153,7 @@ public sealed class Node : Entity
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (component.IsRunning && component.Hooks.HasFlag(contactHook)) World.Guard(component, call, contact);
+            if (component.IsRunning && component.OverriddenHooks.HasFlag(contactHook)) World.Guard(component, call, contact);
         }
     }
 
@@ -165,12 +166,16 @@ public sealed class Node : Entity
         return child;
     }
 
-    /// <summary>Adds a child that you can move to another parent before its components are created.</summary>
+    /// <summary>
+    /// Adds a child whose components aren't created yet, so that you can first move it to its final parent. If you don't, they are created
+    /// in the next frame at the latest.
+    /// </summary>
     public Node AddUnplaced(string name)
     {
         var child = AddChild(name);
+        // The components of a hidden node aren't created yet anyway.
         if (!IsActiveInTree) return child;
-        // Hides the child until it is placed, so that the components it gets aren't created yet.
+        // Hides the child until it is placed, so that its components aren't created before.
         child.isUnplaced = true;
         child.Refresh();
         World.UnplacedNodes.Add(child);
@@ -375,6 +380,7 @@ public sealed class Node : Entity
         }
     }
 
+    /// <summary>Converts a position where the player sees it to the node's local space.</summary>
     public Matrix4x4 WorldToLocalWithEffects => Inverse(LocalToWorldWithEffects);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
@@ -406,10 +412,10 @@ public sealed class Node : Entity
     public override void Destroy()
     {
         if (IsDestroyed) return;
-        for (var i = 0; i < children.Count; i++) children[i].Destroy();
-        for (var i = 0; i < components.Count; i++) components[i].Destroy();
-        // Also destroy children that were added by the hooks that have just run.
         foreach (var child in Children) child.Destroy();
+        for (var i = 0; i < components.Count; i++) components[i].Destroy();
+        // The hooks of the components may have added further children.
+        foreach (var newChild in Children) newChild.Destroy();
         IsActiveInTree = false;
         IsDestroyed = true;
         World.DestroyedEntities.Add(this);
@@ -424,17 +430,16 @@ public sealed class Node : Entity
     /// <summary>Updates <see cref="IsActiveInTree"/> for the node and all its descendants, parents before children.</summary>
     internal void Refresh()
     {
-        // Only the root of the world has no parent and is shown.
+        // A node without a parent is hidden, unless it is the root of the world.
         var isParentShown = Parent ? Parent.IsActiveInTree : this == World.Root;
         var isShown = isActive && !isUnplaced && !IsDestroyed && isParentShown;
         if (isShown == IsActiveInTree) return;
         IsActiveInTree = isShown;
         World.MarkOrderChanged();
 
-        // A hook of a component may show or hide this node again. That call has refreshed the rest, so the loops end.
-        for (var i = 0; i < components.Count && IsActiveInTree == isShown; i++) components[i].Refresh();
+        for (var i = 0; i < components.Count && !HasChangedAgain(); i++) components[i].Refresh();
         var childIndex = 0;
-        while (childIndex < children.Count && IsActiveInTree == isShown)
+        while (childIndex < children.Count && !HasChangedAgain())
         {
             var child = children[childIndex];
             child.Refresh();
@@ -442,6 +447,9 @@ public sealed class Node : Entity
             var isStillHere = childIndex < children.Count && children[childIndex] == child;
             if (isStillHere) childIndex++;
         }
+
+        // A hook of a component may show or hide this node again. The nested call of Refresh then refreshes the rest.
+        bool HasChangedAgain() => IsActiveInTree != isShown;
     }
 
     public override string ToString() => Name;

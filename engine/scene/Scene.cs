@@ -20,7 +20,10 @@ public abstract class Scene
     /// <summary>Minimum width of the logical screen in points. In a narrower window, the whole screen is scaled down to fit.</summary>
     public virtual float MinWidth => Screen.MinWidth;
 
-    /// <summary>Builds the scene. Override this in a base class that adds the same objects to all its scenes.</summary>
+    /// <summary>
+    /// Builds the scene with everything that its base classes add to it. Override this in a base class that adds the same objects to all
+    /// its scenes, and <see cref="Build"/> in the scenes.
+    /// </summary>
     protected internal virtual void BuildWhole() => Build();
 
     protected abstract void Build();

@@ -192,7 +192,7 @@ public sealed class World
     {
         current = this;
         Time.Advance(seconds);
-        Input.Advance(Pointer.HasModal);
+        Input.Advance(isGameCovered: Pointer.HasModal);
 
         // Start new components before they receive any input.
         StartComponents();
@@ -206,7 +206,7 @@ public sealed class World
         CallHook(updateComponents, static component => component.OnUpdate());
         Schedule.RunDue();
         CallHook(lateUpdateComponents, static component => component.OnLateUpdate());
-        PlaceNodes();
+        CreateWaitingComponents();
         RemoveDestroyed();
         Sound.Advance((float)seconds);
         ArrangeLayouts();
@@ -217,7 +217,7 @@ public sealed class World
     }
 
     /// <summary>Creates the components of all nodes in <see cref="UnplacedNodes"/>.</summary>
-    void PlaceNodes()
+    void CreateWaitingComponents()
     {
         // The new components may add further nodes to the list.
         for (var i = 0; i < UnplacedNodes.Count; i++) UnplacedNodes[i].MarkPlaced();
@@ -227,7 +227,9 @@ public sealed class World
     /// <summary>Starts all new components that run. The others stay in the list until they run or are destroyed.</summary>
     void StartComponents()
     {
-        PlaceNodes();
+        CreateWaitingComponents();
+
+        // RemoveAll can't be used here, because OnStart may add new components to the list.
         var keptCount = 0;
         for (var i = 0; i < unstartedComponents.Count; i++)
         {
@@ -260,8 +262,9 @@ public sealed class World
             unsteppedTime -= Time.FixedStep;
             CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
 
-            // The fraction of the frame that remains after this step. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
+            // During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
             var remainingFraction = unsteppedTime / Math.Max(seconds, 1e-9);
+            // If the game moves a body, the body has covered this fraction of its path in this frame after the step.
             var frameFraction = (float)Math.Clamp(1 - remainingFraction, 0, 1);
             Physics2D.Step(Time.FixedStep, frameFraction);
             Physics3D.Step(Time.FixedStep, frameFraction);
@@ -298,9 +301,9 @@ public sealed class World
     {
         createdComponents.Add(component);
         unstartedComponents.Add(component);
-        if (component.Hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdateComponents.Add(component);
-        if (component.Hooks.HasFlag(Hooks.Update)) updateComponents.Add(component);
-        if (component.Hooks.HasFlag(Hooks.LateUpdate)) lateUpdateComponents.Add(component);
+        if (component.OverriddenHooks.HasFlag(Hooks.FixedUpdate)) fixedUpdateComponents.Add(component);
+        if (component.OverriddenHooks.HasFlag(Hooks.Update)) updateComponents.Add(component);
+        if (component.OverriddenHooks.HasFlag(Hooks.LateUpdate)) lateUpdateComponents.Add(component);
     }
 
     internal void MarkOrderChanged() => OrderVersion++;
@@ -375,10 +378,10 @@ public sealed class World
         Time.Scale = 1;
         Time.FixedStep = GameTime.DefaultFixedStep;
         unsteppedTime = 0;
-        Physics2D.Restore();
-        Physics3D.Restore();
+        Physics2D.Reset();
+        Physics3D.Reset();
         ShakeOffset = default;
-        Sound.Restore();
+        Sound.Reset();
     }
 
     /// <summary>Builds a scene. If this fails, logs the error and lets the player leave the scene.</summary>
@@ -441,7 +444,7 @@ public sealed class World
     /// <summary>Sets the size of the window in pixels.</summary>
     public void SetWindowSize(Vector2 window)
     {
-        // The scale depends on the width of the current world's screen.
+        // View.ScreenScale uses the width of the screen in World.Current.
         current = this;
         var pixelsPerPoint = View.ScreenScale(window);
         windowPixels = window;
@@ -492,7 +495,7 @@ public sealed class World
 
     /// <summary>Runs a hook. If the hook throws an exception, logs it and continues.</summary>
     internal void Guard<T>(T component, Action<T> hook) where T : Component =>
-        Guard(component, static (component, hook) => hook(component), hook);
+        Guard(component, static (owner, calledHook) => calledHook(owner), argument: hook);
 
     /// <summary>Runs a hook with an argument. The argument is separate, so that the hook can be static and needs no memory.</summary>
     internal void Guard<T, TArgument>(T component, Action<T, TArgument> hook, TArgument argument) where T : Component
@@ -520,6 +523,7 @@ public sealed class World
         return found;
     }
 
+    /// <summary>Finds a visible node by its name.</summary>
     public Node? FindNode(string name) => FindNode(Root, name);
 
     /// <summary>Finds a visible node by its name, or by the text of its label.</summary>

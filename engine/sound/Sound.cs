@@ -61,7 +61,7 @@ public sealed class Sound(World world)
 
         StopMusic();
         if (clip == null) return;
-        music = new Voice(clip, Music, volume: 1) { Loops = true };
+        music = new Voice(clip, Music) { Loops = true };
         Begin(music);
     }
 
@@ -87,8 +87,10 @@ public sealed class Sound(World world)
         {
             var isSameSound = voice.IsOneShot && voice.Clip == newVoice.Clip;
             if (!isSameSound) continue;
+            var isLouder = voice.Volume > newVoice.Volume;
             var hasJustStarted = voice.Position == 0;
-            if (voice.Volume <= newVoice.Volume) voice.IsReplaced = true;
+            if (!isLouder) voice.IsReplaced = true;
+            // Of two sounds that start in the same frame, only the louder one is heard.
             else if (hasJustStarted) newVoice.IsReplaced = true;
         }
     }
@@ -104,11 +106,12 @@ public sealed class Sound(World world)
     }
 
     /// <summary>Fades out the sounds of the previous scene, and resets all volumes.</summary>
-    internal void Restore()
+    internal void Reset()
     {
         foreach (var voice in voices)
         {
-            // A source that still exists belongs to a node that is kept in the next scene.
+            // A source that still exists belongs to a node that is kept in the next scene. Music has no source, but PlayMusic resumes it if
+            // the next scene plays the same.
             if (!voice.Source) voice.Stop(SceneFadeSeconds);
         }
         Volume = 1;

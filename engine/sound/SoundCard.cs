@@ -9,7 +9,10 @@ static unsafe partial class SoundCard
 {
     const string LibC = "libc";
 
-    /// <summary>Environment variable for the length of the sound buffer in milliseconds. The sound server's library reads it.</summary>
+    /// <summary>
+    /// Environment variable for the length of the sound buffer in milliseconds. The sound server's library reads it. Native libraries don't
+    /// see variables that are set with .NET.
+    /// </summary>
     const string LatencyVariable = "PULSE_LATENCY_MSEC";
 
     /// <summary>This is enough to prevent gaps on a busy computer, and too short for a noticeable delay after a press.</summary>
@@ -21,12 +24,12 @@ static unsafe partial class SoundCard
     /// <summary>If closing the sound card takes longer than this, the sound server has probably stopped.</summary>
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
-    /// <summary>The sound that the card plays.</summary>
-    static Sound? playedSound;
+    /// <summary>Mixes everything that the card plays.</summary>
+    static Sound? mixer;
 
     static AudioStream stream;
 
-    /// <summary>Whether the sound card has requested samples since the last <see cref="CheckForRequests"/>.</summary>
+    /// <summary>Whether the sound card has requested samples since the last call of <see cref="CheckIfWorking"/>.</summary>
     static volatile bool hasRequestedSamples;
 
     /// <summary>ID of the audio thread, on which the sound card requests samples, or 0 if it isn't known yet.</summary>
@@ -35,17 +38,17 @@ static unsafe partial class SoundCard
     static SoundCard() => SilenceMissingCardErrors();
 
     /// <summary>Returns whether the sound card has requested samples since the last check.</summary>
-    public static bool CheckForRequests()
+    public static bool CheckIfWorking()
     {
-        var isWorking = hasRequestedSamples;
+        var wasUsed = hasRequestedSamples;
         hasRequestedSamples = false;
-        return isWorking;
+        return wasUsed;
     }
 
     /// <summary>Opens the sound card. Returns false if there is none.</summary>
     public static bool Open(Sound sound)
     {
-        playedSound = sound;
+        mixer = sound;
         // Set the variable only while the sound card is being opened, so that the film player doesn't use this latency too.
         var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
         if (setsLatency) _ = SetNativeVariable(LatencyVariable, Latency, overwrites: 1);
@@ -68,7 +71,7 @@ static unsafe partial class SoundCard
     {
         hasRequestedSamples = true;
         if (audioThreadId == 0 && OperatingSystem.IsLinux()) audioThreadId = CurrentThreadId();
-        playedSound!.Mix(new Span<float>(samples, (int)count));
+        mixer!.Mix(new Span<float>(samples, (int)count));
     }
 
     public static void Close()
@@ -107,8 +110,6 @@ static unsafe partial class SoundCard
 
     [UnmanagedCallersOnly]
     static void IgnoreError() { }
-
-    // Native libraries don't see environment variables that are set with .NET.
 
     [LibraryImport(LibC, EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetNativeVariable(string variable, string value, int overwrites);

@@ -20,7 +20,6 @@ public sealed class SoundClip
 
     public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples)
     {
-        keptSamples = samples;
         samplesReference.SetTarget(samples);
     }
 

@@ -19,9 +19,9 @@ public sealed class SoundGroup
 
     internal void Advance(float seconds)
     {
-        // The volume covers the same fraction of its way to the target as the time does.
         var isFading = seconds < secondsToTarget;
-        Volume = isFading ? Volume + (targetVolume - Volume) * seconds / secondsToTarget : targetVolume;
+        var remainingChange = targetVolume - Volume;
+        Volume = isFading ? Volume + remainingChange * seconds / secondsToTarget : targetVolume;
         secondsToTarget -= seconds;
     }
 }

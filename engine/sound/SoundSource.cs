@@ -75,7 +75,7 @@ public sealed class SoundSource : Component
         Stop();
         if (Clip == null) return;
         var group = IsMusic ? Sound.Music : Sound.Effects;
-        voice = new Voice(Clip, group, volume: 1, position) { Source = this, IsPaused = isPaused };
+        voice = new Voice(Clip, group, startPosition: position) { Source = this, IsPaused = isPaused };
         Sound.Begin(voice);
     }
 }

@@ -32,7 +32,7 @@ sealed class Speaker : IDisposable
         do
         {
             // At the start, this is false because the card isn't open yet.
-            var isWorking = SoundCard.CheckForRequests();
+            var isWorking = SoundCard.CheckIfWorking();
             if (!isWorking)
             {
                 SoundCard.Close();

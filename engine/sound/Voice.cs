@@ -7,7 +7,7 @@ namespace Whale.Engine;
 /// changes gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
 /// <param name="startPosition">Position in the clip at which the voice begins, in seconds.</param>
-sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPosition = 0)
+sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float startPosition = 0)
 {
     /// <summary>Seconds from silence to full volume, or back. A faster change would be heard as a click.</summary>
     const float MinFadeSeconds = 0.004f;
@@ -33,11 +33,11 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
 
     float secondsSinceOver;
 
-    // Settings for the audio thread. They change only at the end of each frame, so that a new scene can lower the volume before anything is
-    // heard.
+    // Settings for the audio thread. They change only at the end of each frame. So if a scene starts music and then lowers the volume, the
+    // music isn't loud at first.
     float targetVolume;
 
-    /// <summary>Whether the clip stands still as soon as its volume has faded to 0.</summary>
+    /// <summary>Whether to fade out, and then to stay at the same position in the clip.</summary>
     bool isHeld = true;
 
     // Only the audio thread uses these.
@@ -53,6 +53,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
     /// <summary>Whether this is a sound effect from <see cref="Sound.Play"/>, and not music or a <see cref="SoundSource"/>.</summary>
     public bool IsOneShot { get; init; }
 
+    /// <summary>
+    /// Varies the pitch that is heard. <see cref="Position"/> ignores this, so that a clip always takes the same time in the game.
+    /// </summary>
     public float PitchFactor { get; set; } = 1;
 
     /// <summary>Whether the voice fades out because the same sound was played again.</summary>
@@ -88,12 +91,12 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)
     {
-        if (!isAppPaused) Advance(seconds);
+        if (!isAppPaused) AdvancePosition(seconds);
         isHeld = IsStopped || IsPaused || isAppPaused;
         targetVolume = isHeld || IsReplaced ? 0 : Volume * appVolume;
     }
 
-    void Advance(float seconds)
+    void AdvancePosition(float seconds)
     {
         UpdateFromSource();
         if (IsOver)
@@ -111,13 +114,12 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
     /// <summary>Copies the settings of the source. Stops if the source was destroyed.</summary>
     public void UpdateFromSource()
     {
-        if (Source)
-        {
-            sourceVolume = Source.IsMuted ? 0 : Source.Volume;
-            pitch = Source.Pitch;
-            Loops = Source.Loops;
-        }
-        else if (Source is { IsDestroyed: true }) Stop();
+        var wasSourceDestroyed = Source is { IsDestroyed: true };
+        if (wasSourceDestroyed) Stop();
+        if (!Source) return;
+        sourceVolume = Source.IsMuted ? 0 : Source.Volume;
+        pitch = Source.Pitch;
+        Loops = Source.Loops;
     }
 
     /// <summary>Adds the voice to the mix. Runs on the audio thread.</summary>
@@ -138,9 +140,14 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float startPo
         // For each sample: fades the volume towards its target, and interpolates between the two samples next to the position.
         foreach (ref var sample in mix)
         {
-            mixVolume += Math.Clamp((mixPosition < fadeOutStart ? targetVolume : 0) - mixVolume, -maxVolumeChange, maxVolumeChange);
+            var currentTarget = mixPosition < fadeOutStart ? targetVolume : 0;
+            mixVolume += Math.Clamp(currentTarget - mixVolume, -maxVolumeChange, maxVolumeChange);
+            var isHeldInSilence = isHeld && mixVolume == 0;
+            if (isHeldInSilence) return;
+
             var index = (int)mixPosition;
-            if (isHeld && mixVolume == 0 || mixPosition < 0 || index >= samples.Length) return;
+            var isOutsideClip = mixPosition < 0 || index >= samples.Length;
+            if (isOutsideClip) return;
             var nextSample = index + 1 < samples.Length ? samples[index + 1] : Loops ? samples[0] : 0;
             sample += mixVolume * float.Lerp(samples[index], nextSample, (float)(mixPosition - index));
             mixPosition = WrapIfLooped(mixPosition + pitch * PitchFactor, samples.Length);

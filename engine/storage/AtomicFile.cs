@@ -11,7 +11,8 @@ public static class AtomicFile
     static readonly TimeSpan RetryInterval = TimeSpan.FromMilliseconds(10);
 
     /// <summary>
-    /// Whether the last wait was in vain. Until a write succeeds, the next ones fail at once, because the app stands still during a wait.
+    /// Whether the last wait was in vain. The next writes are then tried only once, without a wait, until one succeeds. The app would stand
+    /// still during each wait.
     /// </summary>
     static bool hasTimedOut;
 

@@ -30,12 +30,12 @@ public sealed class Keyring(string bus)
     {
         return TryCall<byte[]?>(ReadSecret);
 
-        async Task<byte[]?> ReadSecret(DBusConnection desktop, string session)
+        async Task<byte[]?> ReadSecret(DBusConnection connection, string session)
         {
-            var found = await FindItems(desktop, name);
+            var found = await FindItems(connection, name);
             if (found.Unlocked is not [var item, ..]) return null;
-            var request = CreateCall(desktop, item, ItemInterface, "GetSecret", "o", WriteSession);
-            return await desktop.CallMethodAsync(request, static (answer, _) => SecretOf(answer), null);
+            var request = CreateCall(connection, item, ItemInterface, "GetSecret", "o", WriteSession);
+            return await connection.CallMethodAsync(request, static (answer, _) => SecretOf(answer), null);
 
             void WriteSession(ref MessageWriter writer) => writer.WriteObjectPath(session);
         }
@@ -46,12 +46,13 @@ public sealed class Keyring(string bus)
     {
         TryCall(StoreSecret);
 
-        async Task<bool> StoreSecret(DBusConnection desktop, string session)
+        // Returns whether the secret is new. Nobody needs to know, but TryCall requires a result.
+        async Task<bool> StoreSecret(DBusConnection connection, string session)
         {
-            var found = await FindItems(desktop, name);
+            var found = await FindItems(connection, name);
             if (found is not { Unlocked: [], Locked: [] }) return false;
-            await desktop.CallMethodAsync(
-                CreateCall(desktop, DefaultCollectionPath, CollectionInterface, "CreateItem", "a{sv}(oayays)b", WriteItem));
+            await connection.CallMethodAsync(
+                CreateCall(connection, DefaultCollectionPath, CollectionInterface, "CreateItem", "a{sv}(oayays)b", WriteItem));
             return true;
 
             void WriteItem(ref MessageWriter writer)
@@ -79,14 +80,14 @@ public sealed class Keyring(string bus)
     /// <param name="sendRequest">Gets the connection and the path of the session.</param>
     T? TryCall<T>(Func<DBusConnection, string, Task<T>> sendRequest)
     {
-        using var desktop = new DBusConnection(bus);
+        using var connection = new DBusConnection(bus);
         try
         {
             var answer = Task.Run(async () =>
             {
-                await desktop.ConnectAsync();
-                var session = await OpenSession(desktop);
-                return await sendRequest(desktop, session);
+                await connection.ConnectAsync();
+                var session = await OpenSession(connection);
+                return await sendRequest(connection, session);
             });
             return answer.Wait(Timeout) ? answer.Result : default;
         }
@@ -97,14 +98,14 @@ public sealed class Keyring(string bus)
     }
 
     /// <summary>Opens a session in which secrets are sent without encryption. Returns its path.</summary>
-    static Task<string> OpenSession(DBusConnection desktop)
+    static Task<string> OpenSession(DBusConnection connection)
     {
-        var request = CreateCall(desktop, ServicePath, ServiceInterface, "OpenSession", "sv", (ref MessageWriter writer) =>
+        var request = CreateCall(connection, ServicePath, ServiceInterface, "OpenSession", "sv", (ref MessageWriter writer) =>
         {
             writer.WriteString("plain");
             writer.WriteVariantString("");
         });
-        return desktop.CallMethodAsync(request, static (answer, _) =>
+        return connection.CallMethodAsync(request, static (answer, _) =>
         {
             var reader = answer.GetBodyReader();
             reader.ReadVariantValue(); // is only needed for encryption
@@ -113,9 +114,9 @@ public sealed class Keyring(string bus)
     }
 
     /// <summary>Returns the paths of all secrets with this name.</summary>
-    static Task<(string[] Unlocked, string[] Locked)> FindItems(DBusConnection desktop, string name)
+    static Task<(string[] Unlocked, string[] Locked)> FindItems(DBusConnection connection, string name)
     {
-        var request = CreateCall(desktop, ServicePath, ServiceInterface, "SearchItems", "a{ss}", (ref MessageWriter writer) =>
+        var request = CreateCall(connection, ServicePath, ServiceInterface, "SearchItems", "a{ss}", (ref MessageWriter writer) =>
         {
             var start = writer.WriteDictionaryStart();
             foreach (var (key, value) in AttributesOf(name))
@@ -126,7 +127,7 @@ public sealed class Keyring(string bus)
             }
             writer.WriteDictionaryEnd(start);
         });
-        return desktop.CallMethodAsync(request, static (answer, _) =>
+        return connection.CallMethodAsync(request, static (answer, _) =>
         {
             var reader = answer.GetBodyReader();
             var unlocked = reader.ReadArrayOfObjectPath();
@@ -151,9 +152,9 @@ public sealed class Keyring(string bus)
 
     /// <param name="signature">Types of the arguments, as D-Bus writes them.</param>
     static MessageBuffer CreateCall(
-        DBusConnection desktop, string path, string interfaceName, string method, string signature, WriteArguments writeArguments)
+        DBusConnection connection, string path, string interfaceName, string method, string signature, WriteArguments writeArguments)
     {
-        var writer = desktop.GetMessageWriter();
+        var writer = connection.GetMessageWriter();
         try
         {
             writer.WriteMethodCallHeader(ServiceName, path, interfaceName, method, signature);

@@ -13,7 +13,7 @@ public sealed class Settings
 
     readonly ISettingsFile file;
 
-    // The settings of a game have the same values and changes as those of the app, so that saving one saves them all.
+    // The settings of all games use the same two dictionaries as those of the app, so that saving one saves them all.
     readonly Dictionary<string, string> values;
 
     /// <summary>Values that were changed since the last save. The value null stands for a deleted key.</summary>
@@ -50,7 +50,8 @@ public sealed class Settings
     }
 
     /// <summary>
-    /// Gives a player the settings that were saved while nobody was signed in. The player's own settings aren't overwritten.
+    /// Gives a player the settings that were saved while nobody was signed in. The player's own settings aren't overwritten. Call this on
+    /// the app's settings, not on those of a game.
     /// </summary>
     internal void AdoptAnonymous(int player)
     {

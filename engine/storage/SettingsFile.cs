@@ -138,7 +138,9 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             using (file) file.SetLength(previousLength);
             throw;
         }
-        flushing = log.Watch(flushing.ContinueWith(_ => FlushAndClose(file), TaskScheduler.Default));
+        // Flushes the file after those of earlier saves. Watch logs an exception.
+        var flushingThisFile = flushing.ContinueWith(_ => FlushAndClose(file), TaskScheduler.Default);
+        flushing = log.Watch(flushingThisFile);
         return previousLength + line.Length;
     }
 

@@ -3,7 +3,10 @@ namespace Whale.Engine;
 /// <summary>A method that runs over several frames. It pauses at each <see cref="Wait"/> that it yields.</summary>
 public sealed class Coroutine
 {
-    /// <summary>The steps of the coroutine. On top of them are the steps that it runs with <see cref="Wait.For"/>.</summary>
+    /// <summary>
+    /// The steps of the coroutine. While these wait for other steps with <see cref="Wait.For"/>, the other steps lie on top of the stack
+    /// and run first.
+    /// </summary>
     readonly Stack<IEnumerator<Wait>> nestedSteps = new();
 
     internal Coroutine(Component owner, IEnumerator<Wait> steps)
@@ -35,7 +38,8 @@ public sealed class Coroutine
                 continue;
             }
             // The steps may have stopped their own coroutine.
-            if (!IsDone) return wait;
+            if (IsDone) return null;
+            return wait;
         }
         IsDone = true;
         return null;

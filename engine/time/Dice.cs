@@ -19,11 +19,14 @@ public sealed class Dice
     public Dice(int seed)
     {
         // Fills the list with differences, like a Fibonacci sequence backwards. They are stored in an order that mixes them.
-        var number = GoldenRatioDigits - Math.Abs(Math.Max(seed, -Limit));
+        // Math.Abs fails for the smallest int, so this seed counts as the next one.
+        var positiveSeed = Math.Abs(Math.Max(seed, -Limit));
+        var number = GoldenRatioDigits - positiveSeed;
         var following = 1;
         numbers[^1] = number;
         for (var i = 1; i < numbers.Length; i++)
         {
+            // Reaches each index except the last one exactly once, because 21 and 55 have no common divisor.
             var mixedIndex = 21 * i % numbers.Length - 1;
             numbers[mixedIndex] = following;
             (number, following) = (following, Difference(number, following));

@@ -61,7 +61,7 @@ public sealed class Schedule
     }
 
     /// <summary>Cancels all pending calls of an owner's methods.</summary>
-    internal void CancelAll(Entity owner)
+    internal void CancelCalls(Entity owner)
     {
         for (var i = 0; i < items.Count; i++)
             if (items[i].Owner == owner && items[i].Method != null) items[i] = default;
@@ -118,11 +118,11 @@ public sealed class Schedule
         });
     }
 
-    /// <summary>Cancels everything that a destroyed component has scheduled.</summary>
-    internal void RemoveAll(Component owner)
+    /// <summary>Cancels the coroutines and the delayed calls of a destroyed component.</summary>
+    internal void CancelEverything(Component owner)
     {
         StopCoroutines(owner);
-        CancelAll(owner);
+        CancelCalls(owner);
     }
 
     // ---- One frame ----
@@ -181,7 +181,7 @@ public sealed class Schedule
             return;
         }
         // Schedules the next call first, so that the method can cancel it.
-        if (item.Period > 0) items.Add(item with { DueTime = item.DueTime + item.Period });
+        if (item.Period > 0) items.Add(item with { ScheduledFrame = world.Time.Frame, DueTime = item.DueTime + item.Period });
         item.Method!();
     }
 
@@ -193,7 +193,7 @@ public sealed class Schedule
         {
             Wait.WaitKind.Seconds => world.Time.Now + Tolerance >= item.DueTime,
             Wait.WaitKind.RealSeconds => world.Time.RealNow + Tolerance >= item.DueTime,
-            Wait.WaitKind.Condition => !item.Wait.Condition!(),
+            Wait.WaitKind.While => item.Wait.IsConditionOver,
             _ => true,
         };
     }

@@ -1,12 +1,11 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A condition that a coroutine yields. The coroutine continues once the condition is met. A wait is plain data, so it can be stored and
-/// reused.
+/// A coroutine yields this in order to wait, for example for a number of seconds. A wait is plain data, so it can be stored and reused.
 /// </summary>
 public readonly record struct Wait
 {
-    internal enum WaitKind { Frame, Seconds, RealSeconds, Coroutine, Steps, Condition }
+    internal enum WaitKind { Frame, Seconds, RealSeconds, Coroutine, Steps, While }
 
     internal WaitKind Kind { get; private init; }
 
@@ -20,7 +19,10 @@ public readonly record struct Wait
     internal IEnumerator<Wait>? Steps { get; private init; }
 
     /// <summary>The coroutine waits while this returns true.</summary>
-    internal Func<bool>? Condition { get; private init; }
+    Func<bool>? WhileCondition { get; init; }
+
+    /// <summary>Whether a wait of the kind <see cref="WaitKind.While"/> has ended.</summary>
+    internal bool IsConditionOver => !WhileCondition!();
 
     public static Wait NextFrame => default;
 
@@ -30,7 +32,7 @@ public readonly record struct Wait
     public static Wait RealSeconds(float seconds) => new() { Kind = WaitKind.RealSeconds, Duration = seconds };
 
     /// <summary>Waits while the condition is true. It is checked once per frame.</summary>
-    public static Wait While(Func<bool> condition) => new() { Kind = WaitKind.Condition, Condition = condition };
+    public static Wait While(Func<bool> condition) => new() { Kind = WaitKind.While, WhileCondition = condition };
 
     /// <summary>Runs the steps and waits for them to finish. If the waiting coroutine is stopped, the steps stop too.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Kind = WaitKind.Steps, Steps = steps };

@@ -28,8 +28,8 @@ public class ArtTests
         }).Screenshot();
 
         var differentPixels =
-            from x in Enumerable.Range(CenterPixel.X - size / 2, size)
-            from y in Enumerable.Range(CenterPixel.Y - size / 2, size)
+            from x in Enumerable.Range(ScreenshotCenter.X - size / 2, size)
+            from y in Enumerable.Range(ScreenshotCenter.Y - size / 2, size)
             where MathF.Abs(screenshot[x, y].R - screenshot[x + distance, y].R) > 0.2f
             select (x, y);
         Assert.Empty(differentPixels);
@@ -57,10 +57,12 @@ public class ArtTests
         {
             for (var x = 0; x < pixels; x++)
             {
-                var pixel = screenshot[CenterPixel.X - pixels / 2 + x, CenterPixel.Y - pixels / 2 + y];
+                var pixel = screenshot[ScreenshotCenter.X - pixels / 2 + x, ScreenshotCenter.Y - pixels / 2 + y];
                 var expected = Light((x + 0.5f) * size / pixels, (y + 0.5f) * size / pixels);
                 Assert.Equal(expected, pixel.B, 0.003f);
-                Assert.Equal(eye == Eye.Both ? expected : Grey.R, pixel.R, 0.003f);
+                // Through the coloured glasses, the left eye sees only blue. So a picture for this eye leaves the red of the background.
+                var expectedRed = eye == Eye.Both ? expected : Grey.R;
+                Assert.Equal(expectedRed, pixel.R, 0.003f);
             }
         }
 
@@ -87,9 +89,9 @@ public class ArtTests
             canvas.AddChild("Smooth").At(distance, 0).Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(size) });
         }).Screenshot();
 
-        const int top = CenterPixel.Y - size / 2;
+        const int top = ScreenshotCenter.Y - size / 2;
         const int middleOfSecondRow = top + enlargement + enlargement / 2;
-        const int sharpLeft = CenterPixel.X - size / 2;
+        const int sharpLeft = ScreenshotCenter.X - size / 2;
         const int smoothLeft = sharpLeft + distance;
         for (var x = 0; x < size; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, middleOfSecondRow]);
 

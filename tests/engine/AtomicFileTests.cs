@@ -14,6 +14,7 @@ public sealed class AtomicFileTests : IDisposable
     public void A_failed_write_leaves_no_temporary_file()
     {
         Directory.CreateDirectory(FilePath); // can't be replaced by a file
+        // An IOException or an UnauthorizedAccessException, depending on the operating system.
         Assert.ThrowsAny<SystemException>(() => AtomicFile.Write(FilePath, "new"u8));
         Assert.Equal([FilePath], Directory.GetFileSystemEntries(folder));
     }

@@ -26,16 +26,17 @@ public class BurstTests
         });
         Assert.False(IsVisible());
 
-        // The ring lasts half a second.
+        const float ringSeconds = 0.5f;
+        const float secondsUntilVisible = 0.2f;
         burst.Play();
-        play.Wait(0.2f);
+        play.Wait(secondsUntilVisible);
         Assert.True(IsVisible());
-        play.Wait(0.5f);
+        play.Wait(ringSeconds);
         Assert.False(IsVisible());
 
         burst.IsEndless = true;
         burst.Play();
-        play.Wait(3.2f);
+        play.Wait(6 * ringSeconds + secondsUntilVisible);
         Assert.True(IsVisible());
 
         burst.Stop();
@@ -44,7 +45,7 @@ public class BurstTests
         bool IsVisible()
         {
             var screenshot = play.Screenshot();
-            return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, CenterPixel.Y].R > 0.5f);
+            return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, ScreenshotCenter.Y].R > 0.5f);
         }
     }
 }

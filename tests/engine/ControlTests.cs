@@ -178,7 +178,7 @@ public class ControlTests
         Assert.False(input.IsHeld(Key.Left));
         Assert.Empty(input.FurtherFingers);
 
-        // The reloaded scene has a second button, which would cover the first one.
+        // The reloaded scene has a second button, which would cover the first one. The first one was kept outside the scene.
         foreach (var node in play.World.SceneRoot.Children) node.Destroy();
         // Finger 2 doesn't click the button, because it has been down all the time.
         play.Touch(2, button);
@@ -230,7 +230,9 @@ public class ControlTests
     {
         var (play, slider) = Open<Slider>();
         var canvas = slider.Node.Parent!;
-        var list = canvas.AddChild("List").Add(new Box { Offset = new(0, 300), Size = new(400, 200) }).Node.Add<ScrollList>();
+        const float listY = 300;
+        const float listHeight = 200;
+        var list = canvas.AddChild("List").Add(new Box { Offset = new(0, listY), Size = new(400, listHeight) }).Node.Add<ScrollList>();
         list.Content.Size = new(400, 3000);
         var item = AddItem(list, height: 300);
         play.Touch(1, BottomLeft);
@@ -240,9 +242,11 @@ public class ControlTests
         play.Lift(2);
         Assert.Equal(0.81f, slider.Value, 0.001f);
 
-        // The centre of the item is 400 points above that of the screen. So the finger moves by 20 points, enough for a drag.
+        // The centre of the item lies on the upper edge of the list.
+        var itemCenter = Center + new Vector2(0, listY + listHeight / 2);
+        const float distanceOfDrag = 20;
         play.Touch(2, item);
-        play.Touch(2, Center + new Vector2(0, 380));
+        play.Touch(2, itemCenter - new Vector2(0, distanceOfDrag));
         play.Lift(2);
         Assert.Equal(default, list.Position);
     }
@@ -281,7 +285,8 @@ public class ControlTests
         play.MoveTo(Center);
         play.World.Input.TurnWheel(-1);
         play.Frames(1);
-        Assert.Equal(0, play.World.Input.Wheel);
+        var wheelForGame = play.World.Input.Wheel;
+        Assert.Equal(0, wheelForGame);
         Assert.True(list.Position.Y > 0);
     }
 
@@ -312,6 +317,7 @@ public class ControlTests
         play.Tap(Center);
         Type(play, "小鲸鱼");
         play.Tap(Key.Enter);
+        // An input method may insert a word only after the enter key.
         Type(play, "!");
         play.Wait(0.1f);
         Assert.Equal(["小鲸鱼!"], calls);

@@ -18,7 +18,7 @@ public unsafe class EventTests
     [Fact]
     public void Two_taps_between_two_frames_are_handled_one_after_the_other()
     {
-        Report(
+        SendToWindow(
             Finger(SDL_EVENT_FINGER_DOWN, 0.25f),
             Finger(SDL_EVENT_FINGER_UP, 0.25f),
             Finger(SDL_EVENT_FINGER_DOWN, 0.75f),
@@ -42,7 +42,7 @@ public unsafe class EventTests
     public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
     {
         // The second press follows after 41 ms. Only after less than 30 ms would it be a repetition by the window manager.
-        Report(
+        SendToWindow(
             Press(LeftButton, 1000), Release(LeftButton, 1001),
             Press(LeftButton, 1041), Release(LeftButton, 1042),
             Press(RightButton, 1042));
@@ -60,7 +60,7 @@ public unsafe class EventTests
     [Fact]
     public void A_short_click_that_the_window_manager_repeats_counts_once()
     {
-        Report(
+        SendToWindow(
             Press(LeftButton, 2000), Release(LeftButton, 2001),
             Press(LeftButton, 2010), Release(LeftButton, 2011));
         Assert.Equal(1, CountPresses());
@@ -69,7 +69,7 @@ public unsafe class EventTests
     [Fact]
     public void Quick_taps_count_on_a_touchpad_that_sends_each_release_with_the_next_press()
     {
-        Report(
+        SendToWindow(
             Press(LeftButton, 3000), Release(LeftButton, 3100),
             Press(LeftButton, 3100), Release(LeftButton, 3180),
             Press(LeftButton, 3180), Release(LeftButton, 3280));
@@ -91,7 +91,7 @@ public unsafe class EventTests
     [Fact]
     public void Key_repeats_are_ignored()
     {
-        Report(Press(SDL_SCANCODE_KP_ENTER), Press(SDL_SCANCODE_KP_ENTER, isRepeat: true));
+        SendToWindow(Press(SDL_SCANCODE_KP_ENTER), Press(SDL_SCANCODE_KP_ENTER, isRepeat: true));
         play.Frames(1);
         Assert.True(Input.WasPressed(Key.Enter));
 
@@ -105,7 +105,7 @@ public unsafe class EventTests
     {
         fixed (byte* composedText = "jing\0"u8, noText = "\0"u8, finishedWord = "鲸\0"u8)
         {
-            Report(
+            SendToWindow(
                 Compose(composedText),
                 Press(SDL_SCANCODE_BACKSPACE),
                 Compose(noText),
@@ -135,7 +135,7 @@ public unsafe class EventTests
         var field = FocusNew(new TextInput { IsMasked = true });
         var press = Press(key);
         press.key.mod = modifiers;
-        Report(press);
+        SendToWindow(press);
         play.Frames(1);
         Assert.Equal(expectedText, field.Text);
     }
@@ -144,7 +144,7 @@ public unsafe class EventTests
     public void A_password_can_be_typed_with_an_input_method_if_its_field_allows_that()
     {
         var field = FocusNew(new TextInput { IsMasked = true, AllowsInputMethod = true });
-        fixed (byte* word = "鲸\0"u8) Report(Press(SDL_SCANCODE_J), Type(word));
+        fixed (byte* word = "鲸\0"u8) SendToWindow(Press(SDL_SCANCODE_J), Type(word));
         play.Frames(1);
         Assert.Equal("鲸", field.Text);
     }
@@ -161,13 +161,17 @@ public unsafe class EventTests
 
     // ---- Events of the operating system ----
 
-    void Report(params SDL_Event[] events) => Display.Use(window =>
+    void SendToWindow(params SDL_Event[] events)
     {
-        // Handles the events of earlier tests first, because they could release the keys that this test presses.
-        window.HandleEvents(play.World);
-        foreach (var next in events) SDL3.SDL_PushEvent(&next);
-        return window.HandleEvents(play.World);
-    });
+        var isWindowOpen = Display.Use(window =>
+        {
+            // Handles the events of earlier tests first, because they could release the keys that this test presses.
+            window.HandleEvents(play.World);
+            foreach (var next in events) SDL3.SDL_PushEvent(&next);
+            return window.HandleEvents(play.World);
+        });
+        Assert.True(isWindowOpen);
+    }
 
     /// <param name="x">Position as a fraction of the window's width.</param>
     static SDL_Event Finger(SDL_EventType type, float x) =>

@@ -21,15 +21,18 @@ public class EyeTests
     public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string name, Func<Drawable> create)
     {
         var (darkestForLeft, brightestForLeft) = Show(create(), Eye.Left);
-        Assert.Equal(Background with { B = 0 }, darkestForLeft with { B = 0 });
-        Assert.Equal(Background with { B = 0 }, brightestForLeft with { B = 0 });
+        Assert.Equal(WithoutBlue(Background), WithoutBlue(darkestForLeft));
+        Assert.Equal(WithoutBlue(Background), WithoutBlue(brightestForLeft));
         Assert.True(brightestForLeft.B > 0.9f, $"The {name} is too dark for the left eye. Its brightest colour is {brightestForLeft}.");
 
         var (darkestForRight, brightestForRight) = Show(create(), Eye.Right);
-        Assert.Equal(Background with { R = 0 }, darkestForRight with { R = 0 });
-        Assert.Equal(Background with { R = 0 }, brightestForRight with { R = 0 });
+        Assert.Equal(WithoutRed(Background), WithoutRed(darkestForRight));
+        Assert.Equal(WithoutRed(Background), WithoutRed(brightestForRight));
         Assert.True(brightestForRight.R > 0.9f, $"The {name} is too dark for the right eye. Its brightest colour is {brightestForRight}.");
     }
+
+    static Color WithoutBlue(Color color) => color with { B = 0 };
+    static Color WithoutRed(Color color) => color with { R = 0 };
 
     /// <summary>Renders an object for one eye. Returns the lowest and the highest value of each colour channel.</summary>
     static (Color Darkest, Color Brightest) Show(Drawable drawable, Eye eye)
@@ -43,10 +46,12 @@ public class EyeTests
 
         var darkest = Color.White;
         var brightest = Color.Black;
-        // The object and its surroundings.
-        for (var y = CenterPixel.Y - 240; y < CenterPixel.Y + 260; y++)
+        // The area of the object and its surroundings.
+        const int halfWidth = 300;
+        const int halfHeight = 260;
+        for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y++)
         {
-            for (var x = CenterPixel.X - 300; x < CenterPixel.X + 300; x++)
+            for (var x = ScreenshotCenter.X - halfWidth; x < ScreenshotCenter.X + halfWidth; x++)
             {
                 var pixel = screenshot[x, y];
                 darkest = new(MathF.Min(darkest.R, pixel.R), MathF.Min(darkest.G, pixel.G), MathF.Min(darkest.B, pixel.B));
@@ -67,8 +72,8 @@ public class EyeTests
             canvas.AddChild("Right").Add(new Shapes { Size = new(200), Eye = Eye.Right });
         }).Screenshot();
 
-        var whereBothAre = screenshot[CenterPixel.X, CenterPixel.Y];
-        var whereOnlyLeftIs = screenshot[CenterPixel.X - 150, CenterPixel.Y];
+        var whereBothAre = screenshot[ScreenshotCenter.X, ScreenshotCenter.Y];
+        var whereOnlyLeftIs = screenshot[ScreenshotCenter.X - 150, ScreenshotCenter.Y];
         Assert.Equal(new Color(1, 0, 1), whereBothAre);
         Assert.Equal(new Color(0, 0, 1), whereOnlyLeftIs);
     }

@@ -13,7 +13,7 @@ public sealed class FilmDialogTests : IDisposable
 
     public void Dispose()
     {
-        SetPath(originalPath);
+        UseZenityFrom(originalPath);
         folder.Delete(recursive: true);
     }
 
@@ -48,15 +48,19 @@ public sealed class FilmDialogTests : IDisposable
             #!/bin/sh
             [ "$1" = --version ] && echo 3.44.0 && exit
             cd '{folder.FullName}'
+            # Only the first dialog can create this folder.
             mkdir opened 2> /dev/null || exec echo /film.mp4
             until [ -e closed ]; do sleep 0.1; done
             """);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        SetPath(folder.FullName + Path.PathSeparator + originalPath);
+        UseZenityFrom(folder.FullName + Path.PathSeparator + originalPath);
     }
 
-    /// <summary>Changes where SDL looks for programs. Environment variables that .NET sets don't reach SDL.</summary>
-    static void SetPath(string? path)
+    /// <summary>
+    /// Makes SDL open its dialogs with the program zenity, and look for it in these folders. SDL doesn't see environment variables that are
+    /// set with .NET.
+    /// </summary>
+    static void UseZenityFrom(string? path)
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "zenity");
         SDL3.SDL_setenv_unsafe("PATH", path, overwrite: 1);

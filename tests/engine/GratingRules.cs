@@ -8,20 +8,26 @@ static class GratingRules
     /// </summary>
     public delegate bool Rule(double x, double y);
 
+    /// <summary>The radius of a dot whose area is 1, squared.</summary>
+    const double SquaredDotRadius = 1 / Math.PI;
+
     static readonly Dictionary<GratingPattern, Rule> Rules = new()
     {
         [GratingPattern.Plain] = (_, _) => false,
         [GratingPattern.Stripes] = (x, _) => IsOdd(x),
         [GratingPattern.Checks] = (x, y) => IsOdd(x) != IsOdd(y),
-        [GratingPattern.Dots] = (x, y) => Square(OffsetInCell(x)) + Square(OffsetInCell(y)) < 1 / Math.PI,
+        [GratingPattern.Dots] = (x, y) => Square(OffsetInCell(x)) + Square(OffsetInCell(y)) < SquaredDotRadius,
         [GratingPattern.Diamonds] = (x, y) => IsOdd(x + y / 1.5) != IsOdd(x - y / 1.5),
         [GratingPattern.Rays] = (x, y) => IsOdd(Math.Atan2(y, x) / Math.PI * 16), // 32 rays, 16 of each colour
         [GratingPattern.Circles] = (x, y) => IsOdd(Math.Sqrt(x * x + y * y)),
         [GratingPattern.Squares] = (x, y) => Math.Max(OffsetInCell(x), OffsetInCell(y)) < 0.5,
     };
 
-    /// <summary>Returns the rule that applies to a pattern. Number 7, for example, has no rule of its own and uses that of 6.</summary>
-    public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
+    /// <summary>Returns the rule of a pattern.</summary>
+    /// <param name="pattern">
+    /// May also be the second number of a pattern. For example, 7 means stripes as well as 6, which is their number in the enum.
+    /// </param>
+    public static Rule Of(GratingPattern pattern) => Rules.Where(rule => rule.Key <= pattern).MaxBy(rule => rule.Key).Value;
 
     /// <summary>Converts a position on the screen to a point of the moving pattern, in stripe widths from the pattern's centre.</summary>
     /// <param name="position">Position on the screen, in screen points from the grating's centre.</param>
@@ -34,8 +40,10 @@ static class GratingRules
         var y = up * cosine - right * sine;
 
         var distance = grating.Speed * grating.MotionTime;
-        if (grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp) x -= distance;
-        if (grating.Motion == GratingMotion.SlideUp) y -= distance;
+        var movesDiagonally = grating.Motion == GratingMotion.SlideUp;
+        var movesRight = grating.Motion == GratingMotion.Slide || movesDiagonally;
+        if (movesRight) x -= distance;
+        if (movesDiagonally) y -= distance;
         return (x, y);
     }
 

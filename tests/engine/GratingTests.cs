@@ -40,7 +40,8 @@ public class GratingTests
         var screenshot = Play.Scene(root => root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating)).Screenshot();
 
         var wrongPixels = new List<string>();
-        for (var y = 0; y < screenshot.Height; y += 3)
+        const int rowStep = 3; // saves time
+        for (var y = 0; y < screenshot.Height; y += rowStep)
         {
             for (var x = 0; x < screenshot.Width; x++)
             {
@@ -59,13 +60,13 @@ public class GratingTests
         var rule = GratingRules.Of(grating.Pattern);
         var (x, y) = GratingRules.ToPattern(grating, position);
         var margin = 0.02 / grating.StripeWidth;
-        var isSecond = rule(x, y);
-        var isSure = rule(x - margin, y - margin) == isSecond
-            && rule(x + margin, y + margin) == isSecond
-            && rule(x - margin, y + margin) == isSecond
-            && rule(x + margin, y - margin) == isSecond;
+        var hasSecondColor = rule(x, y);
+        var isSure = rule(x - margin, y - margin) == hasSecondColor
+            && rule(x + margin, y + margin) == hasSecondColor
+            && rule(x - margin, y + margin) == hasSecondColor
+            && rule(x + margin, y - margin) == hasSecondColor;
         if (!isSure) return null;
-        var isYellow = GratingRules.IsSwapped(grating) ? !isSecond : isSecond;
+        var isYellow = GratingRules.IsSwapped(grating) ? !hasSecondColor : hasSecondColor;
         return isYellow ? Yellow : Red;
     }
 

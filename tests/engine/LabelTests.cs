@@ -8,7 +8,7 @@ public class LabelTests
         var plain = Show(new Label { Text = "用时\n12" });
         var withMarkup = Show(new Label { Text = "<b>用时</b>\n<size=88><color=#FF0000>12</color></size>" });
 
-        // The second of the two lines is twice as high.
+        // The default font size is 44, so the second of the two lines is twice as tall as before.
         Assert.Equal(plain.Size.Y * 1.5f, withMarkup.Size.Y, 0.1f);
         Assert.True(withMarkup.Size.X > plain.Size.X);
 
@@ -46,7 +46,7 @@ public class LabelTests
 
     static Color BrightestInColumn(Screenshot screenshot, int x)
     {
-        var rowsOfText = Enumerable.Range(CenterPixel.Y - 140, 280);
+        var rowsOfText = Enumerable.Range(ScreenshotCenter.Y - 140, 280);
         return rowsOfText.Select(y => screenshot[x, y]).MaxBy(color => color.R);
     }
 
@@ -64,6 +64,7 @@ public class LabelTests
         var lines = Enumerable.Range(0, text.Length).GroupBy(LineOf, index => text[index]);
         Assert.Equal(expectedLines, string.Join('|', lines.Select(line => string.Concat(line))));
 
+        // The caret in front of a line's first letter may still be at the end of the previous line, so this uses the one behind the letter.
         float LineOf(int index) => label.CaretBefore(index + 1).Y;
     }
 
@@ -72,7 +73,8 @@ public class LabelTests
     {
         const int letterWidth = 100;
         const int lineHeight = 130;
-        var label = Show(new Label { Text = "你好\n世界啊", FontSize = letterWidth, Align = 0 });
+        const float left = 0;
+        var label = Show(new Label { Text = "你好\n世界啊", FontSize = letterWidth, Align = left });
         var start = label.CaretBefore(0);
         Assert.Equal(-label.Size.X / 2, start.X, 0.1f);
         AssertCaret(index: 2, column: 2, line: 0);

@@ -52,6 +52,7 @@ public class LayoutTests
 
         b.Node.Hide();
         c.Size = new(100, 200);
+        // The items and the gap are 100 + 10 + 200 points tall, so they reach from 155 to -155.
         Assert.Equal("d 105, c -55", ItemPositions());
 
         Box AddItem(string name) => column.Node.AddChild(name).Add<Box>();

@@ -40,6 +40,7 @@ public class LifecycleTests
         parent.Destroy();
 
         Assert.Equal(["child disable", "child destroy", "parent disable", "parent destroy"], calls);
+        // Destroyed objects count as false.
         Assert.False(parentRecorder);
         Assert.False(child);
         Assert.Null(play.World.Find<LifecycleRecorder>(includeHidden: true));
@@ -112,8 +113,9 @@ public class LifecycleTests
         Template template = null!;
         template = new Template("ball", ball =>
         {
-            // Asks for the other world's sample halfway, as another thread could do.
-            if (ball.World == world) template.Sample(otherWorld);
+            // While the first sample is being built, the other world's sample is built as well, as another thread could do.
+            var isFirstSample = ball.World == world;
+            if (isFirstSample) template.Sample(otherWorld);
             ball.AddChild("skin");
         });
 
@@ -138,6 +140,7 @@ public class LifecycleTests
     [Fact]
     public void An_exception_in_a_hook_is_logged_and_doesnt_stop_other_components()
     {
+        // The game only logs the exception, but Play throws a LoggedError for each logged error.
         var error = Assert.Throws<LoggedError>(() => Play.Scene(scene =>
         {
             scene.AddChild("bad").Add<FailingStart>();

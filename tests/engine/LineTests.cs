@@ -34,11 +34,13 @@ public class LineTests
             for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
             {
                 var position = Vector2.Lerp(path[i - 1], path[i], fraction);
-                var isOverlap = name == "sharp" && position.X > 20;
-                if (isOverlap) continue;
+                // The two segments of a sharp corner always cover each other near its tip.
+                var isNearSharpTip = name == "sharp" && position.X > 20;
+                if (isNearSharpTip) continue;
 
-                var brightness = screenshot[(int)(CenterPixel.X + position.X), (int)(CenterPixel.Y - position.Y)].R;
-                Assert.True(MathF.Abs(brightness - 0.5f) < 0.02f, $"The brightness of the line \"{name}\" is {brightness} at {position} instead of 0.5.");
+                var brightness = screenshot[(int)(ScreenshotCenter.X + position.X), (int)(ScreenshotCenter.Y - position.Y)].R;
+                var isEven = MathF.Abs(brightness - 0.5f) < 0.02f;
+                Assert.True(isEven, $"The brightness of the line \"{name}\" is {brightness} at {position} instead of 0.5.");
             }
         }
     }
@@ -49,14 +51,14 @@ public class LineTests
         var line = new Line { Width = 20, EndWidth = 80, Colors = [Red, Green] };
         var screenshot = Show(line, new(-300, 0), new(300, 0));
 
-        Assert.Equal(20, ThicknessAt(screenshot, CenterPixel.X - 300), 3f);
-        Assert.Equal(50, ThicknessAt(screenshot, CenterPixel.X), 3f);
-        Assert.Equal(0.5f, screenshot[CenterPixel.X, CenterPixel.Y].G, 0.02f);
+        Assert.Equal(20, ThicknessAt(screenshot, ScreenshotCenter.X - 300), 3f);
+        Assert.Equal(50, ThicknessAt(screenshot, ScreenshotCenter.X), 3f);
+        Assert.Equal(0.5f, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y].G, 0.02f);
 
         // Close to the right end, only the middle of the line is left.
-        const int nearTip = CenterPixel.X + 335;
-        Assert.True(screenshot[nearTip, CenterPixel.Y].G > 0.9f);
-        Assert.Equal(Color.Black, screenshot[nearTip, CenterPixel.Y + 30]);
+        const int nearTip = ScreenshotCenter.X + 335;
+        Assert.True(screenshot[nearTip, ScreenshotCenter.Y].G > 0.9f);
+        Assert.Equal(Color.Black, screenshot[nearTip, ScreenshotCenter.Y + 30]);
     }
 
     /// <summary>
@@ -74,9 +76,9 @@ public class LineTests
         var screenshot = Show(line, new(-300, 0), new(400, 0), new(300, 0));
 
         // The line is 800 points long, so its middle is 400 points from its start.
-        const int start = CenterPixel.X - 300;
-        Assert.Equal(1, screenshot[start + 400, CenterPixel.Y].G, 0.02f);
-        Assert.True(screenshot[CenterPixel.X + 400, CenterPixel.Y].B > 0.5f);
+        const int start = ScreenshotCenter.X - 300;
+        Assert.Equal(1, screenshot[start + 400, ScreenshotCenter.Y].G, 0.02f);
+        Assert.True(screenshot[ScreenshotCenter.X + 400, ScreenshotCenter.Y].B > 0.5f);
     }
 
     [Fact]
@@ -112,9 +114,9 @@ public class LineTests
             dot.Paint(canvas);
         });
         var screenshot = ShowDrawable(new Picture { Art = art, Size = new(size) });
-        Assert.Equal(Red, screenshot[CenterPixel.X, CenterPixel.Y]);
-        Assert.Equal(Red, screenshot[CenterPixel.X + radius - 3, CenterPixel.Y]);
-        Assert.Equal(Color.Black, screenshot[CenterPixel.X + radius + 3, CenterPixel.Y]);
+        Assert.Equal(Red, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y]);
+        Assert.Equal(Red, screenshot[ScreenshotCenter.X + radius - 3, ScreenshotCenter.Y]);
+        Assert.Equal(Color.Black, screenshot[ScreenshotCenter.X + radius + 3, ScreenshotCenter.Y]);
     }
 
     static Line CreateTexturedLine()
@@ -133,9 +135,9 @@ public class LineTests
 
     static void AssertTextureRepeats(Screenshot screenshot)
     {
-        const int lineStart = CenterPixel.X - 300;
-        const int upperHalf = CenterPixel.Y - 25;
-        const int lowerHalf = CenterPixel.Y + 25;
+        const int lineStart = ScreenshotCenter.X - 300;
+        const int upperHalf = ScreenshotCenter.Y - 25;
+        const int lowerHalf = ScreenshotCenter.Y + 25;
         var red = Color.Black with { R = 1 };
         var halfBlue = Color.Black with { B = 0.5f };
         AssertColor(red, lineStart + 50, upperHalf);
@@ -145,7 +147,7 @@ public class LineTests
         AssertColor(halfBlue, lineStart + 350, lowerHalf);
 
         // The line ends after the last complete repetition.
-        AssertColor(Color.Black, lineStart + 500, CenterPixel.Y);
+        AssertColor(Color.Black, lineStart + 500, ScreenshotCenter.Y);
 
         void AssertColor(Color expected, int x, int y)
         {
@@ -169,16 +171,17 @@ public class LineTests
             play.Frames(1);
         }
 
-        // The comet has moved by 324 pixels in half a second.
-        const int comet = CenterPixel.X + 320;
-        const int middleOfTrail = CenterPixel.X + 162;
+        // In half a second, the comet has moved by this many pixels.
+        const int trailLength = 324;
+        const int nearComet = ScreenshotCenter.X + trailLength - 4;
+        const int middleOfTrail = ScreenshotCenter.X + trailLength / 2;
         var screenshot = play.Screenshot();
-        Assert.Equal(1, screenshot[comet, CenterPixel.Y].R, 0.05f);
-        Assert.Equal(0.5f, screenshot[middleOfTrail, CenterPixel.Y].R, 0.1f);
+        Assert.Equal(1, screenshot[nearComet, ScreenshotCenter.Y].R, 0.05f);
+        Assert.Equal(0.5f, screenshot[middleOfTrail, ScreenshotCenter.Y].R, 0.1f);
 
         trail.IsEmitting = false;
         play.Wait(0.6f);
-        Assert.Equal(Color.Black, play.Screenshot()[comet, CenterPixel.Y]);
+        Assert.Equal(Color.Black, play.Screenshot()[nearComet, ScreenshotCenter.Y]);
     }
 
     static Screenshot Show(Line line, params Vector2[] path)

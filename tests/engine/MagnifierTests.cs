@@ -15,6 +15,7 @@ public class MagnifierTests
         {
             var canvas = root.AddChild("Canvas").Add<Canvas>().Node;
             var node = canvas.AddChild("Thing").At(original.X, original.Y);
+            // A line with a single point is a dot.
             var dot = new Line { Width = dotRadius * 2, Colors = [Red], Points = { Vector2.Zero } };
             node.AddChild("Dot").At(dotOffset.X, dotOffset.Y).Add(dot);
             var lens = canvas.AddChild("Lens").At(copy.X, copy.Y).Add(new Magnifier { Target = node });
@@ -28,6 +29,6 @@ public class MagnifierTests
         Assert.Equal(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 2.5f, 0)));
         Assert.NotEqual(Red, ColorAt(enlargedDot + new Vector2(dotRadius * 3.5f, 0)));
 
-        Color ColorAt(Vector2 position) => screenshot[(int)(CenterPixel.X + position.X), (int)(CenterPixel.Y - position.Y)];
+        Color ColorAt(Vector2 position) => screenshot[(int)(ScreenshotCenter.X + position.X), (int)(ScreenshotCenter.Y - position.Y)];
     }
 }

@@ -8,13 +8,16 @@ public class MeshTests
         { Mesh.Sphere, MathF.PI / 6 },
         { Mesh.Cylinder, MathF.PI / 4 },
         { Mesh.Cone, MathF.PI / 12 },
-        { Mesh.Ring(0.2f), 2 * MathF.PI * MathF.PI * 0.4f * 0.01f },
+        { Mesh.Ring(thickness: 0.2f), VolumeOfRing(radius: 0.4f, tubeRadius: 0.1f) },
         { Mesh.Block(2, 1, 3, edge: 0.02f), 6 },
         {
             Mesh.Join(Mesh.Sphere.Scaled(2).Moved(5, 0, 0), Mesh.Block(1, 2, 1, edge: 0.01f).Rotated(30, 40, 50)),
             MathF.PI * 8 / 6 + 2
         },
     };
+
+    /// <param name="radius">Distance from the centre of the ring to that of its tube.</param>
+    static float VolumeOfRing(float radius, float tubeRadius) => 2 * MathF.PI * radius * MathF.PI * tubeRadius * tubeRadius;
 
     /// <summary>
     /// Compares the mesh's calculated volume with the expected one. A hole or a triangle that faces inwards would change the volume.
@@ -30,6 +33,7 @@ public class MeshTests
             var a = mesh.Vertices[mesh.Triangles[i]];
             var b = mesh.Vertices[mesh.Triangles[i + 1]];
             var c = mesh.Vertices[mesh.Triangles[i + 2]];
+            // Seen from outside, the corners are in counter-clockwise order. In left-handed coordinates, this formula is then negative.
             volume -= Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
             Assert.Equal(1, a.Normal.Length(), 0.01f);
         }
@@ -51,6 +55,7 @@ public class MeshTests
         var bounds = plank.Sample(play.World).Get<Model>()!.Bounds;
         Assert.Equal(1, bounds.Size.X, 0.001f);
         Assert.Equal(6, bounds.Size.Z, 0.001f);
+        // The sample isn't part of the scene.
         Assert.Null(play.World.Find<Model>(includeHidden: true));
     }
 }

@@ -37,9 +37,10 @@ public class PainterTests
         {
             var screenshot = play.Screenshot();
             Assert.Equal(0.5f, screenshot[300, 200].G, 0.01f); // The blur is tinted.
-            Assert.InRange(screenshot[CenterPixel.X - 4, 200].G, 0.3f, 0.48f); // the soft edge of the left half
-            Assert.Equal(1, screenshot[CenterPixel.X + 49, CenterPixel.Y].G); // The sign and its edge are exact.
-            Assert.True(screenshot[CenterPixel.X + 51, CenterPixel.Y].G < 0.5f);
+            // The left half has a soft edge, which is darker than white before the tint halves its green.
+            Assert.InRange(screenshot[ScreenshotCenter.X - 4, 200].G, 0.3f, 0.48f);
+            Assert.Equal(1, screenshot[ScreenshotCenter.X + 49, ScreenshotCenter.Y].G); // The sign and its edge are exact.
+            Assert.True(screenshot[ScreenshotCenter.X + 51, ScreenshotCenter.Y].G < 0.5f);
         }
     }
 
@@ -71,11 +72,18 @@ public class PainterTests
 
     sealed class Blur : Drawable
     {
-        public void SetRepeated(bool isRepeated) => HidesOthers = isRepeated;
+        bool isRepeated;
+
+        public void SetRepeated(bool isRepeated)
+        {
+            this.isRepeated = isRepeated;
+            // A repeated blur fills the window, so nothing behind it has to be drawn.
+            HidesOthers = isRepeated;
+        }
 
         protected override void Draw(Painter painter)
         {
-            if (HidesOthers) painter.RepeatBlur();
+            if (isRepeated) painter.RepeatBlur();
             else painter.Blur(halvings: 1, spreads: [2, 3]);
         }
     }

@@ -52,6 +52,7 @@ public class PaintingTests
         const int framesInASecond = 60;
         play.World.Load("MainScene");
         for (var frame = 0; frame < framesInASecond + 2; frame++) play.Screenshot();
+        // Opening any scene frees the art.
         play.World.Load("MainScene");
         play.Frames(1).Screenshot();
 
@@ -66,11 +67,12 @@ public class PaintingTests
         const int lettersPerLine = 8;
         const int firstLetter = '一';
 
-        // The texts are centred, so the two lines of the short one lie where the long one has the same letters.
+        // The short text consists of the fourth and the fifth of the long text's eight lines. Both texts are centred, so these lines lie at
+        // the same height.
         var shortText = Write(firstLetter + lettersPerLine * 3, lettersPerLine * 2);
         var longText = Write(firstLetter, lettersPerLine * 8);
         const int halfHeight = 380;
-        for (var y = CenterPixel.Y - halfHeight; y < CenterPixel.Y + halfHeight; y += 3)
+        for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y += 3)
         {
             for (var x = 0; x < longText.Width; x += 3) Assert.Equal(shortText[x, y].R, longText[x, y].R, 0.02f);
         }
@@ -96,7 +98,7 @@ public class PaintingTests
             node.LocalAngle = 10;
             node.Add(new Picture { Art = whiteSquare, Size = new(5) });
         }).Screenshot();
-        Assert.Equal(1, screenshot[CenterPixel.X, CenterPixel.Y].R);
+        Assert.Equal(1, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y].R);
 
         // The upper edge lies in these columns and rows.
         var columns = Enumerable.Range(1100, 200);
@@ -108,9 +110,11 @@ public class PaintingTests
     [Fact]
     public void A_shrunken_picture_shows_the_mean_of_its_pixels()
     {
+        // The picture is shown 7.5 times smaller. If only some of its pixels were used, the result would be too bright or too dark.
         var chessboard = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
         var picture = new Picture { Art = chessboard, Size = new(0.3f, 0.2f) };
         var screenshot = Play.Scene(root => root.AddChild("Picture").Add(picture)).Screenshot();
-        for (var x = CenterPixel.X - 10; x < CenterPixel.X + 10; x++) Assert.Equal(0.5f, screenshot[x, CenterPixel.Y].R, 0.05f);
+        for (var x = ScreenshotCenter.X - 10; x < ScreenshotCenter.X + 10; x++)
+            Assert.Equal(0.5f, screenshot[x, ScreenshotCenter.Y].R, 0.05f);
     }
 }

@@ -467,7 +467,7 @@ public class Physics2DTests
                 .Add(new Body2D { GravityScale = 0, Velocity = new(300, 0) });
         });
 
-        // The fruit moves 220 points to the slot, which takes 0.73 seconds.
+        // The fruit moves by 300 - 80 points until it touches the slot, which takes 0.73 seconds.
         play.Wait(0.7f);
         Assert.Empty(calls);
         play.Wait(0.2f);
@@ -531,7 +531,7 @@ public class Physics2DTests
         Assert.True(star.Contains(Vector2.Zero));
         Assert.True(star.Contains(new Vector2(0, radius - 0.1f)));
         Assert.False(star.Contains(new Vector2(0, radius + 0.1f)));
-        // Between two points, only the star without a waist reaches this far.
+        // The inner corners of the three stars are 0.8, 2 and 1.8 units away from the centre. So only the second star reaches this far.
         var betweenPoints = Angles.Direction(90 + angleBetweenCorners) * 1.85f;
         Assert.Equal(waist == 1, star.Contains(betweenPoints));
 
@@ -559,10 +559,13 @@ public class Physics2DTests
         scene.AddChild("falling box").At(position.X, position.Y).With(new BoxCollider2D()).Add<Body2D>();
 
     /// <summary>Adds a ball without gravity and friction, so that it never slows down.</summary>
-    static CircleCollider AddElasticBall(Node scene, Vector2 position, Vector2 velocity) =>
-        scene.AddChild("ball").At(position.X, position.Y)
-            .Add(new CircleCollider { Radius = 0.15f, Bounce = 1, Friction = 0 })
-            .With(new Body2D { GravityScale = 0, Velocity = velocity });
+    static CircleCollider AddElasticBall(Node scene, Vector2 position, Vector2 velocity)
+    {
+        var node = scene.AddChild("ball").At(position.X, position.Y);
+        var collider = node.Add(new CircleCollider { Radius = 0.15f, Bounce = 1, Friction = 0 });
+        node.Add(new Body2D { GravityScale = 0, Velocity = velocity });
+        return collider;
+    }
 
     sealed class ContactRecorder(List<string> calls) : Component
     {

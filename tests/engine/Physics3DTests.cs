@@ -81,6 +81,7 @@ public class Physics3DTests
     [Fact]
     public void Falling_bodies_end_in_the_same_positions_in_every_run()
     {
+        // With this argument, the main program of the tests calls Fall and prints its result.
         var program = typeof(Physics3DTests).Assembly.Location;
         var start = new ProcessStartInfo("dotnet", [program, "--fall"]) { RedirectStandardOutput = true };
         using var otherProcess = Process.Start(start)!;

@@ -196,8 +196,10 @@ public class PointerTests
         // Each cell is centred on its position, so cell 10 begins at 9.5.
         var expectedCells = Enumerable.Range(0, 11).Select(i => $"{i}");
         Assert.Equal(expectedCells, NodesWith("enter"));
+        // The path begins with the first of its closely spaced points after the previous position.
         var path = play.World.Input.PointerPath;
-        Assert.InRange(path.First().X, start, start + cellWidth * 0.2f);
+        var maxSpacing = cellWidth * 0.2f;
+        Assert.InRange(path.First().X, start, start + maxSpacing);
         Assert.Equal(end, path.Last().X);
     }
 
@@ -349,7 +351,7 @@ public class PointerTests
         });
         popup.Hide();
         play.Frames(1);
-        // The key is released when the popup opens. The tap must not get lost with it.
+        // When the popup opens, all keys and fingers are released because a key is held. This must not end the tap that follows.
         play.Hold(Key.Left, true);
         play.MoveTo(Center);
         popup.Show();
@@ -520,8 +522,8 @@ public class PointerTests
         play.Up();
         Assert.DoesNotContain("game press", calls);
 
-        // After another 0.15 seconds, the time for a double click is over.
-        play.Wait(0.15f);
+        // After 0.35 seconds in total, the time for a double click is over.
+        play.Wait(0.2f);
         play.Tap(Center);
         play.Tap(Center);
         Assert.Equal(["game", "game"], ClickedNodes);

@@ -47,7 +47,7 @@ public class Render3DTests
         Assert.Equal(Red, ColorAt(screenshot, camera, new(0, 0.3f, 0)));
         AssertNear(Blue, ColorAt(screenshot, camera, new(0, 1.5f, 2)));
         AssertNear(Blue, ColorAt(screenshot, camera, new(0, -0.5f, -2)));
-        AssertNear(Blue, screenshot[CenterPixel.X, CenterPixel.Y - 300]);
+        AssertNear(Blue, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y - 300]);
     }
 
     static void AddPanel(Node node, Vector3 position, float size)
@@ -61,6 +61,7 @@ public class Render3DTests
     {
         var play = Open(isPerspective: true, root => AddBall(root, default, Color.White).Eye = Eye.Left);
         var color = ColorAt(play.Screenshot(), play.Get<Camera>(), default);
+        // Through the coloured glasses, the left eye sees only blue.
         AssertNear(Background with { B = 1 }, color);
     }
 
@@ -103,7 +104,7 @@ public class Render3DTests
             AddBall(root, new(0, 0, 40), Red).Node.UniformScale = 4;
         });
 
-        // At half the distance of 100 units, the offset is a quarter of the bend.
+        // At a distance of 100 units from the camera, objects are shifted by the whole bend. The ball is 50 units away: a quarter.
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
         Assert.Equal(Red, ColorAt(screenshot, camera, new(2.5f, -5, 40)));
@@ -116,7 +117,7 @@ public class Render3DTests
         const float floorY = -2;
         var play = Open(isPerspective: true, root =>
         {
-            // Each stripe lies across the view and is 1 unit wide.
+            // Each stripe lies across the view and is 1 unit wide. With a perspective camera, a unit always counts as this many points.
             const float pointsPerUnit = 108;
             var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = pointsPerUnit });
             floor.Node.Position = new(0, floorY, 0);

@@ -19,12 +19,10 @@ public class RulerTests
         Assert.Equal(isPlausible, ruler.IsCalibrated);
 
         // On a display of unknown size, a stimulus must not be too large, even if this is the widest display.
-        const float millimetres = 25;
         const float widestDisplay = 1900;
-        const float tolerance = 0.03f;
-        var shortestLength = millimetres / widestDisplay * 1920;
-        var longestLength = isPlausible ? 60 : shortestLength; // 25 mm are 52 points on the narrower of the plausible displays.
-        Assert.InRange(ruler.FromMillimetresAtMost(millimetres), shortestLength - tolerance, longestLength + tolerance);
+        var assumedWidth = isPlausible ? reportedWidth : widestDisplay;
+        const float millimetres = 25;
+        Assert.Equal(millimetres / assumedWidth * 1920, ruler.FromMillimetresAtMost(millimetres), 0.03f);
     }
 
     [Fact]
@@ -33,7 +31,7 @@ public class RulerTests
         SetDisplay(561);
         ruler.PixelWidth = 343 / 1920f;
 
-        // The measured width also applies if the display reports a similar one.
+        // The measured width also applies if the display reports a width that differs from it by less than a quarter, such as 400.
         AssertWidth(reported: 561, expected: 343);
         AssertWidth(reported: 1200, expected: 1200);
         AssertWidth(reported: 0, expected: 508); // 96 pixels per inch

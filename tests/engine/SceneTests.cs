@@ -101,7 +101,7 @@ public class SceneTests
         Assert.Equal("Home", world.SceneName);
     }
 
-    /// <param name="windowWidth">Pixels, as are the window's height.</param>
+    /// <param name="windowWidth">In pixels, like <paramref name="windowHeight"/>.</param>
     /// <param name="screenWidth">Expected width of the logical screen in points. Its height is always 1080.</param>
     /// <param name="visibleWidth">Expected width of the whole window in points, including the margins around the screen.</param>
     [Theory]

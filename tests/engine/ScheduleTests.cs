@@ -37,7 +37,7 @@ public class ScheduleTests
         var innerSteps = CallAfter(Wait.Seconds(0.1f), "inner steps");
         var waitsForSteps = Worker.Start(CallAfter(Wait.For(innerSteps), "outer"));
         var otherCoroutine = Worker.Start(CallAfter(Wait.Seconds(0.1f), "other coroutine"));
-        var waitsForCoroutine = Worker.Start(CallAfter(otherCoroutine, "outer"));
+        var waitsForCoroutine = Worker.Start(CallAfter(wait: otherCoroutine, "outer"));
 
         waitsForSteps.Stop();
         waitsForCoroutine.Stop();

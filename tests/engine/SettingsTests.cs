@@ -159,6 +159,7 @@ public sealed class SettingsTests : IDisposable
         var settings = Open();
         settings.Set("coins", 5);
         settings.Save();
+        // While a folder has the name of the temporary file, nothing can be written.
         Directory.CreateDirectory(FilePath + ".new");
         Assert.Equal(5, Open().GetInt("coins"));
         Assert.Single(logEntries);
@@ -186,6 +187,7 @@ public sealed class SettingsTests : IDisposable
     {
         var settings = Open();
         SaveLongText('x');
+        // Each time the file is rewritten, the copy is written too.
         File.Delete(BackupPath);
         for (var coins = 1; coins <= 5; coins++)
         {
@@ -260,8 +262,9 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Settings_of_older_versions_go_to_the_last_child_who_played()
+    public void Settings_of_older_versions_go_to_the_first_child_who_signs_in()
     {
+        // Older versions stored only some of the keys with the name of the game.
         const string game = "Whale.Dichoptic.NumbersInOrder";
         var oldSettings = Open();
         oldSettings.Set("CurrentLevel", 12);
@@ -271,7 +274,8 @@ public sealed class SettingsTests : IDisposable
         oldSettings.Save();
 
         var settings = GameSettings.Open(new SettingsFile(FilePath, log));
-        var world = new World(Scenes.All, settings) { PlayerId = 3 };
+        var world = new World(Scenes.All, settings);
+        world.PlayerId = 3;
         Assert.Equal(12, settings.ForGame(3, game).GetInt("CurrentLevel"));
         Assert.Equal(1, settings.ForGame(3, game).GetInt("GameMode"));
         Assert.Equal(900, settings.ForGame(3, "Whale.Frame").GetInt("LocalExperience"));

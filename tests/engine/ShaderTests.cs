@@ -7,14 +7,15 @@ public class ShaderTests
     [Fact]
     public void A_shader_uses_the_numbers_and_colours_that_were_set()
     {
+        // On a canvas, the shader's coordinates are pixels of the screenshot.
         var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
         var screenshot = play.Screenshot();
-        Assert.Equal(Blue, screenshot[CenterPixel.X - 199, CenterPixel.Y - 199]); // the upper left corner
-        Assert.Equal(Blue, screenshot[CenterPixel.X + 50, CenterPixel.Y]);
-        Assert.NotEqual(Blue, screenshot[CenterPixel.X + 150, CenterPixel.Y]);
+        Assert.Equal(Blue, screenshot[ScreenshotCenter.X - 199, ScreenshotCenter.Y - 199]); // the upper left corner
+        Assert.Equal(Blue, screenshot[ScreenshotCenter.X + 50, ScreenshotCenter.Y]);
+        Assert.NotEqual(Blue, screenshot[ScreenshotCenter.X + 150, ScreenshotCenter.Y]);
     }
 
-    /// <summary>Uses a shader to paint everything blue whose x is less than 100.</summary>
+    /// <summary>Uses a shader to paint everything blue, up to a vertical edge 100 points to the right of the centre.</summary>
     sealed class Water : Drawable
     {
         static readonly Shader WaterShader = new("""

@@ -111,7 +111,7 @@ public class SoundTests
         Source.Play();
         Assert.Equal(ClipLevel * 0.5f, CurrentLevel(), 1e-4f);
 
-        // After 0.6 of 1 second, the volume of the group has fallen from 1 to 0.7.
+        // CurrentLevel plays for another 0.1 seconds. After 0.6 of 1 second, the volume of the group has fallen from 1 to 0.7.
         Sound.Effects.FadeTo(0.5f, seconds: 1);
         Listen(0.5f);
         Assert.Equal(ClipLevel * 0.5f * 0.7f, CurrentLevel(), 1e-4f);
@@ -189,6 +189,7 @@ public class SoundTests
         }
 
         Assert.All(pitches, pitch => Assert.InRange(pitch, 1 - variation - tolerance, 1 + variation + tolerance));
+        // The pitches aren't random: each is chosen far from the one before.
         var differences = pitches.Zip(pitches.Skip(1), (pitch, nextPitch) => MathF.Abs(nextPitch - pitch));
         Assert.All(differences, difference => Assert.True(difference > 0.01f));
     }
@@ -214,6 +215,7 @@ public class SoundTests
         Sound.PlayMusic(halfSecondClip);
         Listen(2); // The tune fades out.
         GC.Collect();
+        // Reading the samples generates the tune again.
         Assert.NotEmpty(tune.Samples);
         Assert.Equal(2, generatedCount);
     }
@@ -221,11 +223,11 @@ public class SoundTests
     [Fact]
     public void A_tune_is_freed_if_its_scene_is_left_before_the_tune_is_ready()
     {
-        using var hasLeftScene = new ManualResetEventSlim();
+        using var isTuneReplaced = new ManualResetEventSlim();
         WeakReference? samplesReference = null;
         var tune = new SoundClip("tune", length: 30, () =>
         {
-            hasLeftScene.Wait();
+            isTuneReplaced.Wait();
             var samples = new float[30 * SoundClip.Rate];
             samplesReference = new(samples);
             return samples;
@@ -234,7 +236,7 @@ public class SoundTests
         Listen(0.1f);
         Sound.PlayMusic(halfSecondClip);
         Listen(2); // The tune fades out.
-        hasLeftScene.Set();
+        isTuneReplaced.Set();
         Assert.True(SpinWait.SpinUntil(() => samplesReference != null && IsFreed(), Play.Patience));
         GC.KeepAlive(tune); // Otherwise the samples would be freed together with the clip.
 

@@ -6,15 +6,15 @@ public sealed class Body2D : Body
     /// <summary>Units per second.</summary>
     public Vector2 Velocity
     {
-        get => LinearMotion.XY();
-        set => SetMotion(new Vector3(value, 0), AngularMotion);
+        get => LinearVelocity3D.XY();
+        set => SetVelocities(new Vector3(value, 0), AngularVelocity3D);
     }
 
     /// <summary>Degrees per second, counter-clockwise.</summary>
     public float AngularVelocity
     {
-        get => AngularMotion.Z;
-        set => SetMotion(LinearMotion, new Vector3(0, 0, value));
+        get => AngularVelocity3D.Z;
+        set => SetVelocities(LinearVelocity3D, new Vector3(0, 0, value));
     }
 
     /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore impulses.</summary>
@@ -23,7 +23,10 @@ public sealed class Body2D : Body
         if (Type == BodyType.Dynamic) Velocity += impulse / Mass;
     }
 
-    /// <summary>Changes the angular velocity in the next step. The change is smaller for a heavier or larger body.</summary>
+    /// <summary>
+    /// Changes the angular velocity in the next step. The change depends on the moment of inertia, which only the solver knows: it is
+    /// smaller for a heavier or larger body.
+    /// </summary>
     public void AddAngularImpulse(float impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Applies a force during the next step only.</summary>

@@ -6,14 +6,14 @@ public sealed class BoxCollider2D : Collider2D
     public Vector2 Size
     {
         get => field == default ? PictureSize : field;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     }
 
     private protected override ConvexShape[] CreateParts()
     {
         var right = Size with { Y = 0 } / 2;
         var up = Size with { X = 0 } / 2;
-        Vector2[] corners = [Center - right - up, Center + right - up, Center + right + up, Center - right + up];
+        Vector2[] corners = [Origin - right - up, Origin + right - up, Origin + right + up, Origin - right + up];
         return [new ConvexShape(corners)];
     }
 }

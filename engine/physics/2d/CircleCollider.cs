@@ -6,8 +6,8 @@ public sealed class CircleCollider : Collider2D
     public float Radius
     {
         get => field > 0 ? field : MathF.Min(PictureSize.X, PictureSize.Y) / 2;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     }
 
-    private protected override ConvexShape[] CreateParts() => [new ConvexShape([Center], Radius)];
+    private protected override ConvexShape[] CreateParts() => [new ConvexShape([Origin], Radius)];
 }

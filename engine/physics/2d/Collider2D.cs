@@ -18,7 +18,7 @@ public abstract class Collider2D : Collider
     public Vector2 Offset
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     }
 
     internal bool IsOnCanvas { get; private set; }
@@ -29,8 +29,10 @@ public abstract class Collider2D : Collider
     /// <summary>Size of the node's drawable or box, for colliders without a size of their own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
-    /// <summary>Centre of the shape, in the node's local space.</summary>
-    private protected Vector2 Center
+    /// <summary>
+    /// Position of the shape in the node's local space: the centre of a box or circle, or the origin of a collider's points.
+    /// </summary>
+    private protected Vector2 Origin
     {
         get
         {
@@ -45,7 +47,11 @@ public abstract class Collider2D : Collider
 
     internal override void UpdateFromNode()
     {
-        if (lastPictureSize != PictureSize) SetShape(ref lastPictureSize, PictureSize);
+        if (lastPictureSize != PictureSize)
+        {
+            lastPictureSize = PictureSize;
+            IsReshaped = true;
+        }
         base.UpdateFromNode();
     }
 
@@ -102,7 +108,7 @@ public abstract class Collider2D : Collider
     }
 
     /// <summary>Returns whether a point in the world lies within the collider.</summary>
-    public bool Contains(Vector2 point) => Contains(new Vector3(point, 0));
+    public bool Contains(Vector2 point) => base.Contains(new Vector3(point, 0));
 
     internal override bool ContainsPoint(Vector3 point)
     {
@@ -120,9 +126,9 @@ public abstract class Collider2D : Collider
         return nearest is { } hitDistance ? new RaycastHit(this, from + direction * hitDistance, hitDistance) : null;
     }
 
-    internal override float? DistanceAlong(Ray ray)
+    private protected override float? FindDistance(Ray ray)
     {
         if (ray.DistanceTo(Node) is not { } distance) return null;
-        return Contains(ray.At(distance)) ? distance : null;
+        return ContainsPoint(ray.At(distance)) ? distance : null;
     }
 }

@@ -94,7 +94,8 @@ sealed class ConvexShape
         }
 
         // If a corner meets an edge, the shapes touch at the corner. If two edges meet, they touch in the middle of the shorter one.
-        var (middle, length) = FarthestEdge(-normal);
+        var directionToOther = -normal;
+        var (middle, length) = FarthestEdge(directionToOther);
         var (otherMiddle, otherLength) = other.FarthestEdge(normal);
         point = length <= otherLength ? middle + shift : otherMiddle;
         return true;
@@ -136,6 +137,7 @@ sealed class ConvexShape
         if (depth < smallestDepth)
         {
             smallestDepth = depth;
+            // The direction in which this shape would have to move.
             normal = isBackwardShorter ? -axis : axis;
         }
         return depth > slack;
@@ -162,24 +164,28 @@ sealed class ConvexShape
     {
         var farthestPosition = Extent(direction).Max - Radius;
         var tolerance = 1e-3f * (1 + MathF.Abs(farthestPosition));
-        Vector2? firstCorner = null;
+        var farthestCount = 0;
+        var firstCorner = Vector2.Zero;
         var lastCorner = Vector2.Zero;
         foreach (var corner in Corners)
         {
             var isFarthest = Vector2.Dot(corner, direction) > farthestPosition - tolerance;
             if (!isFarthest) continue;
-            firstCorner ??= corner;
+            if (farthestCount == 0) firstCorner = corner;
             lastCorner = corner;
+            farthestCount++;
         }
 
-        var start = firstCorner ?? lastCorner;
-        var middle = (start + lastCorner) / 2 + direction * Radius;
-        return (middle, Vector2.Distance(start, lastCorner));
+        var middle = (firstCorner + lastCorner) / 2 + direction * Radius;
+        return (middle, Vector2.Distance(firstCorner, lastCorner));
     }
 
     // ---- Rays ----
 
     /// <summary>Returns the distance at which a ray meets the outline, or null if it doesn't.</summary>
+    /// <param name="from">
+    /// A point outside the shape. <see cref="Physics2D.Raycast"/> skips colliders that contain the start of the ray.
+    /// </param>
     /// <param name="direction">A vector of length 1.</param>
     public float? Raycast(Vector2 from, Vector2 direction) => IsRound ? RaycastCircle(from, direction) : RaycastEdges(from, direction);
 
@@ -191,7 +197,8 @@ sealed class ConvexShape
         var discriminant = offsetAlongRay * offsetAlongRay - offset.LengthSquared() + Radius * Radius;
         if (discriminant < 0) return null;
         var distance = -offsetAlongRay - MathF.Sqrt(discriminant);
-        return distance < 0 ? null : distance;
+        var isBehindStart = distance < 0;
+        return isBehindStart ? null : distance;
     }
 
     float? RaycastEdges(Vector2 from, Vector2 direction)

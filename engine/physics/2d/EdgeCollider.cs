@@ -8,14 +8,14 @@ public sealed class EdgeCollider : Collider2D
     public Vector2[] Points
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     } = [];
 
     private protected override ConvexShape[] CreateParts()
     {
         if (Points.Length == 0) return [];
         var lines = new ConvexShape[Points.Length - 1];
-        for (var i = 0; i < lines.Length; i++) lines[i] = new ConvexShape([Center + Points[i], Center + Points[i + 1]]);
+        for (var i = 0; i < lines.Length; i++) lines[i] = new ConvexShape([Origin + Points[i], Origin + Points[i + 1]]);
         return lines;
     }
 }

@@ -70,12 +70,12 @@ public sealed class Physics2D : Physics
     internal override void Remove(SolverBody solverBody)
     {
         base.Remove(solverBody);
-        solver.Remove(((SolverBody2D)solverBody).Body);
+        solver.Remove(((SolverBody2D)solverBody).AetherBody);
     }
 
-    internal override void Restore()
+    internal override void Reset()
     {
-        base.Restore();
+        base.Reset();
         Gravity = DefaultGravity;
     }
 
@@ -84,6 +84,7 @@ public sealed class Physics2D : Physics
         var iterations = Iterations;
         solver.Step(seconds, ref iterations);
 
+        // The solver calls PreSolve and PostSolve only for bodies that are awake, but bodies at rest still touch.
         // The list is circular, and its first item isn't a contact.
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)

@@ -11,7 +11,7 @@ public sealed class PolygonCollider : Collider2D
     public Vector2[] Points
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     } = [];
 
     private protected override ConvexShape[] CreateParts()
@@ -23,5 +23,5 @@ public sealed class PolygonCollider : Collider2D
         return [.. convexPolygons.Select(ToShape)];
     }
 
-    ConvexShape ToShape(Vertices corners) => new([.. corners.Select(corner => Center + new Vector2(corner.X, corner.Y))]);
+    ConvexShape ToShape(Vertices polygon) => new([.. polygon.Select(corner => Origin + new Vector2(corner.X, corner.Y))]);
 }

@@ -32,6 +32,7 @@ static class Rebound
         var sideNormal = block.Normals[0];
         foreach (var normal in block.Normals)
             if (Dot(normal, contactNormal) > Dot(sideNormal, contactNormal)) sideNormal = normal;
+        // If the ball touches a side, the solver has copied the normal of this side, so the two are exactly equal.
         var touchesSide = sideNormal == contactNormal;
         if (touchesSide) return;
 
@@ -39,22 +40,24 @@ static class Rebound
         var blockBody = contact.FixtureA.Body;
         var corner = blockBody.GetWorldPoint(contact.Manifold.LocalPoint);
         var up = blockBody.GetWorldVector(sideNormal);
-        var along = blockBody.GetWorldVector(contactNormal - sideNormal * Dot(sideNormal, contactNormal));
+        var normalPartAlongSide = contactNormal - sideNormal * Dot(sideNormal, contactNormal);
+        var along = blockBody.GetWorldVector(normalPartAlongSide);
         along.Normalize();
 
         var ballBody = contact.FixtureB.Body;
-        var ballDiameter = ball.Radius * 2;
-        // Only a gap that is narrower than the ball counts as a seam.
-        var gap = ballDiameter;
+        var gap = float.MaxValue;
         for (var touch = ballBody.ContactList; touch != null; touch = touch.Next)
             if (touch.Contact != contact) gap = MathF.Min(gap, GapTo(touch.Contact.FixtureA, corner, up, along));
-        var isEndOfSurface = gap == ballDiameter;
-        if (isEndOfSurface) return;
+        var ballDiameter = ball.Radius * 2;
+        var isSeam = gap < ballDiameter;
+        if (!isSeam) return;
 
         // Past the seam, the ball touches only the next block. Until then, it touches this block as if the surface were flat.
         const float tolerance = 0.001f;
         var distancePastCorner = Dot(ballBody.GetWorldPoint(ball.Position) - corner, along);
-        var isPastSeam = distancePastCorner > gap - SolverShape2D.Skin + tolerance;
+        // In the solver, the next block starts too late, because its polygon is smaller by the skin.
+        var nextBlockStart = gap - SolverShape2D.Skin;
+        var isPastSeam = distancePastCorner > nextBlockStart + tolerance;
         if (isPastSeam) contact.Enabled = false;
         else contact.Manifold.LocalNormal = sideNormal;
     }

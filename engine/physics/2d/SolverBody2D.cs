@@ -14,17 +14,19 @@ sealed class SolverBody2D : SolverBody
     public SolverBody2D(Node node, Body? body, Solver.World solver) : base(node, body)
     {
         MetresPerUnit = node.GetInParents<Canvas>() ? 1 / Physics2D.CanvasUnitsPerMetre : 1;
-        Body = solver.CreateBody(bodyType: body ? Solver.BodyType.Kinematic : Solver.BodyType.Static);
+        // Configure sets the final type of a body before the first step.
+        AetherBody = solver.CreateBody(bodyType: body ? Solver.BodyType.Kinematic : Solver.BodyType.Static);
         SolverPose = NodePose;
     }
 
     public override float MetresPerUnit { get; }
 
-    public Solver.Body Body { get; }
+    /// <summary>The body in Aether, the library that solves 2D physics.</summary>
+    public Solver.Body AetherBody { get; }
 
     public override bool IsEnabled
     {
-        set => Body.Enabled = value;
+        set => AetherBody.Enabled = value;
     }
 
     /// <summary>Matrix from world space to the body's local space, in metres.</summary>
@@ -38,14 +40,14 @@ sealed class SolverBody2D : SolverBody
         }
     }
 
-    protected override bool IsAwake => Body.Awake;
+    protected override bool IsAwake => AetherBody.Awake;
 
     protected override Pose SolverPose
     {
         get
         {
-            var position = new Vector3(Body.Position.X / MetresPerUnit, Body.Position.Y / MetresPerUnit, nodeZ);
-            return new Pose(position, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Body.Rotation) * tilt);
+            var position = new Vector3(AetherBody.Position.X / MetresPerUnit, AetherBody.Position.Y / MetresPerUnit, nodeZ);
+            return new Pose(position, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, AetherBody.Rotation) * tilt);
         }
         set
         {
@@ -53,9 +55,10 @@ sealed class SolverBody2D : SolverBody
             tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angle) * value.Rotation;
             nodeZ = value.Position.Z;
 
-            for (var touch = Body.ContactList; touch != null; touch = touch.Next) touch.Other.Awake = true;
-            Body.SetTransform(ToSolver(value.Position), angle);
-            Body.Awake = true;
+            // Whatever rests on the body has to fall if the body moves away.
+            for (var touch = AetherBody.ContactList; touch != null; touch = touch.Next) touch.Other.Awake = true;
+            AetherBody.SetTransform(ToSolver(value.Position), angle);
+            AetherBody.Awake = true;
         }
     }
 
@@ -63,40 +66,41 @@ sealed class SolverBody2D : SolverBody
     {
         get
         {
-            var linear = new Vector3(Body.LinearVelocity.X, Body.LinearVelocity.Y, 0) / MetresPerUnit;
-            return (linear, new Vector3(0, 0, Body.AngularVelocity));
+            var linear = new Vector3(AetherBody.LinearVelocity.X, AetherBody.LinearVelocity.Y, 0) / MetresPerUnit;
+            return (linear, new Vector3(0, 0, AetherBody.AngularVelocity));
         }
         set
         {
             // The solver never moves static bodies.
-            if (value != default && Body.BodyType == Solver.BodyType.Static) Body.BodyType = Solver.BodyType.Kinematic;
-            Body.LinearVelocity = ToSolver(value.Linear);
-            Body.AngularVelocity = value.Angular.Z;
+            if (value != default && AetherBody.BodyType == Solver.BodyType.Static) AetherBody.BodyType = Solver.BodyType.Kinematic;
+            AetherBody.LinearVelocity = ToSolver(value.Linear);
+            AetherBody.AngularVelocity = value.Angular.Z;
         }
     }
 
     protected override void ApplyForce(Vector3 force, Vector3 torque)
     {
-        Body.ApplyForce(ToSolver(force));
-        Body.ApplyTorque(torque.Z * MetresPerUnit * MetresPerUnit);
+        AetherBody.ApplyForce(ToSolver(force));
+        // A torque is a force times a distance, and both are converted to metres.
+        AetherBody.ApplyTorque(torque.Z * MetresPerUnit * MetresPerUnit);
     }
 
     protected override void Configure(Body body)
     {
-        Body.BodyType = body.Type == BodyType.Dynamic ? Solver.BodyType.Dynamic : Solver.BodyType.Kinematic;
-        Body.IsBullet = body.IsContinuous;
-        Body.LinearDamping = body.Damping;
-        Body.AngularDamping = body.AngularDamping;
-        Body.FixedRotation = !body.CanRotate;
-        Body.ResetMassData();
+        AetherBody.BodyType = body.Type == BodyType.Dynamic ? Solver.BodyType.Dynamic : Solver.BodyType.Kinematic;
+        AetherBody.IsBullet = body.IsContinuous;
+        AetherBody.LinearDamping = body.Damping;
+        AetherBody.AngularDamping = body.AngularDamping;
+        AetherBody.FixedRotation = !body.CanRotate;
+        AetherBody.ResetMassData();
         if (body.Type != BodyType.Dynamic) return;
 
         // The solver has computed a mass from the size of the shapes. The body's own mass replaces it, and the inertia changes in
         // proportion. A body without shapes rotates like a disc with a diameter of one unit.
-        var hasShapes = Body.FixtureList.Count > 0;
-        var inertiaPerMass = hasShapes ? Body.Inertia / Body.Mass : MetresPerUnit * MetresPerUnit / 8;
-        Body.Mass = body.Mass;
-        if (body.CanRotate) Body.Inertia = inertiaPerMass * body.Mass;
+        var hasShapes = AetherBody.FixtureList.Count > 0;
+        var inertiaPerMass = hasShapes ? AetherBody.Inertia / AetherBody.Mass : MetresPerUnit * MetresPerUnit / 8;
+        AetherBody.Mass = body.Mass;
+        if (body.CanRotate) AetherBody.Inertia = inertiaPerMass * body.Mass;
     }
 
     /// <summary>Returns a rotation's angle about z, in radians.</summary>

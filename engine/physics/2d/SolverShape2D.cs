@@ -10,7 +10,8 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Polygons are shrunk by this many metres on each side, because the solver leaves a gap between polygons that touch.
+    /// Polygons are shrunk by this many metres on each side, because the solver leaves a gap between polygons that touch. The gap is as
+    /// wide as the radii of both polygons, less the slop by which the solver lets them overlap. Each polygon takes half of the gap.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -29,11 +30,12 @@ sealed class SolverShape2D : SolverShape
         this.solverBody = solverBody;
         createdLocalToBody = LocalToBody;
 
-        var isLine = parts is [{ IsLine: true }, ..];
-        var shapes = isLine ? CreateEdges(parts) : parts.Where(IsLargeEnough).Select(CreateShape);
+        // Either all parts of a collider are lines or none.
+        var areLines = parts is [{ IsLine: true }, ..];
+        var shapes = areLines ? CreateEdges(parts) : parts.Where(IsLargeEnough).Select(CreateShape);
         foreach (var shape in shapes)
         {
-            var fixture = solverBody.Body.CreateFixture(shape);
+            var fixture = solverBody.AetherBody.CreateFixture(shape);
             fixture.Tag = collider;
             fixture.Restitution = collider.Bounce;
             fixture.Friction = collider.Friction;
@@ -45,8 +47,8 @@ sealed class SolverShape2D : SolverShape
     public override void Remove()
     {
         // If the body has left the solver, its fixtures have left with it.
-        if (solverBody.Body.World == null) return;
-        foreach (var fixture in fixtures) solverBody.Body.Remove(fixture);
+        if (solverBody.AetherBody.World == null) return;
+        foreach (var fixture in fixtures) solverBody.AetherBody.Remove(fixture);
         solverBody.IsReshaped = true;
     }
 
@@ -111,8 +113,10 @@ sealed class SolverShape2D : SolverShape
             // Moves the corner inwards until it is at this distance from both of its sides.
             sideBefore.Normalize();
             sideAfter.Normalize();
-            var inward = new SolverVector(-sideBefore.Y - sideAfter.Y, sideBefore.X + sideAfter.X);
-            shrunk.Add(corners[i] + inward * (skin * 2 / inward.LengthSquared()));
+            var sumOfInwardNormals = new SolverVector(-sideBefore.Y - sideAfter.Y, sideBefore.X + sideAfter.X);
+            // Distance to both sides if the corner moved by the whole sum.
+            var distanceToSides = sumOfInwardNormals.LengthSquared() / 2;
+            shrunk.Add(corners[i] + sumOfInwardNormals * (skin / distanceToSides));
         }
         return shrunk;
     }

@@ -12,7 +12,7 @@ public sealed class WheelJoint : Component
     SolverJoint? joint;
 
     /// <summary>
-    /// Position of the axle in the local space of the other body, the frame. It stays the same if the joint is created again.
+    /// Position of the axle in the local space of the other body, the vehicle. It stays the same if the joint is created again.
     /// </summary>
     SolverVector? axlePosition;
 
@@ -33,9 +33,9 @@ public sealed class WheelJoint : Component
     protected internal override void OnFixedUpdate()
     {
         joint ??= CreateJoint();
-        var frame = joint.BodyA;
+        var vehicle = joint.BodyA;
         var wheel = joint.BodyB;
-        wheel.Enabled = frame.Enabled;
+        wheel.Enabled = vehicle.Enabled;
         joint.MotorEnabled = IsMotorOn;
         joint.MotorSpeed = MotorSpeed * Angles.ToRadians;
         joint.MaxMotorTorque = MotorTorque;
@@ -46,11 +46,11 @@ public sealed class WheelJoint : Component
     SolverJoint CreateJoint()
     {
         var wheel = NearestSolverBody(Node);
-        var frame = NearestSolverBody(Node.Parent!);
-        axlePosition ??= frame.GetLocalPoint(wheel.Position);
-        var anchor = frame.GetWorldPoint(axlePosition.Value);
-        var springDirection = frame.GetWorldVector(new SolverVector(0, 1));
-        var joint = new SolverJoint(frame, wheel, anchor, springDirection, useWorldCoordinates: true)
+        var vehicle = NearestSolverBody(Node.Parent!);
+        axlePosition ??= vehicle.GetLocalPoint(wheel.Position);
+        var anchor = vehicle.GetWorldPoint(axlePosition.Value);
+        var springDirection = vehicle.GetWorldVector(new SolverVector(0, 1));
+        var joint = new SolverJoint(vehicle, wheel, anchor, springDirection, useWorldCoordinates: true)
         {
             LocalAnchorB = SolverVector.Zero,
         };
@@ -62,13 +62,15 @@ public sealed class WheelJoint : Component
     static nkast.Aether.Physics2D.Dynamics.Body NearestSolverBody(Node node)
     {
         var body = node.GetInParents<Body2D>()!;
-        return ((SolverBody2D)body.SolverBody).Body;
+        return ((SolverBody2D)body.SolverBody).AetherBody;
     }
 
     protected internal override void OnDisable()
     {
-        // If one of the two bodies was destroyed, the solver has already removed the joint.
-        if (joint is { BodyA.World: { } solver, BodyB.World: not null }) solver.Remove(joint);
+        if (joint == null) return;
+        // A destroyed body has no world. The solver has removed the joint together with it.
+        var solver = joint.BodyA.World;
+        if (solver != null && joint.BodyB.World != null) solver.Remove(joint);
         joint = null;
     }
 }

@@ -5,15 +5,15 @@ public sealed class Body3D : Body
     /// <summary>Units per second.</summary>
     public Vector3 Velocity
     {
-        get => LinearMotion;
-        set => SetMotion(value, AngularMotion);
+        get => LinearVelocity3D;
+        set => SetVelocities(value, AngularVelocity3D);
     }
 
     /// <summary>The vector points along the axis of rotation. Its length is the speed in degrees per second.</summary>
     public Vector3 AngularVelocity
     {
-        get => AngularMotion;
-        set => SetMotion(LinearMotion, value);
+        get => AngularVelocity3D;
+        set => SetVelocities(LinearVelocity3D, value);
     }
 
     /// <summary>Changes the velocity immediately, by the impulse divided by the mass. Kinematic bodies ignore impulses.</summary>
@@ -22,7 +22,10 @@ public sealed class Body3D : Body
         if (Type == BodyType.Dynamic) Velocity += impulse / Mass;
     }
 
-    /// <summary>Changes the angular velocity in the next step. The change is smaller for a heavier or larger body.</summary>
+    /// <summary>
+    /// Changes the angular velocity in the next step. The change depends on the moment of inertia, which only the solver knows: it is
+    /// smaller for a heavier or larger body.
+    /// </summary>
     public void AddAngularImpulse(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Applies a torque during the next step only.</summary>

@@ -8,7 +8,7 @@ public sealed class BoxCollider3D : Collider3D
     public Vector3 Size
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     } = Vector3.One;
 
     private protected override RigidBodyShape CreateShape(Vector3 scale) => new BoxShape(Size * scale);

@@ -24,7 +24,7 @@ public abstract class Collider3D : Collider
     public Vector3 Offset
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     }
 
     /// <summary>Position and rotation of the shape's centre in the world.</summary>
@@ -69,9 +69,8 @@ public abstract class Collider3D : Collider
     internal override bool ContainsPoint(Vector3 point) =>
         NarrowPhase.PointTest(shape, JMatrix.CreateFromQuaternion(Pose.Rotation), Pose.Position, point);
 
-    internal override float? DistanceAlong(Ray ray)
+    private protected override float? FindDistance(Ray ray)
     {
-        UpdateFromNode();
         var isHit = NarrowPhase.RayCast(shape, Pose.Rotation, Pose.Position, ray.From, ray.Direction, out var distance, out _);
         return isHit ? distance : null;
     }

@@ -41,12 +41,12 @@ public sealed class Physics3D : Physics
     internal override void Remove(SolverBody solverBody)
     {
         base.Remove(solverBody);
-        solver.Value.Remove(((SolverBody3D)solverBody).Body);
+        solver.Value.Remove(((SolverBody3D)solverBody).JitterBody);
     }
 
-    internal override void Restore()
+    internal override void Reset()
     {
-        base.Restore();
+        base.Reset();
         Gravity = DefaultGravity;
     }
 

@@ -11,56 +11,62 @@ sealed class SolverBody3D : SolverBody
     public SolverBody3D(Node node, Body? body, Jitter2.World solver, Dictionary<ulong, Collider3D> colliders) : base(node, body)
     {
         this.colliders = colliders;
-        Body = solver.CreateRigidBody();
-        Body.MotionType = body ? MotionType.Kinematic : MotionType.Static;
+        JitterBody = solver.CreateRigidBody();
+        // Configure sets the final type of a body before the first step.
+        JitterBody.MotionType = body ? MotionType.Kinematic : MotionType.Static;
         SolverPose = NodePose;
     }
 
-    public RigidBody Body { get; }
+    /// <summary>The body in Jitter, the library that solves 3D physics.</summary>
+    public RigidBody JitterBody { get; }
 
     public override bool IsEnabled
     {
         set
         {
-            // The next step configures the body again, which gives an enabled one its motion type back.
-            if (!value) Body.MotionType = MotionType.Static;
+            // A static body loses its velocity at once.
+            if (!value) JitterBody.MotionType = MotionType.Static;
+            // The next step then calls Configure, which sets the motion type of the body again.
             IsReshaped = true;
         }
     }
 
-    protected override bool IsAwake => Body.IsActive;
+    protected override bool IsAwake => JitterBody.IsActive;
 
     protected override Pose SolverPose
     {
-        get => new(Body.Position, Body.Orientation);
+        get => new(JitterBody.Position, JitterBody.Orientation);
         set
         {
-            Body.Position = value.Position;
-            Body.Orientation = value.Rotation;
-            Body.SetActivationState(true);
+            JitterBody.Position = value.Position;
+            JitterBody.Orientation = value.Rotation;
+            JitterBody.SetActivationState(true);
         }
     }
 
     protected override (Vector3 Linear, Vector3 Angular) Velocity
     {
-        get => (Body.Velocity, Body.AngularVelocity);
+        get => (JitterBody.Velocity, JitterBody.AngularVelocity);
         set
         {
-            // The solver doesn't accept a velocity for a static body.
-            if (value != default && Body.MotionType == MotionType.Static) Body.MotionType = MotionType.Kinematic;
-            if (Body.MotionType == MotionType.Static) return;
-            Body.Velocity = value.Linear;
-            Body.AngularVelocity = value.Angular;
+            if (JitterBody.MotionType == MotionType.Static)
+            {
+                // The solver accepts no velocity for a static body, not even 0.
+                if (value == default) return;
+                JitterBody.MotionType = MotionType.Kinematic;
+            }
+            JitterBody.Velocity = value.Linear;
+            JitterBody.AngularVelocity = value.Angular;
         }
     }
 
     public void Add(RigidBodyShape shape, Collider3D collider)
     {
         colliders[shape.ShapeId] = collider;
-        Body.AddShape(shape);
+        JitterBody.AddShape(shape);
         // The solver has one bounce and one friction for the whole body, so those of the last collider count.
-        Body.Restitution = collider.Bounce;
-        Body.Friction = collider.Friction;
+        JitterBody.Restitution = collider.Bounce;
+        JitterBody.Friction = collider.Friction;
         IsReshaped = true;
     }
 
@@ -68,7 +74,7 @@ sealed class SolverBody3D : SolverBody
     {
         colliders.Remove(shape.ShapeId);
         // If the body has left the solver, its shapes have left with it.
-        if (Body.IsValid) Body.RemoveShape(shape);
+        if (JitterBody.IsValid) JitterBody.RemoveShape(shape);
         IsReshaped = true;
     }
 
@@ -82,19 +88,23 @@ sealed class SolverBody3D : SolverBody
 
     protected override void ApplyForce(Vector3 force, Vector3 torque)
     {
-        Body.AddForce(force, wakeup: !IsAwake);
-        Body.Torque += torque;
+        // A body that is woken in each step never comes to rest, so only one that sleeps is woken.
+        JitterBody.AddForce(force, wakeup: !IsAwake);
+        JitterBody.Torque += torque;
     }
 
     protected override void Configure(Body body)
     {
-        Body.MotionType = body.Type == BodyType.Dynamic ? MotionType.Dynamic : MotionType.Kinematic;
-        Body.AllowedMotion = body.CanRotate ? MotionAxes.All : MotionAxes.Linear;
-        Body.EnableCcd = body.IsContinuous;
-        Body.SetMassInertia(body.Mass);
-        Body.Damping = (LossPerStep(body.Damping), LossPerStep(body.AngularDamping));
+        JitterBody.MotionType = body.Type == BodyType.Dynamic ? MotionType.Dynamic : MotionType.Kinematic;
+        JitterBody.AllowedMotion = body.CanRotate ? MotionAxes.All : MotionAxes.Linear;
+        JitterBody.EnableCcd = body.IsContinuous;
+        JitterBody.SetMassInertia(body.Mass);
+        JitterBody.Damping = (LossPerStep(body.Damping), LossPerStep(body.AngularDamping));
     }
 
-    /// <summary>Converts a damping per second to the fraction of its speed that the body loses in one step.</summary>
+    /// <summary>
+    /// Converts a damping per second to the fraction of its speed that the body loses in one step. For small values, this is the damping
+    /// times the step. With this formula, it stays below 1 for large ones.
+    /// </summary>
     float LossPerStep(float damping) => 1 - 1 / (1 + damping * Node.World.Time.FixedStep);
 }

@@ -7,7 +7,7 @@ public sealed class SphereCollider : Collider3D
     public float Radius
     {
         get;
-        set => SetShape(ref field, value);
+        set => SetShapeProperty(ref field, value);
     } = 0.5f;
 
     private protected override RigidBodyShape CreateShape(Vector3 scale)
