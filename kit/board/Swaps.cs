@@ -59,6 +59,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         Chosen.Raise(piece);
     }
 
+    /// <summary>Deselects the selected piece, and ends the drag, so that each drag requests only one swap.</summary>
     void Deselect()
     {
         if (chosenCell is { } cell && board.PieceAt(cell) is { } piece) Deselected.Raise(piece);

@@ -38,7 +38,7 @@ public class WidgetsTests
         play.Frames(1);
         Assert.Equal("Interface", withoutPanel.FirstParent);
 
-        // A whole level list can be added as well.
+        // A whole level list can be added as well, without an error.
         Levels(3, play.Get<LevelsGame>());
         play.Frames(2);
     }
@@ -65,7 +65,7 @@ public class WidgetsTests
         for (var click = 0; click < 6; click++) play.Tap(button).Wait(0.3f);
         Assert.Equal(0, restarts);
 
-        play.Wait(0.3f).Tap(button);
+        play.Wait(0.3f).Tap(button); // 0.6 seconds after the last one
         Assert.Equal(1, restarts);
     }
 
@@ -159,7 +159,8 @@ public class WidgetsTests
         public new bool IsPressing => base.IsPressing;
         public float FingertipX => Fingertip.X;
 
-        Vector2 Fingertip => FingertipOnWayTo(new(Distance * PressProgress, 0));
+        /// <summary>The hand enters from below. When it has reached the target, the target moves, and the hand with it.</summary>
+        Vector2 Fingertip => FingertipOnWayTo(target: new(Distance * PressProgress, 0));
 
         protected override float PressSeconds => Seconds;
         protected override void Draw(Painter painter) => DrawHand(painter, Fingertip);
@@ -302,9 +303,9 @@ public class WidgetsTests
         Assert.True(CurrentSound() > 0);
 
         play.World.Focus(false);
-        var timeOfLoss = play.World.Time.Now;
+        var timeWithoutFocus = play.World.Time.Now;
         Assert.Equal(0, CurrentSound());
-        Assert.Equal(continuesInBackground, play.World.Time.Now > timeOfLoss);
+        Assert.Equal(continuesInBackground, play.World.Time.Now > timeWithoutFocus);
 
         float CurrentSound()
         {
