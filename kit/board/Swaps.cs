@@ -48,6 +48,8 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     void Drag(Cell cell)
     {
         if (!isOpen() || dragStart is not { } start) return;
+        // A finger that leaves the board can come back at any cell.
+        if (!start.IsBeside(cell)) return;
         Deselect();
         SwapRequested.Raise((start, cell));
     }

@@ -142,6 +142,28 @@ public class BoardTests
     }
 
     [Fact]
+    public void A_finger_that_comes_back_to_the_board_can_only_swap_neighbours()
+    {
+        PutPieces(
+            "abcd",
+            "efgh",
+            "ijkl");
+        var requestedSwaps = new List<(Cell, Cell)>();
+        var swaps = board.Node.Add(new Swaps<Node>(board, isOpen: () => true));
+        swaps.SwapRequested.Add(requestedSwaps.Add);
+
+        // Leaves the board at the lower left corner, and comes back at the upper left one.
+        play.Down(PositionOnScreen(0, 0));
+        play.MoveTo(PositionOnScreen(-1, 0));
+        play.MoveTo(PositionOnScreen(-1, 2));
+        play.MoveTo(PositionOnScreen(0, 2));
+        Assert.Empty(requestedSwaps);
+
+        play.MoveTo(PositionOnScreen(0, 1));
+        Assert.Equal([(new(0, 0), new(0, 1))], requestedSwaps);
+    }
+
+    [Fact]
     public void A_board_can_be_part_of_the_world()
     {
         var touchedCellsInWorld = new List<Cell>();
