@@ -79,6 +79,29 @@ public class WidgetsTests
     }
 
     [Fact]
+    public void Selecting_all_highlights_the_whole_text_wherever_the_caret_is()
+    {
+        TextInput field = null!;
+        var play = Play.Scene(_ => field = TextInput("", width: 700));
+        play.Tap(field);
+        field.Text = "123456789";
+        play.Tap(Key.Home).Frames(1);
+        var textStart = Screen.Size / 2 + new Vector2(-700 / 2 + InputLook.Inset, 0);
+        var background = ColorAboveText();
+
+        play.Hold(Key.Control, true);
+        play.Tap(Key.A).Frames(1);
+        Assert.NotEqual(background, ColorAboveText());
+
+        // The colour between the tops of the digits and the upper edge of the selection.
+        Color ColorAboveText()
+        {
+            var position = textStart + new Vector2(100, Theme.TextSize * 0.55f);
+            return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
+        }
+    }
+
+    [Fact]
     public void The_text_on_a_button_is_readable_on_every_colour()
     {
         Color[] colors =
