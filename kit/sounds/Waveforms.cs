@@ -6,7 +6,9 @@ static class Waveforms
     /// <summary>Highest frequency of a sound's partials, in hertz. Higher ones would sound shrill.</summary>
     const double Highest = 5000;
 
-    /// <summary>Highest frequency of a voice's partials, in hertz. The limit is lower, because a voice has many partials.</summary>
+    /// <summary>
+    /// Highest frequency of a voice's partials, in hertz. It is lower than <see cref="Highest"/>, because a voice has many partials.
+    /// </summary>
     const double HighestOfVoice = Highest / 1.5;
 
     /// <summary>After this many time constants, a decaying sound is inaudible, and needn't be computed any longer.</summary>

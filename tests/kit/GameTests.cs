@@ -584,7 +584,7 @@ public class GameTests
         game.gamePanel = Layer(Drawing(new RoundedPanel(), 1900, 500).At(Anchor.Top));
         var result = Popup("Result");
         Pages(firstPage, game.gamePanel, result);
-        // The game needs all its pages, but these tests open only the result.
+        // These tests don't open the other pages, so one popup takes the place of all.
         game.choice = result;
         game.result = result;
         game.hint = result;
