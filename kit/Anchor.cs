@@ -14,17 +14,18 @@ public readonly record struct Anchor(float X, float Y)
 
     internal Vector2 Point => new(X, Y);
 
-    /// <summary>Returns the pivot of an element that is attached here. Elements in the top row are centred vertically on one line.</summary>
-    internal Vector2 PivotOf(bool isColumn) => IsInTopRow(isColumn) ? new(X, 0.5f) : Point;
+    /// <summary>Returns the pivot for an element that is attached here. Elements in the top row are centred on one line.</summary>
+    internal Vector2 PivotFor(bool isColumn) => IsInTopRow(isColumn) ? new(X, 0.5f) : Point;
 
-    /// <summary>Returns the offset between this anchor and an element that is attached to it, in screen points.</summary>
+    /// <summary>Returns the offset from this anchor to the pivot of an element that is attached to it, in screen points.</summary>
     /// <param name="isColumn">Whether the element is a column of other elements.</param>
-    internal Vector2 OffsetOf(bool isColumn)
+    internal Vector2 OffsetFor(bool isColumn)
     {
         // Points away from the edges at which the element is attached: (1, 1) at the lower left corner, (0, 1) at the lower edge.
-        var directionInwards = (new Vector2(0.5f) - PivotOf(isColumn)) * 2;
-        var distanceFromTop = new Vector2(0, IsInTopRow(isColumn) ? Theme.TopRow : 0);
-        return directionInwards * Theme.Margin + OffsetFromCorner - distanceFromTop;
+        var directionInwards = (new Vector2(0.5f) - PivotFor(isColumn)) * 2;
+        var marginOffset = directionInwards * Theme.Margin;
+        var topRowOffset = new Vector2(0, IsInTopRow(isColumn) ? -Theme.TopRow : 0);
+        return marginOffset + OffsetFromCorner + topRowOffset;
     }
 
     /// <summary>

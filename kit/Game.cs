@@ -29,7 +29,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>The latest cooldown. It destroys itself when it ends, and converts to false from then on.</summary>
     Cooldown? cooldown;
-    Reminder reminder = null!;
+    IdleHelp idleHelp = null!;
     GuideHand? hand;
 
     /// <summary>The screenshot on the result page.</summary>
@@ -163,7 +163,7 @@ public abstract class Game : Component, IUnsavedProgress
         var countedNode = node.Get<Control>() ? node : gamePanel;
         var isForBeginners = idleSeconds == 0;
         if (isForBeginners && !NeedsGuide(countedNode)) return false;
-        // A hand at another object disappears in this frame, because its Point method is no longer called.
+        // A hand at another object removes itself in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
         hand.Point(isTimeToPress, drag, idleSeconds);
         return hand.IsVisible;
@@ -172,7 +172,7 @@ public abstract class Game : Component, IUnsavedProgress
     bool NeedsGuide(Node countedNode)
     {
         if (Level > GuidedLevels) return false;
-        return followCounts.GetValueOrDefault(countedNode) < TimesToLearn || reminder.IsPlayerStuck;
+        return followCounts.GetValueOrDefault(countedNode) < TimesToLearn || idleHelp.IsPlayerStuck;
     }
 
     void CountFollowing(Node countedNode)
@@ -217,7 +217,7 @@ public abstract class Game : Component, IUnsavedProgress
         End(result, after);
         Sound.Play(Sounds.Lose);
         // The guide hand appears once more in the next round, because the player may not have understood what to do.
-        foreach (var node in followCounts.Keys) followCounts[node] = Math.Max(followCounts[node] - 1, 0);
+        foreach (var (node, count) in followCounts.ToArray()) followCounts[node] = Math.Max(count - 1, 0);
     }
 
     /// <summary>
@@ -277,7 +277,7 @@ public abstract class Game : Component, IUnsavedProgress
     {
         Pages.Of(gamePanel).PageChanged.Add(OnPageChanged);
         if (PausePanel) PausePanel.Add<PausesGame>();
-        reminder = gamePanel.Add(new Reminder { Game = this });
+        idleHelp = gamePanel.Add(new IdleHelp { Game = this });
         ResetRound();
     }
 

@@ -10,10 +10,10 @@ public static class LayoutExtensions
     public static T At<T>(this T entity, Anchor anchor) where T : Entity
     {
         var box = entity.ToNode().GetOrAdd<Box>();
-        var isColumn = box.Node.Get<Layout>() is { Columns: 1 };
+        var isColumn = box.Node.Get<Layout>() is { Columns: 1 }; // too tall for the row of the back button and the clock
         box.Anchor = anchor.Point;
-        box.Pivot = anchor.PivotOf(isColumn);
-        box.Offset = anchor.OffsetOf(isColumn);
+        box.Pivot = anchor.PivotFor(isColumn);
+        box.Offset = anchor.OffsetFor(isColumn);
         return entity;
     }
 
@@ -73,6 +73,7 @@ public static class LayoutExtensions
     {
         foreach (var drawable in entity.ToNode().GetAllInChildren<Drawable>())
         {
+            // Picture and Figure alone would be the methods of Widgets.
             var isContent = drawable is Engine.Picture or Label or Kit.Figure;
             if (isContent) drawable.Eye = eye;
         }

@@ -60,11 +60,12 @@ public sealed class Pages : Component
     void ShowLastPage()
     {
         var openPage = history[^1].Page;
-        var pageBeneath = history.FindLast(step => !IsPopup(step.Page)).Page;
+        // The open page itself, or the page beneath it if it is a popup.
+        var lastFullPage = history.FindLast(step => !IsPopup(step.Page)).Page;
         // Panels and popups have an Entrance. A page without one shows the game itself.
         var isRound = openPage.Get<Entrance>() == null;
         if (isRound) RemoveConfetti();
-        foreach (var page in Node.Children) page.IsActive = page == openPage || page == pageBeneath;
+        foreach (var page in Node.Children) page.IsActive = page == openPage || page == lastFullPage;
         PageChanged.Raise();
     }
 
@@ -73,7 +74,7 @@ public sealed class Pages : Component
     /// <summary>Removes the confetti of the last win, so that it doesn't fall over a new round.</summary>
     void RemoveConfetti()
     {
-        foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
+        foreach (var confetti in World.FindAll<Confetti>()) confetti.FadeOut();
     }
 
     /// <summary>Opens the first page immediately, so that no component of the other pages starts.</summary>

@@ -87,7 +87,15 @@ public static class Theme
     /// <summary>Converts a channel of an sRGB colour to linear light.</summary>
     static float Linear(float channel) => channel <= 0.04045f ? channel / 12.92f : MathF.Pow((channel + 0.055f) / 1.055f, 2.4f);
 
+    /// <summary>
+    /// Returns the rough brightness of a colour, from 0 to 1. It tells light colours from dark ones. For the contrast, which is defined by
+    /// the physical light, use <see cref="Luminance"/>.
+    /// </summary>
     static float Brightness(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
 
+    /// <summary>
+    /// Darkens a channel by 0.14 if it is bright, and by up to 0.17 if it is dark. Unlike a multiplication, this also raises the saturation
+    /// of the colour.
+    /// </summary>
     static float Darker(float channel) => Math.Clamp(channel * 1.03f - 0.17f, 0, 1);
 }

@@ -113,19 +113,19 @@ public static class Widgets
         var list = CreateElement("List").Sized(width, height).Add<ScrollList>();
         list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.ButtonDepth), MinSize = new(width, 0) });
         list.Node.Add(new ScrollBar { List = list });
-        list.Node.WithElements(items);
+        list.Node.WithElements(items); // AddElement puts them into the part that scrolls.
         return list;
     }
 
     // ---- Texts and pictures ----
 
     /// <summary>Creates a picture in the world. The width is in world units. The screen is ten units high.</summary>
-    public static Picture WorldPicture(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").AddPicture(art, width);
+    public static Picture WorldPicture(Art art, float width) => CreateInWorld("Sprite").AddPicture(art, width);
 
     /// <summary>
     /// Creates a character in the world. The height is in world units. The head is a round face such as <c>Art.Emoji("fox")</c>.
     /// </summary>
-    public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").AddFigure(head, coat, height);
+    public static Figure Figure(Art head, Color coat, float height) => CreateInWorld("Figure").AddFigure(head, coat, height);
 
     /// <summary>
     /// Creates scenery that repeats endlessly to the left and right of a 2D world. The items form the tile that is repeated.
@@ -134,10 +134,10 @@ public static class Widgets
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node RepeatingScenery(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {
-        // The tiles have to cover the widest window to each side, plus the tile by which RepeatingBackground may shift them.
+        // Distance that the tiles cover to each side. The widest screen needs 11.1 units, and a window can be wider than its screen.
         const float coveredDistance = 16;
         var tilesOnEachSide = (int)MathF.Ceiling(coveredDistance / length);
-        var strip = OpenWorld.SceneRoot.AddChild("RepeatingScenery").With(new RepeatingBackground { Length = length });
+        var strip = CurrentWorld.SceneRoot.AddChild("RepeatingScenery").With(new RepeatingBackground { Length = length });
         for (var tile = -tilesOnEachSide; tile <= tilesOnEachSide; tile++)
         {
             foreach (var (look, width, x, y) in items)
@@ -156,8 +156,8 @@ public static class Widgets
         const float length = 4;
         const float overlap = 0.02f; // closes the gaps between neighbouring pictures
         // The pictures are 9 and 1.3 units tall. So the first one begins at the surface, and the second one 0.3 units below it.
-        RepeatingScenery(length, order: 1, (Waves.Behind, length + overlap, 0, surface - 4.5f));
-        RepeatingScenery(length, order: 5, (Waves.InFront, length, 1.3f, surface - 0.95f));
+        RepeatingScenery(length, order: 1, (Waves.Behind, length + overlap, X: 0, Y: surface - 4.5f));
+        RepeatingScenery(length, order: 5, (Waves.InFront, length, X: 1.3f, Y: surface - 0.95f));
     }
 
     public static Label Title(string text) => CreateLabel(text, Theme.TitleSize, Weight.Black, Theme.Ink);
@@ -215,8 +215,9 @@ public static class Widgets
         node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) });
         var icon = node.AddElement(Picture(picture, iconHeight)).At(Anchor.Left);
         icon.Node.Get<Box>()!.Offset = new(30, 0); // replaces the large margin that At has set
-        // The text begins to the right of the icon.
-        var padding = new Rect(new(50 + iconHeight, 20), new(44, 20));
+        const float leftPadding = 50 + iconHeight; // The text begins to the right of the icon.
+        const float rightPadding = 44;
+        var padding = new Rect(new(leftPadding, 20), new(rightPadding, 20));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
@@ -308,7 +309,7 @@ public static class Widgets
     /// choice is saved.
     /// </summary>
     public static Button MuteButton() =>
-        Button(Art.Icon("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
+        Button(Art.Icon("speaker"), Theme.Purple).With(new MuteSwitch { mute = CurrentWorld.SceneRoot.Get<Mute>()! });
 
     /// <summary>Creates a switch for the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
@@ -322,7 +323,8 @@ public static class Widgets
     static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)
     {
         var toggle = Toggle(text, isOn: true);
-        OpenWorld.SceneRoot.Add(new SoundSwitch(toggle, setting, setVolume));
+        // On the scene's root, it applies the saved choice even if the page with the switch never opens.
+        CurrentWorld.SceneRoot.Add(new SoundSwitch(toggle, setting, setVolume));
         return toggle;
     }
 
@@ -409,7 +411,7 @@ public static class Widgets
     /// </summary>
     public static Node Countdown(int from, Action begin)
     {
-        var number = Overlay(OpenWorld).AddElement(Banner(""));
+        var number = Overlay(CurrentWorld).AddElement(Banner(""));
         number.FontSize = 320;
         return number.Node.Add(new Countdown { Number = number, SecondsLeft = from, Begin = begin }).Node;
     }
@@ -417,20 +419,20 @@ public static class Widgets
     /// <summary>
     /// Lets confetti fall over the whole screen to celebrate a big win. To end the confetti early, fade out the returned node.
     /// </summary>
-    public static Node Celebrate() => Overlay(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
+    public static Node Celebrate() => Overlay(CurrentWorld).AddChild("Confetti").Add<Confetti>().Node;
 
     /// <summary>Shakes everything on the screen for a moment.</summary>
     /// <param name="strength">Largest offset on each axis, in screen points.</param>
     public static void ShakeScreen(float strength = 24)
     {
-        var world = OpenWorld;
+        var world = CurrentWorld;
         // The movement gets weaker until it ends.
         world.SceneRoot.Animate(1, 0, 0.4f, intensity => world.ShakeOffset = Motion.ShakeOffset(intensity) * strength).InRealTime();
     }
 
     // ---- Helpers ----
 
-    static World OpenWorld => World.Current
+    static World CurrentWorld => World.Current
         ?? throw new InvalidOperationException("No world is running on this thread. Create widgets only in a scene or a component.");
 
     /// <summary>Returns the canvas that lies over everything else in a scene.</summary>
@@ -473,8 +475,13 @@ public static class Widgets
     static Label CreateLabel(string text, float size, Weight weight, Color color) =>
         CreateElement(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
-    /// <summary>Creates an empty UI element in the current scene.</summary>
-    static Node CreateElement(string name) => GetOrAddCanvas(OpenWorld, "Interface", order: 0).AddUnplaced(name).Add<Box>().Node;
+    /// <summary>
+    /// Creates an empty node in the world of the current scene. You can move the node to another parent before its components are created.
+    /// </summary>
+    static Node CreateInWorld(string name) => CurrentWorld.SceneRoot.AddUnplaced(name);
+
+    /// <summary>Creates an empty UI element in the current scene. You can move it like the nodes of <see cref="CreateInWorld"/>.</summary>
+    static Node CreateElement(string name) => GetOrAddCanvas(CurrentWorld, "Interface", order: 0).AddUnplaced(name).Add<Box>().Node;
 
     static Node WithElements(this Node container, ReadOnlySpan<Entity> elements)
     {

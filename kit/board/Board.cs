@@ -4,6 +4,7 @@ namespace Whale.Kit;
 /// A grid of cells, each of which is free or contains one piece. Moves the pieces, and reports which cells the player touches. Destroying a
 /// piece frees its cell.
 /// </summary>
+/// <typeparam name="T">The kind of pieces: nodes, or components whose nodes lie on the board.</typeparam>
 public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable where T : Entity
 {
     /// <summary>Width of the board's edge around the cells, in cell widths.</summary>
@@ -54,11 +55,14 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>All cells, row by row from the bottom.</summary>
     public IEnumerable<Cell> Cells => CellsFrom(Cell.Down);
 
-    /// <summary>Returns all cells, starting at one side of the board. Use this order to move pieces towards that side.</summary>
+    /// <summary>
+    /// Returns all cells, starting at one side of the board: <see cref="Cell.Up"/> begins with the top row. Use this order to move pieces
+    /// towards that side.
+    /// </summary>
     public IEnumerable<Cell> CellsFrom(Cell side) =>
         from y in Enumerable.Range(0, rows)
         from x in Enumerable.Range(0, columns)
-        orderby x * side.X + y * side.Y descending // This sum is largest at the given side.
+        orderby x * side.X + y * side.Y descending // The sum is largest at the given side. For Cell.Down it is -y.
         select new Cell(x, y);
 
     public IEnumerable<T> Pieces => Cells.Select(PieceAt).OfType<T>();
@@ -253,7 +257,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     Cell? CellAt(Vector2 screenPoint, out bool isInCorner)
     {
         var localPosition = PieceParent.Get<Box>()!.ScreenToLocal(screenPoint);
-        var positionInCells = (localPosition - PositionOf(default)) / cellSize;
+        var centerOfFirstCell = PositionOf(new Cell(0, 0));
+        var positionInCells = (localPosition - centerOfFirstCell) / cellSize; // Whole numbers are the centres of cells.
         var cell = new Cell((int)MathF.Round(positionInCells.X), (int)MathF.Round(positionInCells.Y));
         var sumOfDistances = MathF.Abs(positionInCells.X - cell.X) + MathF.Abs(positionInCells.Y - cell.Y);
         isInCorner = sumOfDistances > MaxSumOfDistances;

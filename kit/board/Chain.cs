@@ -4,6 +4,7 @@ namespace Whale.Kit;
 /// Lets the player link at least three matching pieces on a board by dragging across them, including diagonally. The linked pieces
 /// disappear, and new ones fall. Dragging back by one cell unlinks the last piece. The guide hand demonstrates how to link pieces.
 /// </summary>
+/// <typeparam name="T">The kind of pieces, as in <see cref="Board{T}"/>.</typeparam>
 /// <param name="make">Creates a piece of a random kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
 {
@@ -61,6 +62,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Whether the player can link pieces now.</summary>
     public bool IsOpen { get; set; } = true;
 
+    bool IsPlayerLinking => linkedCells.Count > 0;
+
     /// <summary>
     /// Raised with each piece that the player links, or the guide hand in its demonstration. Use it to highlight the piece.
     /// </summary>
@@ -82,7 +85,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         isFalling = false;
         do
         {
-            foreach (var cell in board.Cells) board.RemovePiece(cell)?.ToNode().Destroy();
+            foreach (var cell in board.Cells)
+            {
+                var oldPiece = board.RemovePiece(cell);
+                if (oldPiece) oldPiece.ToNode().Destroy(); // If the piece is a component, its whole node has to go.
+            }
             board.Refill(_ => make());
         }
         while (!TryFindExample());
@@ -105,23 +112,22 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         Demonstrate();
         UpdateLine();
-        var isWaitingForPlayer = IsOpen && !isFalling && linkedCells.Count == 0;
+        var isWaitingForPlayer = IsOpen && !isFalling && !IsPlayerLinking;
         idleSeconds = isWaitingForPlayer ? idleSeconds + Time.Delta : 0;
         if (idleSeconds < SecondsUntilHint) return;
-        idleSeconds -= SecondsBetweenHints;
         foreach (var cell in example) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
+        idleSeconds -= SecondsBetweenHints; // The next hint follows after this time.
     }
 
     /// <summary>Draws the line through the linked cells to the player's finger, or to the finger of the guide hand.</summary>
     void UpdateLine()
     {
         line.Points.Clear();
-        var isPlayerLinking = linkedCells.Count > 0;
-        var shownCells = isPlayerLinking ? linkedCells : demonstratedCells;
+        var shownCells = IsPlayerLinking ? linkedCells : demonstratedCells;
         if (shownCells.Count == 0) return;
 
         foreach (var cell in shownCells) line.Points.Add(board.PositionOf(cell));
-        var fingerPosition = isPlayerLinking ? board.Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) : guidedFinger.LocalPosition2D;
+        var fingerPosition = IsPlayerLinking ? board.Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition) : guidedFinger.LocalPosition2D;
         line.Points.Add(fingerPosition);
     }
 
@@ -130,15 +136,16 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     bool TryFindExample(Cell? start = null)
     {
         var chains = FindChains().ToArray();
-        example = Array.Find(chains, chain => chain[0] == start) ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
-        handSeconds = example.FirstOrDefault() == start ? HandRestSeconds : 0;
+        var chainFromStart = Array.Find(chains, chain => chain[0] == start);
+        example = chainFromStart ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
+        handSeconds = chainFromStart != null ? HandRestSeconds : 0;
         return example.Length > 0;
     }
 
     static bool IsStraight(Cell[] chain) => chain[1] - chain[0] == chain[2] - chain[1];
 
     IEnumerable<Cell[]> FindChains() =>
-        from middle in board.CellsFrom(Cell.Up)
+        from middle in board.CellsFrom(Cell.Up) // Begins at the top, where the guide hand is completely visible.
         let alikeNeighbours = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
         from first in alikeNeighbours
         from last in alikeNeighbours
@@ -151,11 +158,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void Demonstrate()
     {
         // The guide hand is invisible while the node that it follows is hidden.
-        guidedFinger.IsActive = linkedCells.Count == 0 && handSeconds >= HandRestSeconds;
+        guidedFinger.IsActive = !IsPlayerLinking && handSeconds >= HandRestSeconds;
+        var hasHand = false;
         var canPlayerLink = IsOpen && !isFalling;
-        var hasHand = canPlayerLink && game.ShowGuideHand(guidedFinger, isTimeToPress: true);
+        if (canPlayerLink) hasHand = game.ShowGuideHand(guidedFinger, isTimeToPress: true);
         // While the player links pieces, the game keeps its hand, but the hand is invisible and demonstrates nothing.
-        var isDemonstrating = hasHand && linkedCells.Count == 0;
+        var isDemonstrating = hasHand && !IsPlayerLinking;
         if (!isDemonstrating || handSeconds > DemonstrationSeconds)
         {
             EndDemonstration();
@@ -169,10 +177,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         var nextPosition = board.PositionOf(example[(int)MathF.Ceiling(step)]);
         guidedFinger.LocalPosition2D = Vector2.Lerp(lastPosition, nextPosition, Ease.Smooth(step % 1));
 
-        var hasReachedNextCell = handSeconds > HandRestSeconds && step >= demonstratedCells.Count;
+        var nextIndex = demonstratedCells.Count;
+        var hasReachedNextCell = handSeconds > HandRestSeconds && step >= nextIndex;
         if (hasReachedNextCell)
         {
-            var cell = example[demonstratedCells.Count];
+            var cell = example[nextIndex];
             demonstratedCells.Add(cell);
             Linked.Raise(board.PieceAt(cell)!);
         }
@@ -195,7 +204,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void Continue(Cell cell)
     {
-        if (earlyDrag.Count > 0) earlyDrag.Add(cell);
+        var hasBegunEarly = earlyDrag.Count > 0;
+        if (hasBegunEarly) earlyDrag.Add(cell);
         if (linkedCells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
         mismatchedCell = null;
         var isBack = linkedCells.Count > 1 && cell == linkedCells[^2];

@@ -20,17 +20,17 @@ public static class Lines
         return [.. lines.SelectMany(line => line).Distinct()];
     }
 
-    /// <summary>Returns the cells of all lines that contain at least one of these cells.</summary>
+    /// <summary>Returns the cells of all lines that contain at least one of these cells. A line may also contain other cells.</summary>
     public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) =>
         [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
 
     /// <summary>Returns a random kind of piece that forms no line at this cell.</summary>
-    /// <param name="draw">Returns a random kind. It is called until the kind fits.</param>
-    public static int KindWithoutLine(Cell cell, Func<Cell, int?> kindAt, Func<int> draw)
+    /// <param name="pickKind">Returns a random kind. It is called until the kind fits.</param>
+    public static int KindWithoutLine(Cell cell, Func<Cell, int?> kindAt, Func<int> pickKind)
     {
         while (true)
         {
-            var kind = draw();
+            var kind = pickKind();
             var line = Through(cell, KindIfChosen);
             if (line.Count == 0) return kind;
 

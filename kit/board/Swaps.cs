@@ -48,6 +48,8 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     void Drag(Cell cell)
     {
         if (!isOpen() || dragStart is not { } start) return;
+        // A finger that leaves the board can come back at any cell.
+        if (!start.IsBeside(cell)) return;
         Deselect();
         SwapRequested.Raise((start, cell));
     }
@@ -59,6 +61,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         Chosen.Raise(piece);
     }
 
+    /// <summary>Deselects the selected piece, and ends the drag, so that each drag requests only one swap.</summary>
     void Deselect()
     {
         if (chosenCell is { } cell && board.PieceAt(cell) is { } piece) Deselected.Raise(piece);

@@ -11,11 +11,7 @@ sealed class Confetti : Drawable
 
     float age;
 
-    /// <summary>Fades out the confetti, unless it has started in this frame.</summary>
-    public void End()
-    {
-        if (age > 0) Node.FadeTo(0, 0.3f).Then(Node.Destroy);
-    }
+    public void FadeOut() => Node.FadeTo(0, 0.3f).Then(Node.Destroy);
 
     protected override void OnUpdate()
     {

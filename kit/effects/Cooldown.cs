@@ -33,7 +33,7 @@ sealed class Cooldown : Component
             if (sharesTargets) other.End();
         }
 
-        var node = Widgets.Overlay(world).AddChild("Rest");
+        var node = Widgets.Overlay(world).AddChild("Cooldown ring");
         node.SiblingIndex = 0; // The ring is drawn beneath the cross that marks the wrong answer.
         return node.Add(new Cooldown { Seconds = seconds, Targets = targets });
     }
@@ -41,9 +41,8 @@ sealed class Cooldown : Component
     protected override void OnCreate()
     {
         secondsLeft = Seconds;
-        ring.Size = new(MathF.Max(WidthAroundTarget(), MinRingWidth));
-        followsTarget = ring.Size.X < MaxRingWidth;
-        if (!followsTarget) ring.Size = new(MinRingWidth);
+        ring.Size = new(MinRingWidth);
+        if (Targets is [var onlyTarget]) TrySurround(onlyTarget);
         Node.Add(ring);
 
         var fingerPosition = Canvas.ScreenToCanvas(Input.PointerPosition);
@@ -54,12 +53,13 @@ sealed class Cooldown : Component
         groups = [.. Targets.Select(Disable)];
     }
 
-    /// <summary>Returns the diameter of a ring around the only target. If there are several, the ring can't surround them.</summary>
-    float WidthAroundTarget()
+    /// <summary>Makes the ring surround the target, unless the target is too large.</summary>
+    void TrySurround(Node target)
     {
-        if (Targets is not [var target]) return MaxRingWidth;
         var size = VisibleArea.OfUI(target).Size * 1.15f;
-        return MathF.Max(size.X, size.Y);
+        var ringWidth = MathF.Max(MathF.Max(size.X, size.Y), MinRingWidth);
+        followsTarget = ringWidth < MaxRingWidth;
+        if (followsTarget) ring.Size = new(ringWidth);
     }
 
     protected override void OnUpdate()
@@ -72,8 +72,9 @@ sealed class Cooldown : Component
         }
 
         ring.StartFraction = 1 - secondsLeft / Seconds;
-        var secondsFromEnds = MathF.Min(secondsLeft, Seconds - secondsLeft);
-        var alpha = float.Lerp(1, DisabledAlpha, MathF.Min(1, secondsFromEnds / FadeSeconds));
+        // The targets fade out at the start of the cooldown, and in again at its end.
+        var secondsFromStartOrEnd = MathF.Min(secondsLeft, Seconds - secondsLeft);
+        var alpha = float.Lerp(1, DisabledAlpha, MathF.Min(1, secondsFromStartOrEnd / FadeSeconds));
         foreach (var group in groups) group.Alpha = alpha;
         if (Input.WasPointerPressed) ShowRingAt(Canvas.ScreenToCanvas(Input.PointerPosition));
         FollowTarget();

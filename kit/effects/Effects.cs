@@ -15,8 +15,8 @@ public static class Effects
     const float TextMargin = 50;
 
     /// <summary>
-    /// Shows a short text such as "+10" that rises from an element. The text disappears after the time needed to read it, or when a panel
-    /// opens. Returns the node of the text, which is then destroyed.
+    /// Shows a short text such as "+10" that rises from an element, and returns the node of the text. The node is destroyed after the time
+    /// needed to read the text, or when a panel opens.
     /// </summary>
     public static Node ShowFloatingText(this Entity entity, string text, Color? color = null)
     {
@@ -83,6 +83,7 @@ public static class Effects
     /// <param name="seconds">Seconds for which the cross is shown. Shorten it if the next question comes earlier.</param>
     public static void MarkWrong(this Entity entity, SoundClip? sound = null, float seconds = Verdict.UsualSeconds)
     {
+        // The Verdict of a wrong choice also shakes the element.
         ShowVerdict(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong, seconds);
     }
 
@@ -104,14 +105,12 @@ public static class Effects
         var node = next.ToNode();
         var page = Widgets.Overlay(node.World);
         var hand = page.GetInChildren<GuideHand>();
-        // A hand at another element disappears in this frame, because its Point method is no longer called.
+        // A hand at another element removes itself in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
         hand.Point(isTimeToPress, drag, idleSeconds);
     }
 
-    /// <summary>
-    /// Shows a check mark or a cross on a node, and plays the sound. The <see cref="Verdict"/> also shakes a wrong choice.
-    /// </summary>
+    /// <summary>Shows a check mark or a cross on a node, and plays the sound.</summary>
     static void ShowVerdict(Node node, bool isCorrect, SoundClip sound, float seconds = Verdict.UsualSeconds)
     {
         Widgets.Overlay(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsCorrect = isCorrect, Seconds = seconds });

@@ -31,8 +31,8 @@ sealed class Verdict : Drawable
 
     float age;
 
-    /// <summary>Offset of the check mark or cross from the centre of the object.</summary>
-    Vector2 offset;
+    /// <summary>Offset from the centre of the object to its upper edge, on which the check mark or cross appears.</summary>
+    Vector2 offsetToTop;
 
     /// <summary>Current horizontal offset of the object while it shakes.</summary>
     float shakeOffset;
@@ -48,7 +48,7 @@ sealed class Verdict : Drawable
     {
         var area = VisibleArea.OfUI(Target);
         Size = new(Math.Clamp(area.Size.Y * 0.6f, MinDiameter, MaxDiameter));
-        offset = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
+        offsetToTop = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
         maxShakeOffset = IsCorrect ? 0 : VisibleArea.Of(Target).Size.X * ShakeFraction;
         FollowTarget();
     }
@@ -56,10 +56,13 @@ sealed class Verdict : Drawable
     protected override void OnUpdate()
     {
         age += Time.RealDelta;
+        if (Target)
+        {
+            ShakeTarget();
+            if (Target.IsActiveInTree) FollowTarget();
+        }
+        // Comes last, because ShakeTarget has to put the object back in its place first.
         if (age > Seconds) Node.Destroy();
-        if (!Target) return;
-        ShakeTarget();
-        if (Target.IsActiveInTree) FollowTarget();
     }
 
     /// <summary>Shakes a wrongly chosen object, as one shakes one's head. The movement gets weaker until it ends.</summary>
@@ -75,7 +78,7 @@ sealed class Verdict : Drawable
     void FollowTarget()
     {
         var farthest = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + offset, -farthest, farthest);
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + offsetToTop, -farthest, farthest);
     }
 
     protected override void Draw(Painter painter)

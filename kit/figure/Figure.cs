@@ -75,6 +75,7 @@ public sealed class Figure : Drawable
     {
         var width = Area.Size.Y * 0.36f;
         var picture = Hand.AddChild("Held").At(width * 0.36f, 0).AddPicture(art, width);
+        // The object points forwards while the arm hangs down, and turns with the arm from there.
         picture.Node.LocalAngle = -forwardAngle;
         return picture;
     }
@@ -126,19 +127,20 @@ public sealed class Figure : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var shade = Theme.Edge(Coat);
-        DrawArm(painter, Shoulder with { X = -Shoulder.X }, posture.BackArm, shade);
-        DrawLeg(painter, Hip with { X = -Hip.X }, posture.BackLeg, Theme.Edge(shade));
-        DrawLeg(painter, Hip, posture.FrontLeg, shade);
-        DrawTrunk(painter, shade);
+        var darkCoat = Theme.Edge(Coat);
+        var darkestCoat = Theme.Edge(darkCoat);
+        DrawArm(painter, Shoulder with { X = -Shoulder.X }, posture.BackArm, darkCoat);
+        DrawLeg(painter, Hip with { X = -Hip.X }, posture.BackLeg, darkestCoat);
+        DrawLeg(painter, Hip, posture.FrontLeg, darkCoat);
+        DrawTrunk(painter, darkCoat);
         DrawPicture(painter, Head, Neck + new Vector2(0, HeadWidth * 0.42f), HeadWidth);
         if (Hat != null) DrawPicture(painter, Hat, Neck + new Vector2(0, HeadWidth * 0.87f), HeadWidth * 0.68f);
         DrawArm(painter, Shoulder, FrontArmAngle, Coat);
     }
 
-    void DrawTrunk(Painter painter, Color shade)
+    void DrawTrunk(Painter painter, Color edgeColor)
     {
-        DrawPart(painter, new(0, 0.32f), angle: 0, new(0.32f, 0.32f), shade);
+        DrawPart(painter, new(0, 0.32f), angle: 0, new(0.32f, 0.32f), edgeColor);
         DrawPart(painter, new(0.01f, 0.335f), angle: 0, new(0.3f, 0.29f), Coat);
         // Two buttons.
         DrawPart(painter, new(0.05f, 0.3f), angle: 0, new(0.03f), Theme.White);
@@ -164,7 +166,8 @@ public sealed class Figure : Drawable
     void DrawPart(Painter painter, Vector2 center, float angle, Vector2 size, Color color)
     {
         painter.SetOrigin(BodyToLocal(center), BodyToLocalAngle(angle));
-        painter.RoundedRect(Rect.Around(default, size * Area.Size.Y), radius: Area.Size.Y, color);
+        var fullyRound = Area.Size.Y; // Any radius above half of the part's width makes its ends round.
+        painter.RoundedRect(Rect.Around(default, size * Area.Size.Y), fullyRound, color);
     }
 
     void DrawPicture(Painter painter, Art art, Vector2 center, float width)

@@ -3,11 +3,13 @@ namespace Whale.Kit;
 /// <summary>
 /// The angles of a <see cref="Figure"/>'s limbs, in degrees. At 0 a limb hangs down, and larger angles swing it forwards.
 /// </summary>
-/// <param name="Rise">Height above the ground, as a fraction of the figure's height.</param>
+/// <param name="Rise">
+/// Height by which a step lifts the body, as a fraction of the figure's height. It is 0 in a jump, because the game then moves the figure.
+/// </param>
 readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, float BackLeg, float Rise)
 {
-    public static readonly Posture Jumping = new(150, -150, 48, -30, 0);
-    public static readonly Posture Lying = new(-35, 60, 22, -12, 0);
+    public static readonly Posture Jumping = new(150, -150, 48, -30, Rise: 0);
+    public static readonly Posture Lying = new(-35, 60, 22, -12, Rise: 0);
 
     /// <param name="breath">Phase of the breathing, in radians.</param>
     public static Posture Standing(float breath)

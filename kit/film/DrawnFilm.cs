@@ -23,10 +23,9 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     readonly int frameCount = (int)(seconds * rate);
 
     /// <summary>
-    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered. The size of
-    /// a chunk has to be even.
+    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered.
     /// </summary>
-    readonly int pictureSize = 1024 + width * height / 16 / 2 * 2;
+    readonly int pictureSize = 1024 + RoundDownToEven(width * height / 16); // The size of a chunk has to be even.
 
     readonly int samplesPerFrame = SoundClip.Rate / rate;
 
@@ -88,13 +87,14 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         paint(surface.Canvas, time);
         using var image = surface.Snapshot();
-        for (var quality = BestQuality; ; quality -= 10)
+        for (var quality = BestQuality; quality >= 0; quality -= 10)
         {
             using var picture = image.Encode(SKEncodedImageFormat.Jpeg, quality);
             if (picture.Size > buffer.Length) continue;
             picture.AsSpan().CopyTo(buffer);
             return;
         }
+        throw new InvalidOperationException($"The picture at {time} s needs more than {buffer.Length} bytes, even in the lowest quality.");
     }
 
     // ---- The AVI format. Apart from frames and sound, it consists of 32-bit integers ----
@@ -105,17 +105,53 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     /// </summary>
     byte[] CreateHeader()
     {
-        // "1 | 24 << 16" packs two 16-bit numbers into one field, here 1 plane and 24 bits per pixel.
+        const int bytesPerSecond = SoundClip.Rate * BytesPerSample;
+        const int bitsPerSample = BytesPerSample * 8;
+
+        // Each 0 is the default of a field that this film doesn't need.
+        int[] film =
+        [
+            1_000_000 / rate, // microseconds per frame
+            0, 0, HasIndexAndMixedStreams, frameCount, 0,
+            2, // streams
+            0, width, height, 0, 0, 0, 0,
+        ];
+        int[] pictureStream =
+        [
+            Code("vids"), Code("MJPG"), 0, 0, 0,
+            1, rate, // frames per second, as a denominator and a numerator
+            0, frameCount, 0,
+            -1, // default quality
+            0, 0, TwoNumbers(width, height),
+        ];
+        int[] pictureFormat =
+        [
+            40, // bytes of this chunk
+            width, height,
+            TwoNumbers(1, 24), // one plane, with 24 bits per pixel
+            Code("MJPG"), width * height * 3, 0, 0, 0, 0,
+        ];
+        int[] soundStream =
+        [
+            Code("auds"), 0, 0, 0, 0,
+            BytesPerSample, bytesPerSecond, // samples per second, as a denominator and a numerator
+            0, frameCount * samplesPerFrame, 0,
+            -1, // default quality
+            BytesPerSample, 0, 0,
+        ];
+        int[] soundFormat =
+        [
+            TwoNumbers(1, 1), // uncompressed, with one channel
+            SoundClip.Rate, bytesPerSecond, TwoNumbers(BytesPerSample, bitsPerSample),
+        ];
+
         int[] lists =
         [
             .. List("hdrl",
-                Chunk("avih", 1_000_000 / rate, 0, 0, HasIndexAndMixedStreams, frameCount, 0, 2, 0, width, height, 0, 0, 0, 0),
-                List("strl",
-                    Chunk("strh", Code("vids"), Code("MJPG"), 0, 0, 0, 1, rate, 0, frameCount, 0, -1, 0, 0, width | height << 16),
-                    Chunk("strf", 40, width, height, 1 | 24 << 16, Code("MJPG"), width * height * 3, 0, 0, 0, 0)),
-                List("strl",
-                    Chunk("strh", Code("auds"), 0, 0, 0, 0, 2, SoundClip.Rate * 2, 0, frameCount * samplesPerFrame, 0, -1, 2, 0, 0),
-                    Chunk("strf", 1 | 1 << 16, SoundClip.Rate, SoundClip.Rate * 2, 2 | 16 << 16))),
+                Chunk("avih", film),
+                List("strl", Chunk("strh", pictureStream), Chunk("strf", pictureFormat)),
+                List("strl", Chunk("strh", soundStream), Chunk("strf", soundFormat))),
+            // Only the beginning of the list "movi". Its content, the frames, follows after this header.
             Code("LIST"), 4 + frameCount * FrameSize, Code("movi"),
         ];
         // The length counts all bytes after it, beginning with the 4 bytes of "AVI ".
@@ -145,5 +181,12 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     static int[] Chunk(string code, params int[] content) => [Code(code), content.Length * 4, .. content];
     static byte[] ChunkHeader(string code, int length) => Bytes([Code(code), length]);
     static byte[] Bytes(int[] numbers) => MemoryMarshal.AsBytes(numbers.AsSpan()).ToArray();
+
+    /// <summary>Packs two 16-bit numbers into one field.</summary>
+    static int TwoNumbers(int first, int second) => first | second << 16;
+
+    static int RoundDownToEven(int number) => number / 2 * 2;
+
+    /// <summary>Returns a code of four letters as a number.</summary>
     static int Code(string letters) => BitConverter.ToInt32(Encoding.ASCII.GetBytes(letters));
 }

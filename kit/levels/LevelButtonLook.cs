@@ -16,7 +16,7 @@ sealed class LevelButtonLook : Drawable
     {
         var button = Node.GetInParents<Button>()!;
         button.IsInteractable = IsUnlocked;
-        var isNext = Level == Levels.Next && !Levels.IsWon(Level);
+        var isNext = Level == Levels.Next && !Levels.IsWon(Level); // If all levels are won, Next is the last one.
         var color = isNext ? Theme.Coral : Theme.Blue;
         button.Node.Get<ButtonLook>()!.Color = color;
         Number.Tint = Theme.TextOn(color);

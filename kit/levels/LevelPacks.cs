@@ -34,11 +34,11 @@ public sealed class LevelPacks : Component
         this.names = names;
         this.isInPercent = isInPercent;
         levelCount = count;
-        packs = [.. names.Select((_, pack) => Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
+        packs = [.. names.Select((_, pack) => Widgets.Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         buttons = [.. names.Select((name, pack) => PackButton(name, pack, look(pack)))];
-        var columns = names.Count is 3 or > 4 ? 3 : 2;
+        var columns = names.Count is 3 or > 4 ? 3 : 2; // Four packs form a square.
         Panel(title, Grid(columns, buttons)).Add(this); // From here on, this page is the component's Node.
     }
 
@@ -58,7 +58,7 @@ public sealed class LevelPacks : Component
     {
         Node.Open();
         var isNewGame = !packs.Any(levels => levels.IsAnyWon);
-        if (isNewGame) Open(pack: 0);
+        if (isNewGame) Open(pack: 0); // Levels.Open also starts the first level.
     }
 
     /// <summary>Starts a level of a pack, even if the level is locked.</summary>

@@ -4,7 +4,8 @@ namespace Whale.Kit;
 /// The levels of a game, counted from 1. Winning a level unlocks the next one. The game's settings store which levels are won.
 /// </summary>
 /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
-public sealed class Levels(int count, string pack, Game game, Predicate<int>? isUnlocked) : Component
+/// <param name="startsUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
+public sealed class Levels(int count, string pack, Game game, Predicate<int>? startsUnlocked) : Component
 {
     internal const int Columns = 6;
 
@@ -30,8 +31,8 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     public bool IsUnlocked(int level)
     {
-        var isUnlockedFromStart = level == 1 || isUnlocked?.Invoke(level) == true;
-        return isUnlockedFromStart || IsWon(level - 1);
+        if (level == 1 || startsUnlocked?.Invoke(level) == true) return true;
+        return IsWon(level - 1);
     }
 
     /// <summary>Opens the list of levels, or starts level 1 if no level has been won yet.</summary>
@@ -52,7 +53,11 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// <summary>
     /// Records the current level as won. Call this as soon as the level ends, so that the win counts even if the player leaves.
     /// </summary>
-    public void SaveWin() => Settings.SetIfHigher(KeyOf(Current), 1);
+    public void SaveWin()
+    {
+        // Older versions stored up to three stars for a level, and these are kept.
+        Settings.SetIfHigher(KeyOf(Current), 1);
+    }
 
     /// <summary>Creates a button that starts the next level. After the last level it returns to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);

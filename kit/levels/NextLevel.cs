@@ -3,6 +3,9 @@ namespace Whale.Kit;
 /// <summary>Sets the text of a button to "next level", or after the last level to "all levels won".</summary>
 sealed class NextLevel : Component
 {
+    /// <summary>
+    /// Returns the levels that the child plays. This is a function, because they change when the child chooses another pack.
+    /// </summary>
     public required Func<Levels> Levels { get; init; }
 
     public static Button Button(Func<Levels> levels) =>

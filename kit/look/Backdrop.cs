@@ -63,8 +63,11 @@ public sealed class Backdrop : Drawable
         for (var i = 0; i < FloatingObjectCount; i++)
         {
             var nearness = 1 + i % 3;
-            var position = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * areaSize + Scenery.Drift * nearness * (float)Time.Now;
-            position -= Offset * 0.02f * nearness;
+            // Multiples of these fractions spread the objects evenly, without a visible pattern.
+            var startFraction = new Vector2(i * 0.618f % 1, i * 0.367f % 1);
+            var drift = Scenery.Drift * nearness * (float)Time.Now;
+            var parallaxShift = Offset * 0.02f * nearness;
+            var position = startFraction * areaSize + drift - parallaxShift;
             // An object that leaves the area on one side enters it again on the other.
             position -= new Vector2(MathF.Floor(position.X / areaSize.X), MathF.Floor(position.Y / areaSize.Y)) * areaSize;
             var size = Scenery.FloatingObjectSize * (0.25f + i * 0.45f % 0.75f);
@@ -84,9 +87,9 @@ public sealed class Backdrop : Drawable
                 painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(Scenery.StarOpacity));
                 break;
             case FloatingObjects.Clouds:
-                // Clouds fade out when they come close to the distant hills.
-                var heightAboveHills = at.Y + Offset.Y * FarHillShift;
-                var opacity = Math.Clamp(heightAboveHills / 40, 0, 0.8f);
+                // Clouds float only in the upper half of the screen. When the camera rises, this limit sinks like the distant hills.
+                var lowestY = -Offset.Y * FarHillShift;
+                var opacity = Math.Clamp((at.Y - lowestY) / 40, 0, 0.8f);
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(opacity));
                 break;
         }
@@ -103,8 +106,8 @@ public sealed class Backdrop : Drawable
 
         // Repeats the picture of the hills from the left edge of the window to the right one.
         var shift = (speed * (float)Time.Now - offset.X) % HillWidth;
-        // The shift can be negative, so another width is added before the remainder is taken.
-        var firstX = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth;
+        var positiveShift = (shift + HillWidth) % HillWidth;
+        var firstX = window.Min.X - HillWidth + positiveShift;
         var bottom = shiftedTop - HillHeight;
         for (var x = firstX; x < window.Max.X; x += HillWidth)
         {

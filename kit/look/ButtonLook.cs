@@ -15,10 +15,12 @@ public sealed class ButtonLook : Drawable
     /// <summary>Position of the content while the button isn't pressed.</summary>
     Vector2 contentPosition;
 
-    /// <summary>Position that the last frame gave to the content. If the content is elsewhere, the layout has moved it.</summary>
+    /// <summary>Position that the last frame gave to the content.</summary>
     Vector2 sunkenPosition;
 
     public Color Color { get; set; } = Theme.Coral;
+
+    /// <summary>Corner radius. A radius above half of the button's height, such as the default one, makes its ends round.</summary>
     public float Radius { get; set; } = Theme.ControlHeight;
 
     /// <summary>Whether the button is highlighted as the selected option.</summary>
@@ -40,24 +42,25 @@ public sealed class ButtonLook : Drawable
     {
         var goalDepth = control && control.IsPressed ? Theme.ButtonDepth : 0;
         depth += (goalDepth - depth) * MathF.Min(1, Time.RealDelta * Quickness);
-        if (Content.LocalPosition2D != sunkenPosition) contentPosition = Content.LocalPosition2D;
+        var hasLayoutMovedContent = Content.LocalPosition2D != sunkenPosition;
+        if (hasLayoutMovedContent) contentPosition = Content.LocalPosition2D;
         sunkenPosition = contentPosition - new Vector2(0, depth);
         Content.LocalPosition2D = sunkenPosition;
     }
 
     protected override void Draw(Painter painter)
     {
-        var top = Area.Moved(new Vector2(0, -depth));
+        var face = Area.Moved(new Vector2(0, -depth));
         var body = Area.Moved(new Vector2(0, -Theme.ButtonDepth));
         var color = CurrentColor();
 
         painter.Shadow(body.Moved(new Vector2(0, -8)), Radius, 16, Theme.Ink.WithAlpha(0.2f));
-        if (IsChosen) painter.RoundedRect(new Rect(body.Min, top.Max).Grown(10), Radius + 10, Theme.Yellow);
+        if (IsChosen) painter.RoundedRect(new Rect(body.Min, face.Max).Grown(10), Radius + 10, Theme.Yellow);
         painter.RoundedRect(body, Radius, Theme.Edge(color));
-        painter.RoundedRect(top, Radius, color);
-        if (Theme.IsDark(color)) painter.RoundedOutline(top, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
-        else if (Theme.IsLight(color)) painter.RoundedOutline(top, Radius, 5, Theme.PaleEdge); // Makes the button visible on a white card.
-        else DrawShine(painter, top, Radius);
+        painter.RoundedRect(face, Radius, color);
+        if (Theme.IsDark(color)) painter.RoundedOutline(face, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
+        else if (Theme.IsLight(color)) painter.RoundedOutline(face, Radius, 5, Theme.PaleEdge); // Makes the button visible on a white card.
+        else DrawShine(painter, face, Radius);
     }
 
     /// <summary>Draws a highlight on the upper part of a raised element.</summary>

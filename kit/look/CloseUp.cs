@@ -26,7 +26,8 @@ static class CloseUp
             if (drawable is Burst { DestroysNode: true }) return false; // a short effect, such as that of ShowBurst
             var canvas = drawable.Node.GetInParents<Canvas>();
             var isInFrontOfWorld = canvas && canvas.Order >= 0;
-            return !isInFrontOfWorld || canvas == canvasOfSubject;
+            if (!isInFrontOfWorld) return true;
+            return canvas == canvasOfSubject; // always false for a subject in the world
         }
     }
 

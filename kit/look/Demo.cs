@@ -82,7 +82,7 @@ public abstract class Demo : Drawable
     {
         get
         {
-            var phaseCount = Presses * 2 - 1;
+            var phaseCount = Presses * 2 - 1; // the taps and the pauses between them
             var phase = (int)(PressProgress * phaseCount);
             return PressProgress is > 0 and < 1 && phase % 2 == 0;
         }
@@ -128,8 +128,11 @@ public abstract class Demo : Drawable
 
     /// <summary>Draws a joystick like the one in the game, and a hand on its knob.</summary>
     /// <param name="direction">Direction in which the hand pulls the knob. Its length is at most 1.</param>
-    protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction) =>
-        DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
+    protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction)
+    {
+        var knobPosition = JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction);
+        DrawHand(painter, knobPosition);
+    }
 
     /// <summary>Draws the same cross as <see cref="Effects.MarkWrong"/>.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: false);

@@ -40,6 +40,8 @@ sealed class Entrance : Component
         var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
         // A tall card has to cover a part of the top row, or its lower edge would be outside of the screen.
         var lowestCenter = (cardSize.Y - Screen.Height) / 2 + gap;
-        Card.At(0, MathF.Min(0, MathF.Max(lowestCenter, centerUnderTopRow)));
+        var newCenter = MathF.Max(lowestCenter, centerUnderTopRow);
+        // A low card fits under the top row without moving, so it stays in the middle of the screen.
+        Card.At(0, MathF.Min(0, newCenter));
     }
 }

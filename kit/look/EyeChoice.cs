@@ -49,6 +49,6 @@ sealed class EyeChoice : Component
             Eye.Right => rightTile,
             _ => null,
         };
-        lastTile.ChooseInsteadOf(leftTile, rightTile);
+        lastTile.ChooseInsteadOf(leftTile, rightTile); // If lastTile is null, neither tile is highlighted.
     }
 }

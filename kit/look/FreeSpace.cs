@@ -50,16 +50,16 @@ sealed class FreeSpace
     /// <param name="size">Size of the card at a zoom of 1, in screen points.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
-        // Each direction goes from (-1, -1), which is the lower left corner of the screen, to (1, 1).
+        // Each relative position lies between (-1, -1), which is the lower left corner of the screen, and (1, 1).
         var cards =
             from kind in CardWidths
             let zoom = kind.Width / size.X
-            let farthest = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
+            let maxOffset = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
             from column in Enumerable.Range(0, Columns)
             from row in Enumerable.Range(0, Rows)
-            let direction = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
-            let card = Rect.Around(direction * farthest, size * zoom)
-            let centrality = (1 - MathF.Abs(direction.X)) * (1 - MathF.Abs(direction.Y))
+            let relativePosition = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
+            let card = Rect.Around(relativePosition * maxOffset, size * zoom)
+            let centrality = (1 - MathF.Abs(relativePosition.X)) * (1 - MathF.Abs(relativePosition.Y))
             let penalty = kind.Penalty + centrality * CenterWeight + PenaltyForCovering(card) + PenaltyForBeingNear(card)
             select (zoom, card.Center, penalty);
         var (bestZoom, bestPosition, _) = cards.MinBy(card => card.penalty);
@@ -76,7 +76,10 @@ sealed class FreeSpace
         return drawable is Label ? TextWeight : 1;
     }
 
-    /// <summary>Returns the total penalty for all objects that the help card would cover. Covering even a part is bad.</summary>
+    /// <summary>
+    /// Returns the total penalty for all objects that the help card would cover. With the square root, covering a quarter of an object is
+    /// already half as bad as covering all of it.
+    /// </summary>
     float PenaltyForCovering(Rect card) => SumPenalties(card, MathF.Sqrt);
 
     float PenaltyForBeingNear(Rect card) => SumPenalties(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;

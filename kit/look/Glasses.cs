@@ -28,7 +28,7 @@ public static class Glasses
     public static Color Balance(Eye eye) => eye switch
     {
         Eye.Left => Color.White,
-        Eye.Right => new(RedStrength, RedStrength, RedStrength),
+        Eye.Right => new(RedStrength, RedStrength, RedStrength), // This eye sees only the red of the grey.
         _ => new(RedStrength, 1, 1),
     };
 

@@ -72,9 +72,22 @@ sealed class GuideHand : Drawable
     /// <summary>Whether the player has done what the hand showed at any time.</summary>
     bool wasFollowed;
 
+    enum Gesture
+    {
+        /// <summary>Taps or drags the target again and again.</summary>
+        Repeat,
+
+        /// <summary>Presses the target, because this is the right moment.</summary>
+        Press,
+
+        /// <summary>Waits beside the target for the right moment.</summary>
+        Wait,
+    }
+
+    Gesture gesture;
+
     // The parameters of Game.ShowGuideHand.
     float minIdleSeconds;
-    bool? isTimeToPress;
     Vector2 drag;
 
     /// <summary>Whether the guide hand presses its target, for a tap or a drag.</summary>
@@ -84,8 +97,11 @@ sealed class GuideHand : Drawable
     public bool IsVisible => idleSeconds >= minIdleSeconds;
 
     /// <param name="page">The page on which the guide hand appears.</param>
-    public static GuideHand At(Node page, Node node, Action? followed = null) =>
-        page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = Effects.EyeOf(node) });
+    public static GuideHand At(Node page, Node node, Action? followed = null)
+    {
+        var eyeThatSeesTarget = Effects.EyeOf(node);
+        return page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = eyeThatSeesTarget });
+    }
 
     /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.ShowGuideHand"/> for the parameters.</summary>
     public void Point(bool? isTimeToPress, Vector2 drag, float minIdleSeconds)
@@ -93,7 +109,12 @@ sealed class GuideHand : Drawable
         // The player follows what the hand has shown so far, so this comes before the new values.
         if (IsFollowing) wasFollowed = true;
         isNeeded = true;
-        this.isTimeToPress = isTimeToPress;
+        gesture = isTimeToPress switch
+        {
+            null => Gesture.Repeat,
+            true => Gesture.Press,
+            false => Gesture.Wait,
+        };
         this.drag = drag;
         this.minIdleSeconds = minIdleSeconds;
     }
@@ -110,9 +131,9 @@ sealed class GuideHand : Drawable
     {
         get
         {
-            if (isTimeToPress == false) return false;
-            // If the hand shows an exact moment, a press that began earlier also counts, provided that it lasts until then.
-            var countsHolding = isTimeToPress == true;
+            if (gesture == Gesture.Wait) return false;
+            // If the hand shows the right moment, a press that began earlier also counts, provided that it lasts until then.
+            var countsHolding = gesture == Gesture.Press;
             if (control) return control.PressFrame >= firstFrame || (countsHolding && control.IsPressed);
             return Input.WasAnythingPressed || (countsHolding && Input.IsPointerDown);
         }
@@ -154,18 +175,18 @@ sealed class GuideHand : Drawable
         idleSeconds = hasInput ? 0 : idleSeconds + delta;
         age = IsVisible ? age + delta : 0;
 
-        var dragTime = age % (RestBeforeDrag + DragSeconds) - RestBeforeDrag;
+        var dragTime = age % (RestBeforeDrag + DragSeconds) - RestBeforeDrag; // negative while the hand rests
         var dragProgress = Math.Clamp(dragTime / DragSeconds, 0, 1);
         IsPressing = ShouldPress(dragProgress);
 
-        var isWaiting = isTimeToPress == false;
-        lift = Math.Clamp(lift + (isWaiting ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
+        var liftDirection = gesture == Gesture.Wait ? 1 : -1;
+        lift = Math.Clamp(lift + liftDirection * delta / LiftSeconds, 0, 1);
         MoveFingertip(dragProgress);
     }
 
     bool ShouldPress(float dragProgress)
     {
-        if (isTimeToPress is { } isPressing) return isPressing;
+        if (gesture != Gesture.Repeat) return gesture == Gesture.Press;
         if (drag != default) return dragProgress is > 0 and < 1;
         return age % TapPeriod > TapPeriod - PressSeconds;
     }

@@ -41,7 +41,7 @@ public static class Icons
         return null;
     }
 
-    /// <summary>Creates an icon from an SVG path with coordinates from 0 to 100.</summary>
+    /// <summary>Creates an icon from an SVG path with coordinates from 0 to 100. Buttons can tint the icon like their text.</summary>
     static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData(path);

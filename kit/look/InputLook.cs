@@ -27,7 +27,8 @@ sealed class InputLook : Drawable
 
         // Scrolls a long text to the left, so that the caret stays visible.
         var visibleWidth = Area.Size.X - Inset * 2 - CaretWidth;
-        var widthBeforeCaret = isEmpty ? 0 : Text.CaretBefore(Field.Caret).X;
+        var caretIndex = Field.IsAllSelected ? Field.Text.Length : Field.Caret; // The selection ends at the caret.
+        var widthBeforeCaret = isEmpty ? 0 : Text.CaretBefore(caretIndex).X;
         var scrollOffset = Field.IsFocused ? MathF.Min(0, visibleWidth - widthBeforeCaret) : 0;
         Text.Node.Get<Box>()!.Offset = new(scrollOffset, 0);
         caretX = Area.Min.X + Inset + widthBeforeCaret + scrollOffset;

@@ -20,7 +20,7 @@ public sealed class RoundTimer : Component
     /// <summary>Returns the text for the remaining seconds.</summary>
     public required Func<float, string> Format { get; init; }
 
-    /// <summary>Starts the clock, or starts it again. It stops when the round ends.</summary>
+    /// <summary>Starts the clock, or starts it again. When the round ends, the <see cref="Game"/> stops it.</summary>
     /// <param name="end">Called when the time is up.</param>
     public void Begin(float seconds, Action end)
     {

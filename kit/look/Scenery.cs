@@ -25,29 +25,33 @@ public sealed record Scenery(
 
     public static Scenery Sea { get; } = new(
         Color.Hex("#BDEEFF"), Color.Hex("#4FA6E2"), Color.Hex("#3F90D6"), Color.Hex("#276DB8"),
-        FloatingObjects.Bubbles, 72, new(0, 14));
+        FloatingObjects.Bubbles, FloatingObjectSize: 72, Drift: new(0, 14));
 
     public static Scenery Meadow { get; } = new(
         Color.Hex("#8FD9FF"), Color.Hex("#DDF6FF"), Color.Hex("#A6DE86"), Color.Hex("#7FCB5E"),
-        FloatingObjects.Clouds, 380, new(9, 0));
+        FloatingObjects.Clouds, FloatingObjectSize: 380, Drift: new(9, 0));
 
     public static Scenery Beach { get; } = new(
         Color.Hex("#9FE3FF"), Color.Hex("#E3F8FF"), Color.Hex("#5CC6E8"), Color.Hex("#F6DFA6"),
-        FloatingObjects.Clouds, 340, new(9, 0));
+        FloatingObjects.Clouds, FloatingObjectSize: 340, Drift: new(9, 0));
 
     public static Scenery Space { get; } = new(
         Color.Hex("#171340"), Color.Hex("#453285"), Color.Hex("#38297A"), Color.Hex("#251B58"),
-        FloatingObjects.Stars, 12, new(-3, 0));
+        FloatingObjects.Stars, FloatingObjectSize: 12, Drift: new(-3, 0));
 
     /// <summary>A dark background for games that show a different picture to each eye.</summary>
     public static Scenery Night { get; } = new(
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
-        FloatingObjects.None, 0, default);
+        FloatingObjects.None, FloatingObjectSize: 0, Drift: default);
 
     /// <summary>
     /// Returns a background that looks almost black to this eye through red and blue glasses, so that bright pictures stand out.
     /// </summary>
-    public static Scenery NightFor(Eye trained) => trained == Eye.Left ? RedNight : Night;
+    public static Scenery NightFor(Eye trained)
+    {
+        // Red looks black through the blue glass of the left eye, and the blue Night through the red glass of the right eye.
+        return trained == Eye.Left ? RedNight : Night;
+    }
 
     static readonly Scenery RedNight = Night with
     {
@@ -59,7 +63,7 @@ public sealed record Scenery(
 
     /// <summary>A plain, motionless background for exercises in which nothing may distract the eye.</summary>
     public static Scenery Calm { get; } = new(
-        Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, FloatingObjects.None, 0, default);
+        Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, FloatingObjects.None, FloatingObjectSize: 0, Drift: default);
 
     /// <summary>Returns a background of a single colour, for eye tests.</summary>
     public static Scenery Plain(Color color) => Calm with { TopColor = color, BottomColor = color };

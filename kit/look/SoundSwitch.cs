@@ -5,8 +5,8 @@ sealed class SoundSwitch(Toggle toggle, string setting, Action<Sound, float> set
 {
     protected override void OnCreate()
     {
-        var wasOn = Settings.GetFloat(setting, 1) > 0;
-        Apply(wasOn);
+        toggle.IsOn = Settings.GetFloat(setting, 1) > 0;
+        SetVolume();
         toggle.Changed.Add(SaveAndApply);
     }
 
@@ -14,12 +14,8 @@ sealed class SoundSwitch(Toggle toggle, string setting, Action<Sound, float> set
     {
         Settings.Set(setting, isOn ? 1 : 0);
         Settings.Save();
-        Apply(isOn);
+        SetVolume();
     }
 
-    void Apply(bool isOn)
-    {
-        toggle.IsOn = isOn;
-        setVolume(Sound, isOn ? 1 : 0);
-    }
+    void SetVolume() => setVolume(Sound, toggle.IsOn ? 1 : 0);
 }

@@ -38,7 +38,7 @@ public sealed class CameraFollower : Component
 
     protected override void OnLateUpdate()
     {
-        if (Target) Node.Position = Glide.SmoothDamp(Goal, Node.Position, ref velocity, Lag, Time.Delta);
+        if (Target) Node.Position = Glide.SmoothDamp(goal: Goal, position: Node.Position, ref velocity, Lag, Time.Delta);
     }
 
     Vector3 Goal
@@ -48,8 +48,8 @@ public sealed class CameraFollower : Component
             var goal = Target.Position + Offset;
             if (Limits is not { } limits || Node.Get<Camera>() is not { } camera) return goal;
             var halfViewSize = Screen.Size / Screen.Size.Y * camera.HalfHeight;
-            var farthest = Vector2.Max(limits.Size / 2 - halfViewSize, default);
-            var position = Vector2.Clamp(goal.XY(), limits.Center - farthest, limits.Center + farthest);
+            var maxOffset = Vector2.Max(limits.Size / 2 - halfViewSize, default);
+            var position = Vector2.Clamp(goal.XY(), limits.Center - maxOffset, limits.Center + maxOffset);
             return new(position, goal.Z);
         }
     }

@@ -9,7 +9,7 @@ sealed class Drag(Func<bool> drop) : Component
     /// <summary>Drawing order of the dragged element, above the rest of the UI.</summary>
     const int DraggedOrder = 800;
 
-    /// <summary>Local position to which the element returns. Null while the element isn't dragged.</summary>
+    /// <summary>Local position to which the element returns. Null unless the element is dragged or still on its way back.</summary>
     Vector2? startPosition;
 
     /// <summary>Draws the dragged element above the others.</summary>
@@ -18,7 +18,7 @@ sealed class Drag(Func<bool> drop) : Component
     protected override void OnPointerDragStart()
     {
         Node.StopTweens();
-        startPosition ??= Node.LocalPosition2D; // The element may still be on its way back from an earlier drag.
+        startPosition ??= Node.LocalPosition2D;
         topCanvas = Node.Add(new Canvas { Order = DraggedOrder });
     }
 

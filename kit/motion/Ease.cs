@@ -42,7 +42,12 @@ public static class Ease
     }
 
     /// <summary>Reaches the end value, goes halfway back and reaches the end value again.</summary>
-    public static float Flash(float t) => t < 0.5f ? 2 * t : 0.5f + 2 * MathF.Abs(t - 0.75f);
+    public static float Flash(float t)
+    {
+        if (t < 0.5f) return 2 * t;
+        var timeFromHalfway = MathF.Abs(t - 0.75f); // from 0.25 to 0 and back to 0.25
+        return 0.5f + 2 * timeFromHalfway;
+    }
 
     /// <summary>Turns an ease-in function into the matching ease-out function.</summary>
     public static Func<float, float> Reversed(Func<float, float> curve) => t => 1 - curve(1 - t);

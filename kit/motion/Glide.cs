@@ -26,6 +26,7 @@ public static class Glide
         var reachableGoal = position - offset;
 
         // The exact solution for a critically damped spring: offset(t) = (offset + (velocity + frequency * offset) * t) * decay(t).
+        // The new velocity is the derivative of this offset.
         var linearTerm = (velocity + frequency * offset) * seconds;
         velocity = (velocity - frequency * linearTerm) * decay;
         var nextPosition = reachableGoal + (offset + linearTerm) * decay;

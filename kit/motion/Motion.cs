@@ -6,6 +6,9 @@ namespace Whale.Kit;
 /// </summary>
 public static class Motion
 {
+    // Each animation is written as two functions. The outer one runs when the animation starts, and notes the initial state. It returns the
+    // inner one, which then runs in every frame.
+
     public static Tween MoveToLocal(this Entity entity, Vector2 position, float seconds) => entity.Move(seconds, node =>
     {
         var from = node.LocalPosition2D;
@@ -75,13 +78,13 @@ public static class Motion
     /// <summary>Enlarges an element for a moment, to draw attention to it.</summary>
     public static Tween PunchScale(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
-        // Other effects may scale the element at the same time, so this changes only its own factor.
-        var factor = 1f;
+        // Other effects may scale the element at the same time, so this replaces only its own factor.
+        var ownFactor = 1f;
         return fraction =>
         {
             var newFactor = float.Lerp(1, scale, fraction);
-            node.EffectScale *= newFactor / factor;
-            factor = newFactor;
+            node.EffectScale *= newFactor / ownFactor;
+            ownFactor = newFactor;
         };
     }, isTemporary: true).PingPong();
 
@@ -113,9 +116,10 @@ public static class Motion
     public static void StopTweens(this Entity entity)
     {
         var node = entity.ToNode();
-        TweensOf(node).Stop(node);
+        TweensInSceneOf(node).Stop(node);
     }
 
+    /// <summary>Returns the node itself, or the node of a component.</summary>
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
 
     /// <summary>
@@ -141,10 +145,10 @@ public static class Motion
     static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false, bool isTemporary = false)
     {
         var node = entity.ToNode();
-        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { Frame = node.World.Time.Frame };
-        TweensOf(node).Add(tween);
+        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { FrameBeforeStart = node.World.Time.Frame };
+        TweensInSceneOf(node).Add(tween);
         return tween;
     }
 
-    static Tweens TweensOf(Node node) => node.World.SceneRoot.GetOrAdd<Tweens>();
+    static Tweens TweensInSceneOf(Node node) => node.World.SceneRoot.GetOrAdd<Tweens>();
 }

@@ -10,7 +10,11 @@ public static class Steering
     /// Returns -1 while <paramref name="back"/> is held, 1 while <paramref name="forth"/> is held, and otherwise 0. If both are held, the
     /// button that was pressed last counts.
     /// </summary>
-    public static float ByButtons(Button? back, Button? forth) => PressFrameOf(forth).CompareTo(PressFrameOf(back));
+    public static float ByButtons(Button? back, Button? forth)
+    {
+        // The later frame wins: CompareTo returns 1 for forth, -1 for back, and 0 if neither button is held.
+        return PressFrameOf(forth).CompareTo(PressFrameOf(back));
+    }
 
     /// <summary>
     /// Returns the direction in which the player steers an object, from -1 (left) to 1 (right). If neither button is held, the object moves
@@ -25,7 +29,10 @@ public static class Steering
         return Math.Clamp(offset.X, -1, 1);
     }
 
-    /// <summary>Returns the direction from an object to the player's touch or mouse click, with a length of at most 1.</summary>
+    /// <summary>
+    /// Returns the direction from an object to the player's touch or mouse click, with a length of at most 1. A touch on a button counts as
+    /// well, so a game with buttons has to check <see cref="Pointer.IsHeldInWorld"/> first.
+    /// </summary>
     public static Vector2 ToPointer(Entity entity)
     {
         var node = entity.ToNode();
@@ -43,9 +50,10 @@ public static class Steering
         var node = entity.ToNode();
         var screen = VisibleArea.Screen(node.World);
         var area = VisibleArea.Of(node);
-        var offsetFromLowerLeft = Vector2.Max(screen.Min - area.Min, default);
-        var offsetFromUpperRight = Vector2.Min(screen.Max - area.Max, default);
-        node.Position2D += offsetFromLowerLeft + offsetFromUpperRight;
+        // Each correction is 0 on an axis on which the object doesn't stick out.
+        var correctionToUpperRight = Vector2.Max(screen.Min - area.Min, default);
+        var correctionToLowerLeft = Vector2.Min(screen.Max - area.Max, default);
+        node.Position2D += correctionToUpperRight + correctionToLowerLeft;
     }
 
     /// <summary>Returns the direction of the pressed arrow keys, for games without buttons on the screen.</summary>

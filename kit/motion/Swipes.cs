@@ -46,7 +46,8 @@ public sealed class Swipes : Component
         var offset = Input.PointerPosition[axis] - start[axis];
         var sign = MathF.Sign(offset);
         var isNewDirection = sign != reportedSigns[axis];
-        if (isNewDirection && MathF.Abs(offset) <= MinLength) return;
+        var isTooShort = MathF.Abs(offset) <= MinLength;
+        if (isNewDirection && isTooShort) return;
 
         // While the finger continues in the same direction, the start moves along. So turning back counts from the farthest point.
         start[axis] = Input.PointerPosition[axis];

@@ -51,8 +51,10 @@ public sealed class Tween
     /// <summary>Whether the animation has ended or was stopped.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Number of the last game frame before the animation starts.</summary>
-    internal int Frame { get; set; }
+    /// <summary>
+    /// Number of the game frame before the animation starts. In this frame it was created, or the previous animation in the chain ended.
+    /// </summary>
+    internal int FrameBeforeStart { get; set; }
 
     /// <summary>Sets how the speed changes during the animation. By default, it slows down towards the end.</summary>
     public Tween Ease(Func<float, float> curve)
@@ -128,7 +130,7 @@ public sealed class Tween
     internal void Advance(GameTime clock)
     {
         if (!target) Stop();
-        if (IsOver || IsPaused || Frame == clock.Frame) return;
+        if (IsOver || IsPaused || FrameBeforeStart == clock.Frame) return;
         time += isInRealTime ? clock.RealDelta : clock.Delta;
         var isDelayed = time + Tolerance < 0;
         if (isDelayed) return;
@@ -136,7 +138,7 @@ public sealed class Tween
         update ??= begin();
         while (time + Tolerance >= RepetitionSeconds)
         {
-            update(isPingPong ? 0 : 1);
+            update(isPingPong ? 0 : 1); // Sets the exact final state, which the last frame usually misses.
             repetitionsLeft--;
             if (repetitionsLeft == 0)
             {
@@ -160,7 +162,7 @@ public sealed class Tween
         if (next != null)
         {
             next.IsPaused = false;
-            next.Frame = frame;
+            next.FrameBeforeStart = frame;
         }
         ended?.Invoke();
     }

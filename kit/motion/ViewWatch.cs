@@ -14,7 +14,7 @@ sealed class ViewWatch(Action call) : Component
         var window = VisibleArea.Window(World);
         var previousDistance = distanceFromCenter;
         distanceFromCenter = Vector2.Distance(Node.Position2D, window.Center);
-        // An object that comes nearer may be outside only because the window has become smaller.
+        // If the player makes the window smaller, an object that is still coming in may be outside again. It hasn't left.
         var isMovingAway = distanceFromCenter > previousDistance;
         if (VisibleArea.Of(Node).Overlaps(window)) wasSeen = true;
         else if (wasSeen && isMovingAway)

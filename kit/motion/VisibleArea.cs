@@ -7,10 +7,10 @@ public static class VisibleArea
     /// Returns the area that the window shows, in world units. Its size depends on the shape of the window. Spawn new objects outside this
     /// area.
     /// </summary>
-    public static Rect Window(World world) => Around(world, world.WindowSize);
+    public static Rect Window(World world) => AreaInCenter(world, world.WindowSize);
 
     /// <summary>Returns the area that the <see cref="Engine.Screen"/> shows, in world units. The window may show more around it.</summary>
-    internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
+    internal static Rect Screen(World world) => AreaInCenter(world, Engine.Screen.Size);
 
     /// <summary>Returns the bounds of everything that a node draws, without particles and strokes.</summary>
     internal static Rect Of(Node node)
@@ -21,7 +21,7 @@ public static class VisibleArea
         {
             if (drawable is Stroke or Burst) continue;
             var area = drawable.Area;
-            var localToWorld = drawable.Node.LocalToWorldWithEffects;
+            var localToWorld = drawable.Node.LocalToWorldWithEffects; // as it is drawn, even while it shakes or pulses
             ReadOnlySpan<Vector2> corners = [area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)];
             foreach (var corner in corners)
             {
@@ -34,12 +34,15 @@ public static class VisibleArea
         return drawsNothing ? new(node.Position2D, node.Position2D) : new(min, max);
     }
 
-    /// <summary>Returns the bounds of everything that a node draws, in screen points. The node may also be a 3D model.</summary>
+    /// <summary>
+    /// Returns the bounds of everything that a node draws, as an area on a canvas of the UI. The node itself can be in the UI or in the
+    /// world, and can also be a 3D model.
+    /// </summary>
     internal static Rect OfUI(Node node)
     {
         if (node.Get<Model>() is { } model) return OfUI(model);
         var area = Of(node);
-        var isInUI = node.GetInParents<Canvas>();
+        var isInUI = node.GetInParents<Canvas>() != null;
         return isInUI ? area : new(WorldToCanvas(area.Min), WorldToCanvas(area.Max));
 
         Vector2 WorldToCanvas(Vector2 corner)
@@ -61,8 +64,8 @@ public static class VisibleArea
         return new(cornersOnCanvas.Aggregate(Vector2.Min), cornersOnCanvas.Aggregate(Vector2.Max));
     }
 
-    /// <summary>Returns the area of the world behind a part of this size in the middle of the screen.</summary>
-    static Rect Around(World world, Vector2 sizeOnScreen)
+    /// <summary>Returns the area of the world that appears in a rectangle of this size in the centre of the screen.</summary>
+    static Rect AreaInCenter(World world, Vector2 sizeOnScreen)
     {
         var center = Engine.Screen.Size / 2;
         var min = world.Pointer.ScreenToWorld(center - sizeOnScreen / 2);

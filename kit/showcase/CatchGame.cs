@@ -25,7 +25,9 @@ public sealed class CatchGame : Game
         ShowScoreAndLives();
     }
 
-    protected override void Begin() => countdown = Countdown(3, () => Every(SecondsBetweenApples, Drop));
+    protected override void Begin() => countdown = Countdown(3, BeginDropping);
+
+    void BeginDropping() => Every(SecondsBetweenApples, Drop); // until the round ends
 
     void Drop()
     {

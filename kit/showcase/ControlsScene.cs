@@ -12,7 +12,7 @@ public sealed class ControlsScene : GameScene
         slider.Changed.Add(value => volume.Fraction = value);
         slider.Value = 0.4f;
 
-        var tiles = (Button[])
+        Button[] tiles =
         [
             Tile(Art.Emoji("watermelon"), "西瓜"), Tile(Art.Emoji("shortcake"), "蛋糕"),
             Tile(Art.Emoji("panda"), "", Theme.Night), Tile(Art.Emoji("rocket"), "火箭", Theme.Purple),

@@ -1,5 +1,6 @@
 namespace Whale.Kit.Showcase;
 
+/// <summary>The player has a minute to link as many fruits as possible, always at least three of the same kind.</summary>
 public sealed class LinkGame : Game
 {
     public Node overPanel;

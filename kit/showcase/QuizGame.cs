@@ -41,7 +41,8 @@ public sealed class QuizGame : Game
         for (var i = 0; i < animalCount; i++) animals.AddElement(Picture(kind, 200));
 
         // The buttons show consecutive numbers, and the right one can be any of them.
-        var lowestFirstNumber = Math.Max(1, animalCount - answers.Length + 1);
+        var firstNumberIfLastIsRight = animalCount - answers.Length + 1;
+        var lowestFirstNumber = Math.Max(1, firstNumberIfLastIsRight);
         var firstNumber = Random.Range(lowestFirstNumber, animalCount + 1);
         for (var i = 0; i < answers.Length; i++) answers[i].SetText($"{firstNumber + i}");
         rightAnswer = animalCount - firstNumber;

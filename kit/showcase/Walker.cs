@@ -1,7 +1,8 @@
 namespace Whale.Kit.Showcase;
 
 /// <summary>
-/// Lets the player control a figure. The joystick makes the figure walk and jump, and a button knocks over other figures nearby.
+/// Lets the player control a figure. The joystick makes the figure walk and jump, and a button knocks over other figures nearby. The figure
+/// collects everything that it touches.
 /// </summary>
 public sealed class Walker : Component
 {
@@ -27,8 +28,8 @@ public sealed class Walker : Component
     {
         var direction = Joystick.Direction;
         Figure.Walk(direction.X);
-        var isJumping = !Figure.IsInAir && direction.Y > 0.5f;
-        if (isJumping) climbSpeed = JumpSpeed;
+        var beginsJump = !Figure.IsInAir && direction.Y > 0.5f;
+        if (beginsJump) climbSpeed = JumpSpeed;
         climbSpeed -= Gravity * Time.Delta;
 
         var velocity = new Vector2(direction.X * WalkSpeed, climbSpeed);

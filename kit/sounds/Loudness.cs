@@ -31,7 +31,8 @@ public static class Loudness
     {
         const int samplesPerTenth = SoundClip.Rate / 10;
         const int padding = WindowLength - 1;
-        var tenths = new double[samples.Length / samplesPerTenth + 1 + 2 * padding];
+        var tenthCount = samples.Length / samplesPerTenth + 1; // The last tenth may be incomplete.
+        var tenths = new double[padding + tenthCount + padding];
         // The two filters of the K-weighting, for 44,100 samples per second.
         var shelf = new Filter(1.5308412300503478, -2.6509799951547297, 1.1690790799215869, -1.6636551132560204, 0.7125954280732254);
         var highPass = new Filter(1, -2, 1, -1.9891696736297957, 0.9891990357870394);

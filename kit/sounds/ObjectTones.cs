@@ -19,23 +19,26 @@ static class ObjectTones
 
     /// <summary>Returns one sample of the thud of a heavy or hollow object. The pitch of the thud falls while it fades out.</summary>
     public static double Thud(double t, double high, double low, double seconds) =>
-        t < 0 ? 0 : Decay(t, seconds) * Sine(Slide(t, high, low, seconds));
+        t < 0 ? 0 : Decay(t, seconds) * Sine(SlidePhase(t, high, low, seconds));
 
     /// <summary>Returns one sample of a short burst of noise, which sounds like grit, splinters or a slap.</summary>
     public static double Dust(double t, double hertz, double seconds) =>
-        t < 0 || t > 7 * seconds ? 0 : Decay(t, seconds) * BandNoise(t, hertz * t, 1.5 * hertz);
+        t < 0 || t > AudibleDecays * seconds ? 0 : Decay(t, seconds) * BandNoise(t, phase: hertz * t, width: 1.5 * hertz);
 
     public static double Bubble(double t, double hertz) =>
-        t is < 0 or > 0.2 ? 0 : Decay(t, 0.025) * Sine(Slide(t, hertz, 2.2 * hertz, 0.07));
+        t is < 0 or > 0.2 ? 0 : Decay(t, 0.025) * Sine(SlidePhase(t, hertz, 2.2 * hertz, 0.07));
 
-    public static double Crunch(double t) => Swell(t, 0.09) * (BandNoise(t, 900 * t, 700) + 0.6 * RichSine(Slide(t, 420, 240, 0.09)));
+    public static double Crunch(double t) => Swell(t, 0.09) * (BandNoise(t, 900 * t, 700) + 0.6 * RichSine(SlidePhase(t, 420, 240, 0.09)));
 
     /// <summary>Returns one sample of a motor's sound. Each piston stroke is a thud, and the thuds vary in loudness.</summary>
+    /// <param name="phase">Number of piston strokes since the sound began, with the fraction of the current one.</param>
     public static double Motor(double phase, double strokesPerSecond)
     {
         var stroke = Math.Floor(phase);
         var t = (phase - stroke) / strokesPerSecond;
-        return (1 + 0.25 * SmoothNoise(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
+        // With the stroke in place of the time, this gives one random value for each stroke.
+        var loudness = 1 + 0.25 * SmoothNoise(stroke, valuesPerSecond: 1, row: 5);
+        return loudness * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
     }
 
     public static double RichSine(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);

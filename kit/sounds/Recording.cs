@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Mixes tones and notes into one recording, and normalises its loudness.</summary>
+/// <summary>Mixes waveforms and notes into one recording, and normalises its loudness.</summary>
 sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
@@ -13,10 +13,10 @@ sealed class Recording(float seconds, bool loops = false)
     /// <summary>This field isn't static, so that the memory for the instruments is freed after each recording.</summary>
     readonly Lazy<SoundFont> instruments = new();
 
-    /// <summary>Adds a tone that lasts for the whole recording.</summary>
-    public void Add(Tone tone)
+    /// <summary>Adds a sound that lasts for the whole recording.</summary>
+    public void Add(Waveform waveform)
     {
-        for (var i = 0; i < samples.Length; i++) samples[i] += (float)tone((double)i / Rate);
+        for (var i = 0; i < samples.Length; i++) samples[i] += (float)waveform((double)i / Rate);
     }
 
     /// <summary>
@@ -31,6 +31,7 @@ sealed class Recording(float seconds, bool loops = false)
             var (hertz, duration) = equalNotes.Key;
             var renderedNote = instruments.Value.Render(instrument, hertz, duration, ref buffer);
             var firstHalfSecond = renderedNote[..Math.Min(renderedNote.Length, Rate / 2)];
+            // Makes all notes equally loud. The 0 is arbitrary, because Finish sets the loudness of the whole recording.
             var evenVolume = volume * GainTo(0, Loudness.Of(firstHalfSecond));
             lock (samples)
             {
@@ -61,9 +62,10 @@ sealed class Recording(float seconds, bool loops = false)
 
     /// <summary>Returns the finished recording, with reverb.</summary>
     /// <param name="loudness">Target loudness in LUFS.</param>
-    public float[] Finish(double loudness, float echo)
+    /// <param name="reverbVolume">Volume of the reverb, relative to the sound itself.</param>
+    public float[] Finish(double loudness, float reverbVolume)
     {
-        AddReverb(new Reverb(echo));
+        AddReverb(new Reverb(reverbVolume));
         if (!loops) FadeEnds();
         var wantedGain = GainTo(loudness, Loudness.Of(samples));
         var maxGain = MaxSample / samples.Max(MathF.Abs);

@@ -1,7 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>The reverb applied to all sounds. It also removes frequencies that are too low to hear, and attenuates high ones.</summary>
-sealed class Reverb(float echo)
+/// <param name="reverbVolume">Volume of the echoes, relative to the sound itself.</param>
+sealed class Reverb(float reverbVolume)
 {
     readonly Delay[] delays = [new(1116, 0.72f), new(1277, 0.72f), new(1422, 0.72f), new(1557, 0.72f)];
     readonly float[] diffusedSamples = new float[341];
@@ -19,7 +20,7 @@ sealed class Reverb(float echo)
         var echoes = 0f;
         foreach (var delay in delays) echoes += delay.Process(sample);
         echoes = Diffuse(echoes / delays.Length);
-        lowPass += 0.55f * (sample + echo * echoes - lowPass);
+        lowPass += 0.55f * (sample + reverbVolume * echoes - lowPass);
         secondLowPass += 0.55f * (lowPass - secondLowPass);
         return secondLowPass;
     }

@@ -35,7 +35,7 @@ sealed class SheetMusic
     public SheetMusic(string text)
     {
         lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        // The first line is such as "108 beats a minute, 4 in a bar".
+        // The first line is such as "108 beats a minute, 4 in a bar". The numbers are its first and its fifth word.
         var tempo = Words(lines[0]);
         var beatsPerMinute = int.Parse(tempo[0]);
         var beatsPerBar = int.Parse(tempo[4]);
@@ -53,6 +53,7 @@ sealed class SheetMusic
         {
             var table = lines.Skip(1).TakeWhile(line => !line.Contains(':')).Select(Words).ToList();
             var phrases = ReadPhrases(lines.Skip(1 + table.Count));
+            // The chords of a section are written like a phrase, with one chord in each bar.
             var harmonies = table[0].Skip(1).Select(name => Bars(phrases[name])).ToList();
             return table.Skip(1).Select(row =>
             {
@@ -177,7 +178,7 @@ sealed class SheetMusic
         "x" => [Hertz(0)], // A drum has no pitch, so this can be any note.
         "chord" => WholeChord(chord),
         "1" when chord.Contains('/') => [BassNote(chord)],
-        [>= '1' and <= '9'] => [NoteOfChord(chord, index: symbol[0] - '1')],
+        [>= '1' and <= '9'] => [NoteOfChord(chord, index: symbol[0] - '1')], // a single digit
         _ => [Hertz(symbol)],
     };
 
@@ -185,8 +186,11 @@ sealed class SheetMusic
     {
         // Leaves out the root of a seventh chord, because the root would clash with the seventh.
         var lastThreeNotes = SemitonesOf(chord).TakeLast(3);
-        // Moves each note to the octave around middle C, which begins 14 semitones below the A.
-        return lastThreeNotes.Select(semitones => (semitones + 2) % 12 - 14).Order().Select(Hertz);
+        // Moves each note to the octave around middle C. This octave begins with the G that is 14 semitones below the A.
+        const int lowestG = -14;
+        const int semitonesFromGToA = 2;
+        var notesAroundMiddleC = lastThreeNotes.Select(semitonesFromA => lowestG + (semitonesFromA + semitonesFromGToA) % 12);
+        return notesAroundMiddleC.Order().Select(Hertz);
     }
 
     /// <summary>Returns the bass note of a chord such as "C/G".</summary>
@@ -215,7 +219,8 @@ sealed class SheetMusic
     static int[] SemitonesOf(string chord)
     {
         chord = chord.Split('/')[0];
-        var rootLength = chord.Length > 1 && chord[1] is '#' or 'b' ? 2 : 1;
+        var hasAccidental = chord is [_, '#' or 'b', ..];
+        var rootLength = hasAccidental ? 2 : 1;
         var root = SemitonesAboveA(chord[..rootLength]);
         var kind = chord[rootLength..];
         return [.. ChordKinds[kind].Select(semitones => root + semitones)];

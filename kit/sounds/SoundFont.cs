@@ -50,14 +50,25 @@ sealed class SoundFont
         {
             var name = Encoding.ASCII.GetString(file.ReadBytes(4));
             var length = file.ReadInt32();
-            if (name == "LIST") length = 4; // Skips only the name of the list, because its chunks follow.
-            if (name == "smpl") recordingsStart = stream.Position;
-            if (name is "LIST" or "smpl") stream.Position += length;
-            else tables[name] = file.ReadBytes(length);
+            if (name == "LIST")
+            {
+                stream.Position += 4; // Skips only the name of the list, because its chunks follow.
+                continue;
+            }
+
+            if (name == "smpl")
+            {
+                recordingsStart = stream.Position;
+                stream.Position += length;
+            }
+            else
+            {
+                tables[name] = file.ReadBytes(length);
+            }
             stream.Position += length % 2; // Each chunk begins at an even position.
         }
 
-        var recordingCount = Table<SampleHeader>("shdr").Length;
+        var recordingCount = Table<RecordingHeader>("shdr").Length;
         recordings = [.. Enumerable.Range(0, recordingCount).Select(index => new Lazy<float[]>(() => Decompress(index)))];
     }
 
@@ -65,7 +76,12 @@ sealed class SoundFont
     /// <param name="buffer">Buffer for the returned samples, which the next note overwrites.</param>
     public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] buffer)
     {
-        if (instrument > Instrument.Drums) return Render(DrumBank, program: 0, key: instrument - Instrument.Drums, duration, minAttack: 0, ref buffer);
+        var isDrum = instrument > Instrument.Drums;
+        if (isDrum)
+        {
+            var drumKey = instrument - Instrument.Drums; // The drum kit has another drum on each key.
+            return Render(DrumBank, program: 0, drumKey, duration, minAttack: 0, ref buffer);
+        }
 
         // Bass instruments are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
@@ -83,12 +99,13 @@ sealed class SoundFont
         var settings = FindSettings(bank, program, (int)Math.Round(key));
 
         // The recording, and the speed at which it has to play for the wanted pitch.
-        var recording = Table<SampleHeader>("shdr")[Get(Setting.Recording)];
+        var header = Table<RecordingHeader>("shdr")[Get(Setting.Recording)];
         var samples = recordings[Get(Setting.Recording)].Value;
-        var recordedKey = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
-        var speed = recording.Rate * Math.Pow(2, (key - recordedKey) / 12) / SoundClip.Rate;
+        // The key at which the recording plays at its own speed. HalfSteps and Cents raise every note, so this key is lower by as much.
+        var recordedKey = Get(Setting.RootKey, header.RootKey) - Get(Setting.HalfSteps) - (header.Cents + Get(Setting.Cents)) / 100.0;
+        var speed = header.Rate * Math.Pow(2, (key - recordedKey) / 12) / SoundClip.Rate;
         var loops = Get(Setting.Loops) is 1 or 3; // 1 loops for ever, and 3 until the key is released.
-        var end = loops ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
+        var end = loops ? Math.Min(header.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
         // The volume envelope. Decay and release are the seconds in which the volume would fall by 100 decibels.
         var attack = Math.Max(minAttack, GetSeconds(Setting.Attack));
@@ -97,9 +114,11 @@ sealed class SoundFont
         var release = Math.Clamp(GetSeconds(Setting.Release), MinRelease, MaxRelease);
         var sustainDecibels = Get(Setting.Sustain) / 10.0;
 
+        // In the file, an envelope changes the cutoff during a note. Here, the highest cutoff applies to the whole note, which is simpler.
         var cutoff = Get(Setting.Cutoff, MaxCutoff) + Math.Max(0, Get(Setting.EnvelopeToCutoff));
         var isFiltered = cutoff < MaxCutoff;
-        var filter = Filter.LowPass(HertzOf(cutoff / 100.0), Get(Setting.Resonance) / 10.0);
+        var cutoffKey = cutoff / 100.0; // The distance between two keys is 100 cents.
+        var filter = Filter.LowPass(HertzOf(cutoffKey), Get(Setting.Resonance) / 10.0);
 
         var length = (int)((duration + release * InaudibleDecibels / 100) * SoundClip.Rate);
         if (buffer.Length < length) buffer = new float[length];
@@ -125,7 +144,7 @@ sealed class SoundFont
             position += speed;
             if (position < end) continue;
             if (!loops) return note[..i];
-            position -= end - recording.LoopStart;
+            position -= end - header.LoopStart;
         }
         return note;
 
@@ -148,20 +167,24 @@ sealed class SoundFont
     /// <summary>Returns the settings with which an instrument plays the given MIDI key.</summary>
     Dictionary<Setting, short> FindSettings(int bank, int program, int key)
     {
-        var programs = Table<Program>("phdr");
-        var instruments = Table<Group>("inst");
+        var programs = Table<ProgramHeader>("phdr");
+        var instruments = Table<InstrumentHeader>("inst");
         // The last entry of each table only marks where the zones of the one before it end.
         for (var i = 0; i < programs.Length - 1; i++)
         {
             if (programs[i].Bank != bank || programs[i].Number != program) continue;
-            foreach (var programZone in FindZones('p', programs[i].Zone, programs[i + 1].Zone, Setting.Instrument, key))
+            foreach (var programZone in FindZones('p', programs[i].FirstZone, programs[i + 1].FirstZone, Setting.Instrument, key))
             {
                 var instrument = programZone[Setting.Instrument];
-                var zones = FindZones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key);
+                var firstZone = instruments[instrument].FirstZone;
+                var endZone = instruments[instrument + 1].FirstZone;
+                var zones = FindZones('i', firstZone, endZone, Setting.Recording, key);
                 if (zones.Count == 0) continue;
 
-                // The program's cutoff is an offset to the instrument's cutoff.
+                // A few instruments of the file mix several recordings. Only the first one is played, which is simpler.
                 var settings = zones[0];
+                // The program's cutoff is an offset to the instrument's cutoff. Most of the program's other settings are about volume and
+                // reverb, which Recording sets for all instruments.
                 var cutoff = settings.GetValueOrDefault(Setting.Cutoff, (short)MaxCutoff) + programZone.GetValueOrDefault(Setting.Cutoff);
                 settings[Setting.Cutoff] = (short)cutoff;
                 return settings;
@@ -182,7 +205,8 @@ sealed class SoundFont
         for (var i = first; i < end; i++)
         {
             var zone = new Dictionary<Setting, short>(commonSettings);
-            foreach (var value in settings[zones[i].Settings..zones[i + 1].Settings]) zone[value.Setting] = value.Amount;
+            var settingsOfZone = settings[zones[i].FirstSetting..zones[i + 1].FirstSetting];
+            foreach (var value in settingsOfZone) zone[value.Setting] = value.Amount;
             // A zone without a link holds settings that all further zones share.
             if (!zone.ContainsKey(link)) commonSettings = zone;
             else if (Contains(zone, Setting.Keys, key) && Contains(zone, Setting.Velocities, Velocity)) foundZones.Add(zone);
@@ -201,9 +225,9 @@ sealed class SoundFont
 
     float[] Decompress(int index)
     {
-        var recording = Table<SampleHeader>("shdr")[index];
-        var compressed = new byte[recording.End - recording.Start];
-        using (var file = File.OpenHandle(FilePath)) RandomAccess.Read(file, compressed, recordingsStart + recording.Start);
+        var header = Table<RecordingHeader>("shdr")[index];
+        var compressed = new byte[header.End - header.Start];
+        using (var file = File.OpenHandle(FilePath)) RandomAccess.Read(file, compressed, recordingsStart + header.Start);
         using var reader = new VorbisReader(new MemoryStream(compressed));
         var samples = new float[reader.TotalSamples];
         reader.ReadSamples(samples, 0, samples.Length);
@@ -212,7 +236,7 @@ sealed class SoundFont
 
     ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(tables[name]);
 
-    // ---- The format of the sound font, with only the fields that are used ----
+    // ---- The format of the sound font, with only the fields that are used. FirstZone and FirstSetting are indices in the next table ----
 
     enum Setting : ushort
     {
@@ -221,23 +245,23 @@ sealed class SoundFont
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 38)]
-    struct Program
+    struct ProgramHeader
     {
         [FieldOffset(20)] public ushort Number;
         [FieldOffset(22)] public ushort Bank;
-        [FieldOffset(24)] public ushort Zone;
+        [FieldOffset(24)] public ushort FirstZone;
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 22)]
-    struct Group
+    struct InstrumentHeader
     {
-        [FieldOffset(20)] public ushort Zone;
+        [FieldOffset(20)] public ushort FirstZone;
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 4)]
     struct Zone
     {
-        [FieldOffset(0)] public ushort Settings;
+        [FieldOffset(0)] public ushort FirstSetting;
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 4)]
@@ -248,7 +272,7 @@ sealed class SoundFont
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 46, Pack = 1)]
-    struct SampleHeader
+    struct RecordingHeader
     {
         [FieldOffset(20)] public int Start;
         [FieldOffset(24)] public int End;

@@ -12,7 +12,9 @@ public static class Tunes
     /// <summary>Limits music synthesis to a quarter of the processor cores, so that enough are left for the graphics.</summary>
     static readonly ParallelOptions FewThreads = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
 
-    static readonly ConcurrentDictionary<string, SoundClip> ReadTunes = [];
+    static readonly ConcurrentDictionary<string, SoundClip> LoadedTunes = [];
+
+    // Each property passes its own name to Tune(), which reads the file with this name.
 
     /// <summary>Music for the menus outside of the games.</summary>
     public static SoundClip Home => Tune();
@@ -57,7 +59,7 @@ public static class Tunes
     /// <summary>For games about defence and battles.</summary>
     public static SoundClip March => Tune();
 
-    static SoundClip Tune([CallerMemberName] string name = "") => ReadTunes.GetOrAdd(name, Read);
+    static SoundClip Tune([CallerMemberName] string name = "") => LoadedTunes.GetOrAdd(name, Read);
 
     static SoundClip Read(string name)
     {
@@ -69,7 +71,7 @@ public static class Tunes
         {
             var recording = new Recording(sheetMusic.Seconds, loops: true);
             Parallel.ForEach(sheetMusic.Parts, FewThreads, part => recording.Add(part.Instrument, part.Volume, part.Notes));
-            return recording.Finish(Loudness, echo: 0.5f);
+            return recording.Finish(Loudness, reverbVolume: 0.5f);
         }
     }
 }

@@ -6,6 +6,14 @@ static class Waveforms
     /// <summary>Highest frequency of a sound's partials, in hertz. Higher ones would sound shrill.</summary>
     const double Highest = 5000;
 
+    /// <summary>
+    /// Highest frequency of a voice's partials, in hertz. It is lower than <see cref="Highest"/>, because a voice has many partials.
+    /// </summary>
+    const double HighestOfVoice = Highest / 1.5;
+
+    /// <summary>After this many time constants, a decaying sound is inaudible, and needn't be computed any longer.</summary>
+    public const int AudibleDecays = 7;
+
     /// <summary>Synthesised noise repeats after this many seconds.</summary>
     public const float NoiseSeconds = 4;
 
@@ -24,8 +32,12 @@ static class Waveforms
     public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
 
     /// <summary>Returns the value of an envelope that rises and falls smoothly within <paramref name="seconds"/>.</summary>
-    public static double Swell(double time, double seconds) =>
-        time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
+    public static double Swell(double time, double seconds)
+    {
+        if (time < 0 || time > seconds) return 0;
+        var cosine = Sine(time / seconds + 0.25); // from 1 to -1 and back
+        return 0.5 - 0.5 * cosine;
+    }
 
     /// <summary>
     /// Returns the value of an envelope that rises, stays level, and begins to fade out after <paramref name="seconds"/>.
@@ -35,11 +47,12 @@ static class Waveforms
 
     /// <summary>Returns the value of a sine wave that fades out, as in the sound of a bell.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
-        hertz > Highest || time > 7 * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
+        hertz > Highest || time > AudibleDecays * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
 
     /// <summary>Returns the phase, in cycles, of a tone that glides from one frequency to another and stays there.</summary>
-    public static double Slide(double time, double from, double to, double seconds)
+    public static double SlidePhase(double time, double from, double to, double seconds)
     {
+        // The phase is the integral of the frequency, which changes exponentially and then stays the same.
         var bend = Math.Log(to / from) / seconds;
         var sliding = Math.Min(time, seconds);
         return from * (Math.Exp(bend * sliding) - 1) / bend + to * (time - sliding);
@@ -49,8 +62,11 @@ static class Waveforms
     /// Returns the phase, in cycles, of a tone that glides from <paramref name="low"/> to <paramref name="high"/> and back in
     /// <paramref name="seconds"/>.
     /// </summary>
-    public static double Arch(double time, double low, double high, double seconds) =>
-        low * time + (high - low) * (time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds));
+    public static double ArchPhase(double time, double low, double high, double seconds)
+    {
+        // The integral of the frequency, which is low + (high - low) * Swell(time, seconds).
+        return low * time + (high - low) * (time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds));
+    }
 
     /// <summary>Returns a voice that sings a vowel.</summary>
     /// <param name="phase">Phase of the voice, in cycles.</param>
@@ -60,10 +76,11 @@ static class Waveforms
     public static double Vowel(double phase, double hertz, double first, double second)
     {
         var sum = 0.0;
-        for (var partial = 1; partial * hertz < Highest / 1.5; partial++)
+        for (var partial = 1; partial * hertz < HighestOfVoice; partial++)
         {
             var strength = 0.1 + Near(partial * hertz, first, 250) + 0.5 * Near(partial * hertz, second, 350);
-            sum += strength * Sine(partial * phase + 0.17 * partial * partial);
+            var phaseOffset = 0.17 * partial * partial; // keeps the partials from all peaking at the same moment
+            sum += strength * Sine(partial * phase + phaseOffset);
         }
         return sum;
     }
@@ -77,15 +94,19 @@ static class Waveforms
     /// <summary>Returns noise in a band of frequencies, like moving air or water.</summary>
     /// <param name="phase">Phase of the band's centre frequency, in cycles: <c>hertz * time</c> if the frequency is constant.</param>
     /// <param name="width">Bandwidth in hertz.</param>
-    public static double BandNoise(double time, double phase, double width) =>
-        Sine(phase) * SmoothNoise(time, width, 1) + Sine(phase + 0.25) * SmoothNoise(time, width, 2);
+    public static double BandNoise(double time, double phase, double width)
+    {
+        // Noise that multiplies a wave becomes noise around the wave's frequency. The second wave, a quarter of a cycle ahead, makes the
+        // phase random too, so that no steady tone remains.
+        return Sine(phase) * SmoothNoise(time, width, row: 1) + Sine(phase + 0.25) * SmoothNoise(time, width, row: 2);
+    }
 
     /// <summary>
     /// Returns smooth noise from -1 to 1. The noise repeats after <see cref="NoiseSeconds"/>, so that sounds of this length loop
     /// seamlessly.
     /// </summary>
     /// <param name="valuesPerSecond">Number of random values per second. The noise changes smoothly from one value to the next.</param>
-    /// <param name="row">Selects one of several independent noise signals.</param>
+    /// <param name="row">Selects a row of random numbers, see <see cref="Chance"/>.</param>
     public static double SmoothNoise(double time, double valuesPerSecond, uint row)
     {
         if (time < 0) return 0;
@@ -98,23 +119,31 @@ static class Waveforms
 
     /// <summary>Adds up many short sounds that start at random moments.</summary>
     /// <param name="seconds">All sounds start within this many seconds.</param>
-    /// <param name="small">
+    /// <param name="shortSound">
     /// Returns one sample of a short sound. The arguments are the seconds since this sound began, and a random number from -1 to 1 that can
     /// vary the sound.
     /// </param>
-    public static double Scatter(double time, int count, double seconds, Func<double, double, double> small)
+    public static double Scatter(double time, int count, double seconds, Func<double, double, double> shortSound)
     {
         const double maxSoundSeconds = 0.3;
         var sum = 0.0;
-        // All other sounds have ended, or haven't begun.
+        // Skips the sounds that have ended, and those that haven't begun.
         var first = Math.Max(0, (time - maxSoundSeconds) * count / seconds - 1);
         var last = Math.Min(count - 1, time * count / seconds);
         for (var i = (uint)first; i <= last; i++)
-            sum += small(time - seconds * (i + 0.5 + 0.5 * Chance(i, 3)) / count, Chance(i, 4));
+        {
+            var start = seconds * (i + 0.5 + 0.5 * Chance(i, row: 3)) / count;
+            var variation = Chance(i, row: 4);
+            sum += shortSound(time - start, variation);
+        }
         return sum;
     }
 
     /// <summary>Returns a pseudo-random number from -1 to 1. It is always the same for the same arguments.</summary>
+    /// <param name="row">
+    /// Selects a row of numbers. An odd and an even row have nothing in common. Two odd rows, or two even ones, contain the same numbers at
+    /// different steps.
+    /// </param>
     static double Chance(uint step, uint row)
     {
         var mixed = (step * 2 + row) * 2654435769u;

@@ -15,7 +15,7 @@ public class BoardTests
     public BoardTests()
     {
         Board<Node>? newBoard = null;
-        play = Play.Scene(_ => newBoard = Board<Node>(Columns, Rows, CellSize));
+        play = Play.Scene(_ => newBoard = Widgets.Board<Node>(Columns, Rows, CellSize));
         board = newBoard!;
         board.Pressed.Add(touchedCells.Add);
         board.Entered.Add(touchedCells.Add);
@@ -32,7 +32,7 @@ public class BoardTests
         }
     }
 
-    static Node Piece(string name) => Layer().Named(name);
+    static Node Piece(string name) => Layer().Named(name); // Any node can be a piece.
 
     /// <summary>The pieces on the board, written as in <see cref="PutPieces"/>.</summary>
     string[] Pieces
@@ -127,7 +127,9 @@ public class BoardTests
 
         var cellsFromRight = board.CellsFrom(Cell.Right).ToArray();
         foreach (var cell in cellsFromRight)
-            board.Move(cell, board.Farthest(cell, Cell.Right));
+        {
+            if (!board.IsFree(cell)) board.Move(cell, board.Farthest(cell, Cell.Right));
+        }
         Assert.Equal(["..ab", "....", "..dc"], Pieces);
 
         play.Wait(1);
@@ -140,23 +142,45 @@ public class BoardTests
     }
 
     [Fact]
+    public void A_finger_that_comes_back_to_the_board_can_only_swap_neighbours()
+    {
+        PutPieces(
+            "abcd",
+            "efgh",
+            "ijkl");
+        var requestedSwaps = new List<(Cell, Cell)>();
+        var swaps = board.Node.Add(new Swaps<Node>(board, isOpen: () => true));
+        swaps.SwapRequested.Add(requestedSwaps.Add);
+
+        // Leaves the board at the lower left corner, and comes back at the upper left one.
+        play.Down(PositionOnScreen(0, 0));
+        play.MoveTo(PositionOnScreen(-1, 0));
+        play.MoveTo(PositionOnScreen(-1, 2));
+        play.MoveTo(PositionOnScreen(0, 2));
+        Assert.Empty(requestedSwaps);
+
+        play.MoveTo(PositionOnScreen(0, 1));
+        Assert.Equal([(new(0, 0), new(0, 1))], requestedSwaps);
+    }
+
+    [Fact]
     public void A_board_can_be_part_of_the_world()
     {
-        var touchedCells = new List<Cell>();
-        var play = Play.Scene(scene =>
+        var touchedCellsInWorld = new List<Cell>();
+        var otherPlay = Play.Scene(scene =>
         {
-            var board = scene.AddChild("Board").At(2, 1).Add(new Board<Node>(Columns, Rows, cellSize: 1));
-            board.Put(scene.AddChild("Piece"), new(0, 0));
-            board.Pressed.Add(touchedCells.Add);
-            board.Entered.Add(touchedCells.Add);
+            var boardInWorld = scene.AddChild("Board").At(2, 1).Add(new Board<Node>(Columns, Rows, cellSize: 1));
+            boardInWorld.Put(scene.AddChild("Piece"), new(0, 0));
+            boardInWorld.Pressed.Add(touchedCellsInWorld.Add);
+            boardInWorld.Entered.Add(touchedCellsInWorld.Add);
         });
         // The centre of the lower left cell is 1.5 units to the left of the board's centre, and 1 unit below it.
-        Assert.Equal(new Vector2(0.5f, 0), play.Get("Piece").Position2D);
+        Assert.Equal(new Vector2(0.5f, 0), otherPlay.Get("Piece").Position2D);
 
-        play.Down(play.World.Pointer.WorldToScreen(new(0.5f, 0, 0)));
-        play.MoveTo(play.World.Pointer.WorldToScreen(new(2.5f, 0, 0)));
-        play.Up();
-        Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], touchedCells);
+        otherPlay.Down(otherPlay.World.Pointer.WorldToScreen(new(0.5f, 0, 0)));
+        otherPlay.MoveTo(otherPlay.World.Pointer.WorldToScreen(new(2.5f, 0, 0)));
+        otherPlay.Up();
+        Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], touchedCellsInWorld);
     }
 
     /// <summary>Runs a coroutine from its first frame.</summary>

@@ -25,7 +25,7 @@ public class DragTests
     public void A_correct_drop_is_accepted()
     {
         play.Down(fruit).MoveTo(BasketRim).Up();
-        Assert.False(fruit);
+        Assert.True(fruit.IsDestroyed); // The sample game removes sorted objects.
     }
 
     [Fact]

@@ -91,7 +91,12 @@ public class EffectsTests
     {
         Node game = null!;
         Node result = null!;
-        var play = Play.Scene(_ => Pages(game = Layer(), result = Popup("太棒了！")));
+        var play = Play.Scene(_ =>
+        {
+            game = Layer();
+            result = Popup("太棒了！");
+            Pages(game, result);
+        });
         Celebrate();
         play.Wait(0.1f);
 

@@ -7,10 +7,10 @@ public class FigureTests
     public void An_object_in_a_figures_hand_follows_its_movements()
     {
         Figure figure = null!;
-        var play = Play.Scene(_ => figure = Widgets.Figure(Art.Emoji("fox"), Theme.Blue, 2));
+        var play = Play.Scene(_ => figure = Widgets.Figure(Art.Emoji("fox"), Theme.Blue, height: 2));
         var hand = figure.Hand;
 
-        figure.Walk(1);
+        figure.Walk(1); // only turns and animates the figure, which stays at its position
         play.Wait(0.5f);
         figure.Walk(0);
         play.Wait(1);

@@ -142,7 +142,7 @@ public class GameTests
         void AssertRingAfterTap(Vector2 tap, Vector2 ring)
         {
             play.Tap(tap).Frames(1);
-            Assert.Equal(ring, play.World.Pointer.ScreenPositionOf(play.Get("Rest")));
+            Assert.Equal(ring, play.World.Pointer.ScreenPositionOf(play.Get("Cooldown ring")));
         }
     }
 
@@ -155,7 +155,7 @@ public class GameTests
         var third = AddCard(500);
         play.Tap(revealed);
         game.CoolDown(1, second, third);
-        Assert.False(IsRingVisible());
+        Assert.False(IsRingVisible()); // The last tap was on the revealed card, where the ring would appear.
 
         play.Tap(revealed).Frames(1);
         Assert.False(IsRingVisible());
@@ -219,14 +219,17 @@ public class GameTests
     {
         StartRound();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
-        var background = ColorOfHandAt(ball);
+        var background = ColorInPlaceOfHand(ball);
         game.Updated = () => game.ShowGuideHand(ball);
         for (var frame = 0; frame < 3; frame++)
-            Assert.Equal(background, ColorOfHandAt(game.gamePanel));
-        Assert.NotEqual(background, ColorOfHandAt(ball));
+        {
+            // The hand must not flash up in the middle of the screen, which is the position of the page.
+            Assert.Equal(background, ColorInPlaceOfHand(game.gamePanel));
+        }
+        Assert.NotEqual(background, ColorInPlaceOfHand(ball));
 
-        // The colour of a pixel that the guide hand covers when it points at the node.
-        Color ColorOfHandAt(Node node)
+        // The colour of a pixel that the guide hand would cover if it pointed at the node.
+        Color ColorInPlaceOfHand(Node node)
         {
             var position = play.World.Pointer.ScreenPositionOf(node);
             return play.Screenshot()[(int)position.X + 14, (int)(Screen.Height - position.Y) + 64];
@@ -246,6 +249,7 @@ public class GameTests
             play.Frames(10);
             return play.World.FindNode("Hand") != null;
         }).ToArray();
+        // After three successes, the child needs no hand.
         Assert.Equal([true, true, true, false], wasHandShown);
     }
 
@@ -262,6 +266,7 @@ public class GameTests
             play.Frames(2);
             return isShown;
         }).ToArray();
+        // After three successes, the child needs no hand.
         Assert.Equal([true, true, true, false], wasHandShown);
     }
 
@@ -300,7 +305,7 @@ public class GameTests
         var apple = game.gamePanel.AddElement(Button("Apple")).At(Anchor.Left);
         var pear = game.gamePanel.AddElement(Button("Pear")).At(Anchor.Right);
 
-        // Only a tap on the right button counts as a success. After three of them, the apple needs no help.
+        // Only a tap on the button under the hand counts as a success. After three of them, the apple needs no help.
         for (var times = 0; times < 3; times++)
         {
             Assert.True(IsShownBeforeTap(target: apple, tapped: pear));
@@ -343,7 +348,7 @@ public class GameTests
         ball.ShowFloatingText("8");
         Burst.ShowAt(play.World.SceneRoot, ball.Position, BurstLook.Puff);
         game.Lose(subject: isVictimInWorld ? ball : button.Node);
-        Assert.NotEqual(Color.Black, ColorAt(ball));
+        Assert.NotEqual(Color.Black, ColorAt(ball)); // In the game itself, the message and the effect cover the ball.
 
         ball.Destroy();
         var closeUp = play.Wait(2).Get<Picture>();
@@ -579,6 +584,7 @@ public class GameTests
         game.gamePanel = Layer(Drawing(new RoundedPanel(), 1900, 500).At(Anchor.Top));
         var result = Popup("Result");
         Pages(firstPage, game.gamePanel, result);
+        // These tests don't open the other pages, so one popup takes the place of all.
         game.choice = result;
         game.result = result;
         game.hint = result;

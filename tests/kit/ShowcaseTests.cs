@@ -12,7 +12,7 @@ public class ShowcaseTests
         // Only the pictures of the animals have this height.
         var animalCount = play.World.FindAll<Picture>().Count(picture => picture.Size.Y == 200);
         play.Tap($"{animalCount}");
-        Assert.Contains("1", play.Texts);
+        Assert.Equal("1", play.Get<QuizGame>().scoreText.Text);
 
         play.Wait(31);
         Assert.Contains("你数对了 1 次！", play.Texts);

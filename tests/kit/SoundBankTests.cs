@@ -3,12 +3,12 @@ namespace Whale.Tests.Kit;
 /// <summary>Checks that no sound is too loud, too shrill or out of tune, because nobody listens to all of them.</summary>
 public class SoundBankTests
 {
-    static readonly SoundClip[] Tunes = ClipsOf(typeof(Tunes));
+    static readonly SoundClip[] AllTunes = ClipsOf(typeof(Tunes));
     static readonly SoundClip[] Combos = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)];
     static readonly SoundClip[] Bounces = [.. Enumerable.Range(1, 6).Select(Sounds.Bounce)];
     static readonly SoundClip[] Effects = [.. ClipsOf(typeof(Sounds)), .. Combos, .. Bounces];
 
-    static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Charging, Sounds.Rolling];
+    static readonly SoundClip[] Loops = [.. AllTunes, Sounds.Clock, Sounds.Engine, Sounds.Charging, Sounds.Rolling];
 
     static SoundClip[] ClipsOf(Type bank) =>
         [.. bank.GetProperties().Select(property => property.GetValue(null)).OfType<SoundClip>()];
@@ -16,7 +16,7 @@ public class SoundBankTests
     [Fact]
     public void Every_sound_is_soft_clean_and_as_loud_as_others_of_its_kind()
     {
-        var clips = Effects.Concat(Tunes);
+        var clips = Effects.Concat(AllTunes);
         var faults = clips.AsParallel().SelectMany(clip => FaultsOf(clip).Select(fault => $"{clip} {fault}"));
         Assert.Empty(faults.ToList());
     }
@@ -35,7 +35,7 @@ public class SoundBankTests
         if (MathF.Abs(samples.Average()) > 0.003f) yield return "isn't centred around 0";
 
         var loudness = Loudness.Of(samples);
-        var (quietest, loudest) = Tunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20);
+        var (quietest, loudest) = AllTunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20);
         var isLoudnessRight = loudness > quietest && loudness < loudest;
         if (!isLoudnessRight) yield return $"has a loudness of {loudness} LUFS instead of {quietest} to {loudest}";
 
@@ -64,7 +64,7 @@ public class SoundBankTests
     {
         var right = Loudness.Of(Sounds.Right.Samples);
         var wrong = Loudness.Of(Sounds.Wrong.Samples);
-        var music = Loudness.Of(Whale.Kit.Tunes.Home.Samples);
+        var music = Loudness.Of(Tunes.Home.Samples);
         Assert.InRange(right - wrong, 3, 10);
         Assert.InRange(right - music, 7, 9);
     }
@@ -73,7 +73,7 @@ public class SoundBankTests
     [Fact]
     public void The_notes_of_a_tune_are_in_harmony()
     {
-        foreach (var tune in Tunes)
+        foreach (var tune in AllTunes)
         {
             using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(tune.Name)!);
             var music = new SheetMusic(file.ReadToEnd());

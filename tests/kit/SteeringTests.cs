@@ -24,7 +24,7 @@ public class SteeringTests
         play.Down(left);
         Assert.Equal(-1, Direction);
 
-        play.Hold(Key.Right, true);
+        play.Hold(Key.Right, true); // The arrow key presses the right button.
         play.Frames(2);
         Assert.Equal(1, Direction);
 
@@ -111,7 +111,8 @@ public class SteeringTests
         var aim = AddAim();
         ship.Node.Position2D = new(4, 2);
         play.Down(play.World.Pointer.WorldToScreen(new(3.5f, 2, 0))).Frames(1);
-        Assert.Equal(new(4, 2), aim.SelectNearest([ship]));
+        var selectedPosition = aim.SelectNearest([ship]);
+        Assert.Equal(new(4, 2), selectedPosition);
         Assert.False(aim.IsLockedOn);
 
         play.Wait(0.5f);

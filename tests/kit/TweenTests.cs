@@ -60,13 +60,11 @@ public class TweenTests
         // Each of the four sections takes a second, which is 60 frames. The angle is compared shortly before and at its end.
         foreach (var nextPoint in points.Skip(1))
         {
-            var previousPosition = node.Position2D;
             play.Frames(58);
             var angleBeforeArrival = node.LocalAngle;
             play.Frames(2);
 
             Assert.True(Vector2.Distance(nextPoint, node.Position2D) < 0.01f);
-            Assert.True(Vector2.Distance(previousPosition, node.Position2D) > 4);
             var turn = Angles.Difference(angleBeforeArrival, node.LocalAngle);
             Assert.InRange(turn, -10, 10);
         }

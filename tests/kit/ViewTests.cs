@@ -31,7 +31,7 @@ public class ViewTests
     [Fact]
     public void A_camera_follows_its_target_without_leaving_the_room()
     {
-        var room = new Rect(new(-20, -5), new(40, 30));
+        var room = new Rect(Min: new(-20, -5), Max: new(40, 30));
         var halfView = new Vector2(Screen.Size.X / Screen.Size.Y, 1) * 5;
         Node hero = null!;
         Camera camera = null!;
@@ -72,10 +72,10 @@ public class ViewTests
     public void Scattered_positions_keep_their_distance_if_there_is_room()
     {
         const float minDistance = 1.5f;
-        var room = new Rect(new(-10, -4), new(10, 4));
+        var room = new Rect(Min: new(-10, -4), Max: new(10, 4));
         var positions = new Dice(1).Scatter(20, room, gap: minDistance);
 
-        Assert.All(positions, position => Assert.True(room.Overlaps(new Rect(position, position))));
+        Assert.All(positions, position => Assert.True(room.Contains(position)));
         for (var i = 0; i < positions.Length; i++)
         {
             var earlierPositions = positions[..i];
@@ -86,7 +86,7 @@ public class ViewTests
     [Fact]
     public void Scattering_ends_even_if_there_are_too_many_positions_for_the_room()
     {
-        var room = new Rect(new(-10, -4), new(10, 4));
+        var room = new Rect(Min: new(-10, -4), Max: new(10, 4));
         var positions = new Dice(1).Scatter(200, room, gap: 3);
         Assert.Equal(200, positions.Distinct().Count());
     }

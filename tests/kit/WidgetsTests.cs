@@ -38,7 +38,7 @@ public class WidgetsTests
         play.Frames(1);
         Assert.Equal("Interface", withoutPanel.FirstParent);
 
-        // A whole level list can be added as well.
+        // A whole level list can be added as well, without an error.
         Levels(3, play.Get<LevelsGame>());
         play.Frames(2);
     }
@@ -65,7 +65,7 @@ public class WidgetsTests
         for (var click = 0; click < 6; click++) play.Tap(button).Wait(0.3f);
         Assert.Equal(0, restarts);
 
-        play.Wait(0.3f).Tap(button);
+        play.Wait(0.3f).Tap(button); // 0.6 seconds after the last one
         Assert.Equal(1, restarts);
     }
 
@@ -76,6 +76,29 @@ public class WidgetsTests
         var play = Play.Scene(_ => HoldButton(Icons.Up).WithKey(Key.Space).Pressed.Add(() => presses++));
         play.Tap(Key.Space).Tap(Key.Up);
         Assert.Equal(2, presses);
+    }
+
+    [Fact]
+    public void Selecting_all_highlights_the_whole_text_wherever_the_caret_is()
+    {
+        TextInput field = null!;
+        var play = Play.Scene(_ => field = TextInput("", width: 700));
+        play.Tap(field);
+        field.Text = "123456789";
+        play.Tap(Key.Home).Frames(1);
+        var textStart = Screen.Size / 2 + new Vector2(-700 / 2 + InputLook.Inset, 0);
+        var background = ColorAboveText();
+
+        play.Hold(Key.Control, true);
+        play.Tap(Key.A).Frames(1);
+        Assert.NotEqual(background, ColorAboveText());
+
+        // The colour between the tops of the digits and the upper edge of the selection.
+        Color ColorAboveText()
+        {
+            var position = textStart + new Vector2(100, Theme.TextSize * 0.55f);
+            return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
+        }
     }
 
     [Fact]
@@ -159,7 +182,8 @@ public class WidgetsTests
         public new bool IsPressing => base.IsPressing;
         public float FingertipX => Fingertip.X;
 
-        Vector2 Fingertip => FingertipOnWayTo(new(Distance * PressProgress, 0));
+        /// <summary>The hand enters from below. When it has reached the target, the target moves, and the hand with it.</summary>
+        Vector2 Fingertip => FingertipOnWayTo(target: new(Distance * PressProgress, 0));
 
         protected override float PressSeconds => Seconds;
         protected override void Draw(Painter painter) => DrawHand(painter, Fingertip);
@@ -302,9 +326,9 @@ public class WidgetsTests
         Assert.True(CurrentSound() > 0);
 
         play.World.Focus(false);
-        var timeOfLoss = play.World.Time.Now;
+        var timeWithoutFocus = play.World.Time.Now;
         Assert.Equal(0, CurrentSound());
-        Assert.Equal(continuesInBackground, play.World.Time.Now > timeOfLoss);
+        Assert.Equal(continuesInBackground, play.World.Time.Now > timeWithoutFocus);
 
         float CurrentSound()
         {

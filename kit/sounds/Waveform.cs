@@ -1,4 +1,4 @@
 namespace Whale.Kit;
 
 /// <summary>Returns the amplitude of a sound at a time in seconds.</summary>
-delegate double Tone(double time);
+delegate double Waveform(double time);

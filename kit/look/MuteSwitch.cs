@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>Mutes and unmutes the game when a button is clicked, and updates the button's icon.</summary>
-sealed class MuteLook : Component
+sealed class MuteSwitch : Component
 {
     public Mute mute;
 

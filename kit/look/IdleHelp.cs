@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>Shows a help card with a demo of the game when the player is idle.</summary>
-sealed class Reminder : Component
+sealed class IdleHelp : Component
 {
     /// <summary>Seconds without input until the help card appears.</summary>
     const float UsualPatience = 7;
@@ -34,13 +34,16 @@ sealed class Reminder : Component
     /// <summary>Seconds since the last input of any kind.</summary>
     float idleSeconds;
 
-    /// <summary>Like <see cref="idleSeconds"/>. But while the guide hand is visible, moving the pointer doesn't count as input.</summary>
+    /// <summary>
+    /// Like <see cref="idleSeconds"/>. But while the guide hand is visible, moving the pointer doesn't count as input. Otherwise, the hand
+    /// would disappear from a stuck player who moves the pointer towards it.
+    /// </summary>
     float stuckSeconds;
 
     Node? card;
 
     /// <summary>The demo that was moved to the help card, with its original parent, index and position.</summary>
-    (Node Picture, Node Parent, int Index, Vector2 Position) movedDemo;
+    (Node Root, Node Parent, int Index, Vector2 Position) movedDemo;
 
     public required Game Game { get; init; }
 
@@ -59,6 +62,7 @@ sealed class Reminder : Component
         else if (Game.IsPlaying && Input.WasAnythingPressed)
         {
             touches++;
+            // After the first touch, NoPatience no longer applies.
             patience = touches < EnoughTouches ? MathF.Max(patience, UsualPatience) : LongPatience;
             freeSpace.Clear();
         }
@@ -79,9 +83,9 @@ sealed class Reminder : Component
         }
         if (card) return;
         // The objects in the game move, so their positions are recorded once per second.
-        var hasNewSecondBegun = (int)idleSeconds > (int)(idleSeconds - Time.Delta);
+        var isFirstFrameOfSecond = (int)idleSeconds > (int)(idleSeconds - Time.Delta);
         if (idleSeconds > patience) Show();
-        else if (hasNewSecondBegun) freeSpace.RecordObjects(World);
+        else if (isFirstFrameOfSecond) freeSpace.RecordObjects(World);
     }
 
     /// <summary>Returns the patience at the start of a round, which depends on the previous one.</summary>
@@ -108,17 +112,17 @@ sealed class Reminder : Component
         if (!demo) return;
 
         // The demo may consist of several elements, so the card gets everything up to the page or the layout that contains it.
-        var picture = demo.Node;
-        while (!IsContainer(picture.Parent!)) picture = picture.Parent!;
-        movedDemo = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
+        var demoRoot = demo.Node;
+        while (!IsContainer(demoRoot.Parent!)) demoRoot = demoRoot.Parent!;
+        movedDemo = (demoRoot, demoRoot.Parent!, demoRoot.SiblingIndex, demoRoot.LocalPosition2D);
 
-        var box = picture.Get<Box>()!;
-        var pictureCenter = box.Corner + box.Size / 2;
+        var box = demoRoot.Get<Box>()!;
+        var demoCenter = box.Corner + box.Size / 2;
         var cardSize = box.Size + new Vector2(CardEdge * 2);
         freeSpace.RecordObjects(World);
         var (scale, position) = freeSpace.Find(cardSize);
         card = Widgets.Overlay(World).AddElement(Drawing(new RoundedPanel { HasShadow = true }, cardSize.X, cardSize.Y)).Node;
-        card.AddElement(picture).At(-pictureCenter.X, -pictureCenter.Y);
+        card.AddElement(demoRoot).At(-demoCenter.X, -demoCenter.Y);
         card.UniformScale = scale;
         card.LocalPosition2D = position;
         card.GetOrAdd<Group>().Alpha = 0;
@@ -131,9 +135,9 @@ sealed class Reminder : Component
     void Hide()
     {
         if (!card) return;
-        movedDemo.Picture.SetParent(movedDemo.Parent, keepPosition: false);
-        movedDemo.Picture.SiblingIndex = movedDemo.Index;
-        movedDemo.Picture.LocalPosition2D = movedDemo.Position;
+        movedDemo.Root.SetParent(movedDemo.Parent, keepPosition: false);
+        movedDemo.Root.SiblingIndex = movedDemo.Index;
+        movedDemo.Root.LocalPosition2D = movedDemo.Position;
         card.Destroy();
     }
 }
