@@ -98,7 +98,7 @@ public sealed class FjGameManager : Game
         GenerateNewRival();
     }
 
-    /// <summary>Ends the round before the child leaves the game, so that the child sees the result.</summary>
+    /// <summary>Ends the round, so that the child sees the result. Going back again leaves the result page.</summary>
     protected override void GoBack() => GameOver();
 
     public void GameOver()
