@@ -23,13 +23,13 @@ public sealed class Well : Drawable
         foreach (var (cell, shape) in board.LandedBlocks)
         {
             var isBright = brightRows.Contains(cell.Y);
-            Draw(painter, AreaOf(cell), isBright ? Theme.White : BlockColors[(int)shape]);
+            DrawBlock(painter, AreaOf(cell), isBright ? Theme.White : BlockColors[(int)shape]);
         }
 
         if (piece == null) return;
         var color = BlockColors[(int)piece.Shape];
         foreach (var cell in piece.Ghost) painter.RoundedRect(AreaOf(cell).Grown(-4), 12, color.WithAlpha(0.3f));
-        foreach (var cell in piece.Cells) Draw(painter, AreaOf(cell), color);
+        foreach (var cell in piece.Cells) DrawBlock(painter, AreaOf(cell), color);
     }
 
     /// <summary>Draws the empty well. Every other column is slightly lighter.</summary>
@@ -52,7 +52,7 @@ public sealed class Well : Drawable
     }
 
     /// <summary>Draws a block with a darker lower edge and a bright reflection.</summary>
-    public static void Draw(Painter painter, Rect area, Color color)
+    public static void DrawBlock(Painter painter, Rect area, Color color)
     {
         var size = area.Size.X;
         var radius = size * 0.2f;
