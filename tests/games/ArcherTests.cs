@@ -91,7 +91,7 @@ public class ArcherTests
         Levels.StopLevel();
         for (var i = 0; i < 2; i++)
         {
-            var enemy = Templates.MeleeEnemy.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!;
+            var enemy = Templates.Balloon.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!;
             enemy.moveRange = 0;
         }
 
@@ -121,11 +121,11 @@ public class ArcherTests
         play.Tap("开始");
         Levels.StopLevel();
         Game.player.moveSpeed = archerSpeed;
-        var raccoon = Templates.RangedEnemy.Instantiate(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
+        var raccoon = Templates.BalloonWithRaccoon.Instantiate(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
         raccoon.moveRange = 0;
         raccoon.shootInterval = 0.1f;
 
-        play.Hold(Key.Up, true);
+        play.Hold(Key.Up, isHeld: true);
         play.Until(() => Arrows.Count > 0);
         raccoon.shootInterval = 1000; // no second arrow
         var arrow = Arrows[0].Node;
@@ -134,7 +134,7 @@ public class ArcherTests
         Assert.Equal(expectedY, YAtArcher(arrow), 0.2f);
 
         play.Wait(5);
-        play.Hold(Key.Up, false);
+        play.Hold(Key.Up, isHeld: false);
         Assert.False(Game.IsPlaying);
 
         play.Tap("再试一次").Wait(3.2f);
@@ -158,14 +158,16 @@ public class ArcherTests
         if (!target || !IsSafe(target.Node.Position2D.Y)) target = NearestSafeEnemy();
         if (target)
         {
+            // The archer flies to the height of the touched enemy, and shoots by itself.
             child.Hold(target);
             return;
         }
 
         if (IsSafe(Archer.Position2D.Y)) return;
+        // The archer flies to the height of the finger, here towards the middle.
         var isInUpperHalf = Archer.Position2D.Y > 0;
-        var offsetToMiddle = new Vector2(500, isInUpperHalf ? -200 : 200); // in screen points
-        child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + offsetToMiddle);
+        var fingerOffset = new Vector2(500, isInUpperHalf ? -200 : 200); // in screen points, on the right of the archer
+        child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + fingerOffset);
     }
 
     BwEnemy? NearestSafeEnemy()

@@ -22,7 +22,7 @@ public class BlockShooterTests
 
     BlGameManager Game => play.Get<BlGameManager>();
     List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
-    Vector2 Whale => Game.playerController.Node.Position2D;
+    Vector2 WhalePosition => Game.playerController.Node.Position2D;
 
     [Fact]
     public void A_child_who_looks_for_small_numbers_gets_further_than_blind_taps()
@@ -37,7 +37,7 @@ public class BlockShooterTests
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
 
-        // The next round has just begun: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
+        // The next round begins as easily as the first: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
         Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the lowest object every second", game: "BlockShooter"));
     }
@@ -59,7 +59,7 @@ public class BlockShooterTests
     }
 
     [Fact]
-    public void Strong_drops_count_twice_and_a_power_up_lasts_twenty_seconds()
+    public void Strong_drops_of_water_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
         BeginWithoutBlocks();
         Assert.Equal(3, SecondsToDestroy(4), 0.8f);
@@ -87,12 +87,13 @@ public class BlockShooterTests
     /// <summary>Returns how long the whale sprays a block with this number until the block bursts.</summary>
     float SecondsToDestroy(int number)
     {
-        const float secondsBeforeFirstHit = 0.75f; // one pause between two shots, because the measurement begins with the first hit
-        var block = AddBlock(number, Whale + new Vector2(0, 7));
+        // The measurement begins with the first hit. One more pause between two shots is added, so that each hit counts as one pause.
+        const float pauseBeforeFirstHit = 0.75f;
+        var block = AddBlock(number, WhalePosition + new Vector2(0, 7));
         play.Until(() => block.value != number);
         var firstHitTime = play.World.Time.Now;
         play.Until(() => !block);
-        return (float)(play.World.Time.Now - firstHitTime) + secondsBeforeFirstHit;
+        return (float)(play.World.Time.Now - firstHitTime) + pauseBeforeFirstHit;
     }
 
     BlBlock AddBlock(int number, Vector2 position)
@@ -105,7 +106,7 @@ public class BlockShooterTests
 
     void Catch(PowerUpType type)
     {
-        var powerUp = Game.blockManager.powerUpPrefab.Instantiate(Game.Node, new(Whale, 0));
+        var powerUp = Game.blockManager.powerUpPrefab.Instantiate(Game.Node, new(WhalePosition, 0));
         powerUp.Get<BlPowerUp>()!.SetType(type);
         play.Until(() => !powerUp);
     }
@@ -114,7 +115,7 @@ public class BlockShooterTests
     public void A_block_that_touches_the_whale_ends_the_round()
     {
         BeginWithoutBlocks();
-        AddBlock(number: 10, Whale + new Vector2(0, 1.5f));
+        AddBlock(number: 10, WhalePosition + new Vector2(0, 1.5f));
         play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("碰到方块了", play.Texts);
         Assert.Contains("Score: 0", play.Texts);
@@ -126,7 +127,7 @@ public class BlockShooterTests
     void SprayBestBlock(SimulatedChild child)
     {
         const float rowHeight = 1;
-        var blocks = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
+        var blocks = Blocks.FindAll(block => block.Node.Position2D.Y > WhalePosition.Y - 1.3f);
         var rowY = blocks.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
         var lowestRow = blocks.FindAll(block => block.Node.Position2D.Y < rowY + rowHeight);
         // Chooses a small number that is near. Each further hit counts as much as a distance of 4 units.
@@ -134,10 +135,10 @@ public class BlockShooterTests
             target = lowestRow.MinBy(block => block.value * 4 + DistanceToGoal(block.Node.Position2D.X));
 
         var gaps = GapsIn(lowestRow);
-        var isRowClose = rowY < Whale.Y + 5;
+        var isRowClose = rowY < WhalePosition.Y + 5;
         if (isRowClose && gaps.Count > 0) goalX = gaps.MinBy(DistanceToGoal);
         else if (target) goalX = target.Node.Position2D.X;
-        child.Tap(play.World.Pointer.WorldToScreen(new(goalX, 2, 0)));
+        child.Tap(play.World.Pointer.WorldToScreen(new(goalX, 2, 0))); // The height doesn't matter.
     }
 
     float DistanceToGoal(float x) => MathF.Abs(x - goalX);

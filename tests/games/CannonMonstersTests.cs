@@ -14,7 +14,7 @@ public class CannonMonstersTests
     /// <summary>Largest aiming error at which the simulated child shoots, in degrees.</summary>
     const float MaxAimingError = 5;
 
-    readonly Play play;
+    readonly Play play = Play.Open(new FbdMainMenuScene());
 
     // What the simulated child saw when it last looked.
     readonly Dictionary<FbdMonsterController, Vector2> lastPositions = [];
@@ -23,18 +23,7 @@ public class CannonMonstersTests
     /// <summary>1 while the cannon swings to the left, -1 while it swings to the right.</summary>
     float swingDirection;
 
-    public CannonMonstersTests()
-    {
-        SceneEntry[] scenes =
-        [
-            new("FbdMainMenu", "Game", () => new FbdMainMenuScene()),
-            new("FbdGameScene", "Game", () => new FbdGameScene()),
-        ];
-        var world = new World(scenes, seed: Play.Seed + 1); // the same seed as in Play.Open
-        world.Load("FbdMainMenu");
-        play = new Play(world);
-    }
-
+    // Each monster that has eaten enough raises the score by 1. The trial ignores that the score falls when a new level adds monsters.
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(StartGame(), Act: FeedNext, Score: () => -Monsters.Count);
 
@@ -72,7 +61,7 @@ public class CannonMonstersTests
     double MissAndWaitForSweet()
     {
         play.Tap(Key.Space);
-        play.Until(() => !Cannon.fireButton.IsUsable);
+        play.Until(() => !Cannon.fireButton.IsUsable); // The button is disabled after a miss.
         var missTime = play.World.Time.Now;
         play.Until(() => Cannon.firePoint.IsActiveInTree, () => play.Tap(Key.Space));
         var waitSeconds = play.World.Time.Now - missTime;
@@ -148,7 +137,7 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void The_arrow_asks_before_it_discards_a_run()
+    public void The_back_arrow_asks_before_it_discards_a_run()
     {
         StartGame();
         Assert.True(play.Get<IUnsavedProgress>().HasUnsavedProgress);

@@ -23,6 +23,7 @@ public class CrosshairTests
     public void A_child_who_aims_ahead_hits_much_more_often_than_blind_taps()
     {
         const int roundCount = 5;
+        // Planes appear only during a round.
         play.Wait(3);
         Assert.Empty(Planes);
 

@@ -84,6 +84,7 @@ public class EscapeShooterTests
 
         // The first of these two stars hits the ring, while the second is still flying.
         play.Until(() => !IsOpenIn(0));
+        // IsOpenIn leaves a safety margin, so a star might still get through at once.
         play.Wait(0.2f).Tap(Key.Space).Tap(Key.Space);
         play.Until(() => !Game.IsPlaying);
         var finalScore = Game.currentScore;
@@ -115,7 +116,8 @@ public class EscapeShooterTests
         const float ringRadius = 3.6f;
         const float safetyRadius = 0.31f; // A star has a radius of 0.2.
 
-        // The ring rotates the other way, so the part that the star will meet is still further ahead.
+        // The launcher rotates counter-clockwise and the ring clockwise. So the part of the ring that the star will meet is still further
+        // counter-clockwise, at a larger angle.
         var launcher = Game.launcher;
         var shotAngle = launcher.Node.LocalAngle + 90 + launcher.rotationSpeed * seconds;
         var angleOnRing = shotAngle + Ring.rotationSpeed * (seconds + flightSeconds);

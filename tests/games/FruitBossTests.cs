@@ -24,6 +24,7 @@ public class FruitBossTests
     void SwapTwo(SimulatedChild child)
     {
         if (Game.isProcessing || Game.FindSwap() is not { } swap) return;
+        // The child searches for a swap for four times the usual reaction time.
         child.Drag(Game.board.PieceAt(swap.One)!, Game.board.PieceAt(swap.Other)!, search: 4);
     }
 
@@ -60,7 +61,7 @@ public class FruitBossTests
         bool HasBeatenAllBosses() => Boss.currentBossIndex == LastBoss && Boss.currentHealth == 0;
 
         // Each time that lines are removed, a star flies at the boss. Its strength is the length of the combo so far, plus 1 if more lines
-        // follow.
+        // follow. In a combo of 3, the stars have the strengths 2, 3 and 3.
         static int DamageOf(int comboCount)
         {
             const int damagePerStrength = 10;
@@ -130,6 +131,7 @@ public class FruitBossTests
     [Fact]
     public void New_fruits_appear_without_points_when_no_swap_would_form_a_line()
     {
+        // Scores some points, so that the end of the test would notice a reset.
         var (pear, other) = FillWithOneSwap();
         Swap(pear, other);
         WaitUntilStill();
@@ -137,6 +139,7 @@ public class FruitBossTests
 
         FillWithoutSwaps();
         Assert.Null(Game.FindSwap());
+        // After each swap, even one without a line, the game checks whether another swap is possible.
         Swap(At(4, 4), At(5, 4));
         WaitUntilStill();
         Assert.NotNull(Game.FindSwap());

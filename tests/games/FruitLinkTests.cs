@@ -5,8 +5,14 @@ namespace Whale.Tests.Games;
 
 public class FruitLinkTests
 {
-    /// <summary>Five apples in <see cref="PutApples"/>. The path goes back by one cell, and crosses a fruit that isn't an apple.</summary>
-    static readonly Cell[] PathOfFiveApples = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
+    /// <summary>A path that links five of the apples in <see cref="PutApples"/>.</summary>
+    static readonly Cell[] PathOfFiveApples =
+    [
+        new(0, 0), new(1, 0),
+        new(2, 1), new(1, 0), // goes on to another apple and back again, which unlinks that apple
+        new(0, 1), // isn't an apple, so it is skipped
+        new(1, 1), new(2, 2), new(1, 2),
+    ];
 
     readonly Play play = Play.Open(new FruitLinkScene()).Tap("开始").Wait(2);
 
@@ -20,6 +26,7 @@ public class FruitLinkTests
 
     void LinkThree(SimulatedChild child)
     {
+        // The child searches for a chain for three times the usual reaction time.
         if (FindChain() is { } chain) child.Draw([.. chain.Select(ScreenPositionOf)], search: 3);
     }
 
@@ -72,8 +79,9 @@ public class FruitLinkTests
         Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
         Assert.Equal(shownChain, WaitForShownChain());
 
+        // After a tap on the last fruit, the next demonstration begins at once, and with this fruit.
         play.Tap(ScreenPositionOf(chain[2])).Frames(2);
-        Assert.True(Board.PieceAt(chain[2])!.isSelected, "The guide hand doesn't continue from the tapped fruit.");
+        Assert.True(Board.PieceAt(chain[2])!.isSelected, "The guide hand doesn't begin with the tapped fruit.");
         Assert.False(play.World.FindNode("Verdict"));
         Draw(FindDifferentNeighbours());
         Assert.True(play.World.FindNode("Verdict"));
@@ -174,7 +182,7 @@ public class FruitLinkTests
         LeaveAndStartAgain();
         play.Wait(2);
 
-        // The combo brings 100, 220 and then 370 points.
+        // The chains form a combo. The score is 100 after the first, 220 after the second, and 370 after the third.
         var praisedChains = new List<int>();
         for (var chain = 1; chain <= 5; chain++)
         {

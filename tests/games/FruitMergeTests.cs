@@ -49,7 +49,7 @@ public class FruitMergeTests
         Assert.Equal(2, DropGrapeOn(FruitType.Grape));
         Assert.Equal(4, DropGrapeOn(FruitType.Grape));
         Assert.Equal(8, DropGrapeOn(FruitType.Grape));
-        Assert.Equal(8, DropGrapeOn(FruitType.Grape));
+        Assert.Equal(8, DropGrapeOn(FruitType.Grape)); // the maximum
         Assert.Equal(0, DropGrapeOn(FruitType.Cherry));
         Assert.Equal(2, DropGrapeOn(FruitType.Grape));
 
@@ -196,6 +196,7 @@ public class FruitMergeTests
         var types = new List<FruitType>();
         for (var i = 0; i < 400; i++)
         {
+            // A new round is the quickest way to the next fruit. The game counts repetitions beyond the end of a round.
             Game.Play();
             types.Add(Game.GetCurrentFruit()!.fruitType);
         }

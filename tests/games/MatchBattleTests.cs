@@ -18,6 +18,7 @@ public class MatchBattleTests
     void LinkSkills(SimulatedChild child)
     {
         var chain = FindChain();
+        // The child searches for a chain for three times the usual reaction time.
         if (chain.Count > 0) child.Draw([.. chain.Select(ScreenPositionOf)], search: 3);
     }
 
@@ -32,7 +33,7 @@ public class MatchBattleTests
     {
         Fight(level, secondsPerChain);
         Assert.False(Hero.isDead);
-        var scoreOfAllEnemies = GyLevelManager.levels[level - 1].enemyWaves.Sum(ScoreOf);
+        var scoreOfAllEnemies = GyLevelManager.GetLevel(level).enemyWaves.Sum(ScoreOf);
         Assert.Equal(scoreOfAllEnemies, Game.currentScore);
 
         play.Wait(1);
@@ -130,8 +131,10 @@ public class MatchBattleTests
     {
         // Begins somewhere else each time, so that the hero doesn't always use the same skill.
         var frame = play.World.Time.Frame;
-        var starts = Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(cell => (cell.X * 7 + cell.Y * 3 + frame) % 11);
+        var starts = Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(ShuffledIndex);
         return starts.Select(ChainFrom).FirstOrDefault(chain => chain.Count >= 3) ?? [];
+
+        int ShuffledIndex(Cell cell) => (cell.X * 7 + cell.Y * 3 + frame) % 11;
     }
 
     List<Cell> ChainFrom(Cell start)

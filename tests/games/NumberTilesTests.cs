@@ -17,7 +17,10 @@ public class NumberTilesTests
     internal GameTrial StartTrial() =>
         new(play, Act: PressArrow, Score: () => BestScore) { IsOver = () => !Game.IsPlaying, Seconds = 1200 };
 
-    void PressArrow(SimulatedChild child) => child.Tap(Game.board.waiting ? null : FindMove());
+    void PressArrow(SimulatedChild child)
+    {
+        if (!Game.board.waiting) child.Tap(FindMove());
+    }
 
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
     IEnumerable<int> NumbersInRow(int y) => Enumerable.Range(0, Grid.Columns).Select(x => NumberAt(new(x, y)));
@@ -26,7 +29,7 @@ public class NumberTilesTests
     [InlineData(new[] { 2, 2, 2, 0 }, new[] { 4, 2 }, 4)]
     [InlineData(new[] { 2, 2, 4, 4 }, new[] { 4, 8 }, 12)]
     [InlineData(new[] { 4, 4, 8, 0 }, new[] { 8, 8 }, 8)]
-    [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)]
+    [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)] // 4096 is the highest number.
     public void Two_equal_tiles_merge_once_per_move(int[] row, int[] mergedRow, int score)
     {
         PutInTopRow(row);

@@ -50,7 +50,8 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void A_resting_plane_is_shot() => Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "nothing", game: "PlaneWar"));
+    public void A_plane_that_never_moves_scores_little() =>
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "nothing", game: "PlaneWar"));
 
     [Fact]
     public void A_second_finger_holds_the_plane_in_place()
@@ -109,7 +110,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void Each_present_adds_a_shot_up_to_five_and_a_new_round_resets_them()
+    public void Each_power_up_adds_shots_up_to_five_and_a_new_round_begins_with_one()
     {
         foreach (var expectedShots in new[] { 1, 2, 3, 5, 5 })
         {
@@ -133,14 +134,14 @@ public class PlaneWarTests
         return volleys.Max(volley => volley.Count());
     }
 
-    /// <summary>Steers the plane with the finger: away from danger, to a present, or below an enemy.</summary>
+    /// <summary>Steers the plane with the finger: away from danger, to a power-up, or below an enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var enemies = play.World.FindAll<Enemy>().ConvertAll(enemy => enemy.Node);
         var dangers = FindDangers(enemies);
-        var presents = play.World.FindAll<Bonus>().ConvertAll(present => present.Node);
+        var powerUps = play.World.FindAll<Bonus>().ConvertAll(powerUp => powerUp.Node);
         var reachableEnemies = enemies.FindAll(enemy => MathF.Abs(enemy.Position2D.X) < 7.5f);
-        var targets = presents.Concat(reachableEnemies.OrderBy(enemy => MathF.Abs(enemy.Position2D.X - goalX)));
+        var targets = powerUps.Concat(reachableEnemies.OrderBy(enemy => MathF.Abs(enemy.Position2D.X - goalX)));
         var target = targets.FirstOrDefault(node => IsSafe(node.Position2D.X));
         if (target) goalX = target.Position2D.X;
         else if (!IsSafe(goalX)) goalX = NearestSafeX();
@@ -175,7 +176,8 @@ public class PlaneWarTests
         const float fallSpeed = 2.7f; // of the enemies' shots
         var futureY = danger.Y - fallSpeed * reactionSeconds;
         var isAtPlaneHeight = MathF.Abs(futureY - Plane.Position2D.Y) < 1.5f;
-        var isBetween = (danger.X - goalX) * (danger.X - x) < 0;
+        // The plane is at goalX, to which the child has steered it before.
+        var isBetween = danger.X > MathF.Min(goalX, x) && danger.X < MathF.Max(goalX, x);
         return isAtPlaneHeight && isBetween;
     }
 }

@@ -12,7 +12,7 @@ public class PlanetDefenceTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNearest)
     {
-        IsOver = () => !Game.IsPlaying,
+        IsOver = () => !Game.IsPlaying, // Game.gameActive is still false while the camera moves to the planet.
         Seconds = MaxRoundSeconds,
     };
 
@@ -63,6 +63,7 @@ public class PlanetDefenceTests
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
         var roundSeconds = PlayRound(_ => { });
+        // The page shows the best time before this round, even though the round has beaten it.
         Assert.Contains(HighscoreText("00:05"), play.Texts);
         Assert.Equal(roundSeconds, play.World.Settings.GetFloat("Highscore"), 1f);
 
@@ -90,7 +91,7 @@ public class PlanetDefenceTests
         Assert.Empty(Ships);
         Assert.Equal(5, Game.planet.health);
 
-        // The shield appeared a little more than 8 s ago.
+        // Together with the time until the blue ship reached the shield, the waits add up to a little more than 8 s.
         play.Wait(4.9f);
         Assert.False(Game.planetShield.IsActiveInTree);
         AddShip(bwxxEnemyType.Red, new(0, 3));

@@ -53,7 +53,7 @@ public class RivalShooterTests
             var child = new SimulatedChild(play, seed: round, delay);
             totalSeconds += child.Play(300, () => act(child), until: () => !Game.IsPlaying);
             totalScore += Score;
-            Game.GameOver();
+            if (Game.IsPlaying) Game.GameOver(); // after 300 s
             play.Wait(2).Tap("再飞一次");
         }
         return (totalSeconds, totalScore);
@@ -74,7 +74,7 @@ public class RivalShooterTests
 
             // A beaten rival stays visible until the next point.
             if (score == initialLead) Assert.Equal($"{rivalName} 0分", Game.rivalText.Text);
-            // The next rival was 50 to 149 points ahead, before the child won this point.
+            // The next rival is 50 to 149 points ahead at first. The same point that shows this rival has already reduced the lead by 1.
             if (score == initialLead + 1) Assert.InRange(RivalLead, 49, 148);
         }
     }
@@ -144,8 +144,9 @@ public class RivalShooterTests
             var enemy = Templates.Enemies[0].Instantiate(Game.Node, new(0, y, 0));
             enemy.Get<FjEnemy>()!.speed = 0;
         }
+        // The lowest enemy survives the first bullet, which doesn't reach the other two.
         play.Wait(0.6f);
-        Assert.Equal(3, Enemies.Count);
+        Assert.Equal([1, 2, 2], Enemies.Select(enemy => enemy.health).Order());
 
         Ship.ApplyPowerUp(FjPowerUpType.Laser);
         play.Wait(0.9f);
@@ -155,7 +156,7 @@ public class RivalShooterTests
     /// <summary>Steers the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
-        var obstacles = play.Tagged(Templates.Obstacle);
+        var obstacles = play.Tagged(Templates.ObstacleTag);
         var powerUps = play.World.FindAll<FjPowerUp>().ConvertAll(powerUp => powerUp.Node);
         var highEnemies = obstacles.FindAll(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f);
         var targets = powerUps.Concat(highEnemies.OrderBy(node => node.Position2D.Y));
@@ -163,6 +164,7 @@ public class RivalShooterTests
         if (target) goalX = target.Position2D.X;
         else if (!IsSafe(goalX)) goalX = NearestSafeX();
 
+        // The ship only flies sideways, so the height of the finger doesn't matter.
         const float pointsPerUnit = 108;
         child.Hold(Screen.Size / 2 + new Vector2(goalX, -2) * pointsPerUnit);
 
@@ -184,7 +186,8 @@ public class RivalShooterTests
     bool IsOnPathTo(float x, Vector2 obstacle)
     {
         var isLow = obstacle.Y < -0.5f;
-        var isBetween = (obstacle.X - goalX) * (obstacle.X - x) < 0;
+        // The ship is at goalX, to which the child has steered it before.
+        var isBetween = obstacle.X > MathF.Min(goalX, x) && obstacle.X < MathF.Max(goalX, x);
         return isLow && isBetween;
     }
 }

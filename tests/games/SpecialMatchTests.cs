@@ -5,16 +5,18 @@ namespace Whale.Tests.Games;
 
 public class SpecialMatchTests
 {
-    const string Target = " / 1000";
+    /// <summary>End of the text that shows the score, as in "40 / 1000".</summary>
+    const string ScoreSuffix = " / 1000";
 
     readonly Play play = Play.Open(new xxlMatchScene()).Tap("开始").Wait(2);
 
     xxlGameManager Game => play.Get<xxlGameManager>();
     xxlGridManager Manager => play.Get<xxlGridManager>();
     Board<xxlTile> Grid => Manager.grid;
-    int Score => int.Parse(play.Texts.Single(text => text.EndsWith(Target)).Replace(Target, ""));
+    int Score => int.Parse(play.Texts.Single(text => text.EndsWith(ScoreSuffix)).Replace(ScoreSuffix, ""));
     IEnumerable<xxlSpecialTile> Specials => Grid.Pieces.OfType<xxlSpecialTile>();
 
+    // The child searches for a swap for four times the usual reaction time.
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: child => SwapTwo(child, search: 4), Score: () => Score);
 
@@ -37,7 +39,7 @@ public class SpecialMatchTests
         play.Until(() => Specials.Any());
         var arrow = Specials.Single();
         Assert.NotEqual(SpecialType.Bomb, arrow.specialType);
-        Assert.Equal(0, Grid.CellOf(arrow).X);
+        Assert.Equal(0, Grid.CellOf(arrow).X); // the leftmost column of the line
 
         WaitUntilStill();
         play.Wait(0.5f);

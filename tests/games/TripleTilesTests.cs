@@ -4,6 +4,8 @@ namespace Whale.Tests.Games;
 
 public class TripleTilesTests
 {
+    const int TilesPerSet = 3;
+
     readonly Play play = Play.Open(new TripleTilesScene()).Tap("开始").Wait(0.5f);
 
     FaGameController Game => play.Get<FaGameController>();
@@ -30,11 +32,13 @@ public class TripleTilesTests
         var freeTiles = FreeTiles;
         var tray = Tray;
         return freeTiles
-            .OrderByDescending(tile => Math.Min(3, CountAlike(tray, tile) + CountAlike(freeTiles, tile)))
+            .OrderByDescending(AvailableTilesOfSet)
             .ThenByDescending(tile => CountAlike(tray, tile))
             .ThenByDescending(tile => tile.Data.floor)
             .ThenBy(tile => tile.Type)
             .First();
+
+        int AvailableTilesOfSet(FaBlock tile) => Math.Min(TilesPerSet, CountAlike(tray, tile) + CountAlike(freeTiles, tile));
 
         static int CountAlike(List<FaBlock> tiles, FaBlock tile) => tiles.Count(other => other.Type == tile.Type);
     }
@@ -47,9 +51,9 @@ public class TripleTilesTests
         {
             Game.levels.Play(level);
             play.Wait(0.1f);
-            Assert.All(Tiles.GroupBy(tile => tile.Type), alike => Assert.Equal(0, alike.Count() % 3));
+            Assert.All(Tiles.GroupBy(tile => tile.Type), alike => Assert.Equal(0, alike.Count() % TilesPerSet));
 
-            play.Until(() => FreeTiles.Count == 0 || Tray.Count == FaSlotManager.Slots, TakeBestTile);
+            play.Until(() => FreeTiles.Count == 0 || Tray.Count == FaSlotManager.SlotCount, TakeBestTile);
             if (Tiles.Count > 0) lostLevels.Add(level);
         }
         Assert.Empty(lostLevels);
@@ -57,7 +61,7 @@ public class TripleTilesTests
         void TakeBestTile()
         {
             var tile = FindBestTile();
-            tile.Clicked(tile);
+            tile.Clicked(tile); // does the same as a tap
             play.Wait(0.4f); // until a complete set has vanished
         }
     }

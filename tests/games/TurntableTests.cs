@@ -34,7 +34,7 @@ public class TurntableTests
 
     /// <summary>Level 11 has eleven targets, so the child gets one more bullet than in the levels before.</summary>
     [Fact]
-    public void A_child_who_hits_all_targets_gets_one_more_on_a_faster_wheel()
+    public void A_child_who_hits_all_targets_gets_one_more_target_on_a_faster_wheel()
     {
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
@@ -67,7 +67,7 @@ public class TurntableTests
         play.Wait(0.2f);
         Shoot(4);
         play.Wait(0.4f);
-        Assert.Single(Balloons);
+        Assert.Single(Balloons); // All ten balls have missed the only balloon of the first level.
 
         // The round ends half a second after the last shot, and the result page opens later.
         play.Wait(0.2f).Tap(Sky);
@@ -96,7 +96,8 @@ public class TurntableTests
     /// </param>
     bool WillBeHit(sqs1Target balloon, float delay = 0, float looksPerSecond = 60)
     {
-        var speed = 60 * MathF.Pow(1.2f, Level - 1); // in degrees per second, twice as fast as the wheel
+        // In degrees per second. Balloons circle twice as fast as the wheel rotates: see sqs1Target.
+        var speed = 60 * MathF.Pow(1.2f, Level - 1);
         var outwards = Vector3.Transform(Vector3.UnitY, balloon.Node.Rotation);
         var angle = MathF.Atan2(outwards.Y, outwards.X) * Angles.ToDegrees;
         var angleAtHit = angle + speed * (FlightSeconds + delay);

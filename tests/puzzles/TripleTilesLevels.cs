@@ -42,7 +42,7 @@ static class TripleTilesLevels
 
         IEnumerable<((string Pile, string Tray) Next, float Appeal)> MovesFrom((string Pile, string Tray) state)
         {
-            if (state.Tray.Length == FaSlotManager.Slots) return [];
+            if (state.Tray.Length == FaSlotManager.SlotCount) return [];
             var freeTiles = tileIndices.Where(tile => state.Pile[tile] == Tile && !IsCovered(state.Pile, tile));
             return freeTiles.Select(tile => (Take(state, tile), AppealOf(state.Tray, tile)));
         }

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>The shapes of the pieces, and the wall kicks for rotations.</summary>
+/// <summary>Data of the pieces: their shapes, and the wall kicks for rotations.</summary>
 public static class Data
 {
     /// <summary>Cells of each piece before it is rotated. Indexed by <see cref="Tetromino"/>.</summary>

@@ -52,6 +52,6 @@ sealed class RowDemo : Demo
     {
         var areRowsFull = LoopProgress >= LandingTime;
         var area = Rect.Around(new Vector2(x * CellSize - 320, y * CellSize - 145), new(CellSize));
-        Well.Draw(painter, area, areRowsFull ? Theme.White : color);
+        Well.DrawBlock(painter, area, areRowsFull ? Theme.White : color);
     }
 }

@@ -5,39 +5,39 @@ public sealed class Well : Drawable
 {
     public const float CellSize = 72;
 
-    static readonly Color GroundColor = Color.Hex("#22345F");
+    static readonly Color BackgroundColor = Color.Hex("#22345F");
 
     /// <summary>Indexed by <see cref="Tetromino"/>.</summary>
     static readonly Color[] BlockColors = [Theme.Teal, Theme.Yellow, Theme.Purple, Theme.Blue, Theme.Amber, Theme.Green, Theme.Coral];
 
-    public Board? Board;
-    public Piece? Piece;
+    public Board? board;
+    public Piece? piece;
 
     /// <summary>Indices of the full rows, which light up before they vanish.</summary>
-    public int[] BrightRows = [];
+    public int[] brightRows = [];
 
     protected override void Draw(Painter painter)
     {
-        DrawGround(painter);
-        if (Board == null) return;
-        foreach (var (cell, shape) in Board.LandedBlocks)
+        DrawBackground(painter);
+        if (board == null) return;
+        foreach (var (cell, shape) in board.LandedBlocks)
         {
-            var isBright = BrightRows.Contains(cell.Y);
-            Draw(painter, AreaOf(cell), isBright ? Theme.White : BlockColors[(int)shape]);
+            var isBright = brightRows.Contains(cell.Y);
+            DrawBlock(painter, AreaOf(cell), isBright ? Theme.White : BlockColors[(int)shape]);
         }
 
-        if (Piece == null) return;
-        var color = BlockColors[(int)Piece.Shape];
-        foreach (var cell in Piece.Ghost) painter.RoundedRect(AreaOf(cell).Grown(-4), 12, color.WithAlpha(0.3f));
-        foreach (var cell in Piece.Cells) Draw(painter, AreaOf(cell), color);
+        if (piece == null) return;
+        var color = BlockColors[(int)piece.Shape];
+        foreach (var cell in piece.Ghost) painter.RoundedRect(AreaOf(cell).Grown(-4), 12, color.WithAlpha(0.3f));
+        foreach (var cell in piece.Cells) DrawBlock(painter, AreaOf(cell), color);
     }
 
     /// <summary>Draws the empty well. Every other column is slightly lighter.</summary>
-    void DrawGround(Painter painter)
+    void DrawBackground(Painter painter)
     {
         painter.RoundedRect(Area.Grown(16), 36, Theme.White);
-        painter.RoundedRect(Area, 22, GroundColor);
-        for (var x = 0; x < FallingBlocks.Board.Width; x += 2)
+        painter.RoundedRect(Area, 22, BackgroundColor);
+        for (var x = 0; x < Board.Width; x += 2)
         {
             var left = Area.Min.X + x * CellSize;
             var right = Area.Min.X + (x + 1) * CellSize;
@@ -52,7 +52,7 @@ public sealed class Well : Drawable
     }
 
     /// <summary>Draws a block with a darker lower edge and a bright reflection.</summary>
-    public static void Draw(Painter painter, Rect area, Color color)
+    public static void DrawBlock(Painter painter, Rect area, Color color)
     {
         var size = area.Size.X;
         var radius = size * 0.2f;

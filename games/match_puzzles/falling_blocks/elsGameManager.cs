@@ -71,9 +71,9 @@ public sealed class elsGameManager : Game
     {
         board = new();
         piece = null;
-        well.Board = board;
-        well.Piece = null;
-        well.BrightRows = [];
+        well.board = board;
+        well.piece = null;
+        well.brightRows = [];
         score = 0;
         ShowScore();
     }
@@ -106,11 +106,11 @@ public sealed class elsGameManager : Game
     {
         lesson = nextLesson;
         var isLesson = lesson < LessonShapes.Length;
-        var shape = isLesson ? LessonShapes[lesson] : (Tetromino)Random.Range(0, Data.Cells.Count);
+        var shape = isLesson ? LessonShapes[lesson] : Random.Pick(Enum.GetValues<Tetromino>());
         piece = new(board, shape);
         // The piece of the second lesson starts upright, so that the child has to rotate it.
         if (lesson == RotateLesson) piece.RotatePiece();
-        well.Piece = piece;
+        well.piece = piece;
         stepTime = stepDelay;
         lockTime = 0;
         if (!piece.HasRoom) EndGame();
@@ -173,7 +173,7 @@ public sealed class elsGameManager : Game
     {
         foreach (var cell in landedPiece.Cells) board.Set(cell, landedPiece.Shape);
         piece = null;
-        well.Piece = null;
+        well.piece = null;
         Sound.Play(Sounds.Place);
         Run(ClearLines());
     }
@@ -181,8 +181,8 @@ public sealed class elsGameManager : Game
     /// <summary>Removes the full rows, if any, and continues with the next piece.</summary>
     IEnumerator<Wait> ClearLines()
     {
-        well.BrightRows = board.FullRows();
-        if (well.BrightRows.Length > 0)
+        well.brightRows = board.FullRows();
+        if (well.brightRows.Length > 0)
         {
             Sound.Play(Sounds.Right);
             well.Shake(8, BrightSeconds);
@@ -191,7 +191,7 @@ public sealed class elsGameManager : Game
             var points = lineScores[clearedRows];
             AddScore(points);
             well.ShowFloatingText($"+{points}");
-            well.BrightRows = [];
+            well.brightRows = [];
         }
         SpawnPiece(lesson + 1);
     }

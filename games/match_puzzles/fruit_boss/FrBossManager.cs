@@ -21,6 +21,9 @@ public sealed class FrBossManager : Component
     /// <summary>Remaining health of the current boss. It is 0 only after the last boss has been beaten.</summary>
     public int currentHealth { get; private set; }
 
+    /// <summary>Whether no boss is left.</summary>
+    public bool AreAllBeaten => currentHealth == 0;
+
     public void InitializeFirstBoss() => SetupBoss(0);
 
     void SetupBoss(int index)
@@ -47,7 +50,7 @@ public sealed class FrBossManager : Component
 
     public void OnSkillHit(int damage)
     {
-        if (currentHealth == 0) return;
+        if (AreAllBeaten) return;
         SetHealth(Math.Max(0, currentHealth - damage));
         this.ShowFloatingText($"-{damage}", Theme.Coral);
         this.Shake(0.25f);

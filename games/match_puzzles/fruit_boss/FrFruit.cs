@@ -16,10 +16,11 @@ public sealed class FrFruit : Component
         }
     }
 
-    public void ToggleSelected(bool selected)
+    /// <summary>Highlights a selected fruit. The method sets the given state, and doesn't invert the current one.</summary>
+    public void ToggleSelected(bool isSelected)
     {
         Look.Node.StopTweens();
-        Look.ScaleTo(selected ? 1.125f : 1, 0.2f);
-        Look.ColorTo(selected ? SelectedColor : Color.White, 0.2f);
+        Look.ScaleTo(isSelected ? 1.125f : 1, 0.2f);
+        Look.ColorTo(isSelected ? SelectedColor : Color.White, 0.2f);
     }
 }

@@ -27,10 +27,10 @@ public sealed class FrGameManager : Game
     public Board<FrFruit> board;
     public FrBossManager boss;
     public FrComboText comboText;
-    public Template fruitPrefab, skillPrefab;
+    public Template fruitPrefab, starPrefab;
 
-    /// <summary>Parent node of the stars that fly at the boss.</summary>
-    public Node skills;
+    /// <summary>Parent node of the stars that fly at the boss. It is at (0, 0).</summary>
+    public Node stars;
 
     /// <summary>The whale, from which the stars fly at the boss.</summary>
     public Node skillSpawnPoint;
@@ -61,14 +61,14 @@ public sealed class FrGameManager : Game
     {
         board.MoveTime = 0.3f;
         var swaps = board.Node.Add(new Swaps<FrFruit>(board, isOpen: () => IsPlaying && !isProcessing));
-        swaps.Chosen.Add(fruit => fruit.ToggleSelected(true));
-        swaps.Deselected.Add(fruit => fruit.ToggleSelected(false));
+        swaps.Chosen.Add(fruit => fruit.ToggleSelected(isSelected: true));
+        swaps.Deselected.Add(fruit => fruit.ToggleSelected(isSelected: false));
         swaps.SwapRequested.Add(pair => Run(Swap(pair.One, pair.Other)));
     }
 
     protected override void ResetRound()
     {
-        foreach (var node in skills.Children) node.Destroy();
+        foreach (var node in stars.Children) node.Destroy();
         foreach (var fruit in board.Pieces) fruit.Node.Destroy();
         board.Node.Hide();
         boss.InitializeFirstBoss();
@@ -99,11 +99,18 @@ public sealed class FrGameManager : Game
         do
         {
             foreach (var fruit in board.Pieces) fruit.Node.Destroy();
-            yield return board.Refill(cell => NewFruit(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
+            yield return board.Refill(NewFruitWithoutLine);
             exampleSwap = FindSwap();
         }
         while (exampleSwap == null);
         isMoving = false;
+    }
+
+    /// <summary>Creates a random fruit that forms no line at this cell.</summary>
+    FrFruit NewFruitWithoutLine(Cell cell)
+    {
+        var kind = Lines.KindWithoutLine(cell, KindAt, draw: RandomKind);
+        return NewFruit(kind);
     }
 
     int RandomKind() => Random.Range(0, Props.Fruits.Length);
@@ -143,8 +150,7 @@ public sealed class FrGameManager : Game
         }
         isMoving = false;
 
-        var hasBeatenLastBoss = boss.currentHealth == 0;
-        if (hasBeatenLastBoss)
+        if (boss.AreAllBeaten)
         {
             wonText.Text = scoreText.Text;
             Win(wonPanel);
@@ -171,8 +177,9 @@ public sealed class FrGameManager : Game
 
             lineCells = Lines.Among(board.Cells, KindAt);
             var hasNewLine = lineCells.Count > 0;
-            // The star is stronger if the falling fruits have formed another line.
-            CastMagicSkill(strength: hasNewLine ? comboCount + 1 : comboCount);
+            // If the falling fruits have formed another line, the star already counts it. The combo counts it when the line is removed.
+            var starStrength = hasNewLine ? comboCount + 1 : comboCount;
+            CastMagicSkill(starStrength);
             if (hasNewLine) yield return Wait.Seconds(NextLinePause);
         }
         // The last star has to hit the boss first, because the boss's health decides whether the child has won.
@@ -194,7 +201,7 @@ public sealed class FrGameManager : Game
         }
         foreach (var fruit in fruits)
         {
-            Burst.ShowAt(skills, fruit.Node.Position, BurstLook.Stars, width: 2.7f);
+            Burst.ShowAt(stars, fruit.Node.Position, BurstLook.Stars, width: 2.7f);
             fruit.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(fruit.Node.Destroy);
         }
     }
@@ -218,11 +225,13 @@ public sealed class FrGameManager : Game
     void CastMagicSkill(int strength)
     {
         skillSpawnPoint.PunchScale();
-        var skill = skillPrefab.Instantiate(skills, skillSpawnPoint.Position);
-        skill.UniformScale = 1 + 0.2f * strength;
-        skill.MoveToLocal(boss.Node.Position2D, SkillFlightSeconds).Then(() =>
+        var star = starPrefab.Instantiate(stars, skillSpawnPoint.Position);
+        star.UniformScale = 1 + 0.2f * strength;
+        // The stars' parent is at (0, 0), so a position in the world is also a local one.
+        var bossPosition = boss.Node.Position2D;
+        star.MoveToLocal(bossPosition, SkillFlightSeconds).Then(() =>
         {
-            skill.Destroy();
+            star.Destroy();
             boss.OnSkillHit(strength * DamagePerCombo);
         });
     }

@@ -28,9 +28,9 @@ public sealed class FruitBossScene : GameScene
         game.board = new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 };
         Root.AddChild("Board").At(BoardPosition.X, BoardPosition.Y).Add(game.board);
         game.fruitPrefab = new("Fruit", Fruit);
-        game.skills = Root.AddChild("Skills");
-        game.skillPrefab = new("Skill", Star);
-        game.skillPrefab.InstantiateHidden(Root); // paints its picture in advance
+        game.stars = Root.AddChild("Stars");
+        game.starPrefab = new("Star", Star);
+        game.starPrefab.InstantiateHidden(Root); // paints its picture in advance
         AddShadow(WhalePosition, WhaleSize);
         var whale = WorldPicture(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;

@@ -9,7 +9,7 @@ sealed class SkillDemo : Demo
     const int Columns = 3;
 
     // Times at which the star leaves the apples and hits the boss, as fractions of the demo.
-    const float Launch = 0.74f;
+    const float LaunchTime = 0.74f;
     const float HitTime = 0.88f;
 
     /// <summary>Centre of the upper fruit in the middle, where the drag begins.</summary>
@@ -44,14 +44,15 @@ sealed class SkillDemo : Demo
     {
         for (var i = 0; i < Fruits.Length; i++)
         {
-            var hasVanished = Fruits[i] == FrFruitType.Apple && LoopProgress > Launch;
+            var hasVanished = Fruits[i] == FrFruitType.Apple && LoopProgress > LaunchTime;
             if (hasVanished) continue;
             var column = i % Columns;
             var row = i / Columns;
             var position = new Vector2(From.X + (column - 1) * Step, From.Y - row * Step);
-            // The two fruits in the middle column change places.
+            // The two fruits in the middle column change places. The rows are at the same distance above and below 0.
             var isSwapped = column == 1;
-            if (isSwapped) position = Vector2.Lerp(position, position with { Y = -position.Y }, PressProgress);
+            var positionInOtherRow = position with { Y = -position.Y };
+            if (isSwapped) position = Vector2.Lerp(position, positionInOtherRow, PressProgress);
             painter.Draw(Props.Fruits[(int)Fruits[i]], Rect.Around(position, new(Step * 0.94f)));
         }
     }
@@ -59,7 +60,7 @@ sealed class SkillDemo : Demo
     void DrawBossAndStar(Painter painter)
     {
         // Below 0 before the launch, and above 1 after the hit.
-        var flightProgress = (LoopProgress - Launch) / (HitTime - Launch);
+        var flightProgress = (LoopProgress - LaunchTime) / (HitTime - LaunchTime);
         if (flightProgress > 1)
         {
             painter.Draw(Art.Emoji("snail"), Rect.Around(Boss + new Vector2(20, 0), new(200)));

@@ -43,8 +43,11 @@ public sealed class SglGameManager : Game
     /// <summary>Number of chains so far, each linked soon after the one before.</summary>
     int currentCombo;
 
-    /// <summary>20 points for the second chain of a combo, 50 for the third, 90 for the fourth, and so on.</summary>
-    int ComboBonus => 5 * currentCombo * (currentCombo + 3);
+    /// <summary>
+    /// Bonus for the next chain, which <see cref="currentCombo"/> doesn't include yet: 20 points for the second chain of a combo, 50 for
+    /// the third, 90 for the fourth, and so on.
+    /// </summary>
+    int BonusForNextChain => 5 * currentCombo * (currentCombo + 3);
 
     protected override void OnCreate()
     {
@@ -65,9 +68,8 @@ public sealed class SglGameManager : Game
 
     SglFruit NewFruit()
     {
-        var fruit = new SglFruit { fruitType = Random.Range(0, SglFruit.KindCount) };
-        Drawing(fruit, cellSize * 0.9f, cellSize * 0.9f);
-        return fruit;
+        var randomType = Random.Range(0, SglFruit.KindCount);
+        return Drawing(new SglFruit { fruitType = randomType }, cellSize * 0.9f, cellSize * 0.9f);
     }
 
     static void Select(SglFruit fruit, bool isSelected)
@@ -79,7 +81,7 @@ public sealed class SglGameManager : Game
     void AddScore(SglFruit[] linkedFruits)
     {
         var extraFruits = linkedFruits.Length - minMatchCount;
-        var points = baseScore + bonusScorePerFruit * extraFruits + ComboBonus;
+        var points = baseScore + bonusScorePerFruit * extraFruits + BonusForNextChain;
         var oldRank = RankOf(currentScore);
         var wasRecord = IsRecord;
         currentScore += points;

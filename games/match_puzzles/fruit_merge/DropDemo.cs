@@ -9,7 +9,7 @@ sealed class DropDemo : Demo
     const float FloorY = -165;
 
     /// <summary>Vertical position from which the fruit falls.</summary>
-    const float Height = 140;
+    const float StartY = 140;
 
     /// <summary>The fruit starts to fall after this fraction of the demo.</summary>
     const float FallStart = 0.72f;
@@ -44,7 +44,7 @@ sealed class DropDemo : Demo
         var x = target.X * Ease.Smooth(Progress(0.5f, FallStart));
         var fallProgress = Progress(FallStart, FallEnd);
         var landingY = target.Y + 60; // on top of the lying fruit
-        var y = float.Lerp(Height, landingY, fallProgress * fallProgress);
+        var y = float.Lerp(StartY, landingY, fallProgress * fallProgress);
         DrawFruit(painter, kind, new(x, y));
     }
 

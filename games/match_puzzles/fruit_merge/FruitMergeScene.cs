@@ -8,16 +8,16 @@ public sealed class FruitMergeScene : GameScene
 
     const float Gravity = 20;
 
-    /// <summary>Height of the line above which no fruit may stay, in units.</summary>
-    const float Top = 7;
+    /// <summary>Vertical position of the line above which no fruit may stay, in units.</summary>
+    const float TopY = 7;
 
     /// <summary>
     /// Height at which the cloud holds a fruit. It is below the dashed line, so that dropped fruits don't cross the line.
     /// </summary>
-    const float Hold = Top - 0.8f;
+    const float HoldY = TopY - 0.8f;
 
-    /// <summary>Height of the floor of the box.</summary>
-    const float Bottom = -3.4f;
+    /// <summary>Vertical position of the floor of the box.</summary>
+    const float BottomY = -3.4f;
 
     /// <summary>Distance from the middle of the box to each of its walls.</summary>
     public const float HalfWidth = 5.4f;
@@ -29,18 +29,18 @@ public sealed class FruitMergeScene : GameScene
     {
         World.Physics2D.Gravity = new(0, -Gravity);
         // The view ends one unit above the dashed line.
-        var camera = Add<Camera>().At(0, Top + 1 - ViewHalfHeight);
+        var camera = Add<Camera>().At(0, TopY + 1 - ViewHalfHeight);
         camera.HalfHeight = ViewHalfHeight;
         AddBox();
 
         var game = Add<HdGameManager>();
         game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => FruitTemplate(type, game))];
         foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // renders the fruits' pictures in advance
-        game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
-        game.topBoundary = Top;
+        game.spawnPoint = Root.AddChild("Spawn point").At(0, HoldY);
+        game.topBoundary = TopY;
         game.scoreThresholds = [200, 500, 800, 1200];
         game.unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi, FruitType.Tomato, FruitType.Peach];
-        Root.AddChild("Cloud").At(0, Top).Add(new Cloud { Game = game, Order = 1 });
+        Root.AddChild("Cloud").At(0, TopY).Add(new Cloud { Game = game, Order = 1 });
         game.effects = Add(new HdEffectsManager { mergeSounds = [.. Enumerable.Range(1, 10).Select(Sounds.Combo)], mainCamera = camera });
         var controls = Add(new HdInputController { gameManager = game });
         AddPages(game, controls);
@@ -48,8 +48,8 @@ public sealed class FruitMergeScene : GameScene
 
     void AddBox()
     {
-        Root.AddChild("Box").At(0, (Bottom + Top) / 2).With(new Crate { Size = new(HalfWidth * 2, Top - Bottom), Order = -1 });
-        AddWall(new(0, Bottom - 1), new(20, 2));
+        Root.AddChild("Box").At(0, (BottomY + TopY) / 2).With(new Crate { Size = new(HalfWidth * 2, TopY - BottomY), Order = -1 });
+        AddWall(new(0, BottomY - 1), new(20, 2));
         AddWall(new(-HalfWidth - 1, 0), new(2, 40));
         AddWall(new(HalfWidth + 1, 0), new(2, 40));
     }
@@ -72,6 +72,7 @@ public sealed class FruitMergeScene : GameScene
 
     static void AddPages(HdGameManager game, HdInputController controls)
     {
+        // One label for each page that shows the score, in the order of the pages below.
         Label[] highScoreTexts = [Note(""), Note(""), Note("")];
         Label[] scoreTexts = [Counter(Art.Emoji("star"), ""), Text(""), Text("")];
         game.highScoreTexts = highScoreTexts;

@@ -13,6 +13,10 @@ static class FruitPictures
 
     const string Green = "#5DB443";
     const string DarkGreen = "#3B8F3A";
+
+    /// <summary>Path of the pores on an orange. Each is a line of length 0, whose round ends make it a dot.</summary>
+    const string OrangePores = "M-66 30h0M-44 62h0M-72 0h0M66 34h0M46 64h0M74 2h0M0 78h0";
+
     const string Leaf = $"""<path fill="{Green}" d="M0 -92C8 -128 44 -134 66 -118C54 -92 24 -84 0 -92Z"/>""";
 
     public static readonly Art Grape = Paint($"""
@@ -28,7 +32,7 @@ static class FruitPictures
 
     public static readonly Art Orange = Paint($"""
         {Body("#FF9D33", "#EE7F17")}
-        {Line("M-66 30h0M-44 62h0M-72 0h0M66 34h0M46 64h0M74 2h0M0 78h0", "#EE7F17", 10)}
+        {Line(OrangePores, "#EE7F17", 10)}
         {Leaf}<circle cy="-90" r="10" fill="{DarkGreen}"/>{Face()}
         """);
 
@@ -110,6 +114,7 @@ static class FruitPictures
         return $"""<g transform="rotate({irregularAngle})">{Line("M0 -96L8 -86", "#A36F4E", 5)}</g>""";
     }
 
+    /// <summary>Returns the SVG code of a ring of seeds. At the top, there is a gap between two seeds.</summary>
     static string Seeds(int count, string color) => Around(count, angle => $"""
         <ellipse cy="-66" rx="4.5" ry="8" transform="rotate({angle + 180f / count})" fill="{color}"/>
         """);

@@ -29,7 +29,8 @@ public sealed class FruitRing : Drawable
 
         // The first half of the band consists of the upper arc, beginning on the left, and the right side.
         var halfLength = arcLength + sideLength;
-        var distanceInHalf = distance + arcLength / 2;
+        var distanceFromLeftToTop = arcLength / 2;
+        var distanceInHalf = distance + distanceFromLeftToTop;
         var isInSecondHalf = distanceInHalf > halfLength;
         if (isInSecondHalf) distanceInHalf -= halfLength;
 

@@ -89,9 +89,11 @@ public sealed class HdFruit : Component
     void Tremble(float strength)
     {
         Look.StopTweens();
-        Look.Animate(1, 0, 0.6f, remainingStrength =>
+        Look.Animate(from: 1, to: 0, 0.6f, remainingStrength =>
         {
-            var bulge = 0.18f * strength * remainingStrength * MathF.Sin(remainingStrength * 20);
+            // While the strength falls from 1 to 0, the sine runs through several swings.
+            var swing = MathF.Sin(remainingStrength * 20);
+            var bulge = 0.18f * strength * remainingStrength * swing;
             Look.LocalScale = new Vector3(1 + bulge, 1 - bulge, 1);
         }).Ease(Ease.Linear);
     }
@@ -122,9 +124,15 @@ public sealed class HdFruit : Component
 
     void MergeIfPossible(Node node)
     {
-        if (!canMerge || timeSinceCreation < MERGE_COOLDOWN) return;
+        // A fruit that comes from a merge was never dropped, so only its age shows that it is new.
+        var isNew = timeSinceCreation < MERGE_COOLDOWN;
+        if (!canMerge || isNew) return;
         if (node.Get<HdFruit>() is { } other && IsValidMergeTarget(other)) game.MergeFruits(this, other);
     }
 
+    /// <summary>
+    /// Returns whether this fruit can merge with another one. The age of the other one doesn't matter, so a fruit that has just come from a
+    /// merge can merge again as soon as an older fruit touches it.
+    /// </summary>
     bool IsValidMergeTarget(HdFruit other) => other.fruitType == fruitType && other.canMerge;
 }

@@ -135,10 +135,12 @@ public sealed class HdGameManager : Game
             if (plainScore >= threshold && !availableTypes.Contains(type)) availableTypes.Add(type);
         }
 
-        // nextFruitType is still the fruit that the player is just getting, and lastGeneratedType the one before it.
-        var isRepeated = nextFruitType == lastGeneratedType;
+        // The player is just getting the fruit that was announced as the next one.
+        var currentType = nextFruitType;
+        var previousType = lastGeneratedType;
+        var isRepeated = currentType == previousType;
         sameTypeCount = isRepeated ? sameTypeCount + 1 : 0;
-        if (sameTypeCount >= MaxRepeats && availableTypes.Count > 1) availableTypes.Remove(lastGeneratedType);
+        if (sameTypeCount >= MaxRepeats && availableTypes.Count > 1) availableTypes.Remove(previousType);
         return Random.Pick(availableTypes);
     }
 

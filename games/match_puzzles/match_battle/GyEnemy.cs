@@ -49,6 +49,7 @@ public sealed class GyEnemy : Component
     {
         currentHealth = Kind.MaxHealth;
         var distance = Vector2.Distance(Node.Position2D, StandPosition);
+        // distance / (distance + HalfSpeedDistance) is nearly 0 at the stopping point, 0.5 at HalfSpeedDistance, and nearly 1 far away.
         walkingSpeed = Kind.MoveSpeed * distance / (distance + HalfSpeedDistance);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = new HealthBar { Size = new(1.3f, 0.22f), Order = Figures.HealthBarOrder };
@@ -68,12 +69,12 @@ public sealed class GyEnemy : Component
         var isWalking = offset.X < 0;
         if (isWalking)
         {
-            figure.Walk(offset.X);
+            figure.Walk(direction: offset.X); // moves only the legs
             Node.Position2D += Vector2.Normalize(offset) * walkingSpeed * Time.Delta;
             return;
         }
 
-        figure.Walk(0); // stands still
+        figure.Walk(direction: 0); // stands still
         secondsUntilStrike -= Time.Delta;
         if (secondsUntilStrike > 0) return;
         secondsUntilStrike = attackInterval;

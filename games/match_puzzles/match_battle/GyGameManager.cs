@@ -9,7 +9,10 @@ public sealed class GyGameManager : Game
     public GyPlayer player;
     public GyEnemySpawner enemySpawner;
     public GyMatchingSystem matchingSystem;
+
+    /// <summary>The page with the level buttons. It also stores which level is being played.</summary>
     public Levels levels;
+
     public Node victoryPanelObject, defeatPanelObject;
     public Label scoreText, levelText, victoryText, resultText, levelNameText;
 
@@ -33,7 +36,7 @@ public sealed class GyGameManager : Game
 
     protected override void Begin()
     {
-        var level = GyLevelManager.levels[levels.Current - 1];
+        var level = GyLevelManager.GetLevel(levels.Current);
         levelText.Text = level.isEndless ? "无尽模式" : $"第{levels.Current}关";
         matchingSystem.InitializeGrid();
         enemySpawner.StartLevel(level);

@@ -4,7 +4,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 public sealed class GyIcon : Drawable
 {
     /// <summary>Picture and background colour of each skill. Indexed by <see cref="GySkillType"/>.</summary>
-    static readonly (string Emoji, string Ground)[] Looks =
+    static readonly (string Emoji, string Background)[] Looks =
     [
         ("tornado", "#4FB8A8"),
         ("bomb", "#C9B6F7"),
@@ -28,17 +28,18 @@ public sealed class GyIcon : Drawable
     {
         var size = area.Size.X;
         var radius = size * 0.2f;
-        var ground = Color.Hex(Looks[(int)type].Ground);
+        var background = Color.Hex(Looks[(int)type].Background);
         if (isSelected) painter.RoundedRect(area.Grown(size * 0.06f), radius * 1.2f, Theme.Yellow);
 
-        // The darker edge remains visible below the ground, so that the icon looks like a thick tile.
-        painter.RoundedRect(area, radius, Theme.Edge(ground));
-        var groundArea = new Rect(area.Min + new Vector2(0, area.Size.Y * 0.06f), area.Max);
-        painter.RoundedRect(groundArea, radius, ground);
+        // The darker edge remains visible at the bottom, so that the icon looks like a thick tile.
+        painter.RoundedRect(area, radius, Theme.Edge(background));
+        var backgroundArea = new Rect(area.Min + new Vector2(0, area.Size.Y * 0.06f), area.Max);
+        painter.RoundedRect(backgroundArea, radius, background);
 
         var pictureArea = area.Grown(-size * 0.04f).Moved(new Vector2(0, area.Size.Y * 0.03f));
         painter.Draw(PictureOf(type), pictureArea);
-        if (type != GySkillType.Meat) return;
+        var isHealing = type == GySkillType.Meat;
+        if (!isHealing) return;
         var heartCenter = area.Center + area.Size * new Vector2(0.3f, 0.3f);
         painter.Draw(Heart, Rect.Around(heartCenter, area.Size * 0.38f));
     }

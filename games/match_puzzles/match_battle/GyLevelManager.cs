@@ -30,24 +30,26 @@ public static class GyLevelManager
     const int EndlessTypeCount = 4;
 
     /// <summary>
-    /// Each level has a name, the seconds between its waves, and the waves. Each wave has a type of enemy, the number of enemies, the
-    /// seconds between two enemies, and the seconds before the first one.
+    /// Each level has a name, the seconds between its waves, and the waves. The first level shows what the numbers of a wave mean.
     /// </summary>
     public static readonly IReadOnlyList<LevelData> levels =
     [
-        new("初次遭遇", 3, new EnemyWaveData(Basic, 3, 2, 1)),
-        new("小试牛刀", 3, new EnemyWaveData(Basic, 5, 1.5f, 1)),
-        new("新的挑战", 4, new(Basic, 3, 2, 1), new(Fast, 2, 1, 5)),
-        new("混战时刻", 5, new(Basic, 4, 1.5f, 1), new(Fast, 3, 1, 3), new(Tank, 1, 1, 8)),
-        new("精英之战", 6, new(Basic, 2, 2, 1), new(Fast, 4, 0.8f, 3), new(Tank, 2, 2, 6), new(Elite, 1, 1, 10)),
-        new("终极Boss", 8, new(Basic, 3, 1.5f, 1), new(Fast, 2, 1, 4), new(Boss, 1, 1, 8)),
-        new("强化挑战", 5, new(Fast, 5, 1, 1), new(Tank, 3, 2, 6), new(Elite, 2, 3, 12)),
-        new("速度考验", 3, new(Fast, 8, 0.5f, 1), new(Elite, 1, 1, 5)),
-        new("坦克军团", 6, new(Basic, 3, 1, 1), new(Tank, 5, 1.5f, 4), new(Boss, 1, 1, 10)),
-        new("精英围攻", 8, new(Elite, 4, 2, 1), new(Boss, 2, 3, 8)),
-        new("终极试炼", 10, new(Fast, 6, 0.8f, 1), new(Tank, 4, 1.5f, 5), new(Elite, 3, 2, 10), new(Boss, 2, 4, 15)),
-        new("无尽挑战", 3), // the endless level
+        new("初次遭遇", 3, [new(Basic, count: 3, spawnInterval: 2, delayBeforeSpawn: 1)]),
+        new("小试牛刀", 3, [new(Basic, 5, 1.5f, 1)]),
+        new("新的挑战", 4, [new(Basic, 3, 2, 1), new(Fast, 2, 1, 5)]),
+        new("混战时刻", 5, [new(Basic, 4, 1.5f, 1), new(Fast, 3, 1, 3), new(Tank, 1, 1, 8)]),
+        new("精英之战", 6, [new(Basic, 2, 2, 1), new(Fast, 4, 0.8f, 3), new(Tank, 2, 2, 6), new(Elite, 1, 1, 10)]),
+        new("终极Boss", 8, [new(Basic, 3, 1.5f, 1), new(Fast, 2, 1, 4), new(Boss, 1, 1, 8)]),
+        new("强化挑战", 5, [new(Fast, 5, 1, 1), new(Tank, 3, 2, 6), new(Elite, 2, 3, 12)]),
+        new("速度考验", 3, [new(Fast, 8, 0.5f, 1), new(Elite, 1, 1, 5)]),
+        new("坦克军团", 6, [new(Basic, 3, 1, 1), new(Tank, 5, 1.5f, 4), new(Boss, 1, 1, 10)]),
+        new("精英围攻", 8, [new(Elite, 4, 2, 1), new(Boss, 2, 3, 8)]),
+        new("终极试炼", 10, [new(Fast, 6, 0.8f, 1), new(Tank, 4, 1.5f, 5), new(Elite, 3, 2, 10), new(Boss, 2, 4, 15)]),
+        new("无尽挑战", 3, []), // the endless level
     ];
+
+    /// <summary>Returns the level with this number, starting at 1.</summary>
+    public static LevelData GetLevel(int number) => levels[number - 1];
 
     /// <summary>
     /// Returns a wave of the endless level. Later waves have more kinds of enemies, and larger groups with shorter pauses.

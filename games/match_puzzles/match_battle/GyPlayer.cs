@@ -55,7 +55,7 @@ public sealed class GyPlayer : Component
         invulnerableUntil = 0;
         figure.Head = Art.Emoji(AwakeHead);
         figure.GetUp();
-        Show();
+        ShowStatus();
     }
 
     /// <param name="matchCount">Number of icons that the child has linked.</param>
@@ -85,7 +85,7 @@ public sealed class GyPlayer : Component
         this.ShowFloatingText($"+{amount}", Theme.Green);
         ShowRisingHeart();
         Sound.Play(Sounds.Heal);
-        Show();
+        ShowStatus();
     }
 
     void ShowRisingHeart()
@@ -100,7 +100,7 @@ public sealed class GyPlayer : Component
     {
         shieldCount = Math.Min(MaxShields, shieldCount + amount);
         Sound.Play(Sounds.Shield);
-        Show();
+        ShowStatus();
         shield.PunchScale();
     }
 
@@ -115,7 +115,7 @@ public sealed class GyPlayer : Component
         {
             Sound.Play(Sounds.Shield);
             shieldCount--;
-            Show();
+            ShowStatus();
             return;
         }
 
@@ -124,7 +124,7 @@ public sealed class GyPlayer : Component
         invulnerableUntil = Time.Now + invulnerabilityDuration;
         this.ShowFloatingText($"-{damage}", Theme.Red);
         figure.Shake(0.1f);
-        Show();
+        ShowStatus();
         if (isDead) Fall();
     }
 
@@ -136,7 +136,7 @@ public sealed class GyPlayer : Component
     }
 
     /// <summary>Shows the current health and shields.</summary>
-    void Show()
+    void ShowStatus()
     {
         healthSlider.Fraction = (float)currentHealth / maxHealth;
         shieldIcon.IsActive = shieldCount > 0;

@@ -22,7 +22,7 @@ public sealed class GySkill : Component
         [("tornado", 25, NoLimit), ("bomb", 35, 2), ("rock", 50, 1), ("fire", 40, 1), ("droplet", 40, 1)];
 
     /// <summary>Enemies that the projectile has already hit.</summary>
-    readonly HashSet<GyEnemy> hit = [];
+    readonly HashSet<GyEnemy> hitEnemies = [];
 
     int damage, maxTargets;
 
@@ -47,9 +47,9 @@ public sealed class GySkill : Component
         foreach (var enemy in World.FindAll<GyEnemy>())
         {
             if (!CanHit(enemy)) continue;
-            hit.Add(enemy);
+            hitEnemies.Add(enemy);
             enemy.TakeDamage(damage);
-            if (hit.Count < maxTargets) continue;
+            if (hitEnemies.Count < maxTargets) continue;
             Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff);
             Node.Destroy();
             return;
@@ -58,7 +58,7 @@ public sealed class GySkill : Component
 
     bool CanHit(GyEnemy enemy)
     {
-        if (enemy.isDead || hit.Contains(enemy)) return false;
+        if (enemy.isDead || hitEnemies.Contains(enemy)) return false;
         var distance = MathF.Abs(enemy.Node.Position2D.X - Node.Position2D.X);
         return distance <= HitDistance;
     }

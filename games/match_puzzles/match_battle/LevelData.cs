@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>A battle. It is won when all enemies of all waves are beaten. A battle without waves is endless.</summary>
-public sealed record LevelData(string levelName, float timeBetweenWaves, params EnemyWaveData[] enemyWaves)
+public sealed record LevelData(string levelName, float timeBetweenWaves, EnemyWaveData[] enemyWaves)
 {
     public bool isEndless => enemyWaves.Length == 0;
 }

@@ -35,6 +35,7 @@ public sealed class MatchBattleScene : GameScene
                     Row(Picture(GyIcon.Heart, 80), health, shields),
                     Row(game.levelText = Badge("", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), ""))).At(Anchor.TopLeft),
                 game.levelNameText = Banner("").At(-480, 100)),
+            // The next battle begins by itself, so this page needs no button.
             game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Emoji("star"), 150), game.victoryText = Number(""))),
             game.defeatPanelObject = Popup("休息一下！",
                 game.resultText = Number(""),

@@ -20,7 +20,7 @@ public sealed class NumberTilesScene : GameScene
 
     protected override void Build()
     {
-        var tilePrefab = new Template("Tile", Tile);
+        var tilePrefab = new Template("Tile", AddTileParts);
         var grid = Board<Tile>(Size, Size, CellSize).At(-205, 0);
         grid.Color = Theme.Ink;
         var game = Add<TtGameManager>();
@@ -48,7 +48,7 @@ public sealed class NumberTilesScene : GameScene
     }
 
     /// <summary>Adds everything that a tile consists of to its node.</summary>
-    static void Tile(Node node)
+    static void AddTileParts(Node node)
     {
         const float side = CellSize * 0.92f;
         node.Add<Box>().Size = new(side);

@@ -6,7 +6,7 @@ sealed class SlideDemo : Demo
     const float CellSize = 180;
 
     /// <summary>Duration of the shell's movement, as a fraction of the whole demo.</summary>
-    const float Slide = 0.12f;
+    const float SlideDuration = 0.12f;
 
     static readonly Vector2 ButtonPosition = new(300, 20);
 
@@ -23,7 +23,7 @@ sealed class SlideDemo : Demo
         var shell = Props.States[0];
         var shrimp = Props.States[1];
         // The shell begins to slide in the middle of the demo, just after the hand has pressed the button.
-        var slideProgress = Math.Clamp((LoopProgress - 0.5f) / Slide, 0, 1);
+        var slideProgress = Math.Clamp((LoopProgress - 0.5f) / SlideDuration, 0, 1);
         if (slideProgress < 1)
         {
             DrawTile(painter, AreaOf(board, column: -1 + 2 * slideProgress), shell);

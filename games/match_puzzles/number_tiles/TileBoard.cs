@@ -7,7 +7,7 @@ public sealed class TileBoard : Component
     const float AnimationDuration = 0.1f;
 
     /// <summary>Pause in seconds between two moves. Tiles that moved back and forth more quickly would flicker.</summary>
-    const float Rest = 0.5f;
+    const float RestSeconds = 0.5f;
 
     /// <summary>Shortest swipe that moves the tiles, in screen points.</summary>
     const float SwipeDistance = 70;
@@ -19,6 +19,8 @@ public sealed class TileBoard : Component
 
     public TtGameManager game;
     public Template tilePrefab;
+
+    /// <summary>The cells in which the tiles lie.</summary>
     public Board<Tile> grid;
 
     /// <summary>All kinds of tiles. Two equal tiles merge into the next kind.</summary>
@@ -116,7 +118,7 @@ public sealed class TileBoard : Component
         return true;
     }
 
-    /// <summary>Returns whether a tile can merge with another one that it meets. Only the other one can be locked.</summary>
+    /// <summary>Returns whether a tile can merge with another one that it meets. A locked tile has already merged in this move.</summary>
     static bool CanMerge(Tile tile, Tile other) => tile.state == other.state && !other.locked;
 
     /// <summary>Moves a tile onto another one, which then shows the next animal.</summary>
@@ -150,7 +152,7 @@ public sealed class TileBoard : Component
     IEnumerator<Wait> RestUntilNextMove()
     {
         waiting = true;
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(RestSeconds);
         waiting = false;
         if (nextDirection is not { } direction) yield break;
         nextDirection = null;

@@ -5,7 +5,9 @@ public sealed class TtGameManager : Game
 {
     const string BestScoreKey = "hiscore";
 
+    /// <summary>Moves and merges the tiles.</summary>
     public TileBoard board;
+
     public Node gameOverPanel;
     public Button upButton, downButton, leftButton, rightButton;
     public Label scoreText, hiscoreText, resultText;

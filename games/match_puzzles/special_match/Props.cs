@@ -2,7 +2,8 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 
 static class Props
 {
-    public static readonly (Art Animal, Color Ground)[] Kinds =
+    /// <summary>The animals, and the colours of the balls on which they are drawn.</summary>
+    public static readonly (Art Animal, Color BallColor)[] Kinds =
     [
         Kind("frog", "#FFE98A"),
         Kind("pig-face", "#8A5BD6"),
@@ -15,7 +16,7 @@ static class Props
     /// <summary>Pictures of the special tiles. Indexed by <see cref="SpecialType"/>.</summary>
     public static readonly Art[] Specials = [Art.Emoji("bomb"), Arrows(angle: 0), Arrows(angle: 90)];
 
-    static (Art, Color) Kind(string animal, string ground) => (Art.Emoji(animal), Color.Hex(ground));
+    static (Art, Color) Kind(string animal, string ballColor) => (Art.Emoji(animal), Color.Hex(ballColor));
 
     /// <summary>Returns a ball with a double arrow, used for the tile that clears a row or a column.</summary>
     static Art Arrows(int angle) => Art.Svg(100, 100, $"""

@@ -2,18 +2,18 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 
 /// <summary>Shows which special tile the child gets for clearing this many animals together.</summary>
 /// <param name="kind">Index of the animal in <see cref="Props.Kinds"/>.</param>
-sealed class Recipe(int kind, int animals, SpecialType special) : Drawable
+sealed class Recipe(int kind, int animalCount, SpecialType special) : Drawable
 {
     const float AnimalSize = 78;
     const float ArrowSize = 62;
     const float SpecialSize = 142;
 
-    public static Recipe Of(int kind, int animals, SpecialType special) =>
-        Drawing(new Recipe(kind, animals, special), AnimalSize + ArrowSize + SpecialSize, animals * AnimalSize);
+    public static Recipe Of(int kind, int animalCount, SpecialType special) =>
+        Drawing(new Recipe(kind, animalCount, special), AnimalSize + ArrowSize + SpecialSize, animalCount * AnimalSize);
 
     protected override void Draw(Painter painter)
     {
-        for (var i = 0; i < animals; i++)
+        for (var i = 0; i < animalCount; i++)
         {
             var animalCenter = Area.Min + new Vector2(0.5f, i + 0.5f) * AnimalSize;
             xxlTile.Draw(painter, Rect.Around(animalCenter, new(AnimalSize * 0.92f)), kind);

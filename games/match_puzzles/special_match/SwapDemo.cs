@@ -34,9 +34,10 @@ sealed class SwapDemo : Demo
             {
                 var kind = Kinds[row, column];
                 var position = new Vector2((column - 1) * Step, From.Y - row * Step);
-                // The two animals in the middle column change places.
+                // The two animals in the middle column change places. The rows are at the same distance above and below 0.
                 var isSwapped = column == 1;
-                if (isSwapped) position = Vector2.Lerp(position, -position, PressProgress);
+                var positionInOtherRow = position with { Y = -position.Y };
+                if (isSwapped) position = Vector2.Lerp(position, positionInOtherRow, PressProgress);
                 var size = Step * 0.9f * (kind == Frog ? frogScale : 1);
                 if (size > 1) xxlTile.Draw(painter, Rect.Around(position, new(size)), kind);
             }

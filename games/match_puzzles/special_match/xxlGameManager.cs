@@ -13,7 +13,10 @@ public sealed class xxlGameManager : Game
     const float GameTime = 180;
 
     public xxlGridManager gridManager;
+
+    /// <summary>The result page, after a win and after a loss.</summary>
     public Node winPanel;
+
     public Label scoreText, winTitle, winText;
     public RoundTimer clock;
     public Bar progressBar;

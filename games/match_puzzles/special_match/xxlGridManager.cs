@@ -18,7 +18,7 @@ public sealed class xxlGridManager : Component
     public Board<xxlTile> grid;
     public xxlGameManager game;
 
-    /// <summary>Seconds since the child could make a move again.</summary>
+    /// <summary>Seconds since the child could make a move again. Each hint reduces this time, so that another hint follows.</summary>
     float idleSeconds;
 
     bool isMoving;
@@ -67,10 +67,17 @@ public sealed class xxlGridManager : Component
         do
         {
             foreach (var tile in grid.Pieces) tile.Node.Destroy();
-            yield return grid.Refill(cell => SpawnTile(Lines.KindWithoutLine(cell, KindAt, RandomKind)));
+            yield return grid.Refill(SpawnTileWithoutLine);
         }
         while (FindMove() == null);
         isMoving = false;
+    }
+
+    /// <summary>Creates a random tile that forms no line at this cell.</summary>
+    xxlTile SpawnTileWithoutLine(Cell cell)
+    {
+        var kind = Lines.KindWithoutLine(cell, KindAt, draw: RandomKind);
+        return SpawnTile(kind);
     }
 
     int RandomKind() => Random.Range(0, Props.Kinds.Length);
@@ -96,7 +103,8 @@ public sealed class xxlGridManager : Component
         var canMove = game.IsPlaying && !isProcessing;
         idleSeconds = canMove ? idleSeconds + Time.Delta : 0;
         if (idleSeconds < HintDelay) return;
-        idleSeconds -= HintInterval; // It takes this long until the next hint.
+        // The next hint follows when idleSeconds has reached HintDelay again, which takes HintInterval.
+        idleSeconds -= HintInterval;
         if (FindMove() is not { } move) return;
         grid.PieceAt(move.One)!.Shake(9, 0.6f);
         grid.PieceAt(move.Other)!.Shake(9, 0.6f);
@@ -159,7 +167,7 @@ public sealed class xxlGridManager : Component
             {
                 // FindLines begins on the left, so this is the leftmost column with a line.
                 var column = lineCells[0].X;
-                var lowestFreeCell = grid.Cells.First(cell => cell.X == column && grid.IsFree(cell));
+                var lowestFreeCell = grid.CellsFrom(Cell.Down).First(cell => cell.X == column && grid.IsFree(cell));
                 SpawnSpecialTile(type, lowestFreeCell);
             }
             yield return grid.Refill(_ => SpawnTile(RandomKind()));

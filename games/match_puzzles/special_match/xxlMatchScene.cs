@@ -13,7 +13,7 @@ public sealed class xxlMatchScene : GameScene
     public const float TileSize = CellSize * 0.88f;
 
     /// <summary>Distance from the middle of the board to the middle of the panels on its left and right.</summary>
-    const float Side = 740;
+    const float PanelDistance = 740;
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Carousel;
@@ -30,13 +30,13 @@ public sealed class xxlMatchScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
-                game.clock = RoundTimer(warnsAt: 30).At(-Side, 260),
-                game.goal = Picture(Art.Emoji("trophy"), 260).At(-Side, 45),
-                game.progressBar = Bar(width: 380).At(-Side, -145),
-                game.scoreText = Counter(Art.Emoji("star"), "").At(-Side, -250),
+                game.clock = RoundTimer(warnsAt: 30).At(-PanelDistance, 260),
+                game.goal = Picture(Art.Emoji("trophy"), 260).At(-PanelDistance, 45),
+                game.progressBar = Bar(width: 380).At(-PanelDistance, -145),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(-PanelDistance, -250),
                 Card(
-                    Recipe.Of(kind: 0, animals: 4, SpecialType.Row),
-                    Recipe.Of(kind: 4, animals: 5, SpecialType.Bomb)).At(Side, -70)),
+                    Recipe.Of(kind: 0, animalCount: 4, SpecialType.Row),
+                    Recipe.Of(kind: 4, animalCount: 5, SpecialType.Bomb)).At(PanelDistance, -70)),
             game.winPanel = Popup("",
                 game.winTitle = Title(""),
                 game.winPicture = Picture(Art.Emoji("trophy"), 260),

@@ -10,16 +10,19 @@ public class xxlTile : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (IsSelected) painter.RoundedRect(Area.Grown(7), Area.Size.X, Theme.Red);
+        if (IsSelected) DrawBall(painter, Area.Grown(7), Theme.Red);
         if (tileType is { } kind) Draw(painter, Area, kind);
     }
 
     public static void Draw(Painter painter, Rect area, int kind)
     {
-        var (animal, ground) = Props.Kinds[kind];
+        var (animal, ballColor) = Props.Kinds[kind];
         var shadow = area.Moved(new Vector2(0, -0.04f * area.Size.Y));
-        painter.RoundedRect(shadow, area.Size.X, Theme.Edge(ground));
-        painter.RoundedRect(area.Grown(-0.02f * area.Size.X), area.Size.X, ground);
+        DrawBall(painter, shadow, Theme.Edge(ballColor));
+        DrawBall(painter, area.Grown(-0.02f * area.Size.X), ballColor);
         painter.Draw(animal, area.Grown(-0.13f * area.Size.X));
     }
+
+    /// <summary>Draws a disc that fills a square area.</summary>
+    static void DrawBall(Painter painter, Rect area, Color color) => painter.RoundedRect(area, radius: area.Size.X / 2, color);
 }

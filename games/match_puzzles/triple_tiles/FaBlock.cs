@@ -48,10 +48,10 @@ public sealed class FaBlock : Drawable
         var radius = size * 0.2f;
         painter.Shadow(area, radius, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
 
-        // The white edge remains visible below the ground, so that the tile looks thick.
+        // The white edge remains visible below the coloured face, so that the tile looks thick.
         painter.RoundedRect(area, radius, Theme.Edge(Theme.White));
-        var groundArea = new Rect(area.Min + new Vector2(0, size * 0.08f), area.Max);
-        painter.RoundedRect(groundArea, radius, Props.Grounds[type - 1]);
+        var faceArea = new Rect(area.Min + new Vector2(0, size * 0.08f), area.Max);
+        painter.RoundedRect(faceArea, radius, Props.FaceColors[type - 1]);
 
         var pictureArea = area.Grown(-size * 0.16f).Moved(new Vector2(0, size * 0.04f));
         painter.Draw(Props.Tiles[type - 1], pictureArea);

@@ -18,8 +18,8 @@ public sealed class FaLevelController : Component
     /// <summary>Size of the area that the pile may fill.</summary>
     static readonly Vector2 MaxPileSize = new(1860, 620);
 
-    /// <summary>The parent node of all layers.</summary>
-    public Node heap;
+    /// <summary>The parent node of all <see cref="floors"/>.</summary>
+    public Node floorParent;
 
     /// <summary>The parent nodes of each layer's tiles, from the bottom up.</summary>
     public Node[] floors = [];
@@ -42,7 +42,7 @@ public sealed class FaLevelController : Component
         var center = (min + max) / 2;
         var pileSize = max - min + new Vector2(FaBlock.Side);
         var largestFittingScale = MaxPileSize / pileSize;
-        heap.UniformScale = MathF.Min(MaxScale, MathF.Min(largestFittingScale.X, largestFittingScale.Y));
+        floorParent.UniformScale = MathF.Min(MaxScale, MathF.Min(largestFittingScale.X, largestFittingScale.Y));
 
         for (var i = 0; i < blocks.Count; i++)
         {

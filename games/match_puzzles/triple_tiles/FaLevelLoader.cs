@@ -7,7 +7,7 @@ public static class FaLevelLoader
     const int TypesPerLevel = 7;
 
     /// <summary>Number of identical tiles that vanish together.</summary>
-    const int SetSize = 3;
+    const int TilesPerSet = 3;
 
     /// <summary>Seeds of the levels, chosen so that the difficulty rises evenly: see docs/levels.md.</summary>
     public static readonly int[] Seeds =
@@ -28,8 +28,8 @@ public static class FaLevelLoader
         var dice = new Dice(seed);
         // Each level needs one tile more than the previous one. The number is rounded up to whole sets.
         var minTileCount = level + 18;
-        var setCount = (minTileCount + SetSize - 1) / SetSize;
-        var blocks = LayOut(setCount * SetSize, dice);
+        var setCount = (minTileCount + TilesPerSet - 1) / TilesPerSet;
+        var blocks = LayOut(setCount * TilesPerSet, dice);
         return AssignTypes(blocks, level, dice);
     }
 
@@ -49,7 +49,7 @@ public static class FaLevelLoader
             var columns = neededColumns + 1; // so that some cells remain free
             foreach (var (column, row) in CellsFromTheMiddle(columns, rows, dice).Take(count))
             {
-                // The subtracted floor makes up for the shift between the layers.
+                // FaLevelController shifts each layer by almost a cell to the right and up. The subtracted floor makes up for that.
                 var x = column - columns / 2 - floor;
                 var y = row - rows / 2 - floor;
                 blocks.Add(new FaBlockData(type: 0, x, y, floor));
@@ -90,19 +90,19 @@ public static class FaLevelLoader
     /// </summary>
     static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
-        var heap = new List<FaBlockData>(blocks);
+        var remainingBlocks = new List<FaBlockData>(blocks);
         var assignedBlocks = new List<FaBlockData>();
-        while (heap.Count > 0)
+        while (remainingBlocks.Count > 0)
         {
             // The sets get the level's pictures in turn. The level's number determines with which picture they begin.
-            var setIndex = assignedBlocks.Count / SetSize;
+            var setIndex = assignedBlocks.Count / TilesPerSet;
             var typeIndex = (setIndex % TypesPerLevel + level) % Props.Tiles.Length;
             var type = typeIndex + 1;
-            for (var i = 0; i < SetSize; i++)
+            for (var i = 0; i < TilesPerSet; i++)
             {
-                var freeBlocks = heap.FindAll(block => !heap.Exists(other => Covers(other, block)));
+                var freeBlocks = remainingBlocks.FindAll(block => !remainingBlocks.Exists(other => Covers(other, block)));
                 var block = dice.Pick(freeBlocks);
-                heap.Remove(block);
+                remainingBlocks.Remove(block);
                 assignedBlocks.Add(block with { type = type });
             }
         }

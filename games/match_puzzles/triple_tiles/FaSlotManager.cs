@@ -6,13 +6,13 @@ namespace Whale.MatchPuzzles.TripleTiles;
 public sealed class FaSlotManager : Component
 {
     /// <summary>Number of tiles that fit in the tray.</summary>
-    public const int Slots = 7;
+    public const int SlotCount = 7;
 
     /// <summary>Distance between the centres of neighbouring slots.</summary>
     public const float Step = 112;
 
     /// <summary>Number of identical tiles that vanish together.</summary>
-    const int SetSize = 3;
+    const int TilesPerSet = 3;
 
     const float MoveSeconds = 0.1f;
 
@@ -28,12 +28,12 @@ public sealed class FaSlotManager : Component
     public int Count => blocks.Count;
 
     /// <summary>Whether the tray is full and doesn't contain three identical tiles.</summary>
-    public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
+    public bool IsGameOver => blocks.Count == SlotCount && FindMatch() == null;
 
     /// <summary>Moves a tile to the tray, or returns false if the tray is full.</summary>
     public bool TryAddBlock(FaBlock block)
     {
-        if (blocks.Count == Slots) return false;
+        if (blocks.Count == SlotCount) return false;
         blocks.Add(block);
         block.isInteractable = false;
         block.IsInTray = true;
@@ -41,7 +41,7 @@ public sealed class FaSlotManager : Component
         block.StopTweens();
         block.Node.SetParent(slots);
         block.Node.UniformScale = 1;
-        MoveUp();
+        CloseGaps();
         return true;
     }
 
@@ -55,7 +55,7 @@ public sealed class FaSlotManager : Component
             block.ShowBurst(look: BurstLook.Stars);
             block.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(block.Node.Destroy);
         }
-        MoveUp();
+        CloseGaps();
         return true;
     }
 
@@ -78,12 +78,12 @@ public sealed class FaSlotManager : Component
     /// <summary>Returns three identical tiles of the tray, or null if there are none.</summary>
     FaBlock[]? FindMatch()
     {
-        var identicalBlocks = blocks.GroupBy(block => block.Type).FirstOrDefault(group => group.Count() >= SetSize);
-        return identicalBlocks?.Take(SetSize).ToArray();
+        var identicalBlocks = blocks.GroupBy(block => block.Type).FirstOrDefault(group => group.Count() >= TilesPerSet);
+        return identicalBlocks?.Take(TilesPerSet).ToArray();
     }
 
     /// <summary>Moves all tiles to the left, so that there is no gap between them.</summary>
-    void MoveUp()
+    void CloseGaps()
     {
         for (var i = 0; i < blocks.Count; i++) blocks[i].MoveToLocal(PositionOf(i), MoveSeconds);
     }
@@ -91,7 +91,7 @@ public sealed class FaSlotManager : Component
     /// <summary>Returns the position of a slot, relative to the middle of the tray.</summary>
     static Vector2 PositionOf(int slot)
     {
-        const float middleSlot = (Slots - 1) / 2f;
+        const float middleSlot = (SlotCount - 1) / 2f;
         return new((slot - middleSlot) * Step, 0);
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>Pictures of the tiles, and the colours behind them. The pictures differ in colour as well as in shape.</summary>
 static class Props
 {
-    static readonly (string Emoji, string Ground)[] Looks =
+    static readonly (string Emoji, string FaceColor)[] Looks =
     [
         ("red-apple", "#FFE3E0"),
         ("banana", "#C9D8FF"),
@@ -17,5 +17,5 @@ static class Props
     ];
 
     public static readonly Art[] Tiles = [.. Looks.Select(look => Art.Emoji(look.Emoji))];
-    public static readonly Color[] Grounds = [.. Looks.Select(look => Color.Hex(look.Ground))];
+    public static readonly Color[] FaceColors = [.. Looks.Select(look => Color.Hex(look.FaceColor))];
 }

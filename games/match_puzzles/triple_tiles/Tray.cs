@@ -7,13 +7,13 @@ sealed class Tray : Drawable
     static readonly Color SlotColor = Color.Hex("#A66C38");
 
     /// <summary>Manages the tiles in the tray.</summary>
-    public required FaSlotManager Slots { get; init; }
+    public required FaSlotManager SlotManager { get; init; }
 
     protected override void Draw(Painter painter)
     {
         painter.Shadow(Area, 40, 12, Theme.Ink.WithAlpha(0.3f));
-        var isAlmostFull = Slots.Count >= FaSlotManager.Slots - 1;
-        Draw(painter, Area, FaSlotManager.Slots, isAlmostFull);
+        var isAlmostFull = SlotManager.Count >= FaSlotManager.SlotCount - 1;
+        Draw(painter, Area, FaSlotManager.SlotCount, isAlmostFull);
     }
 
     public static void Draw(Painter painter, Rect area, int slotCount, bool isAlmostFull = false)

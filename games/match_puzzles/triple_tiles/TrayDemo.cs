@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>The guide hand taps an apple. The apple joins two other apples in the tray, and all three vanish.</summary>
 sealed class TrayDemo : Demo
 {
-    const int Slots = 5;
+    const int SlotCount = 5;
     const float TileSize = 112;
 
     // Numbers of the pictures.
@@ -23,7 +23,7 @@ sealed class TrayDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CFEFC0"));
         var tray = Rect.Around(new Vector2(0, -110), new(640, 140));
-        Tray.Draw(painter, tray, Slots);
+        Tray.Draw(painter, tray, SlotCount);
         DrawTile(-250, Banana);
         DrawTile(-125, Grapes);
         DrawTile(125, Grapes);
@@ -41,6 +41,6 @@ sealed class TrayDemo : Demo
 
         void DrawTile(float x, int type) => FaBlock.Draw(painter, Rect.Around(new(x, ApplePosition.Y), new(TileSize)), type, isDark: false);
         void DrawApple(Vector2 position) => FaBlock.Draw(painter, Rect.Around(position, new(appleSize)), Apple, isDark: false);
-        Vector2 SlotPosition(int slot) => Tray.SlotArea(tray, slot, Slots).Center;
+        Vector2 SlotPosition(int slot) => Tray.SlotArea(tray, slot, SlotCount).Center;
     }
 }

@@ -8,7 +8,7 @@ public sealed class TripleTilesScene : GameScene
     /// <summary>Scale of the tray and its tiles.</summary>
     const float Zoom = 1.32f;
 
-    const float TrayWidth = (FaSlotManager.Slots * FaSlotManager.Step + 30) * Zoom;
+    const float TrayWidth = (FaSlotManager.SlotCount * FaSlotManager.Step + 30) * Zoom;
     const float TrayY = -420;
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -17,8 +17,8 @@ public sealed class TripleTilesScene : GameScene
     protected override void Build()
     {
         var pile = Root.AddChild("Board").Add<FaLevelController>();
-        var tray = Root.AddChild("Tray").Add<FaSlotManager>();
-        var game = Root.AddChild("Game").Add(new FaGameController { levelController = pile, slotManager = tray });
+        var slotManager = Root.AddChild("Tray").Add<FaSlotManager>();
+        var game = Root.AddChild("Game").Add(new FaGameController { levelController = pile, slotManager = slotManager });
         game.levels = Levels(FaLevelLoader.MaxLevel, game);
         // The level buttons show two digits, such as 01.
         foreach (var number in game.levels.Node.GetAllInChildren<Label>()) number.Text = number.Text.PadLeft(2, '0');
@@ -31,18 +31,19 @@ public sealed class TripleTilesScene : GameScene
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopRight),
-                pile.heap = Layer().At(0, 55),
-                Drawing(new Tray { Slots = tray }, TrayWidth, 150 * Zoom).At(0, TrayY),
-                tray.slots = Layer().At(0, TrayY),
+                pile.floorParent = Layer().At(0, 55),
+                Drawing(new Tray { SlotManager = slotManager }, TrayWidth, 150 * Zoom).At(0, TrayY),
+                slotManager.slots = Layer().At(0, TrayY),
                 game.undoButton = Button(Icons.Undo, Theme.Amber).At(640, TrayY),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
+            // The next level begins by itself, so this page needs no button.
             game.winPanel = Popup("过关啦！", Picture(Art.Emoji("trophy"), 220), game.winText = Title("")),
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
-        tray.slots.UniformScale = Zoom;
+        slotManager.slots.UniformScale = Zoom;
         pile.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(AddFloor)];
 
-        Node AddFloor(int floor) => pile.heap.AddElement(Layer().Named($"Floor {floor}"));
+        Node AddFloor(int floor) => pile.floorParent.AddElement(Layer().Named($"Floor {floor}"));
     }
 }

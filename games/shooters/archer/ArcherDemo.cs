@@ -3,6 +3,10 @@ namespace Whale.Shooters.Archer;
 /// <summary>Shows how to shoot balloons and raccoons by tapping them. The archer aims automatically, by flying up or down.</summary>
 sealed class ArcherDemo : Demo
 {
+    // Between these fractions of the demo, the fox flies to the height of its target.
+    const float FlightStart = 0.47f;
+    const float FlightEnd = 0.67f;
+
     // The fox shoots, and its arrow hits the target, after these fractions of the demo.
     const float ShotProgress = 0.72f;
     const float HitProgress = 0.82f;
@@ -24,9 +28,11 @@ sealed class ArcherDemo : Demo
         // The fox shoots the upper target, the balloon, and the lower one, the raccoon, alternately.
         var isBalloonTarget = Repetition % 2 == 0;
         var target = isBalloonTarget ? Balloon : Raccoon;
-        var targetSide = isBalloonTarget ? 1 : -1;
-        var foxProgress = Ease.Smooth(Progress(0.47f, 0.67f));
-        var fox = new Vector2(FoxX, float.Lerp(-targetSide, targetSide, foxProgress) * FoxAmplitude);
+        var targetSide = isBalloonTarget ? 1 : -1; // above or below the middle
+        // The fox starts at the height of the other target.
+        var flightProgress = Ease.Smooth(Progress(FlightStart, FlightEnd));
+        var foxSide = float.Lerp(-targetSide, targetSide, flightProgress);
+        var fox = new Vector2(FoxX, foxSide * FoxAmplitude);
 
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         DrawFox(painter, fox);

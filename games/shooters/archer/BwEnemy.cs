@@ -18,7 +18,7 @@ public abstract class BwEnemy : Component
     /// <summary>Vertical position at which the balloon appeared.</summary>
     float initialY;
 
-    /// <summary>Phase of the bobbing, in radians.</summary>
+    /// <summary>Phase of the bobbing in radians, not a time in seconds.</summary>
     float moveTimer;
 
     protected BwGameManager Game { get; private set; } = null!;

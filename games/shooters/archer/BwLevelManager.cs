@@ -68,7 +68,7 @@ public sealed class BwLevelManager : Component
 
     void SpawnEnemy()
     {
-        var template = Random.Chance(meleeEnemyPercent) ? Templates.MeleeEnemy : Templates.RangedEnemy;
+        var template = Random.Chance(meleeEnemyPercent) ? Templates.Balloon : Templates.BalloonWithRaccoon;
         template.Instantiate(Node, new(spawnPositions[enemiesSpawned], 0));
         enemiesSpawned++;
         if (HasSpawnedAll) Cancel(SpawnEnemy);
@@ -83,7 +83,9 @@ public sealed class BwLevelManager : Component
     /// <summary>Points the guide hand at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
     protected override void OnUpdate()
     {
+        // Only ranged enemies have a raccoon.
+        if (Node.GetInChildren<BwRangedEnemy>() is not { } raccoon) return;
         var areOnlyRaccoonsLeft = HasSpawnedAll && Node.GetInChildren<BwMeleeEnemy>() == null;
-        if (areOnlyRaccoonsLeft) Game.ShowGuideHand(Node.GetInChildren<BwRangedEnemy>());
+        if (areOnlyRaccoonsLeft) Game.ShowGuideHand(raccoon);
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.Shooters.Archer;
 /// <summary>A raccoon in a balloon, which aims at the archer's future position.</summary>
 public sealed class BwRangedEnemy : BwEnemy
 {
-    /// <summary>Speed of the raccoon's arrows in the twelfth level, in units per second. In earlier levels they are slower.</summary>
+    /// <summary>Speed of the raccoon's arrows in units per second, before it is multiplied by <see cref="BwLevelManager.Pace"/>.</summary>
     const float arrowSpeed = 10;
 
     /// <summary>Offset from the enemy's centre to the point where its arrows start.</summary>
@@ -12,7 +12,7 @@ public sealed class BwRangedEnemy : BwEnemy
     /// <summary>Seconds between two arrows.</summary>
     public float shootInterval = 2;
 
-    /// <summary>Seconds until the next arrow, at the pace of the twelfth level.</summary>
+    /// <summary>Seconds until the next arrow if <see cref="BwLevelManager.Pace"/> is 1. At a slower pace, it takes longer.</summary>
     float secondsToShot;
 
     public BwRangedEnemy() => scoreValue = 20;
@@ -44,11 +44,11 @@ public sealed class BwRangedEnemy : BwEnemy
     }
 
     /// <summary>Returns roughly where the archer will be when an arrow arrives, if the archer flies on at the same speed.</summary>
-    Vector2 CalculateTargetPosition(Vector2 start, float arrowSpeed)
+    Vector2 CalculateTargetPosition(Vector2 start, float speed)
     {
         var archer = Game.player;
         var position = archer.Node.Position2D;
-        var flightSeconds = Vector2.Distance(start, position) / arrowSpeed;
+        var flightSeconds = Vector2.Distance(start, position) / speed;
         var futureY = position.Y + archer.Speed * flightSeconds;
         return position with { Y = Math.Clamp(futureY, BwPlayer.minY, BwPlayer.maxY) };
     }
@@ -57,7 +57,7 @@ public sealed class BwRangedEnemy : BwEnemy
     public override void Die()
     {
         var raccoon = Game.Node.AddChild("Raccoon").At(Node.Position2D.X, Node.Position2D.Y - 0.6f);
-        raccoon.AddPicture(Props.FloatingRaccoon, 1.2f);
+        raccoon.AddPicture(Props.RaccoonWithUmbrella, 1.2f);
         raccoon.TurnBy(14, 0.8f).Ease(Ease.Smooth).PingPong().Repeat();
         raccoon.MoveBy(new(0, -12), 5).Ease(Ease.Linear).Then(raccoon.Destroy);
         base.Die();

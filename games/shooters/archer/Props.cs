@@ -34,6 +34,20 @@ static class Props
         Balloon(color: "#A45CF0", edge: "#7A38C2"),
     ];
 
+    static readonly Art BasketBalloon = Art.Svg(100, 140, """
+        <path stroke="#8A5A2B" stroke-width="3" d="M26 76L30 136M74 76L70 136"/>
+        <path fill="#B8323F" d="M50 2C80 2 97 22 97 48C97 70 80 86 72 96H28C20 86 3 70 3 48C3 22 20 2 50 2Z"/>
+        <path fill="#FF6B6B" d="M50 5C78 5 94 24 94 48C94 69 78 83 70 93H30C22 83 6 69 6 48C6 24 22 5 50 5Z"/>
+        <path fill="#FFF3DC" d="M50 5C63 5 70 26 70 48C70 69 62 84 59 93H41C38 84 30 69 30 48C30 26 37 5 50 5Z"/>
+        """);
+
+    static readonly Art Basket = Art.Svg(60, 40, """
+        <path fill="#8A5A2B" d="M2 6H58L52 36Q51 40 46 40H14Q9 40 8 36Z"/>
+        <path fill="#C98A45" d="M6 10H54L49 34Q48 36 45 36H15Q12 36 11 34Z"/>
+        <rect x="0" y="2" width="60" height="9" rx="4.5" fill="#E0A860"/>
+        <path stroke="#8A5A2B" stroke-width="2.5" d="M8 20H52M10 28H50"/>
+        """);
+
     public static readonly Art Raccoon = Art.Draw(100, 170, canvas =>
     {
         BasketBalloon.Paint(canvas, 0, 0, 100);
@@ -41,25 +55,11 @@ static class Props
         Basket.Paint(canvas, 20, 130, 60);
     });
 
-    public static readonly Art FloatingRaccoon = Art.Draw(100, 140, canvas =>
+    public static readonly Art RaccoonWithUmbrella = Art.Draw(100, 140, canvas =>
     {
         Art.Emoji("umbrella").Paint(canvas, 5, 0, 90);
         Art.Emoji("raccoon").Paint(canvas, 22, 76, 56);
     });
-
-    static Art BasketBalloon => Art.Svg(100, 140, """
-        <path stroke="#8A5A2B" stroke-width="3" d="M26 76L30 136M74 76L70 136"/>
-        <path fill="#B8323F" d="M50 2C80 2 97 22 97 48C97 70 80 86 72 96H28C20 86 3 70 3 48C3 22 20 2 50 2Z"/>
-        <path fill="#FF6B6B" d="M50 5C78 5 94 24 94 48C94 69 78 83 70 93H30C22 83 6 69 6 48C6 24 22 5 50 5Z"/>
-        <path fill="#FFF3DC" d="M50 5C63 5 70 26 70 48C70 69 62 84 59 93H41C38 84 30 69 30 48C30 26 37 5 50 5Z"/>
-        """);
-
-    static Art Basket => Art.Svg(60, 40, """
-        <path fill="#8A5A2B" d="M2 6H58L52 36Q51 40 46 40H14Q9 40 8 36Z"/>
-        <path fill="#C98A45" d="M6 10H54L49 34Q48 36 45 36H15Q12 36 11 34Z"/>
-        <rect x="0" y="2" width="60" height="9" rx="4.5" fill="#E0A860"/>
-        <path stroke="#8A5A2B" stroke-width="2.5" d="M8 20H52M10 28H50"/>
-        """);
 
     /// <summary>Returns an arrow that points to the right.</summary>
     static Art Arrow(string shaft, string cup, string feathers) => Art.Svg(130, 40, $"""

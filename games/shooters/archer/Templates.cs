@@ -6,14 +6,14 @@ public static class Templates
     public static readonly Template PlayerArrow = Arrow("Arrow", Props.PlayerArrow, isPlayerArrow: true);
     public static readonly Template EnemyArrow = Arrow("Enemy arrow", Props.EnemyArrow, isPlayerArrow: false);
 
-    public static readonly Template MeleeEnemy = new("Balloon", node =>
+    public static readonly Template Balloon = new("Balloon", node =>
     {
         var look = node.World.Random.Pick(Props.Balloons);
         node.AddPicture(look, 1.6f).With(new CircleCollider { Radius = 0.85f, Offset = new(0, 0.2f), IsTrigger = true });
         node.Add<BwMeleeEnemy>();
     });
 
-    public static readonly Template RangedEnemy = new("Raccoon", node =>
+    public static readonly Template BalloonWithRaccoon = new("Raccoon", node =>
     {
         node.AddPicture(Props.Raccoon, 1.7f).With(new BoxCollider2D { Size = new(1.5f, 2.6f), IsTrigger = true });
         node.Add<BwRangedEnemy>();

@@ -116,14 +116,14 @@ public sealed class BlBlockManager : Component
     void SpawnPowerUp()
     {
         var randomX = Random.Range(-1f, 1) * blocksPerRow * blockSize / 2;
-        var x = ColumnAt(randomX);
+        var x = NearestColumnX(randomX);
         var powerUp = powerUpPrefab.Instantiate(Node, new(x, SpawnY, 0));
         var type = Random.Pick(Enum.GetValues<PowerUpType>());
         powerUp.Get<BlPowerUp>()!.SetType(type);
     }
 
-    /// <summary>Returns the centre of the column nearest to a position.</summary>
-    public float ColumnAt(float x)
+    /// <summary>Returns the horizontal position of the column nearest to x.</summary>
+    public float NearestColumnX(float x)
     {
         var index = Math.Clamp(MathF.Round(x / blockSize - FirstColumn), 0, blocksPerRow - 1);
         return (index + FirstColumn) * blockSize;

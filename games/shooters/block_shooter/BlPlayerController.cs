@@ -18,7 +18,8 @@ public sealed class BlPlayerController : Component
     float goalX;
 
     /// <summary>
-    /// Whether the whale rests below a column of blocks. The whale only shoots while it rests, so that the player has to aim.
+    /// Whether the whale rests below a column of blocks. The whale only shoots while it rests, so that the player has to aim. The last step
+    /// to a column ends exactly at <see cref="goalX"/>.
     /// </summary>
     public bool IsResting => Node.Position2D.X == goalX;
 
@@ -26,7 +27,7 @@ public sealed class BlPlayerController : Component
     {
         // The whale may still be shaking from the end of the previous round.
         this.StopTweens();
-        goalX = World.Find<BlBlockManager>()!.ColumnAt(0);
+        goalX = World.Find<BlBlockManager>()!.NearestColumnX(x: 0);
         Node.Position2D = new(goalX, WhaleY);
     }
 
@@ -46,12 +47,12 @@ public sealed class BlPlayerController : Component
         {
             // A little more than half a column further, the next column is the nearest one.
             var nextColumnX = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * 0.51f;
-            goalX = blockManager.ColumnAt(nextColumnX);
+            goalX = blockManager.NearestColumnX(nextColumnX);
         }
         else if (World.Pointer.IsHeldInWorld)
         {
             var pointer = World.Pointer.ScreenToWorld(Input.PointerPosition);
-            goalX = blockManager.ColumnAt(pointer.X);
+            goalX = blockManager.NearestColumnX(pointer.X);
         }
     }
 

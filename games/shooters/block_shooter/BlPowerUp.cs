@@ -15,9 +15,9 @@ public sealed class BlPowerUp : Component
         type = newType;
         this.SetPicture(type switch
         {
-            PowerUpType.DoubleBullet => Props.DoubleBullet,
-            PowerUpType.SpeedBullet => Props.SpeedBullet,
-            _ => Props.LaserBullet,
+            PowerUpType.DoubleBullet => Props.DoubleDropPowerUp,
+            PowerUpType.SpeedBullet => Props.FastDropPowerUp,
+            _ => Props.StrongDropPowerUp,
         });
     }
 

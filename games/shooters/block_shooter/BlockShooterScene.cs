@@ -20,7 +20,7 @@ public sealed class BlockShooterScene : GameScene
 
     static readonly Template PowerUp = new("Power-up", node =>
     {
-        var look = node.AddPicture(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
+        var look = node.AddPicture(Props.DoubleDropPowerUp, 1.5f).With(new CircleCollider { IsTrigger = true });
         look.Order = -1; // behind the numbers of the blocks
         node.Add<BlPowerUp>();
     });

@@ -15,14 +15,14 @@ static class Props
 
     static readonly Color PowerPurple = Color.Hex("#6E4FD0");
 
-    public static readonly Art DoubleBullet = Art.Draw(64, 30, canvas =>
+    public static readonly Art DoubleDropPowerUp = Art.Draw(64, 30, canvas =>
     {
         Drop.Paint(canvas, 0, 0, 30);
         Drop.Paint(canvas, 34, 0, 30);
     }).InBubble(PowerPurple, fraction: 0.64f);
 
-    public static readonly Art SpeedBullet = Art.Emoji("high-voltage").InBubble(PowerPurple);
-    public static readonly Art LaserBullet = Art.Emoji("flexed-biceps").InBubble(PowerPurple, fraction: 0.64f);
+    public static readonly Art FastDropPowerUp = Art.Emoji("high-voltage").InBubble(PowerPurple);
+    public static readonly Art StrongDropPowerUp = Art.Emoji("flexed-biceps").InBubble(PowerPurple, fraction: 0.64f);
 
     /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>

@@ -18,7 +18,7 @@ public sealed class FbdCannonController : Component
     /// <summary>Number of misses after which the wait for the next sweet stops growing.</summary>
     const int MaxCountedMisses = 6;
 
-    /// <summary>When a monster has eaten a sweet, the cannon can shoot again after this many seconds.</summary>
+    /// <summary>Seconds, not a rate: when a monster has eaten a sweet, the cannon can shoot again after this time.</summary>
     const float fireRate = 0.5f;
 
     /// <summary>Each miss adds this many seconds to the wait for the next sweet, so that shooting without aiming doesn't pay off.</summary>
@@ -84,13 +84,13 @@ public sealed class FbdCannonController : Component
         barrel.MoveToLocal(default, 0.2f);
     }
 
-    public void OnEaten()
+    public void OnSweetEaten()
     {
         countedMisses = Math.Max(countedMisses - 1, 0);
         After(fireRate, LoadSweet);
     }
 
-    public void OnMissed()
+    public void OnSweetMissed()
     {
         countedMisses = Math.Min(countedMisses + 1, MaxCountedMisses);
         var waitSeconds = WaitSecondsPerMiss * countedMisses;

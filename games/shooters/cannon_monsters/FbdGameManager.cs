@@ -45,7 +45,7 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
 
     public void CountHit(Node monster)
     {
-        cannon.OnEaten();
+        cannon.OnSweetEaten();
         hitsInARow++;
         Sound.Play(Sounds.Combo(hitsInARow));
         if (hitsInARow >= MinPraisedHits) monster.ShowFloatingText($"连中{hitsInARow}个！");
@@ -53,7 +53,7 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
 
     public void CountMiss()
     {
-        cannon.OnMissed();
+        cannon.OnSweetMissed();
         hitsInARow = 0;
     }
 

@@ -45,7 +45,7 @@ public sealed class FbdGameScene : GameScene
         var barrel = cannon.AddChild("Barrel").AddPicture(Props.Barrel, 1.5f);
         barrel.Order = 1;
         WorldPicture(Props.Wheel, 1.8f).At(Axle.X, Axle.Y - 0.3f).Order = 2;
-        var mouth = cannon.AddChild("Mouth").At(0, 2.3f).AddPicture(Art.Emoji("candy"), 0.8f).Node;
-        return cannon.Add(new FbdCannonController { barrel = barrel.Node, firePoint = mouth });
+        var muzzle = cannon.AddChild("Muzzle").At(0, 2.3f).AddPicture(Art.Emoji("candy"), 0.8f).Node;
+        return cannon.Add(new FbdCannonController { barrel = barrel.Node, firePoint = muzzle });
     }
 }

@@ -12,6 +12,9 @@ public sealed class FbdMonsterController : Component
     /// <summary>Largest vertical distance between a monster on a zigzag path and the middle of this path, in units.</summary>
     const float ZigzagAmplitude = 1;
 
+    /// <summary>Vertical speed on a zigzag path, in units per second. It is the same for all kinds of monsters.</summary>
+    const float ZigzagClimbSpeed = 1;
+
     /// <summary>Radius of a circular path, in units.</summary>
     const float CircleRadius = 1;
 
@@ -101,7 +104,7 @@ public sealed class FbdMonsterController : Component
         Bounce(ref position.X, ref direction.X, MinX, MaxX);
         if (movementPattern == MovementPattern.Zigzag)
         {
-            position.Y += direction.Y * scaledSeconds;
+            position.Y += direction.Y * ZigzagClimbSpeed * scaledSeconds;
             Bounce(ref position.Y, ref direction.Y, start.Y - ZigzagAmplitude, start.Y + ZigzagAmplitude);
         }
         else if (movementPattern == MovementPattern.Random)
@@ -145,7 +148,7 @@ public sealed class FbdMonsterController : Component
         this.StopTweens();
         var growing = this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack);
         var shrinking = this.ScaleTo(0, 0.35f).Ease(Ease.In);
-        growing.Then(shrinking).Then(Node.Destroy);
+        growing.Then(shrinking).Then(Node.Destroy); // one after the other
         this.MoveBy(new(0, 1.2f), 0.65f);
         Node.GetInParents<FbdLevelManager>()!.MonsterDestroyed(this);
     }

@@ -28,6 +28,7 @@ public sealed class FbdSceneTransitionManager : Drawable
             darkness += Time.RealDelta / FadeTime;
         }
 
+        // The scene opens at the end of this frame, which makes the next frame long. The fade skips that frame, because it would jump.
         World.Load(scene);
         yield return Wait.NextFrame;
 

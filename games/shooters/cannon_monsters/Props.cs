@@ -42,7 +42,10 @@ static class Props
             eyes: [(35, 40, 13), (65, 40, 13)]),
     ];
 
-    /// <summary>The cannon's barrel. It rotates around the middle of the picture.</summary>
+    /// <summary>
+    /// The cannon's barrel. It rotates around the middle of the picture. The lowest third of the picture is empty, so that the middle is in
+    /// the lower part of the barrel.
+    /// </summary>
     public static readonly Art Barrel = Art.Svg(150, 440, """
         <clipPath id="barrel"><path d="M34 30H116L126 220Q126 276 75 276Q24 276 24 220Z"/></clipPath>
         <path fill="#B8245A" d="M28 24H122L132 220Q132 283 75 283Q18 283 18 220Z"/>

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>The six kinds of planes, each with a pilot and a parachute.</summary>
+/// <summary>Templates of the six kinds of planes, and of the pilot who floats down after a hit.</summary>
 static class Planes
 {
     public static readonly Template[] All =

@@ -20,13 +20,13 @@ static class Props
     public static readonly Art OrangePlane = Plane("#FF9A4D", "#D9651B", Art.Emoji("monkey-face"));
 
     /// <summary>Returns a plane that flies to the right. The head of its pilot is visible at the top.</summary>
-    static Art Plane(string color, string edge, Art pilot)
+    static Art Plane(string color, string shade, Art pilot)
     {
         var body = Art.Svg(200, 130, $"""
-            <path fill="{edge}" d="M8 34Q8 26 18 26H28Q34 26 38 32L58 66H18Z"/>
+            <path fill="{shade}" d="M8 34Q8 26 18 26H28Q34 26 38 32L58 66H18Z"/>
             <path fill="{color}" d="M14 70Q20 58 50 56L150 52Q184 54 186 80Q184 106 150 108H86Q40 104 14 70Z"/>
             <path fill="#FFF" opacity="0.35" d="M64 62L146 59Q164 60 172 68Q120 62 64 68Z"/>
-            <path fill="{edge}" d="M150 108H86Q58 105 36 91Q110 104 183 90Q176 106 150 108Z"/>
+            <path fill="{shade}" d="M150 108H86Q58 105 36 91Q110 104 183 90Q176 106 150 108Z"/>
             <rect x="64" y="80" width="74" height="17" rx="8.5" fill="#FFF"/>
             <rect x="182" y="46" width="9" height="68" rx="4.5" fill="#FFF" opacity="0.8"/>
             <circle cx="186" cy="80" r="9" fill="#FFD23F"/>

@@ -64,6 +64,7 @@ public sealed class PsCrosshair : Component
             isTouching = true;
             isShotDue = false;
         }
+        // Aims before isTouching changes, so that the point where the finger was lifted still counts.
         Aim();
 
         var wasLifted = isTouching && !Input.IsPointerDown;
@@ -105,7 +106,8 @@ public sealed class PsCrosshair : Component
             return;
         }
         missesInARow = Math.Min(missesInARow + 1, MaxCountedMisses);
-        game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
+        var pauseSeconds = PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss;
+        game.CoolDown(pauseSeconds, this); // fades the crosshair meanwhile
     }
 
     /// <summary>Returns the plane that a shot hits now, or null.</summary>

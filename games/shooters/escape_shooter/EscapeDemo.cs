@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Whale.Shooters.EscapeShooter;
 
 /// <summary>
@@ -31,7 +29,8 @@ sealed class EscapeDemo : Demo
         DrawRing(painter, gapAngle);
         if (LoopProgress > ShotProgress) DrawStar(painter, shotAngle, escapes);
 
-        // The launcher's picture points up, so it has to rotate by 90 degrees less.
+        // The launcher rotates steadily, and has the angle of the shot at the moment of the shot. In its picture it points up, so it has to
+        // rotate by 90 degrees less.
         var launcherAngle = shotAngle - 90 + (LoopProgress - ShotProgress) * 160;
         painter.SetOrigin(default, launcherAngle);
         painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
@@ -47,7 +46,7 @@ sealed class EscapeDemo : Demo
             var position = Angles.Direction(gapAngle + angle) * RingRadius;
             points.Add(new(new Vector3(position, 0), 26, Theme.Teal));
         }
-        painter.Line(CollectionsMarshal.AsSpan(points));
+        painter.Line([.. points]);
     }
 
     /// <param name="escapes">Whether the star flies through the gap. Otherwise it stops at the ring.</param>

@@ -41,9 +41,11 @@ static class Rings
     {
         for (var i = 0; i < gapCount; i++)
         {
-            // A snake fills the space from the middle of one gap to the middle of the next, except for half a gap on each side.
-            var headAngle = i * 360f / gapCount + gapWidth / 2;
-            var tailAngle = (i + 1) * 360f / gapCount - gapWidth / 2;
+            // A snake lies between two gaps.
+            var gapCenter = i * 360f / gapCount;
+            var nextGapCenter = (i + 1) * 360f / gapCount;
+            var headAngle = gapCenter + gapWidth / 2;
+            var tailAngle = nextGapCenter - gapWidth / 2;
             AddSnake(node, headAngle, tailAngle, color);
         }
         node.Add(new TcObstacle { difficultyLevel = level });

@@ -29,7 +29,7 @@ public sealed class TcGameManager : Game
     /// <summary>Level of difficulty, starting at 1.</summary>
     public int currentDifficulty { get; private set; }
 
-    /// <summary>Prepares the next round, and removes the stars of the previous one from the sky.</summary>
+    /// <summary>Prepares the next round, and removes the stars and the ring of the previous one.</summary>
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A present. Each one that the plane collects adds shots to its volleys.</summary>
+/// <summary>A power-up. Each one that the plane collects adds shots to its volleys.</summary>
 public sealed class Bonus : Component
 {
     protected override void OnContactStart(Contact contact)

@@ -23,7 +23,7 @@ public sealed class GameManager : Game
     protected override void ResetRound()
     {
         levels.Stop();
-        player.Land();
+        player.Disappear();
         foreach (var node in Node.Children) node.Destroy();
         score = 0;
         nextBossScore = bossScoreInterval;

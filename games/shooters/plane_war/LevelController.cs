@@ -1,12 +1,12 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Creates the waves of enemies, the presents, the boss, and the planets in the background.</summary>
+/// <summary>Creates the waves of enemies, the power-ups, the boss, and the planets in the background.</summary>
 public sealed class LevelController : Component
 {
     /// <summary>After each series of waves, the enemies get faster by this fraction of their initial speed.</summary>
     const float PaceStep = 0.25f;
 
-    /// <summary>Seconds between two presents.</summary>
+    /// <summary>Seconds between two power-ups.</summary>
     const float timeForNewPowerup = 15;
 
     /// <summary>Seconds between two planets.</summary>

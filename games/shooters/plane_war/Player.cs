@@ -8,11 +8,11 @@ public sealed class Player : Component
     protected override void OnCreate()
     {
         game = World.Find<GameManager>()!;
-        Land();
+        Disappear();
     }
 
     /// <summary>Removes the plane from the screen until a round begins.</summary>
-    public void Land()
+    public void Disappear()
     {
         SetControls(isEnabled: false);
         this.StopTweens();

@@ -1,13 +1,13 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Makes the plane shoot automatically. Each present that the plane collects lets it fire more shots at a time.</summary>
+/// <summary>Makes the plane shoot automatically. Each power-up that the plane collects lets it fire more shots at a time.</summary>
 public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;
 
     // Horizontal offsets of the guns under the wings. A third gun is in the middle.
-    const float Left = -0.8f;
-    const float Right = 0.8f;
+    const float LeftGunX = -0.8f;
+    const float RightGunX = 0.8f;
 
     /// <summary>Volleys per second.</summary>
     const float fireRate = 3;
@@ -19,9 +19,9 @@ public sealed class PlayerShooting : Component
     static readonly (float GunX, float Angle)[][] Volleys =
     [
         [(0, 0)],
-        [(Right, 0), (Left, 0)],
-        [(0, 0), (Right, -5), (Left, 5)],
-        [(0, 0), (Right, -5), (Left, 5), (Left, 15), (Right, -15)],
+        [(RightGunX, 0), (LeftGunX, 0)],
+        [(0, 0), (RightGunX, -5), (LeftGunX, 5)],
+        [(0, 0), (RightGunX, -5), (LeftGunX, 5), (LeftGunX, 15), (RightGunX, -15)],
     ];
 
     /// <summary>Number from 1 to <see cref="MaxWeaponPower"/>.</summary>

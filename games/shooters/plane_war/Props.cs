@@ -35,7 +35,7 @@ static class Props
         <circle cx="20" cy="20" r="13" fill="#FFD98A"/>
         """);
 
-    public static readonly Art Present = Art.Emoji("high-voltage").InBubble(Theme.Teal);
+    public static readonly Art Powerup = Art.Emoji("high-voltage").InBubble(Theme.Teal);
 
     /// <summary>The queen of the beetles, which looks like a bee. She faces left.</summary>
     public static readonly Art Queen = Art.Draw(100, 100, canvas =>

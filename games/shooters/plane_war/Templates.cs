@@ -25,7 +25,7 @@ public static class Templates
         "Enemy shot", Props.EnemyShot, width: 0.5f, speed: -2.7f, () => new Projectile { enemyBullet = true });
 
     public static readonly Template Powerup = FlyingObject(
-        "Present", Props.Present, width: 1.4f, speed: -1.8f, () => new Bonus());
+        "Power-up", Props.Powerup, width: 1.4f, speed: -1.8f, () => new Bonus());
 
     /// <summary>Small planets in the background, with plants and houses on them.</summary>
     public static readonly Template[] Planets =

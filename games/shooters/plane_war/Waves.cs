@@ -39,12 +39,12 @@ public static class Waves
     static readonly Vector2[] Swoop = [new(13, 2), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 2)];
 
     /// <summary>
-    /// The waves at the start of a round. The numbers are the seconds after the previous wave, the number of enemies, the seconds between
-    /// two enemies, and the percentage of the path that an enemy flies per second.
+    /// The waves at the start of a round. The first one names the numbers, which <see cref="EnemyWave"/> explains. The <c>shotChance</c> is
+    /// the percentage of enemies that shoot. With <c>Loop</c>, the enemies repeat their path until they are destroyed.
     /// </summary>
     public static readonly EnemyWave[] Timeline =
     [
-        new(1, Templates.Ladybird, 4, 1.6f, 8, Across),
+        new(timeToStart: 1, Templates.Ladybird, count: 4, timeBetween: 1.6f, speed: 8, Across),
         new(8, Templates.Ladybird, 4, 1.6f, 8, Mirrored(Across)),
         new(8, Templates.Ladybird, 5, 1.4f, 8, Bowl),
         new(8, Templates.Butterfly, 4, 1.6f, 9, LoopTheLoop),
@@ -58,7 +58,10 @@ public static class Waves
         new(5, Templates.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
     ];
 
-    /// <summary>The waves after the end of the timeline. They repeat endlessly, each time a little faster.</summary>
+    /// <summary>
+    /// The waves after the end of the timeline. They repeat endlessly, each time a little faster. None of them uses <c>Loop</c>, so that
+    /// surviving enemies leave.
+    /// </summary>
     public static readonly EnemyWave[] Endless =
     [
         new(7, Templates.Beetle, 4, 1.6f, 8, Across, shotChance: 50),

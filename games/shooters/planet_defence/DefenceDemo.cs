@@ -19,6 +19,7 @@ sealed class DefenceDemo : Demo
         var ship = new Vector2(side * (330 - 40 * LoopProgress), 40);
         var orbitProgress = Ease.Smooth(Progress(0.36f, 0.58f));
         var angleFromTop = float.Lerp(-83, 83, orbitProgress); // negative before the rocket has passed the top of the planet
+        // Counter-clockwise from the right, so the top is at 90 degrees.
         var rocketAngle = 90 - side * angleFromTop;
         var rocket = Angles.Direction(rocketAngle) * OrbitRadius;
 
@@ -31,6 +32,7 @@ sealed class DefenceDemo : Demo
         }
         else
         {
+            // In its picture, the ship's nose points up. It has to point to the planet.
             painter.SetOrigin(ship, side * 90);
             painter.Draw(Props.RedShip, Rect.Around(default, new(120)));
             painter.SetOrigin(default);

@@ -78,6 +78,7 @@ static class Props
     /// <summary>Returns the SVG path of an arc around the centre. It begins on the right and runs clockwise.</summary>
     static string Arc(float radius, float degrees)
     {
+        // In SVG, Y points down, so a larger angle is further clockwise.
         var end = Angles.Direction(degrees) * radius;
         return $"M{50 + radius} 50A{radius} {radius} 0 0 1 {50 + end.X} {50 + end.Y}";
     }

@@ -32,6 +32,7 @@ public static class Templates
         }),
     ];
 
+    /// <summary>The game shows the name of a pickup when the player has hit it.</summary>
     public static readonly Template[] Pickups =
     [
         Pickup("炮塔来了！", bwxxPickupType.Turret, Props.TurretPickup),
@@ -47,7 +48,6 @@ public static class Templates
             addExtras?.Invoke(node);
         });
 
-    /// <param name="name">Name of the node. The game shows this text when the player has hit the pickup.</param>
     static Template Pickup(string name, bwxxPickupType type, Art look) => new(name, node =>
     {
         node.AddPicture(look, 2.6f).With(new CircleCollider { IsTrigger = true });
@@ -58,9 +58,10 @@ public static class Templates
     static void AddShields(Node ship)
     {
         AddShield(ship, "Shield1", 0);
+        // Two of the numbers from 1 to 4 add a second shield.
         float? secondAngle = ship.World.Random.Range(1, 5) switch
         {
-            1 => 89,
+            1 => 89, // next to the first shield, which covers 84 degrees
             2 => 180,
             _ => null,
         };
@@ -74,7 +75,7 @@ public static class Templates
         const float halfAngle = Props.ShipShieldHalfAngle;
         var shield = ship.AddChild(name);
         shield.LocalAngle = angle;
-        // The collider has seven points, from one end of the arc to the other.
+        // The collider has seven points, from one end of the arc (i = 0) to the other (i = 6).
         var pointAngles = Enumerable.Range(0, 7).Select(i => 90 - halfAngle + halfAngle * i / 3);
         var arc = pointAngles.Select(pointAngle => Angles.Direction(pointAngle) * radius);
         shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider { Points = [.. arc], IsTrigger = true });

@@ -12,7 +12,7 @@ public sealed class bwxxCameraController : Component
     /// <summary>Seconds between moving to the planet and zooming out.</summary>
     const float PauseBeforeZoom = 0.3f;
 
-    /// <summary>The camera moves from the planet towards the rocket, by this fraction of the distance between them.</summary>
+    /// <summary>A fraction, not a distance: the camera moves by this part of the way from the planet to the rocket.</summary>
     const float moveDist = 0.08f;
 
     /// <summary>Smoothing rate per second. The higher it is, the faster the camera follows the rocket.</summary>
@@ -60,6 +60,7 @@ public sealed class bwxxCameraController : Component
     protected override void OnLateUpdate()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
+        // The planet is at (0, 0), so the goal is between the planet and the rocket.
         var goal = game.rocket.rocketSprite.Position2D * moveDist;
         Node.Position2D = Vector2.Lerp(Node.Position2D, goal, MathF.Min(1, lerpSpeed * Time.Delta));
     }

@@ -3,7 +3,7 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>An enemy ship that flies straight towards the planet.</summary>
 public sealed class bwxxEnemy : Component
 {
-    /// <summary>Seconds for which a ship stops after a hit.</summary>
+    /// <summary>Seconds for which a ship stops after a hit. This is only a frame or two.</summary>
     const float StunSeconds = 0.02f;
 
     /// <summary>Damage to the planet when the ship reaches it.</summary>
@@ -34,7 +34,7 @@ public sealed class bwxxEnemy : Component
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
-    /// <summary>Turns the ship's nose to the planet. In the picture, the nose points up.</summary>
+    /// <summary>Turns the ship's nose to the planet, which is at (0, 0). In the picture, the nose points up.</summary>
     void FacePlanet() => Node.LocalAngle = Angles.FromDirection(Node.Position2D) + 90;
 
     protected override void OnUpdate()
@@ -90,6 +90,7 @@ public sealed class bwxxEnemy : Component
         var isPlanetShielded = game.planetShield.IsActiveInTree;
         if (isPlanetShielded) return;
         planet.TakeDamage(damage);
-        if (game.gameActive) Die(BurstLook.Puff, Sounds.StoneFall);
+        var hasEndedRound = !game.gameActive;
+        if (!hasEndedRound) Die(BurstLook.Puff, Sounds.StoneFall);
     }
 }

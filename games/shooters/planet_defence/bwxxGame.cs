@@ -12,7 +12,13 @@ public sealed class bwxxGame : Game
     static readonly Vector2 HitViewSize = new(600, 250);
 
     public Node gameOverUI;
-    public Label timeElapsed, goDefendTime, goHighscoreTime;
+
+    /// <summary>Label with the time since the start of the round.</summary>
+    public Label timeElapsed;
+
+    /// <summary>Labels with the time of this round and the best time, on the result page. "go" stands for "game over".</summary>
+    public Label goDefendTime, goHighscoreTime;
+
     public Bar planetHealthBar;
     public bwxxCameraController cameraController;
     public bwxxPlanet planet;
@@ -67,14 +73,14 @@ public sealed class bwxxGame : Game
         ShowTime();
         var window = VisibleArea.Window(World);
         var visibleShip = Node.GetAllInChildren<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D));
-        ShowGuideHand(visibleShip, isTimeToPress: true);
+        ShowGuideHand(visibleShip, isTimeToPress: true); // The hand holds the ship, and doesn't tap it again and again.
     }
 
     /// <summary>Ends the round. The result page also shows the best time before this round, or this time if there was none.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
-        var previousBest = Settings.GetFloat(HighscoreSetting, gameTime);
+        var previousBest = Settings.GetFloat(HighscoreSetting, fallback: gameTime);
         SaveBest(HighscoreSetting, gameTime);
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
         goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
@@ -93,12 +99,16 @@ public sealed class bwxxGame : Game
         return center;
     }
 
-    /// <summary>Shows the shield around the planet. A second pickup doesn't make the shield last longer.</summary>
+    /// <summary>
+    /// Shows the shield around the planet for a while. Each pickup hides the shield after the same time, so a second one doesn't make it
+    /// last longer.
+    /// </summary>
     public void SetTempPlanetShield()
     {
         planetShield.Show();
         After(ShieldSeconds, planetShield.Hide);
     }
 
+    /// <summary>Shows the turret, which hides itself after some seconds.</summary>
     public void SetTurret() => turret.Show();
 }

@@ -10,6 +10,7 @@ public sealed class bwxxPickupSpawner : Component
     public float pickupMinSpawnTime = 8;
     public float pickupMaxSpawnTime = 14;
 
+    /// <summary>Plans the next pickup. If another one was already planned, it doesn't appear.</summary>
     public void ResetSpawner()
     {
         CancelCalls();

@@ -17,7 +17,7 @@ public sealed class bwxxRocket : Component
     /// <summary>Degrees per second.</summary>
     const float moveSpeed = 120;
 
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>Seconds between two shots, not shots per second.</summary>
     const float attackRate = 0.3f;
 
     /// <summary>The visible part of the rocket. This component's own node is in the centre of the planet.</summary>
@@ -99,8 +99,8 @@ public sealed class bwxxRocket : Component
         var isPaused = Time.Delta == 0;
         if (isPaused) return 0;
         Component[] targets = [.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()];
-        if (aim.SelectNearest(targets) is not { } target) return 0;
-        var targetAngle = Angles.FromDirection(target) - 90; // At 0 degrees, the rocket is above the planet.
+        if (aim.SelectNearest(targets) is not { } targetPosition) return 0;
+        var targetAngle = Angles.FromDirection(targetPosition) - 90; // At 0 degrees, the rocket is above the planet.
         var angleToTarget = Angles.Difference(Node.LocalAngle, targetAngle);
         isAimed = aim.IsLockedOn && MathF.Abs(angleToTarget) < AimTolerance;
         // Close to the target, the rocket is slower, so that it stops exactly in front of it.
@@ -111,7 +111,8 @@ public sealed class bwxxRocket : Component
     {
         attackTimer = 0;
         bwxxBullet.Shoot(rocketSprite);
-        if (canHoldFire)
+        var isRapidFireActive = canHoldFire;
+        if (isRapidFireActive)
         {
             bwxxBullet.Shoot(rocketSprite, -SideSpeed);
             bwxxBullet.Shoot(rocketSprite, SideSpeed);

@@ -6,7 +6,7 @@ public sealed class bwxxTurret : Component
     /// <summary>Degrees per second.</summary>
     const float moveSpeed = 100;
 
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>Seconds between two shots, not shots per second.</summary>
     const float attackRate = 0.3f;
 
     /// <summary>Seconds until the turret disappears.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A saucer that comes down at a slight angle. Some kinds shoot.</summary>
 public sealed class FjEnemy : FjTarget
 {
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>Seconds between two shots, not shots per second.</summary>
     const float fireRate = 2;
 
     public bool canShoot;

@@ -3,7 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Creates the enemies, meteors and power-ups of a round.</summary>
 public sealed class FjEnemySpawner : Component
 {
-    // Average number of seconds between two objects of the same kind.
+    // Average number of seconds between two objects of the same kind, not objects per second.
     const float enemySpawnRate = 2;
     const float meteorSpawnRate = 10;
     const float powerUpSpawnRate = 15;

@@ -36,14 +36,14 @@ public sealed class FjGameManager : Game
     int initialLead;
 
     /// <summary>Number of rivals that the child has overtaken.</summary>
-    int passed;
+    int overtakenCount;
 
     protected override void ResetRound()
     {
         spawner.StopSpawning();
         foreach (var node in Node.Children) node.Destroy();
         currentScore = 0;
-        passed = 0;
+        overtakenCount = 0;
         playerController.ResetPlayer();
     }
 
@@ -91,21 +91,21 @@ public sealed class FjGameManager : Game
     /// </summary>
     void Overtake()
     {
-        passed++;
+        overtakenCount++;
         playerController.ShowFloatingText($"超过{currentRival.Name}啦！");
         Sound.Play(Sounds.Win);
         Celebrate();
         GenerateNewRival();
     }
 
-    /// <summary>Ends the round before the child leaves the game, so that the child sees the result.</summary>
+    /// <summary>Ends the round, so that the child sees the result. Going back again leaves the result page.</summary>
     protected override void GoBack() => GameOver();
 
     public void GameOver()
     {
         if (!IsPlaying) return;
         var scoreResult = $"得了{currentScore}分";
-        finalText.Text = passed > 0 ? $"{scoreResult}，超过了{passed}个小伙伴！" : scoreResult;
+        finalText.Text = overtakenCount > 0 ? $"{scoreResult}，超过了{overtakenCount}个小伙伴！" : scoreResult;
         Lose(overPanel, closeUpOf: playerController);
         spawner.StopSpawning();
         playerController.Vanish();

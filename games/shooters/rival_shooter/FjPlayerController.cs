@@ -4,7 +4,7 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjPlayerController : Component
 {
     /// <summary>Vertical position at which the ship flies.</summary>
-    public const float Height = -3.5f;
+    public const float ShipY = -3.5f;
 
     const int MaxFireRateUpgrades = 5;
 
@@ -20,7 +20,7 @@ public sealed class FjPlayerController : Component
     /// <summary>Angle by which the ship leans in the direction of its flight, in degrees.</summary>
     const float LeanAngle = 8;
 
-    /// <summary>Seconds between two shots without power-ups.</summary>
+    /// <summary>Seconds between two shots without power-ups, not shots per second.</summary>
     const float baseFireRate = 0.5f;
 
     /// <summary>Horizontal offset of each of two parallel shots.</summary>
@@ -58,7 +58,7 @@ public sealed class FjPlayerController : Component
         shieldObject.Hide();
         this.SetPicture(Props.Ships[0]);
         this.StopTweens();
-        Node.Position2D = new(0, Height);
+        Node.Position2D = new(0, ShipY);
         Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
@@ -75,7 +75,7 @@ public sealed class FjPlayerController : Component
         if (!game.IsPlaying) return;
         var direction = SteeringDirection();
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
-        Node.Position2D = new(Math.Clamp(x, -xBoundary, xBoundary), Height);
+        Node.Position2D = new(Math.Clamp(x, -xBoundary, xBoundary), ShipY);
         Node.LocalAngle = -LeanAngle * direction;
         if (Time.Now >= nextFireTime) Fire();
     }
@@ -146,7 +146,7 @@ public sealed class FjPlayerController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        var isObstacle = contact.OtherNode.Tag == Templates.Obstacle;
+        var isObstacle = contact.OtherNode.Tag == Templates.ObstacleTag;
         var isInvulnerable = Time.Now < invulnerableUntil;
         if (!game.IsPlaying || !isObstacle || isInvulnerable) return;
 

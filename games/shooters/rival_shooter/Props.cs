@@ -52,11 +52,11 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="4" stroke-linecap="round" d="M14 36Q22 19 38 13"/>
         """);
 
-    public static readonly Art FireRate = Art.Emoji("high-voltage").InBubble(PowerTeal);
-    public static readonly Art Shield = Art.Emoji("shield").InBubble(PowerTeal);
-    public static readonly Art Rainbow = Art.Emoji("rainbow").InBubble(PowerTeal);
+    public static readonly Art FireRatePowerUp = Art.Emoji("high-voltage").InBubble(PowerTeal);
+    public static readonly Art ShieldPowerUp = Art.Emoji("shield").InBubble(PowerTeal);
+    public static readonly Art RainbowPowerUp = Art.Emoji("rainbow").InBubble(PowerTeal);
 
-    public static readonly Art DoubleFire = Art.Draw(60, 44, canvas =>
+    public static readonly Art DoubleFirePowerUp = Art.Draw(60, 44, canvas =>
     {
         Bullet.Paint(canvas, 6, 0, 20);
         Bullet.Paint(canvas, 34, 0, 20);

@@ -1,6 +1,8 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Shows how close the ship is to the rival. The rival's face is at the upper end.</summary>
+/// <summary>
+/// Shows how close the child is to overtaking the rival. The panda, which stands for the child, climbs towards the rival's face at the top.
+/// </summary>
 public sealed class RaceTrack : Drawable
 {
     const float FaceSize = 100;

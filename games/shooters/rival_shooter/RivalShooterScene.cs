@@ -30,7 +30,7 @@ public sealed class RivalShooterScene : GameScene
         game.spawner = game.Node.Add<FjEnemySpawner>();
         Pages(
             Panel("太空赛跑",
-                Drawing(new RaceDemo(), 900, 400),
+                Drawing(new SaucerDemo(), 900, 400),
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -53,7 +53,7 @@ public sealed class RivalShooterScene : GameScene
 
     FjPlayerController Ship()
     {
-        var ship = Root.AddChild("Ship").At(0, FjPlayerController.Height);
+        var ship = Root.AddChild("Ship").At(0, FjPlayerController.ShipY);
         ship.AddPicture(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
         ship.Add(new Body2D { Type = BodyType.Kinematic });
         var shield = ship.AddChild("Shield").AddPicture(Props.ShieldAround, 2.9f).Node;

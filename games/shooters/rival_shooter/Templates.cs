@@ -4,7 +4,7 @@ namespace Whale.Shooters.RivalShooter;
 public static class Templates
 {
     /// <summary>Tag of all objects that the ship must not touch.</summary>
-    public const string Obstacle = "zhangai"; // "obstacle" in Chinese
+    public const string ObstacleTag = "zhangai"; // "obstacle" in Chinese
 
     public static readonly Template Bullet = Shot("Bullet", Props.Bullet, width: 0.36f, () => new FjBullet());
     public static readonly Template Laser = Shot("Laser", Props.Laser, width: 0.4f, () => new FjLaser());
@@ -12,7 +12,7 @@ public static class Templates
     public static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
         node.AddPicture(Props.EnemyBullet, 0.5f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true });
-        node.Tag = Obstacle;
+        node.Tag = ObstacleTag;
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
 
@@ -26,13 +26,13 @@ public static class Templates
 
     public static readonly Template Meteor = Target("Meteor", Props.Meteor, width: 2.1f, () => new FjMeteor { health = 50 });
 
-    /// <summary>In the order of <see cref="FjPowerUpType"/>.</summary>
+    /// <summary>In the order of <see cref="FjPowerUpType"/>. The game shows the name of a power-up when the ship catches it.</summary>
     public static readonly Template[] PowerUps =
     [
-        PowerUp(FjPowerUpType.FireRate, "射得更快！", Props.FireRate),
-        PowerUp(FjPowerUpType.DoubleFire, "两发子弹！", Props.DoubleFire),
-        PowerUp(FjPowerUpType.Shield, "保护罩！", Props.Shield),
-        PowerUp(FjPowerUpType.Laser, "彩虹激光！", Props.Rainbow),
+        PowerUp(FjPowerUpType.FireRate, "射得更快！", Props.FireRatePowerUp),
+        PowerUp(FjPowerUpType.DoubleFire, "两发子弹！", Props.DoubleFirePowerUp),
+        PowerUp(FjPowerUpType.Shield, "保护罩！", Props.ShieldPowerUp),
+        PowerUp(FjPowerUpType.Laser, "彩虹激光！", Props.RainbowPowerUp),
     ];
 
     static Template Shot(string name, Art look, float width, Func<Component> createShot) => new(name, node =>
@@ -46,11 +46,10 @@ public static class Templates
     static Template Target(string name, Art look, float width, Func<FjTarget> createTarget) => new(name, node =>
     {
         node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
-        node.Tag = Obstacle;
+        node.Tag = ObstacleTag;
         node.Add(createTarget());
     });
 
-    /// <param name="name">Name of the node. The game shows this text when the ship catches the power-up.</param>
     static Template PowerUp(FjPowerUpType type, string name, Art look) => new(name, node =>
     {
         node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = 0.7f, IsTrigger = true });

@@ -20,8 +20,8 @@ sealed class BalloonDemo : Demo
         painter.Draw(Props.Gun, Rect.Around(Muzzle + new Vector2(90, -10), new(200, 110)));
         if (LoopProgress is > ShotProgress and < HitProgress)
         {
-            var balloon = Wheel + new Vector2(WheelRadius + 70, 0);
-            var ball = Vector2.Lerp(Muzzle, balloon, Progress(ShotProgress, HitProgress));
+            var hitPosition = Wheel + new Vector2(WheelRadius + 70, 0); // a little in front of the balloon's middle
+            var ball = Vector2.Lerp(Muzzle, hitPosition, Progress(ShotProgress, HitProgress));
             painter.Draw(Props.Ball, Rect.Around(ball, new(36)));
         }
 
@@ -30,6 +30,7 @@ sealed class BalloonDemo : Demo
         if (LoopProgress < HitProgress)
         {
             var look = Props.Balloons[Repetition % Props.Balloons.Length];
+            // The balloon is drawn above the wheel, which is 90 degrees ahead of the position in front of the gun.
             painter.SetOrigin(Wheel, balloonAngle - 90);
             painter.Draw(look, Rect.Around(new(0, WheelRadius + 55), new(88, 110)));
         }

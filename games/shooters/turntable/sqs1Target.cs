@@ -13,7 +13,7 @@ public sealed class sqs1Target : Component
     /// <summary>Keeps the balloon on the rim. The top of the balloon points outwards.</summary>
     protected override void OnUpdate()
     {
-        // The balloon is a child of the wheel, so it also rotates with the wheel. That doubles its speed.
+        // The balloon rotates with the wheel anyway, because it is the wheel's child. Adding the wheel's angle again doubles its speed.
         var angle = sqsInitialAngle + sqsTurntable.Node.LocalAngle;
         Node.LocalPosition2D = Angles.Direction(angle) * sqs1TurntableController.sqsRadius;
         Node.LocalAngle = angle - 90;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>The wheel. It rotates with the balloons on its rim, and stops balls that miss them.</summary>
+/// <summary>The wheel, which rotates with the balloons on its rim. An <see cref="sqs1Bullet"/> disappears when it hits the wheel.</summary>
 public sealed class sqs1TurntableController : Component
 {
     /// <summary>Distance between the centre of the wheel and the balloons.</summary>

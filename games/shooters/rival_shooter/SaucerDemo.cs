@@ -1,7 +1,7 @@
 namespace Whale.Shooters.RivalShooter;
 
 /// <summary>Shows how to steer the ship below a flying saucer by holding a button. The ship shoots automatically.</summary>
-sealed class RaceDemo : Demo
+sealed class SaucerDemo : Demo
 {
     // The ship shoots, and the bullet hits the saucer, after these fractions of the demo.
     const float ShotProgress = 0.7f;
