@@ -16,6 +16,9 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
+    /// <summary>The environment variable PATH before <see cref="ReplaceMailProgram"/> changes it.</summary>
+    readonly string? originalPath = Environment.GetEnvironmentVariable("PATH");
+
     /// <summary>The web views that were opened, in order.</summary>
     readonly List<FakeView> views = [];
 
@@ -35,9 +38,10 @@ public sealed class OnlineVideoTests : IDisposable
     BfOnlinePlayPanel WebPanel => play.Get<BfOnlinePlayPanel>();
     string BrowserFolder => Browser.FolderFor(folder.FullName);
 
-    /// <summary>Closes the page and deletes its folders.</summary>
+    /// <summary>Closes the page, deletes its folders and restores the mail program.</summary>
     public void Dispose()
     {
+        Environment.SetEnvironmentVariable("PATH", originalPath);
         play.World.SceneRoot.Hide();
         Delete(BrowserFolder);
         Delete(folder.FullName);
@@ -462,8 +466,7 @@ public sealed class OnlineVideoTests : IDisposable
         var sentMail = Path.Combine(folder.FullName, "mail");
         WriteScript("xdg-email", $"touch '{sentMail}'");
         WriteScript("xdg-open", $"touch '{sentMail}'");
-        var path = Environment.GetEnvironmentVariable("PATH");
-        Environment.SetEnvironmentVariable("PATH", folder.FullName + Path.PathSeparator + path);
+        Environment.SetEnvironmentVariable("PATH", folder.FullName + Path.PathSeparator + originalPath);
         return sentMail;
     }
 
