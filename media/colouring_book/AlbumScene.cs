@@ -11,11 +11,11 @@ public sealed class AlbumScene : GameScene
 
     protected override void Build()
     {
-        // The first visit to the album creates the book, which later visits find again. They skip the start page.
+        // The first visit to the album creates the book. It outlives this scene, so later visits find it and skip the start page.
         var isFirstVisit = World.Find<ShapesManager>() is null;
         var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
 
-        Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
+        Button[] entries = [.. ShapesManager.shapes.Select((page, index) => Entry(book, page, index))];
         Node[] groups = [.. entries.Chunk(ShapesPerGroup).Select(Group)];
         RoundedPanel[] pageDots = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
         var previousButton = Button(Icons.Left).WithKey(Key.Left);
@@ -28,15 +28,17 @@ public sealed class AlbumScene : GameScene
         }
         previousButton.Clicked.Add(slider.PreviousGroup);
         nextButton.Clicked.Add(slider.NextGroup);
-        var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), slider).With(new PausesTrainingTime());
+        var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), slider);
+        // Like the pages between the rounds of a game, the album pauses the daily training time after a minute without input.
+        album.Add<PausesTrainingTime>();
 
         if (isFirstVisit) ShowStartPage(album);
     }
 
-    /// <summary>Creates the button that opens a picture. It shows the picture with the child's drawing.</summary>
-    Button Entry(ShapesManager book, Shape shape, int index)
+    /// <summary>Creates the button that opens a page of the book. It shows the page with the child's drawing.</summary>
+    Button Entry(ShapesManager book, Shape page, int index)
     {
-        var entry = Tile(Thumbnail.Of(World, shape), click: () =>
+        var entry = Tile(Thumbnail.Of(World, page), click: () =>
         {
             book.lastSelectedShape = index;
             World.Load("Game");

@@ -10,7 +10,7 @@ public sealed class CameraDrag : Component
 
     public required CameraZoom zoom;
 
-    /// <summary>Whether the hand tool is selected. Dragging then pans the page.</summary>
+    /// <summary>Whether the hand tool is selected, not whether the page moves. Only dragging pans the page.</summary>
     public bool isRunning;
 
     /// <summary>Velocity of the page in screen points per second, averaged over the last frames.</summary>

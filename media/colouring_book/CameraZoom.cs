@@ -1,12 +1,13 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Zooms the page inside its fixed area, and pans it.</summary>
+/// <summary>Zooms and pans the page. No camera moves: the page itself is scaled and moved inside its fixed area.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>
-    /// Smallest and largest orthographic size. Half the size shows the page twice as large. At the largest size, the whole page is visible.
-    /// </summary>
+    /// <summary>Smallest and largest orthographic size. Half the size shows the page twice as large.</summary>
     static readonly Vector2 cameraScope = new(2, 5);
+
+    /// <summary>Orthographic size at which the whole page is visible. Any smaller size enlarges the page.</summary>
+    static readonly float WholePageSize = cameraScope.Y;
 
     /// <summary>Speed at which the visible size approaches the chosen one, as a fraction of the difference per second.</summary>
     const float speed = 5;
@@ -26,8 +27,8 @@ public sealed class CameraZoom : Component
     public required Button zoomInButton, zoomOutButton;
 
     /// <summary>The size that the child has chosen. <see cref="shownSize"/> approaches it smoothly.</summary>
-    float currentOrthographicSize = cameraScope.Y;
-    float shownSize = cameraScope.Y;
+    float currentOrthographicSize = WholePageSize;
+    float shownSize = WholePageSize;
 
     /// <summary>The point around which the page is zoomed: the last position of the pointer, or the midpoint between two fingers.</summary>
     Vector2 focus;
@@ -38,16 +39,16 @@ public sealed class CameraZoom : Component
     public bool IsPointerOver { get; private set; }
 
     /// <summary>Whether the page is zoomed in.</summary>
-    public bool IsEnlarged => currentOrthographicSize < cameraScope.Y;
+    public bool IsEnlarged => currentOrthographicSize < WholePageSize;
 
     Box Area => Node.Get<Box>()!;
 
-    public void ResetZoom() => currentOrthographicSize = cameraScope.Y;
+    public void ResetZoom() => currentOrthographicSize = WholePageSize;
 
     /// <summary>Pans the page by an offset, but not beyond its edges.</summary>
     public void Move(Vector2 offset)
     {
-        var magnification = cameraScope.Y / shownSize;
+        var magnification = WholePageSize / shownSize;
         var maxOffset = Area.Size / 2 * (magnification - 1);
         sheet.LocalPosition2D = Vector2.Clamp(sheet.LocalPosition2D + offset, -maxOffset, maxOffset);
     }
@@ -83,13 +84,16 @@ public sealed class CameraZoom : Component
         focus = Area.ScreenToLocal((Input.PointerPosition + secondFinger.Point) / 2);
     }
 
-    /// <summary>Enlarges or shrinks the page by one frame's worth, and keeps the point at <see cref="focus"/> in its place.</summary>
+    /// <summary>Enlarges or shrinks the page by one frame's worth.</summary>
     void ApproachChosenSize()
     {
         var previousSize = shownSize;
         shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
         var enlargement = previousSize / shownSize;
         sheet.UniformScale *= enlargement;
-        Move((sheet.LocalPosition2D - focus) * (enlargement - 1));
+
+        // The distance from the focus to the page's centre grows with the page. The point at the focus therefore stays in its place.
+        var centerFromFocus = sheet.LocalPosition2D - focus;
+        Move(centerFromFocus * (enlargement - 1));
     }
 }

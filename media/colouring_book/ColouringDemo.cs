@@ -28,15 +28,16 @@ sealed class ColouringDemo : Demo
         // Each repetition taps one more part. The last one shows the complete picture, without the hand.
         var parts = Parts;
         var tappedPart = Repetition % (parts.Count + 1);
-        var hasTapped = LoopProgress > 0.55f; // At this moment, the hand is pressing the part.
+        var isComplete = tappedPart == parts.Count;
+        var hasTapped = !isComplete && LoopProgress > 0.55f; // At this moment, the hand is pressing the part.
         var filledParts = hasTapped ? tappedPart + 1 : tappedPart;
         // The parts that are tapped first lie in front of the others, so they are drawn last.
-        for (var i = Math.Min(filledParts, parts.Count) - 1; i >= 0; i--)
+        for (var i = filledParts - 1; i >= 0; i--)
         {
             var part = parts[i];
             painter.Draw(part.Art, Rect.Around(part.Center * unit, part.Art.Size * unit), color: Colors[i]);
         }
         painter.Draw(Outline, page);
-        if (tappedPart < parts.Count) DrawHand(painter, parts[tappedPart].Center * unit);
+        if (!isComplete) DrawHand(painter, parts[tappedPart].Center * unit);
     }
 }

@@ -1,6 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A magnifying glass that shows what the finger hides while the child draws.</summary>
+/// <summary>
+/// A magnifying glass beside the page, which shows what the finger hides while the child draws. It contains an enlarged copy of the page.
+/// </summary>
 public sealed class CursorZoomCamera : Component
 {
     /// <summary>Speed of fading and moving, as a fraction of the remaining difference per second.</summary>
@@ -15,26 +17,28 @@ public sealed class CursorZoomCamera : Component
 
     public required Magnifier lens;
 
-    readonly Group group = new() { Alpha = 0 };
+    /// <summary>Fades the whole magnifying glass in and out.</summary>
+    readonly Group fade = new() { Alpha = 0 };
 
     /// <summary>Centre of the magnified area, in page units.</summary>
-    Vector2 pagePosition;
+    Vector2 magnifiedPoint;
 
     float drawingSeconds;
 
-    protected override void OnCreate() => Node.Add(group);
+    protected override void OnCreate() => Node.Add(fade);
 
     protected override void OnLateUpdate()
     {
         drawingSeconds = game.IsDrawing ? drawingSeconds + Time.Delta : 0;
         var fraction = MathF.Min(1, speed * Time.Delta);
         var wantedAlpha = drawingSeconds > ShowDelay ? 1 : 0;
-        group.Alpha += (wantedAlpha - group.Alpha) * fraction;
+        fade.Alpha += (wantedAlpha - fade.Alpha) * fraction;
 
-        // While invisible, the glass jumps to the pointer, so that it doesn't appear at the previous stroke.
-        var isInvisible = group.Alpha < 0.01f;
-        pagePosition = isInvisible ? game.Point : Vector2.Lerp(pagePosition, game.Point, fraction);
+        // The magnified area follows the pointer smoothly. While the glass is invisible, the area jumps, so that the glass doesn't appear
+        // with the previous stroke.
+        var isInvisible = fade.Alpha < 0.01f;
+        magnifiedPoint = isInvisible ? game.Point : Vector2.Lerp(magnifiedPoint, game.Point, fraction);
         lens.Node.UniformScale = lens.Target.UniformScale * Magnification;
-        lens.Node.LocalPosition2D = -pagePosition * lens.Node.UniformScale;
+        lens.Node.LocalPosition2D = -magnifiedPoint * lens.Node.UniformScale;
     }
 }

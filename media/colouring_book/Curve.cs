@@ -3,8 +3,8 @@ namespace Whale.Media.ColouringBook;
 /// <summary>
 /// Smooths the positions of a pen into a curved line. Each new position changes only the end of the line, so that long lines stay fast.
 /// </summary>
-/// <param name="line">Receives the points of the smooth line.</param>
-public sealed class Curve(List<Vector2> line)
+/// <param name="output">Receives the points of the smooth line.</param>
+public sealed class Curve(List<Vector2> output)
 {
     /// <summary>Minimum distance between successive positions of the pen, in page units.</summary>
     public const float MinGap = 0.05f;
@@ -27,20 +27,21 @@ public sealed class Curve(List<Vector2> line)
     /// <summary>Extends the line to the pen's new position.</summary>
     public void Add(Vector2 point)
     {
-        var isLastPointTooClose = points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < MinGap;
-        if (isLastPointTooClose) points.RemoveAt(points.Count - 1);
+        // The line always ends at the pen, so a position that is too close to the one before it is removed only now.
+        var isPreviousTooClose = points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < MinGap;
+        if (isPreviousTooClose) points.RemoveAt(points.Count - 1);
         points.Add(point);
 
         // The new position changes the tangent at the previous one, so the piece that ends there is drawn again, too.
-        var firstChanged = Math.Max(0, points.Count - 2);
-        var unchangedLength = firstChanged == 0 ? 0 : lineLengths[firstChanged - 1];
-        lineLengths.RemoveRange(firstChanged, lineLengths.Count - firstChanged);
-        line.RemoveRange(unchangedLength, line.Count - unchangedLength);
-        for (var i = firstChanged; i < points.Count; i++)
+        var unchangedPositions = Math.Max(0, points.Count - 2);
+        var unchangedLength = unchangedPositions > 0 ? lineLengths[unchangedPositions - 1] : 0;
+        lineLengths.RemoveRange(unchangedPositions, lineLengths.Count - unchangedPositions);
+        output.RemoveRange(unchangedLength, output.Count - unchangedLength);
+        for (var i = unchangedPositions; i < points.Count; i++)
         {
-            if (i == 0) line.Add(points[0]);
+            if (i == 0) output.Add(points[0]);
             else AddPieceTo(i);
-            lineLengths.Add(line.Count);
+            lineLengths.Add(output.Count);
         }
     }
 
@@ -56,8 +57,8 @@ public sealed class Curve(List<Vector2> line)
         for (var step = 1; step <= steps; step++)
         {
             var t = step / (float)steps;
-            var u = 1 - step / (float)steps;
-            line.Add(u * u * u * start + 3 * u * u * t * startControl + 3 * u * t * t * endControl + t * t * t * end);
+            var u = 1 - t;
+            output.Add(u * u * u * start + 3 * u * u * t * startControl + 3 * u * t * t * endControl + t * t * t * end);
         }
     }
 

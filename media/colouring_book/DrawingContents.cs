@@ -19,7 +19,7 @@ public sealed class DrawingContents : Component
     /// <summary>Nodes of the latest visible marks, oldest first.</summary>
     readonly List<Node> wetMarks = [];
 
-    /// <summary>Number of marks that are merged into the picture <see cref="DryMarks"/>.</summary>
+    /// <summary>Number of marks that are merged into <see cref="DryMarksPicture"/>.</summary>
     int dryMarkCount;
 
     DrawingFile file = null!;
@@ -31,7 +31,7 @@ public sealed class DrawingContents : Component
     DryPaint DryPaint => field ??= new();
 
     /// <summary>Shows the child's older marks, flattened into one picture.</summary>
-    public required Picture DryMarks { get; init; }
+    public required Picture DryMarksPicture { get; init; }
 
     /// <summary>Contains the picture's outline, which is drawn above everything that the child paints.</summary>
     public required Node Outline { get; init; }
@@ -39,6 +39,7 @@ public sealed class DrawingContents : Component
     /// <summary>Shown until the page is open.</summary>
     public required Node LoadingRing { get; init; }
 
+    /// <summary>The open page. <see cref="GameManager"/> opens the first one when it starts, so before the first update.</summary>
     public Shape Shape { get; private set; } = null!;
 
     /// <summary>Whether the page is visible, so that the child can draw on it.</summary>
@@ -48,7 +49,7 @@ public sealed class DrawingContents : Component
     public bool CanRedo => IsOpen && history.CanRedo;
 
     /// <summary>Number of marks that the child hasn't undone.</summary>
-    public int Count => history.Done;
+    public int Count => history.DoneCount;
 
     /// <summary>The latest mark that the child hasn't undone, or null.</summary>
     public Mark? Last => history.Last;
@@ -59,13 +60,15 @@ public sealed class DrawingContents : Component
     {
         ClearPage();
         Shape = shape;
+        // If the drawing couldn't be saved earlier, it is still in memory.
         file = DrawingFile.FindUnsaved(World, shape) ?? new DrawingFile(World, shape);
         file.DeleteErasedMarks();
         foreach (var mark in file.Marks) history.AddToPool(mark);
 
         Mark[] olderMarks = [.. history.Pool.SkipLast(MaxWetMarks)];
         dryMarkCount = olderMarks.Length;
-        mergingOlderMarks = dryMarkCount > 0 ? Log.Watch(Task.Run(() => DryPaint.Add(olderMarks, shape))) : Task.CompletedTask;
+        mergingOlderMarks = Task.CompletedTask;
+        if (dryMarkCount > 0) mergingOlderMarks = Log.Watch(Task.Run(() => DryPaint.Add(olderMarks, shape)));
         Task.WaitAny([mergingOlderMarks], MaxBlockingTime);
         ShowPageWhenReady();
     }
@@ -80,7 +83,7 @@ public sealed class DrawingContents : Component
             Task.WaitAny(mergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
             DryPaint.GoBack(maxCount: 0); // empties the picture
         }
-        DryMarks.Art = null;
+        DryMarksPicture.Art = null;
         history.CleanPool();
         foreach (var line in Outline.Children) line.Destroy();
         while (wetMarks.Count > 0) RemoveWetMark(wetMarks.Count - 1);
@@ -156,18 +159,20 @@ public sealed class DrawingContents : Component
     /// <summary>Gives the latest merged marks nodes of their own again, so that they can be undone.</summary>
     void SeparateLatestDryMarks()
     {
-        var wantedCount = Math.Max(0, history.Done - MaxWetMarks);
-        dryMarkCount = DryPaint.GoBack(wantedCount);
-        MergeOldestMarks(wantedCount - dryMarkCount);
+        var wantedCount = Math.Max(0, history.DoneCount - MaxWetMarks);
+        dryMarkCount = DryPaint.GoBack(maxCount: wantedCount);
+        // `GoBack` restores an earlier picture, which may lack some of the wanted marks.
+        var missingCount = wantedCount - dryMarkCount;
+        MergeOldestMarks(missingCount);
         ShowWetMarks();
     }
 
     void ShowWetMarks()
     {
-        foreach (var mark in history.Pool.Take(dryMarkCount..history.Done)) wetMarks.Add(CreateNode(mark));
+        foreach (var mark in history.Pool.Take(dryMarkCount..history.DoneCount)) wetMarks.Add(CreateNode(mark));
     }
 
-    /// <summary>Merges this many marks into the picture <see cref="DryMarks"/>, oldest first.</summary>
+    /// <summary>Merges this many marks into <see cref="DryMarksPicture"/>, oldest first.</summary>
     void MergeOldestMarks(int count)
     {
         if (count > 0) DryPaint.Add([.. history.Pool.Skip(dryMarkCount).Take(count)], Shape);
@@ -175,7 +180,7 @@ public sealed class DrawingContents : Component
         UpdateDryPicture();
     }
 
-    void UpdateDryPicture() => DryMarks.Art = dryMarkCount > 0 ? DryPaint.Art : null;
+    void UpdateDryPicture() => DryMarksPicture.Art = dryMarkCount > 0 ? DryPaint.Art : null;
 
     void RemoveWetMark(int index)
     {

@@ -17,7 +17,7 @@ public sealed class DrawingFile
 
     readonly World world;
     readonly string path;
-    readonly bool isReadOnly;
+    readonly bool canRepair;
     readonly List<Mark> marks = [];
 
     /// <summary>For each saved mark, the position in the file where its text ends. Marks that aren't saved yet have none.</summary>
@@ -26,11 +26,11 @@ public sealed class DrawingFile
     /// <summary>Whether the file has been read. This can fail, for example while another program locks the file.</summary>
     bool isRead;
 
-    /// <param name="isReadOnly">Whether to leave a damaged file as it is. Another thread may still be writing to it.</param>
-    public DrawingFile(World world, Shape shape, bool isReadOnly = false)
+    /// <param name="canRepair">Whether to repair a damaged file. False if another thread may still be writing to the file.</param>
+    public DrawingFile(World world, Shape shape, bool canRepair = true)
     {
         this.world = world;
-        this.isReadOnly = isReadOnly;
+        this.canRepair = canRepair;
         path = PathOf(world, world.PlayerId, shape);
         TryRun(() => TakeOver(PathOf(world, NoPlayer, shape)));
         TryRun(Read);
@@ -38,7 +38,7 @@ public sealed class DrawingFile
 
     public IReadOnlyList<Mark> Marks => marks;
 
-    /// <summary>Returns the child's unsaved drawing on this page, or null.</summary>
+    /// <summary>Returns the child's drawing on this page if it couldn't be saved yet, and is still in memory. Otherwise null.</summary>
     public static DrawingFile? FindUnsaved(World world, Shape shape)
     {
         var path = PathOf(world, world.PlayerId, shape);
@@ -77,11 +77,15 @@ public sealed class DrawingFile
     /// <summary>Permanently deletes drawings that were erased long ago, because they would make the page slow to open.</summary>
     public void DeleteErasedMarks()
     {
-        var lastErasure = marks.SkipLast(MarksUntilDeletion).ToList().FindLastIndex(mark => mark is WipedPage);
+        var olderMarks = marks.SkipLast(MarksUntilDeletion).ToList();
+        var lastErasure = olderMarks.FindLastIndex(mark => mark is WipedPage);
         if (lastErasure >= 0) TryRun(() => Rewrite(firstMark: lastErasure + 1));
     }
 
-    /// <summary>If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in.</summary>
+    /// <summary>
+    /// If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in. Any thread may move that
+    /// file, because nobody draws in it while a child is signed in.
+    /// </summary>
     void TakeOver(string unownedDrawing)
     {
         if (File.Exists(path) || !File.Exists(unownedDrawing)) return;
@@ -95,7 +99,8 @@ public sealed class DrawingFile
     void Write()
     {
         if (!isRead) Read();
-        // If more marks are saved than the drawing has now, the child has undone the last ones.
+        // If more marks are saved than the drawing has now, the child has undone the last ones. Removing their positions comes before
+        // the steps that can fail. Otherwise, marks that the child adds after a failure would count as saved.
         var undoneCount = endPositions.Count - marks.Count;
         if (undoneCount > 0) endPositions.RemoveRange(marks.Count, undoneCount);
 
@@ -104,7 +109,8 @@ public sealed class DrawingFile
         // Removes the marks that were undone, and anything that an interrupted attempt has left behind.
         file.SetLength(endPositions.LastOrDefault());
         file.Seek(0, SeekOrigin.End);
-        foreach (var mark in marks.Skip(endPositions.Count))
+        var savedCount = endPositions.Count;
+        foreach (var mark in marks.Skip(savedCount))
         {
             file.Write(LineOf(mark));
             endPositions.Add(file.Position);
@@ -138,7 +144,7 @@ public sealed class DrawingFile
             }
             else isDamaged = true;
         }
-        if (isDamaged && !isReadOnly) Repair();
+        if (isDamaged && canRepair) Repair();
     }
 
     /// <summary>Saves a copy of the damaged file, and writes the marks that could be read to a new one.</summary>

@@ -14,7 +14,7 @@ public sealed class DrawingScene : GameScene
     /// <summary>Side length of a small button in screen points, chosen so that three of them are as wide as two tool buttons.</summary>
     const float ButtonSize = 104;
 
-    /// <summary>Size of the paper in screen points, with a white border around the page.</summary>
+    /// <summary>Size of the paper in screen points: the page (<see cref="Shape"/>) with a white border.</summary>
     static readonly Vector2 PaperSize = Shape.Size * Unit + new Vector2(32);
 
     /// <summary>Offset of a tool's tip from the centre of its icon, as a fraction of the icon's size. The tip is at the lower left.</summary>
@@ -44,8 +44,8 @@ public sealed class DrawingScene : GameScene
 
     protected override void Build()
     {
-        // Horizontal distance from the centre of the screen to the buttons beside the page.
-        var sideX = (Screen.Size.X + PaperSize.X) / 4;
+        // Horizontal distance from the centre of the screen to the buttons. They are halfway between the edges of the paper and the screen.
+        var sideX = (PaperSize.X / 2 + Screen.Size.X / 2) / 2;
 
         // The page
         var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, PaperSize.X, PaperSize.Y).At(0, PageY);
@@ -55,9 +55,9 @@ public sealed class DrawingScene : GameScene
         var contents = Contents(sheet, LoadingRing.On(area));
 
         // The tools and the zoom on the left
-        var colors = Choice([.. PaletteColors.Select(ColorButton), EmojiButton("rainbow", new() { gradientColor = Rainbow })]);
-        var stamps = Choice([.. Stamps.Select(emoji => EmojiButton(emoji, new() { sprite = emoji }))]);
-        var tools = Tools(colors, stamps);
+        var colorPalette = Palette([.. PaletteColors.Select(ColorButton), EmojiButton("rainbow", new() { gradientColor = Rainbow })]);
+        var stampPalette = Palette([.. Stamps.Select(emoji => EmojiButton(emoji, new() { sprite = emoji }))]);
+        var tools = Tools(colorPalette, stampPalette);
         ThicknessSize[] widths = [.. LineWidths.Select(WidthButton)];
         var zoomOutButton = Small(Button(Icons.Minus));
         var zoomInButton = Small(Button(Icons.Plus));
@@ -68,8 +68,8 @@ public sealed class DrawingScene : GameScene
         // The colours or stamps on the right, with undo and redo below
         var undoButton = Button(Icons.Undo, Theme.Teal);
         var redoButton = Button(Icons.Redo, Theme.Teal);
-        colors.At(sideX, 34);
-        stamps.At(sideX, 34);
+        colorPalette.At(sideX, 34);
+        stampPalette.At(sideX, 34);
         Row(undoButton, redoButton).At(sideX, -430);
 
         // The buttons at the top
@@ -119,13 +119,13 @@ public sealed class DrawingScene : GameScene
 
     static DrawingContents Contents(Node sheet, Node loadingRing)
     {
-        // From back to front.
-        var dryMarks = sheet.AddChild("Dry marks");
-        var marks = sheet.AddChild("Marks");
+        // From back to front. The older marks are merged into one picture. Each of the latest marks has its own node.
+        var olderMarks = sheet.AddChild("Older marks");
+        var latestMarks = sheet.AddChild("Latest marks");
         var outline = sheet.AddChild("Outline");
-        return marks.Add(new DrawingContents
+        return latestMarks.Add(new DrawingContents
         {
-            DryMarks = dryMarks.Add(new Picture { Size = Shape.Size }),
+            DryMarksPicture = olderMarks.Add(new Picture { Size = Shape.Size }),
             Outline = outline,
             LoadingRing = loadingRing,
         });
@@ -133,26 +133,26 @@ public sealed class DrawingScene : GameScene
 
     // ---- Tools ----
 
-    static Tool[] Tools(ToolContents colors, ToolContents stamps) =>
+    static Tool[] Tools(ToolPalette colors, ToolPalette stamps) =>
     [
         ToolButton(new()
         {
             iconFor = color => ToolLooks.Bucket(color!.gradientColor),
             contents = colors,
-            tip = TipOffset,
+            tipOffset = TipOffset,
             feature = ToolFeature.Fill,
         }),
         ToolButton(new()
         {
             iconFor = color => ToolLooks.Pencil(color!.gradientColor),
             contents = colors,
-            tip = TipOffset,
+            tipOffset = TipOffset,
         }),
         ToolButton(new()
         {
             iconFor = color => ToolLooks.Crayon(color!.gradientColor),
             contents = colors,
-            tip = TipOffset,
+            tipOffset = TipOffset,
             texture = "crayon",
             lineThicknessFactor = 1.6f,
         }),
@@ -160,7 +160,7 @@ public sealed class DrawingScene : GameScene
         {
             iconFor = color => ToolLooks.Marker(color!.gradientColor),
             contents = colors,
-            tip = TipOffset,
+            tipOffset = TipOffset,
             lineThicknessFactor = 1.6f,
             roundedEdges = false,
         }),
@@ -168,10 +168,10 @@ public sealed class DrawingScene : GameScene
         {
             iconFor = color => ToolLooks.Brush(color!.gradientColor),
             contents = colors,
-            tip = TipOffset,
+            tipOffset = TipOffset,
             texture = "brush",
             lineThicknessFactor = 2,
-            createPaintLines = true,
+            createPaintLines = true, // drips of paint
         }),
         ToolButton(new()
         {
@@ -213,7 +213,7 @@ public sealed class DrawingScene : GameScene
     // ---- Small buttons ----
 
     /// <summary>Puts the buttons of all colours or stamps into a grid.</summary>
-    static ToolContents Choice(params ReadOnlySpan<Entity> buttons) => Tight(Grid(3, buttons)).Add<ToolContents>();
+    static ToolPalette Palette(params ReadOnlySpan<Entity> buttons) => Tight(Grid(3, buttons)).Add<ToolPalette>();
 
     static Button ColorButton(string color) =>
         Small(Button(NoIcon, Color.Hex(color))).With(new ToolContent { gradientColor = [color] });

@@ -6,7 +6,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>A line that the child has drawn.</summary>
 /// <param name="Colors">Colours of the line from its start to its end.</param>
 /// <param name="Points">Positions of the pen, as alternating x and y values.</param>
-/// <param name="Drips">Drips of paint that run down from the line.</param>
+/// <param name="Drips">Drips of paint that run down from the line. A <see cref="PaintLine"/> is such a drip.</param>
 /// <param name="Texture">Name of the line's texture in <see cref="Textures"/>.</param>
 public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float[] Points, PaintLine[] Drips, string Texture = "") : Mark
 {
@@ -34,7 +34,7 @@ public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float
     Engine.Line CreateLine()
     {
         var line = CreateEmptyLine();
-        var curve = new Curve(line.Points);
+        var curve = new Curve(output: line.Points);
         foreach (var penPosition in MemoryMarshal.Cast<float, Vector2>(Points)) curve.Add(penPosition);
         return line;
     }

@@ -41,17 +41,27 @@ public sealed class DryPaint
 
     public LiveArt Art { get; } = new(Width, Height);
 
-    /// <summary>Restores the latest snapshot with no more than this many marks. A mark is a line, a fill or a stamp.</summary>
-    /// <returns>The number of marks in the snapshot.</returns>
+    /// <summary>
+    /// Restores the latest snapshot with no more than this many marks, or empties the picture if there is none. A mark is a line, a fill or
+    /// a stamp.
+    /// </summary>
+    /// <returns>The number of marks that the picture now shows. Add the missing ones again.</returns>
     public int GoBack(int maxCount)
     {
         isStopped = false;
         snapshots.RemoveAll(snapshot => snapshot.MarkCount > maxCount);
-        // If there is no such snapshot, the count is 0 and the picture becomes empty.
-        (markCount, var stripes) = snapshots.LastOrDefault();
-        if (markCount > 0) Parallel.For(0, stripes.Length, stripe => Decompress(stripes[stripe], stripe));
-        else pixels.AsSpan().Clear();
-        Art.Frame = pixels;
+        if (snapshots.Count == 0)
+        {
+            markCount = 0;
+            pixels.AsSpan().Clear();
+        }
+        else
+        {
+            markCount = snapshots[^1].MarkCount;
+            var stripes = snapshots[^1].CompressedStripes;
+            Parallel.For(0, stripes.Length, stripe => Decompress(stripes[stripe], stripe));
+        }
+        ShowChangedPixels();
         return markCount;
     }
 
@@ -61,6 +71,7 @@ public sealed class DryPaint
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
+        // With many marks, the steps are longer, so that no more snapshots are taken than are kept.
         var marksPerStep = Math.Max(MarksPerSnapshot, marks.Count / MaxSnapshots);
         foreach (var nextMarks in marks.Chunk(marksPerStep))
         {
@@ -70,8 +81,11 @@ public sealed class DryPaint
             var marksSinceSnapshot = markCount - snapshots.LastOrDefault().MarkCount;
             if (marksSinceSnapshot >= MarksPerSnapshot) TakeSnapshot();
         }
-        Art.Frame = pixels;
+        ShowChangedPixels();
     }
+
+    /// <summary>Shows the changed pixels in the window. Setting the frame reports the change, even though the array is the same.</summary>
+    void ShowChangedPixels() => Art.Frame = pixels;
 
     unsafe void Paint(Mark[] marks, Shape shape)
     {

@@ -10,12 +10,15 @@ public sealed class GameManager : Component
     const float PressedCursorScale = 1 / 1.2f;
 
     public ShapesManager book;
+
+    /// <summary>The page with the child's drawing.</summary>
     public DrawingContents contents;
+
     public Tool[] tools = [];
     public ThicknessSize[] thicknessSizes = [];
     public Button undoButton, redoButton;
 
-    /// <summary>Shows the page number, in the selected colour.</summary>
+    /// <summary>Label with the page number, in the selected colour.</summary>
     public Label shapeOrder;
 
     public CameraZoom zoom;
@@ -29,10 +32,15 @@ public sealed class GameManager : Component
 
     Tool currentTool = null!;
 
-    /// <summary>The last selected tool other than the hand. Its colours stay visible while the child pans the page.</summary>
-    Tool pen = null!;
+    /// <summary>
+    /// The last selected tool that leaves marks, which all tools but the hand do. Its colours or stamps stay visible while the child pans
+    /// the page.
+    /// </summary>
+    Tool markingTool = null!;
 
     ThicknessSize currentThickness = null!;
+
+    /// <summary>The stroke that the child is drawing. Counts as false when it has ended, because it is destroyed then.</summary>
     Line? currentLine;
 
     /// <summary>Time at which the current touch filled an area or left a stamp, or null if it did neither.</summary>
@@ -56,7 +64,7 @@ public sealed class GameManager : Component
         foreach (var tool in tools)
         {
             tool.Button.OnClick(() => SelectTool(tool));
-            if (tool.contents) PrepareContents(tool.contents);
+            if (tool.contents) PreparePalette(tool.contents);
         }
         foreach (var thickness in thicknessSizes) thickness.Button.OnClick(() => SelectThickness(thickness));
         undoButton.OnClick(contents.UnDo);
@@ -67,14 +75,14 @@ public sealed class GameManager : Component
     }
 
     /// <summary>Makes the buttons of a tool's colours or stamps work, and selects the first one.</summary>
-    void PrepareContents(ToolContents toolContents)
+    void PreparePalette(ToolPalette palette)
     {
-        if (toolContents.Selected) return; // An earlier tool shares them, so they are prepared already.
-        foreach (var content in toolContents.Node.GetAllInChildren<ToolContent>())
+        if (palette.Selected) return; // An earlier tool shares the palette, so it is prepared already.
+        foreach (var content in palette.Node.GetAllInChildren<ToolContent>())
         {
             content.Button.OnClick(() => SelectToolContent(content));
         }
-        toolContents.Selected = toolContents.Node.GetInChildren<ToolContent>()!;
+        palette.Selected = palette.Node.GetInChildren<ToolContent>()!;
     }
 
     // ---- Tools ----
@@ -82,14 +90,14 @@ public sealed class GameManager : Component
     void SelectTool(Tool tool)
     {
         currentTool = tool;
-        if (tool.contents) pen = tool;
+        if (tool.contents) markingTool = tool;
         drag.isRunning = tool.feature == ToolFeature.Hand;
         tool.Button.ChooseInsteadOf([.. tools.Select(other => other.Button)]);
 
         // Shows either the colours or the stamps.
         foreach (var other in tools)
         {
-            if (other.contents) other.contents.Node.IsActive = other.contents == pen.contents;
+            if (other.contents) other.contents.Node.IsActive = other.contents == markingTool.contents;
         }
 
         foreach (var thickness in thicknessSizes) thickness.Button.IsInteractable = tool.feature == ToolFeature.Line;
@@ -103,13 +111,13 @@ public sealed class GameManager : Component
         var hand = tools.First(tool => tool.feature == ToolFeature.Hand);
         hand.Button.IsInteractable = zoom.IsEnlarged;
         var isHandSelected = drag.isRunning;
-        if (isHandSelected && !zoom.IsEnlarged) SelectTool(pen);
+        if (isHandSelected && !zoom.IsEnlarged) SelectTool(markingTool);
     }
 
     void SelectToolContent(ToolContent content)
     {
-        if (currentTool != pen) SelectTool(pen);
-        pen.contents!.Selected = content;
+        if (currentTool != markingTool) SelectTool(markingTool);
+        markingTool.contents!.Selected = content;
         UpdateIcons();
     }
 
@@ -181,7 +189,7 @@ public sealed class GameManager : Component
     void MoveCursor()
     {
         cursor.Node.UniformScale = Input.IsPointerDown ? PressedCursorScale : 1;
-        var tipOffset = currentTool.tip * cursor.Size * cursor.Node.UniformScale;
+        var tipOffset = currentTool.tipOffset * cursor.Size * cursor.Node.UniformScale;
         cursor.Node.LocalPosition2D = Canvas.ScreenToCanvas(Input.PointerPosition) - tipOffset;
     }
 

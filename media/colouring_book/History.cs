@@ -5,27 +5,28 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class History
 {
+    /// <summary>The marks from the oldest to the latest, including undone ones. Not a pool of objects to use again.</summary>
     readonly List<Mark> pool = [];
 
     /// <summary>Index of the latest mark that hasn't been undone, or -1.</summary>
     int pointer = -1;
 
     /// <summary>Number of marks that haven't been undone.</summary>
-    public int Done => pointer + 1;
+    public int DoneCount => pointer + 1;
 
-    /// <summary>All marks from the oldest to the latest, including undone ones.</summary>
     public IReadOnlyList<Mark> Pool => pool;
 
     public bool CanUnDo => pointer >= 0;
-    public bool CanRedo => Done < pool.Count;
+    public bool CanRedo => DoneCount < pool.Count;
 
     /// <summary>The latest mark that hasn't been undone, or null.</summary>
     public Mark? Last => CanUnDo ? pool[pointer] : null;
 
+    /// <summary>Adds a mark after those that haven't been undone.</summary>
     public void AddToPool(Mark mark)
     {
-        var undoneCount = pool.Count - Done;
-        pool.RemoveRange(Done, undoneCount);
+        var undoneCount = pool.Count - DoneCount;
+        pool.RemoveRange(DoneCount, undoneCount);
         pool.Add(mark);
         pointer++;
     }

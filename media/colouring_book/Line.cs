@@ -11,12 +11,13 @@ public sealed class Line : Component
     /// <summary>Width, colours and texture of the stroke.</summary>
     public required DrawnLine style;
 
-    /// <summary>Whether paint drips from the stroke.</summary>
+    /// <summary>Whether paint drips from the stroke. Each drip is a <see cref="PaintLine"/>.</summary>
     public bool createPaintLines;
 
     /// <summary>Whether a second finger has ended the stroke. A very short stroke is then discarded.</summary>
     public bool isInterrupted;
 
+    /// <summary>Displays the stroke, and stays when this component is destroyed.</summary>
     public Engine.Line lineRenderer = null!;
 
     readonly List<PaintLine> drips = [];
@@ -28,7 +29,7 @@ public sealed class Line : Component
     protected override void OnCreate()
     {
         lineRenderer = Node.Add(style.CreateEmptyLine());
-        curve = new Curve(lineRenderer.Points);
+        curve = new Curve(output: lineRenderer.Points);
         previousTime = Time.Now;
     }
 
@@ -74,8 +75,9 @@ public sealed class Line : Component
         if (mayBeDot) return false;
         var points = lineRenderer.Points;
         var length = points.Zip(points.Skip(1), Vector2.Distance).Sum();
-        // A garland shows only whole stamps, so it would be invisible if it were shorter than a stamp.
-        var minLength = style.Texture == "" ? Curve.MinGap : style.Width;
+        // The texture of a garland is a stamp, which is only shown whole. So a line with a texture must be as long as a stamp is wide.
+        var hasTexture = style.Texture != "";
+        var minLength = hasTexture ? style.Width : Curve.MinGap;
         return length < minLength;
     }
 }

@@ -19,7 +19,7 @@ public sealed class ScrollSlider : Component
     /// <summary>The pages of the album.</summary>
     public required Node[] groups;
 
-    /// <summary>The dots that show which page is open.</summary>
+    /// <summary>The dots below the pages, which show which page is open.</summary>
     public required RoundedPanel[] pointers;
 
     /// <summary>The buttons on all pages of the album, one for each picture to colour.</summary>

@@ -13,6 +13,8 @@ public sealed class Shape(string emoji)
     static readonly Vector2 Margin = new(0.7f, 0.6f);
 
     public bool IsBlank => emoji == "";
+
+    /// <summary>Name of the page, and of the file with the child's drawing.</summary>
     public string Name => IsBlank ? "FreeArea" : emoji;
 
     /// <summary>The areas that the child can fill, from back to front. The first one is the white paper.</summary>
@@ -91,7 +93,10 @@ public sealed class Shape(string emoji)
     {
         var contours = new List<SKPath>();
         using var measure = new SKPathMeasure(surface, forceClosed: true);
-        do contours.Add(measure.GetSegment(0, measure.Length, startWithMoveTo: true));
+        do
+        {
+            contours.Add(measure.GetSegment(0, measure.Length, startWithMoveTo: true));
+        }
         while (measure.NextContour());
         return contours;
     }

@@ -44,17 +44,24 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
                 var isHidden = inFront.Any(other => other.Contains(canvasPoint.X, canvasPoint.Y));
                 if (!isHidden)
                 {
-                    // The steps cut off sharp corners, so these are added.
                     var isPastCorner = piece.Count > 0 && Vector2.Dot(previousDirection, direction) < CornerCosine;
-                    if (isPastCorner) piece.Add(Intersection(piece[^1], previousDirection, point, direction));
+                    if (isPastCorner)
+                    {
+                        // The step would cut off the corner. It is where the outline before the step meets the outline after it.
+                        var corner = Intersection(piece[^1], previousDirection, point, direction);
+                        piece.Add(corner);
+                    }
                     piece.Add(point);
                 }
                 previousDirection = direction;
 
-                var isPieceComplete = isHidden || step == steps;
-                if (!isPieceComplete || piece.Count == 0) continue;
-                yield return [.. piece];
-                piece.Clear();
+                // A piece ends where another part hides the outline, or at the end of the contour.
+                var isAtEnd = isHidden || step == steps;
+                if (isAtEnd && piece.Count > 0)
+                {
+                    yield return [.. piece];
+                    piece.Clear();
+                }
             }
         }
         while (contour.NextContour());

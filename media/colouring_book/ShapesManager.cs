@@ -32,5 +32,6 @@ public sealed class ShapesManager : Component
     /// <summary>Whether the child has opened a picture yet.</summary>
     public bool HasLastShape => Settings.Has(LastShapeKey);
 
+    /// <summary>Keeps this component when the child changes between the album and a page, which are different scenes.</summary>
     protected override void OnCreate() => Node.KeepInGame();
 }

@@ -20,10 +20,10 @@ public static class Thumbnail
         {
             canvas.Clear(SKColors.White);
             canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
-            var marks = unsavedMarks ?? new DrawingFile(world, shape, isReadOnly: true).Marks;
+            var marks = unsavedMarks ?? new DrawingFile(world, shape, canRepair: false).Marks;
             foreach (var mark in marks) mark.Paint(canvas, shape);
             foreach (var line in shape.Outline(OutlineWidth)) line.Paint(canvas);
-            var isEmpty = marks is [] or [.., WipedPage];
+            var isEmpty = marks.Count == 0 || marks[^1] is WipedPage;
             if (shape.IsBlank && isEmpty) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);
         });
     }

@@ -6,7 +6,7 @@ static class ToolLooks
     /// <summary>Grey for the edges of white tools, which would be invisible otherwise.</summary>
     const string EdgeGrey = "#9DB2C9";
 
-    public static Art Pencil(string[] colors) => Upright(colors, $"""
+    public static Art Pencil(string[] colors) => Tilted(colors, $"""
         <rect x="37" y="-22" width="26" height="14" rx="5" fill="#FF9EBB"/>
         <rect x="37" y="-12" width="26" height="10" fill="#C9D3DF"/>
         <rect x="37" y="-2" width="26" height="76" {Fill(colors)}/>
@@ -15,21 +15,21 @@ static class ToolLooks
         <path d="M44.500 91 H55.500 L50 104 Z" {Fill(colors)}/>
         """);
 
-    public static Art Crayon(string[] colors) => Upright(colors, $"""
+    public static Art Crayon(string[] colors) => Tilted(colors, $"""
         <rect x="34" y="-20" width="32" height="98" rx="6" {Fill(colors)}/>
         <rect x="34" y="-6" width="32" height="68" fill="white" opacity=".4"/>
         <path d="M34 2 H66 M34 54 H66" stroke="{Edge(colors)}" stroke-width="5"/>
         <path d="M38 78 H62 L55 104 H45 Z" {Fill(colors)}/>
         """);
 
-    public static Art Marker(string[] colors) => Upright(colors, $"""
+    public static Art Marker(string[] colors) => Tilted(colors, $"""
         <rect x="31" y="-16" width="38" height="80" rx="8" fill="#EEF3FA"/>
         <rect x="31" y="6" width="38" height="34" {Fill(colors)}/>
         <path d="M35 64 H65 L60 84 H40 Z" fill="#6B83A8"/>
         <path d="M42 84 H58 V96 L42 104 Z" {Fill(colors)}/>
         """);
 
-    public static Art Brush(string[] colors) => Upright(colors, $"""
+    public static Art Brush(string[] colors) => Tilted(colors, $"""
         <path d="M46 -24 H54 L58 48 H42 Z" fill="#D99B5E"/>
         <rect x="37" y="46" width="26" height="18" rx="3" fill="#C9D3DF"/>
         <path d="M37 64 H63 Q70 84 50 106 Q30 84 37 64 Z" {Fill(colors)}/>
@@ -54,9 +54,9 @@ static class ToolLooks
     });
 
     /// <summary>Draws a tool from SVG elements that show it upright, and tilts it so that its tip is at the lower left.</summary>
-    static Art Upright(string[] colors, string elements) => Art.Svg(100, 100, $"""
+    static Art Tilted(string[] colors, string uprightElements) => Art.Svg(100, 100, $"""
         {Gradient(colors)}
-        <g transform="rotate(45 50 50)">{elements}</g>
+        <g transform="rotate(45 50 50)">{uprightElements}</g>
         """);
 
     /// <summary>Draws the icon for a line width: a dot in the selected colour. A grey edge makes a white dot visible.</summary>
@@ -77,8 +77,8 @@ static class ToolLooks
     /// <summary>Returns an SVG gradient with these colours, from left to right.</summary>
     static string Gradient(string[] colors)
     {
-        var lastIndex = MathF.Max(1, colors.Length - 1);
-        var stops = colors.Select((color, index) => $"""<stop offset="{index / lastIndex:0.##}" stop-color="{color}"/>""");
+        var spacing = 1f / Math.Max(1, colors.Length - 1);
+        var stops = colors.Select((color, index) => $"""<stop offset="{index * spacing:0.##}" stop-color="{color}"/>""");
         return $"""<linearGradient id="mix">{string.Concat(stops)}</linearGradient>""";
     }
 }

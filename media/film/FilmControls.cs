@@ -13,7 +13,7 @@ public sealed class FilmControls : Component
     {
         playPauseButton.OnClick(PlayOrPause);
         film.Prepared.Add(film.Play);
-        film.Started.Add(() => ShowStatus("正在播放"));
+        film.Started.Add(() => ShowStatus("")); // hides the text and updates the button
         film.Ended.Add(() => ShowStatus("播放完成"));
         film.Failed.Add(fault => ShowStatus(fault.ToText()));
     }

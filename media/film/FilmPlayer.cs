@@ -26,10 +26,13 @@ public sealed class FilmPlayer : Component
     public static bool HasDecoder => VlcReader.IsInstalled;
 
     /// <summary>Opens a film file. Tests replace this function.</summary>
-    public Func<string, IFilmReader> Open { get; set; } = VlcReader.Open;
+    public Func<string, IFilmReader> OpenReader { get; set; } = VlcReader.Open;
 
     public Signal Prepared { get; } = new();
+
+    /// <summary>Raised when the film starts, and again when it resumes after a pause.</summary>
     public Signal Started { get; } = new();
+
     public Signal Ended { get; } = new();
 
     public Signal<FilmFault> Failed { get; } = new();
@@ -62,7 +65,7 @@ public sealed class FilmPlayer : Component
     public void Prepare(string path)
     {
         Stop();
-        reader = Open(path);
+        reader = OpenReader(path);
     }
 
     public void Play()

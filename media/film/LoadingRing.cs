@@ -16,7 +16,7 @@ sealed class LoadingRing : Component
     readonly Group group = new();
 
     /// <summary>Adds a loading spinner to the centre of a picture. Show or hide it with the returned node.</summary>
-    public static Node On(Component picture) => picture.Node.AddChild("Coming").With(new LoadingRing());
+    public static Node On(Component picture) => picture.Node.AddChild("Loading ring").With(new LoadingRing());
 
     protected override void OnCreate()
     {

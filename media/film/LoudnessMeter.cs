@@ -45,6 +45,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         for (var part = 1; part < PartCount; part++)
         {
             var startSecond = filmSeconds * part / PartCount;
+            // Without this check, the same seconds of a short film would be measured several times.
             var overlapsFirstPart = startSecond < PartSeconds;
             if (!overlapsFirstPart && !cancellation.IsCancellationRequested) DecodePart(startSecond);
         }
@@ -63,7 +64,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
             ":no-video",
             $":start-time={startSecond}",
             $":stop-time={startSecond + PartSeconds}",
-            $":sout=#transcode{{{soundFormat}}}:smem{{no-time-sync,{callbacks}}}");
+            ":sout=#transcode{" + soundFormat + "}:smem{no-time-sync," + callbacks + "}");
         using var player = new MediaPlayer(media);
         using var isOver = new ManualResetEventSlim();
         player.EndReached += (_, _) => isOver.Set();

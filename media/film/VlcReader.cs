@@ -58,7 +58,8 @@ sealed class VlcReader : IFilmReader
     /// <summary>Position in seconds to which VLC should seek. Null as soon as it has arrived there.</summary>
     double? wantedTime;
 
-    float secondsSinceSeek = SeekRetryDelay;
+    /// <summary>Seconds until VLC gets the next request to seek, if it hasn't arrived at <see cref="wantedTime"/> by then.</summary>
+    float secondsUntilSeek;
 
     /// <summary>The volume that was last passed to VLC, from 0 to 1. Negative if there was none yet.</summary>
     float currentVolume = -1;
@@ -105,7 +106,7 @@ sealed class VlcReader : IFilmReader
         set
         {
             wantedTime = value;
-            secondsSinceSeek = SeekRetryDelay; // The next update then seeks at once, unless the game is paused.
+            secondsUntilSeek = 0; // The next update then seeks at once, unless the game is paused.
             if (isOver) Restart();
         }
     }
@@ -184,16 +185,18 @@ sealed class VlcReader : IFilmReader
 
     void Seek(double time, float seconds)
     {
-        var hasArrived = PlayerTime - time is > 0 and < SeekTolerance;
+        // VLC plays on during a seek, so it soon passes the requested position.
+        var secondsPastTarget = PlayerTime - time;
+        var hasArrived = secondsPastTarget is > 0 and < SeekTolerance;
         if (hasArrived)
         {
             wantedTime = null;
             return;
         }
-        secondsSinceSeek += seconds;
-        if (secondsSinceSeek <= SeekRetryDelay) return;
+        secondsUntilSeek -= seconds;
+        if (secondsUntilSeek >= 0) return;
         player.Time = (long)(time * 1000);
-        secondsSinceSeek = 0;
+        secondsUntilSeek = SeekRetryDelay;
     }
 
     void SetPlayerPaused(bool isPaused)
@@ -230,10 +233,12 @@ sealed class VlcReader : IFilmReader
     /// <summary>Returns the film's display size, or null if VLC doesn't know it yet.</summary>
     Vector2? FindDisplaySize()
     {
-        var shownTrack = player.VideoTrack;
+        var shownTrackId = player.VideoTrack;
         var videoTracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
+        if (videoTracks.Length == 0) return null;
         // Uses the first video track if no track has the right id, which happens in some WMV and TS films.
-        var video = videoTracks.FirstOrDefault(track => track.Id == shownTrack, videoTracks.FirstOrDefault()).Data.Video;
+        var shownTrack = videoTracks.FirstOrDefault(track => track.Id == shownTrackId, defaultValue: videoTracks[0]);
+        var video = shownTrack.Data.Video;
         if (video.Width == 0 || video.Height == 0) return null;
 
         // The pixels of some films aren't square.
@@ -315,8 +320,8 @@ sealed class VlcReader : IFilmReader
     /// <summary>Returns null if VLC isn't installed.</summary>
     static LibVLC? LoadLibrary()
     {
-        // The app would crash if it ended while the library loads, so the exit waits for the library.
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => _ = Library.Value;
+        // The app would crash if it ended while the library loads.
+        AppDomain.CurrentDomain.ProcessExit += WaitForLibrary;
         // LibVLCSharp looks for a file name that Debian's package of the library doesn't have.
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
             name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
@@ -330,6 +335,9 @@ sealed class VlcReader : IFilmReader
             return null;
         }
     }
+
+    /// <summary>Reading <see cref="Library"/> blocks until <see cref="LoadLibrary"/> has returned.</summary>
+    static void WaitForLibrary(object? sender, EventArgs exit) => _ = Library.Value;
 
     [SupportedOSPlatform("windows")]
     static string FindWindowsFolder()

@@ -30,15 +30,15 @@ sealed class Download
     readonly Log log;
 
     /// <param name="path">Path of the finished film.</param>
-    /// <param name="earlier">Cancelled download whose file has to be closed first.</param>
-    public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
+    /// <param name="previousDownload">A finished or cancelled download. The new one waits until its file is closed.</param>
+    public Download(VideoRequest request, HbVideoData video, string path, Download? previousDownload, Log log)
     {
         Video = video;
         this.log = log;
-        var pendingResponse = SendRequest(request, video);
+        var pendingResponse = SendRequest(request, video); // not in the task, because it must run on the game's thread
         downloading = Task.Run(async () =>
         {
-            if (earlier != null) await earlier.downloading;
+            if (previousDownload != null) await previousDownload.downloading;
             return await Save(pendingResponse, path);
         });
     }

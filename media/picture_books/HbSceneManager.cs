@@ -21,9 +21,10 @@ public sealed class HbSceneManager : Component
     HbVideoButton? currentButton;
 
     /// <summary>
-    /// Whether the current book was downloaded since the child has opened it. If its film is damaged, another download wouldn't help.
+    /// Whether to download the current film again if it is damaged. Another download wouldn't help if the film was downloaded since the
+    /// child has opened the book.
     /// </summary>
-    bool isJustDownloaded;
+    bool mayDownloadAgain;
 
     protected override void OnCreate()
     {
@@ -59,7 +60,7 @@ public sealed class HbSceneManager : Component
     {
         currentButton = button;
         var isCached = HbConfig.IsVideoCached(button.videoData);
-        isJustDownloaded = !isCached;
+        mayDownloadAgain = isCached;
         if (isCached) StartPlayback(button);
         else StartDownload(button);
     }
@@ -93,6 +94,7 @@ public sealed class HbSceneManager : Component
     /// <summary>Shows the state of a book's download, but only while the child is waiting for this book.</summary>
     void ShowDownloadStatus(HbVideoButton button, string text)
     {
+        // The film's page is open during a download if the film was damaged, or if the child has chosen the next book.
         var isWaiting = playPanel.IsRunning && currentButton == button;
         if (isWaiting) playPanel.controls.ShowStatus(text);
     }
@@ -134,12 +136,12 @@ public sealed class HbSceneManager : Component
 
         var hasOpenedAnotherBook = currentButton != button;
         if (hasOpenedAnotherBook) yield break;
-        if (isJustDownloaded)
+        if (!mayDownloadAgain)
         {
             ShowDownloadStatus(button, "播放失败: 这本书打不开，过一会儿再试试");
             yield break;
         }
-        isJustDownloaded = true;
+        mayDownloadAgain = false;
         StartDownload(button);
     }
 }

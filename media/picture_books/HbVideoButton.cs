@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A button that opens a picture book, and shows how much of the book has been downloaded.</summary>
+/// <summary>A button that opens a picture book, which is a film. Shows how much of the film has been downloaded.</summary>
 public sealed class HbVideoButton : Component
 {
     /// <summary>Seconds for which the button shows that a download has failed.</summary>

@@ -53,7 +53,7 @@ public sealed class HbVideoDownloader : Component
             Complete(path);
             return;
         }
-        download = new Download(Request, videoData, path, earlier: download, Log);
+        download = new Download(Request, videoData, path, previousDownload: download, Log);
         deadline = Time.RealNow + DOWNLOAD_TIMEOUT;
         IsDownloading = true;
     }

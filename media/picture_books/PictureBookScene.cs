@@ -85,8 +85,8 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         screen.AddElement(panel.resumeButton = HoldButton(Icons.Play, Theme.Green));
         screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
 
-        // Halfway between the film and the left edge of the screen.
-        var buttonsX = (Screen.Size.X + FilmWidth) / -4;
+        // The buttons are halfway between the film's left edge and that of the screen.
+        var buttonsX = -(FilmWidth / 2 + Screen.Size.X / 2) / 2;
         return Layer(
             screen,
             Column(

@@ -38,7 +38,7 @@ public sealed class BfGameManager : Component
 
     protected override void OnCreate()
     {
-        videoPlayer.Started.Add(StopWaiting);
+        videoPlayer.Started.Add(CancelTimeout);
         videoPlayer.Failed.Add(fault =>
         {
             Log.Warning($"视频播放错误: {fault}");
@@ -47,14 +47,12 @@ public sealed class BfGameManager : Component
     }
 
     /// <summary>Reads the catalogue of online films again, so that changes by the parents apply immediately.</summary>
-    /// <param name="isAskedFor">
-    /// Whether the child has opened the catalogue. If so, a missing file is created, with instructions for the parents.
-    /// </param>
-    public void ReadOnlineVideos(bool isAskedFor)
+    /// <param name="createsMissingFile">Whether to create the catalogue's file if it is missing, with instructions for the parents.</param>
+    public void ReadOnlineVideos(bool createsMissingFile)
     {
         try
         {
-            if (isAskedFor) BfOnlineVideoData.Prepare(World.Folder);
+            if (createsMissingFile) BfOnlineVideoData.Prepare(World.Folder);
             onlineVideos = BfOnlineVideoData.Read(World.Folder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -66,6 +64,7 @@ public sealed class BfGameManager : Component
     public void ShowSelectPanel() => selectPanel.Node.Open();
     public void ShowZaixianPanel() => zaixianPanel.Node.Open();
 
+    /// <summary>Shows the episodes of an online series.</summary>
     public void ShowJishuPanel(BfVideoData video)
     {
         jishuPanel.Node.Open();
@@ -110,8 +109,8 @@ public sealed class BfGameManager : Component
         return Math.Clamp(timeout, MinTimeout, MaxTimeout);
     }
 
-    /// <summary>Cancels the timeout, because the film plays or was closed.</summary>
-    internal void StopWaiting() => Cancel(GiveUp);
+    /// <summary>Cancels the timeout for loading the film, because the film plays or was closed.</summary>
+    internal void CancelTimeout() => Cancel(GiveUp);
 
     void GiveUp()
     {
@@ -122,7 +121,7 @@ public sealed class BfGameManager : Component
     /// <summary>Shows an error on the film's page and in the film selection.</summary>
     void ShowError(string text)
     {
-        StopWaiting();
+        CancelTimeout();
         selectPanel.ShowErrorMessage(text);
         playPanel.ShowError(text);
     }

@@ -43,7 +43,7 @@ public sealed class BfOnlinePlayPanel : Component
     public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = OpenInChrome;
 
     /// <summary>Whether pages on this computer (localhost) are allowed, for tests.</summary>
-    internal bool opensOwnPages;
+    internal bool allowsLocalPages;
 
     IWebView? webView;
     BfOnlineVideoData? catalogue;
@@ -129,14 +129,14 @@ public sealed class BfOnlinePlayPanel : Component
         }
         ShowStatus("正在加载视频...");
         webViewContainer.View = webView;
-        webView.Finished.Add(OnPageFinished);
+        webView.Responded.Add(OnPageFinished);
         webView.Refused.Add(Refuse);
         webView.Failed.Add(OnPageFailed);
         webView.Ended.Add(() => CloseAndExplain("网页停住了，请点刷新"));
     }
 
     /// <summary>Returns null if no browser is installed.</summary>
-    static ChromeView? OpenInChrome(Uri address, Func<Uri, bool> isAllowed)
+    internal static ChromeView? OpenInChrome(Uri address, Func<Uri, bool> isAllowed)
     {
         if (Browser.Program is not { } program) return null;
         var world = World.Current!;
@@ -154,8 +154,8 @@ public sealed class BfOnlinePlayPanel : Component
     /// <summary>Whether the page may be opened. The browser's threads call this too.</summary>
     bool IsAllowed(Uri page)
     {
-        var isOwnPage = opensOwnPages && page.IsLoopback;
-        return isOwnPage || SiteOf(page) != null;
+        var isAllowedLocalPage = allowsLocalPages && page.IsLoopback;
+        return isAllowedLocalPage || SiteOf(page) != null;
     }
 
     OnlineSite? SiteOf(Uri page) => catalogue!.SiteOf(page);
@@ -184,11 +184,13 @@ public sealed class BfOnlinePlayPanel : Component
     void OnPageFailed(string fault)
     {
         Log.Warning($"[在线播放面板] {fault}");
-        ShowStatus("加载失败，请检查网络后点刷新");
         foreach (var (name, code, text) in NetworkErrors)
         {
-            if (fault.Contains(name)) ShowError(code, text);
+            if (!fault.Contains(name)) continue;
+            ShowError(code, text);
+            return;
         }
+        ShowStatus("加载失败，请检查网络后点刷新");
     }
 
     void PlayAloud() => webView?.Run(PageScripts.PlayAloud);

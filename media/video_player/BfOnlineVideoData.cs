@@ -34,7 +34,7 @@ public sealed partial class BfOnlineVideoData
     public BfVideoData[] videos { get; }
 
     /// <summary>Lines of the catalogue that can't be parsed, with their line numbers, so that parents can correct them.</summary>
-    public List<string> unreadLines { get; } = [];
+    public List<string> unreadableLines { get; } = [];
 
     /// <param name="lines">Lines of the catalogue's file.</param>
     public BfOnlineVideoData(IEnumerable<string> lines)
@@ -42,12 +42,13 @@ public sealed partial class BfOnlineVideoData
         var episodes = new List<(string Category, string Video, BfEpisodeData Episode)>();
         foreach (var (index, line) in lines.Index())
         {
+            var isComment = line.TrimStart().StartsWith('#');
+            if (isComment || string.IsNullOrWhiteSpace(line)) continue;
+
             // With a Chinese keyboard, parents may type the wide bar.
             var parts = line.Replace('｜', '|').Split('|', MaxParts, StringSplitOptions.TrimEntries);
             switch (parts)
             {
-                case [""] or [['#', ..], ..]: // an empty line or a comment
-                    break;
                 case ["网站", var host, .. var settings] when Uri.CheckHostName(host) != UriHostNameType.Unknown:
                     sites.Add(CreateSite(host, settings));
                     break;
@@ -55,7 +56,7 @@ public sealed partial class BfOnlineVideoData
                     episodes.Add((category, video, new(episode, embedCode)));
                     break;
                 default:
-                    unreadLines.Add($"第 {index + 1} 行：{line.Trim()}");
+                    unreadableLines.Add($"第 {index + 1} 行：{line.Trim()}");
                     break;
             }
         }
@@ -67,9 +68,9 @@ public sealed partial class BfOnlineVideoData
     static OnlineSite CreateSite(string host, string[] settings)
     {
         var parameters = settings.ElementAtOrDefault(0) ?? "";
-        var hidden = settings.ElementAtOrDefault(1) ?? "";
-        var switchedOff = settings.ElementAtOrDefault(2) ?? "";
-        return new(host, parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries), hidden, switchedOff);
+        var hiddenElements = settings.ElementAtOrDefault(1) ?? "";
+        var clickedSwitches = settings.ElementAtOrDefault(2) ?? "";
+        return new(host, parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries), hiddenElements, clickedSwitches);
     }
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
@@ -97,8 +98,8 @@ public sealed partial class BfOnlineVideoData
     /// <summary>Returns the URL in an embed code, or null if there is none.</summary>
     public static Uri? ExtractLoadableUrl(string embedCode)
     {
-        var frame = Frame().Match(embedCode);
-        var encodedUrl = frame.Success ? SourceOf(frame.Groups["attributes"].Value) : embedCode;
+        var iframe = IframeElement().Match(embedCode);
+        var encodedUrl = iframe.Success ? SourceOf(iframe.Groups["attributes"].Value) : embedCode;
         var url = WebUtility.HtmlDecode(encodedUrl.Trim());
         if (url.StartsWith("//", StringComparison.Ordinal)) url = "https:" + url;
         return Uri.TryCreate(url, UriKind.Absolute, out var address) ? address : null;
@@ -113,11 +114,12 @@ public sealed partial class BfOnlineVideoData
     }
 
     [GeneratedRegex(@"<iframe\s(?<attributes>.*)", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
-    private static partial Regex Frame();
+    private static partial Regex IframeElement();
 
     /// <summary>
-    /// Matches an HTML attribute. The lookbehind prevents quadratic backtracking, which would take minutes on a long line.
+    /// Matches an HTML attribute. The lookbehind lets a name begin only after a separator. This prevents quadratic backtracking, which
+    /// would take minutes on a long line.
     /// </summary>
-    [GeneratedRegex("""(?<![^\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
+    [GeneratedRegex("""(?<=^|[\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
     private static partial Regex Attribute();
 }

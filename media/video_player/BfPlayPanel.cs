@@ -48,7 +48,7 @@ public sealed class BfPlayPanel : Component
     protected override void OnDisable()
     {
         CancelCalls(); // An earlier error must not close this page after the child has opened another film.
-        manager.StopWaiting();
+        manager.CancelTimeout();
     }
 
     public void PlayVideo(string file)

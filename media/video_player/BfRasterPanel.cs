@@ -15,6 +15,8 @@ public sealed class BfRasterPanel : Component
     float shownSeconds;
 
     public required Picture displayImage { get; init; }
+
+    /// <summary>Pictures of the discs.</summary>
     public required Art[] rasterImages { get; init; }
 
     protected override void OnEnable() => Show(0);

@@ -67,8 +67,10 @@ public sealed class BfSelectPanel : Component
 
     void ProcessSelectedVideo(string videoPath)
     {
-        var isPlainPath = videoPath.StartsWith('/');
-        RunInstead(CheckFileSizeAndProcess(isPlainPath ? "file://" + videoPath : videoPath));
+        // The history identifies a film by its URL. Windows paths stay as they are.
+        var isUnixPath = videoPath.StartsWith('/');
+        var storedPath = isUnixPath ? "file://" + videoPath : videoPath;
+        RunInstead(CheckFileSizeAndProcess(storedPath));
     }
 
     /// <summary>Runs these steps and stops the previous ones, so that only the film that was chosen last opens.</summary>
@@ -93,7 +95,7 @@ public sealed class BfSelectPanel : Component
         manager.historyManager.AddVideoToHistory(videoPath);
         manager.currentVideoPath = videoPath;
         manager.StartPlayVideo();
-        ShowHint();
+        ShowHint(); // for the child's return to this page
     }
 
     // ---- Default film ----
@@ -113,7 +115,7 @@ public sealed class BfSelectPanel : Component
             {
                 ShowErrorMessage($"找到视频文件: {film.Name}");
                 yield return Wait.Seconds(1); // Time to read the text.
-                ProcessSelectedVideo(film.FullName);
+                ProcessSelectedVideo(film.FullName); // also stops this coroutine
                 yield break;
             }
             yield return Wait.NextFrame;

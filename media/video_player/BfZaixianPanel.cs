@@ -18,13 +18,14 @@ public sealed class BfZaixianPanel : Component
     protected override void OnEnable()
     {
         foreach (var oldItem in list.Content.Node.Children) oldItem.Destroy();
-        manager.ReadOnlineVideos(isAskedFor: true);
+        manager.ReadOnlineVideos(createsMissingFile: true);
         var catalogue = manager.onlineVideos;
         if (catalogue.videos.Length == 0) list.AddElement(Instructions());
-        if (catalogue.unreadLines.Count > 0) list.AddElement(UnreadLines(catalogue));
+        if (catalogue.unreadableLines.Count > 0) list.AddElement(UnreadableLines(catalogue));
         foreach (var category in catalogue.videos.GroupBy(video => video.categoryName))
         {
             list.AddElement(Text(category.Key));
+            // Each button leads to the episodes of a series.
             var buttons = category.Select(video => WideButton(video.videoName, () => manager.ShowJishuPanel(video)));
             list.AddElement(Grid(3, [.. buttons]));
         }
@@ -34,9 +35,9 @@ public sealed class BfZaixianPanel : Component
     internal static Button WideButton(string text, Action click) =>
         Button(BfHistoryItem.Shorten(text), Theme.Teal, click).InList(440);
 
-    static Node UnreadLines(BfOnlineVideoData catalogue)
+    static Node UnreadableLines(BfOnlineVideoData catalogue)
     {
-        var lines = catalogue.unreadLines.Select(line => DarkNote(BfHistoryItem.Shorten(line)));
+        var lines = catalogue.unreadableLines.Select(line => DarkNote(BfHistoryItem.Shorten(line)));
         return Column([Text("视频列表里有读不懂的行，请爸爸妈妈看一看："), .. lines]);
     }
 

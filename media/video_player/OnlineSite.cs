@@ -5,9 +5,9 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>A site that may be opened, with settings that start its films and hide the viewers' comments.</summary>
 /// <param name="host">Host name, such as "player.example.com". Its subdomains are included.</param>
 /// <param name="parameters">URL parameters to add to the site's addresses, such as "autoplay=1".</param>
-/// <param name="hidden">CSS selector for elements to hide, such as comments that cover the film.</param>
-/// <param name="switchedOff">CSS selector for switches to click once, such as the one that turns comments off.</param>
-public sealed record OnlineSite(string host, string[] parameters, string hidden, string switchedOff)
+/// <param name="hiddenElements">CSS selector for elements to hide, such as comments that cover the film.</param>
+/// <param name="clickedSwitches">CSS selector for switches to click once, such as the one that turns comments off.</param>
+public sealed record OnlineSite(string host, string[] parameters, string hiddenElements, string clickedSwitches)
 {
     public bool Has(Uri address)
     {

@@ -42,8 +42,8 @@ static class PageScripts
 
     /// <summary>Returns a script that hides the viewers' comments that scroll across the film.</summary>
     public static string HideComments(OnlineSite site) => $$"""
-        for (const layer of document.querySelectorAll({{Selector(site.hidden)}})) layer.style.display = 'none';
-        for (const toggle of document.querySelectorAll({{Selector(site.switchedOff)}})) toggle.click();
+        for (const layer of document.querySelectorAll({{Selector(site.hiddenElements)}})) layer.style.display = 'none';
+        for (const toggle of document.querySelectorAll({{Selector(site.clickedSwitches)}})) toggle.click();
         """;
 
     /// <summary>

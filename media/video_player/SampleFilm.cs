@@ -47,9 +47,9 @@ static class SampleFilm
             canvas.DrawCircle(x, y, radius, paint);
         }
         // Each animal swims to the left. When it has left the picture, it appears again on the right.
-        Swim("tropical-fish", 70, new(Width - time * 60 % (Width + 200), 250 + 20 * MathF.Sin(time * 2)));
+        Swim("tropical-fish", 70, new(Width - (time * 60) % (Width + 200), 250 + 20 * MathF.Sin(time * 2)));
         Swim("blowfish", 60, new(Width - (time * 45 + 300) % (Width + 200), 90 + 14 * MathF.Sin(time * 1.5f)));
-        Swim("spouting-whale", 190, new(Width - time * 42 % (Width + 300), 120 + 24 * MathF.Sin(time)));
+        Swim("spouting-whale", 190, new(Width - (time * 42) % (Width + 300), 120 + 24 * MathF.Sin(time)));
 
         void Swim(string animal, float size, Vector2 position) => Art.Emoji(animal).Paint(canvas, position.X, position.Y, size);
     }

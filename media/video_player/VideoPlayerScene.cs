@@ -31,8 +31,10 @@ public sealed class VideoPlayerScene : GameScene
         FloatingObjectSize: 12,
         Drift: new(-2, 0));
 
-    /// <summary>Horizontal distance from the centre of the screen to the buttons beside the film.</summary>
-    static float SideX => (Screen.Size.X + FilmWidth) / 4;
+    /// <summary>
+    /// Horizontal distance from the centre of the screen to the buttons, which are halfway between the edges of the film and the screen.
+    /// </summary>
+    static float SideX => (FilmWidth / 2 + Screen.Size.X / 2) / 2;
 
     protected override Scenery Scenery => Evening;
     protected override bool RunsInBackground => true;
@@ -93,7 +95,8 @@ public sealed class VideoPlayerScene : GameScene
     static Button CinemaScreen(Trailer trailer, float width, string title, Action click)
     {
         var height = width * 9 / 16;
-        var button = Tile(Art.Svg(16, 9, ""), title, click: click);
+        var emptyPicture = Art.Svg(16, 9, ""); // The trailer is drawn in front of it.
+        var button = Tile(emptyPicture, title, click: click);
         var picture = button.Node.GetInChildren<Picture>()!.Sized(width, height);
         picture.Node.Add<ClipToBox>();
         button.Node.Get<Layout>()!.Padding = new(30);
@@ -105,7 +108,8 @@ public sealed class VideoPlayerScene : GameScene
 
     static BfSelectPanel SelectionPage(BfGameManager game)
     {
-        var panel = new BfSelectPanel { manager = game, historyContainer = List(BfHistoryItem.Width, height: 0) };
+        var historyList = List(BfHistoryItem.Width, height: 0); // The panel sets the height when it fills the list.
+        var panel = new BfSelectPanel { manager = game, historyContainer = historyList };
         panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sampleButton = CinemaScreen(Trailer.Sea, width: 680, title: "", panel.OnUseDefaultVideoButtonClick);
         panel.loadingRing = LoadingRing.On(sampleButton.Node.GetInChildren<Picture>()!);
@@ -128,10 +132,11 @@ public sealed class VideoPlayerScene : GameScene
         var panel = new BfPlayPanel { manager = game, controls = controls };
         var grating = Grating(PatternOpacity);
         var discs = Discs();
-        panel.rasterPanel = Layer(grating, discs).With(new ClipToBox());
+        var trainingPatterns = Layer(grating, discs).With(new ClipToBox());
+        panel.rasterPanel = trainingPatterns;
         panel.timeText = White(Text(""));
         var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmY);
-        screen.AddElement(panel.rasterPanel);
+        screen.AddElement(trainingPatterns);
         screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
 
         return Layer(
@@ -244,8 +249,8 @@ public sealed class VideoPlayerScene : GameScene
 
     static Node Discs()
     {
-        var disc = Picture(RasterImages.All[0], FilmHeight);
+        var disc = Picture(TrainingDiscs.All[0], FilmHeight);
         disc.Tint = Color.White.WithAlpha(PatternOpacity);
-        return Layer(disc).With(new BfRasterPanel { displayImage = disc, rasterImages = RasterImages.All });
+        return Layer(disc).With(new BfRasterPanel { displayImage = disc, rasterImages = TrainingDiscs.All });
     }
 }

@@ -10,7 +10,7 @@ sealed class WebStand : Component
 
     protected override void OnEnable()
     {
-        Manager.ReadOnlineVideos(isAskedFor: false);
+        Manager.ReadOnlineVideos(createsMissingFile: false);
         var isEmpty = Manager.onlineVideos.videos.Length == 0;
         Node.UniformScale = isEmpty ? EmptyScale : 1;
         Node.GetOrAdd<Group>().Alpha = isEmpty ? EmptyOpacity : 1;

@@ -35,7 +35,8 @@ sealed class BrowserProfile : IDisposable
     public string Folder { get; }
 
     /// <summary>
-    /// Keeps deleting the profile for ten seconds, because the last process of a crashed browser may recreate the folder.
+    /// Keeps deleting the profile for ten seconds, because the last process of a crashed browser may recreate the folder. Call this on a
+    /// background thread.
     /// </summary>
     public void Dispose()
     {

@@ -49,7 +49,7 @@ sealed class ChromeView : IWebView
         $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxCacheSize}",
         $"--disk-cache-size={MaxCacheSize}",
         "--autoplay-policy=no-user-gesture-required",
-        $"--screen-info={{{Screencast.Width}x{Screencast.Height}}}",
+        "--screen-info={" + $"{Screencast.Width}x{Screencast.Height}" + "}",
         "--blink-settings=pictureInPictureEnabled=false",
         "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
@@ -59,8 +59,8 @@ sealed class ChromeView : IWebView
 
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
-    internal readonly Task<IBrowser> browser;
-    readonly Task<IPage> page;
+    internal readonly Task<IBrowser> startingBrowser;
+    readonly Task<IPage> openingPage;
     readonly Screencast screencast = new();
     Task lastCommand = Task.CompletedTask;
     bool isClosed;
@@ -72,19 +72,24 @@ sealed class ChromeView : IWebView
     {
         this.isAllowed = isAllowed;
         this.log = log;
-        browser = Task.Run(() => Launch(program, folder));
-        page = Task.Run(OpenPage).WaitAsync(StartTimeout);
+        startingBrowser = Task.Run(() => Launch(program, folder));
+        openingPage = Task.Run(OpenPage).WaitAsync(StartTimeout);
         RunInOrder(page => GoTo(page, address));
     }
 
     public LiveArt? Picture { get; private set; }
-    public Signal<int> Finished { get; } = new();
+    public Signal<int> Responded { get; } = new();
     public Signal<Uri> Refused { get; } = new();
     public Signal<string> Failed { get; } = new();
     public Signal Ended { get; } = new();
 
     /// <summary>Runs a script. If the script returns a promise, neither this command nor the next one waits for it.</summary>
-    public void Run(string script) => RunInOrder(page => page.EvaluateExpressionAsync(script + "; null"));
+    public void Run(string script)
+    {
+        // The browser would wait for a promise, so the script returns null instead.
+        var scriptWithoutResult = script + "; null";
+        RunInOrder(page => page.EvaluateExpressionAsync(scriptWithoutResult));
+    }
 
     public void MovePointer(Vector2 fraction)
     {
@@ -115,11 +120,19 @@ sealed class ChromeView : IWebView
     void RunInOrder(Func<IPage, Task> command)
     {
         var previousCommand = lastCommand;
-        lastCommand = log.Watch(Task.Run(async () =>
+        lastCommand = log.Watch(Task.Run(WaitAndRun));
+
+        async Task WaitAndRun()
         {
             await previousCommand;
-            await TryRun(async () => await command(await page));
-        }));
+            await TryRun(RunOnPage);
+        }
+
+        async Task RunOnPage()
+        {
+            var page = await openingPage;
+            await command(page);
+        }
     }
 
     /// <summary>
@@ -159,7 +172,7 @@ sealed class ChromeView : IWebView
             Args = [.. Switches, .. rootSwitches],
             DefaultViewport = new ViewPortOptions { Width = Screencast.Width, Height = Screencast.Height },
         });
-        browser.Process.Exited += (_, _) => profile.Dispose();
+        browser.Process.Exited += (_, _) => profile.Dispose(); // .NET raises this event on a background thread.
         return browser;
     }
 
@@ -167,7 +180,7 @@ sealed class ChromeView : IWebView
     public void Dispose()
     {
         isClosed = true;
-        browser.ContinueWith(Kill, TaskContinuationOptions.OnlyOnRanToCompletion);
+        startingBrowser.ContinueWith(Kill, TaskContinuationOptions.OnlyOnRanToCompletion);
 
         static void Kill(Task<IBrowser> browser) => browser.Result.Process.Kill(entireProcessTree: true);
     }
@@ -176,7 +189,7 @@ sealed class ChromeView : IWebView
 
     async Task<IPage> OpenPage()
     {
-        var browser = await this.browser;
+        var browser = await startingBrowser;
         var page = (await browser.PagesAsync())[0];
         await page.SetUserAgentAsync(DesktopUserAgent);
         await page.SetRequestInterceptionAsync(true);
@@ -293,11 +306,14 @@ sealed class ChromeView : IWebView
 
     bool MayOpen(string url) => ToAddress(url) is { } address && isAllowed(address);
 
-    /// <summary>Reports a forbidden page. Ends the view if .NET can't parse the page's address.</summary>
+    /// <summary>
+    /// Reports a forbidden page. If .NET can't parse the page's address, <see cref="Refused"/> can't report it, so the view only ends.
+    /// </summary>
     void Refuse(string url)
     {
         var address = ToAddress(url);
-        pendingSignals.Enqueue(address != null ? () => Refused.Raise(address) : Ended.Raise);
+        if (address != null) pendingSignals.Enqueue(() => Refused.Raise(address));
+        else pendingSignals.Enqueue(Ended.Raise);
     }
 
     /// <summary>Returns null for a URL that browsers accept but .NET doesn't, such as "http://ads..example.com/".</summary>
@@ -310,6 +326,6 @@ sealed class ChromeView : IWebView
         var isRedirect = status is >= 300 and < 400 and not 304;
         // Forbidden pages get a response without content.
         var isBlocked = response.Status == HttpStatusCode.NoContent;
-        if (isWholePage && !isRedirect && !isBlocked) pendingSignals.Enqueue(() => Finished.Raise(status));
+        if (isWholePage && !isRedirect && !isBlocked) pendingSignals.Enqueue(() => Responded.Raise(status));
     }
 }

@@ -7,7 +7,7 @@ public interface IWebView : IDisposable
     LiveArt? Picture { get; }
 
     /// <summary>Raised with the HTTP status, such as 200, when the server has responded to the request for the page.</summary>
-    Signal<int> Finished { get; }
+    Signal<int> Responded { get; }
 
     /// <summary>Raised if the view must be closed because of a page that isn't allowed, for example after a redirect.</summary>
     Signal<Uri> Refused { get; }

@@ -39,9 +39,11 @@ sealed class Screencast
             latestPixels = Decode(file) ?? latestPixels;
             await acknowledge();
             var isLastScreenshot = Interlocked.Decrement(ref unacknowledgedCount) == 0;
-            if (!isLastScreenshot || !mayLackLastChange) return;
-            mayLackLastChange = false;
-            await restart();
+            if (isLastScreenshot && mayLackLastChange)
+            {
+                mayLackLastChange = false;
+                await restart();
+            }
         }
     }
 

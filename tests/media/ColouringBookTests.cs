@@ -30,7 +30,7 @@ public sealed class ColouringBookTests : IDisposable
     static readonly Vector2 Back = new(-0.5f, 0.8f);
     static readonly Vector2 Sky = new(-5, 0);
 
-    readonly ColouringBook book = new();
+    readonly TestBook book = new();
 
     public void Dispose() => book.Dispose();
 
@@ -86,9 +86,10 @@ public sealed class ColouringBookTests : IDisposable
             {
                 var canvasPoint = new Vector2(x + 0.5f, y + 0.5f) * pixelSize - Shape.Size / 2;
                 var isInside = shape.PartAt(canvasPoint with { Y = -canvasPoint.Y }) == part;
+                var alpha = page.GetPixel(x, y).Alpha;
                 // Pixels at the edge of the part are half transparent, and count as right.
-                var wrongAlpha = isInside ? 0 : 255;
-                if (page.GetPixel(x, y).Alpha == wrongAlpha) wrongPixels++;
+                var isWrong = isInside ? alpha == 0 : alpha == 255;
+                if (isWrong) wrongPixels++;
             }
         }
         return wrongPixels;
@@ -162,7 +163,7 @@ public sealed class ColouringBookTests : IDisposable
             book.Take(tool).Play.Touch(1, book.ToScreen(-1, 0)).Touch(2, book.ToScreen(1, 0));
             Assert.False(zoom.IsEnlarged);
 
-            // The fingers are now twice as far apart, which shrinks the camera's orthographic size from 5 to about 3.1.
+            // The fingers are now twice as far apart, which shows the page about 1.6 times as large.
             book.Play.Touch(2, book.ToScreen(3, 0)).Wait(3);
             var scale = book.Page.Node.Parent!.UniformScale;
             Assert.InRange(scale, normalScale * 1.5f, normalScale * 1.7f);
@@ -205,7 +206,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.True(Vector2.Distance(pointer, book.ToScreen(point)) < 1);
         Assert.Equal(maxMagnification * normalScale, Scale(), tolerance: 1f);
 
-        // The page follows the pointer to the left.
+        // Dragged with the right mouse button, the page follows the pointer to the left.
         book.Play.World.Input.Press(Key.RightButton);
         const int draggedDistance = 195;
         for (var distance = 0; distance <= draggedDistance; distance += 5) book.Play.MoveTo(pointer - new Vector2(distance, 0));
@@ -272,7 +273,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Wait(0.5f);
         book.MovePointerAway();
         Assert.Equal(Color.White, book.ColorAt(Belly));
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(Color.White, book.ColorAt(Belly));
 
         book.Undo();
@@ -289,11 +290,11 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Wait(1);
         book.Game.CleanCurrentShapeScreen();
         book.Take(Stamp).Tap(new Vector2(4, 3), times: marksUntilDeletion);
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(marksUntilDeletion, book.Page.Count);
 
         book.Undo(times: marksUntilDeletion);
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(0, book.Page.Count);
         Assert.Equal(Color.White, book.ColorAt(Belly));
     }
@@ -309,8 +310,8 @@ public sealed class ColouringBookTests : IDisposable
 
         var paint = new DryPaint();
         foreach (var mark in marks) paint.Add([mark], shape);
-        var marksInSnapshot = paint.GoBack(remainingMarks);
-        // There must be a recent snapshot, so that few marks have to be drawn again.
+        // This restores a snapshot that shows at most 333 marks. It must be a recent one, so that few marks have to be drawn again.
+        var marksInSnapshot = paint.GoBack(maxCount: remainingMarks);
         Assert.InRange(marksInSnapshot, 200, remainingMarks);
         paint.Add(marks[marksInSnapshot..remainingMarks], shape);
         Assert.True(expected.Art.Frame.Span.SequenceEqual(paint.Art.Frame.Span));
@@ -348,7 +349,7 @@ public sealed class ColouringBookTests : IDisposable
 
         book.Tap(corner, furtherStamps);
         AssertUnchanged();
-        book.Open("Game");
+        book.RestartApp("Game");
         AssertUnchanged();
 
         void AssertUnchanged()
@@ -356,6 +357,7 @@ public sealed class ColouringBookTests : IDisposable
             book.Play.Wait(1);
             book.MovePointerAway();
             var changedPixels = CountChangedPixels(before, book.Play.Screenshot());
+            // A few pixels at the edges of the marks may differ, because the merged picture is scaled to the screen.
             Assert.True(changedPixels < 1500, $"{changedPixels} pixels changed.");
         }
     }
@@ -385,7 +387,7 @@ public sealed class ColouringBookTests : IDisposable
     {
         SaveManyLines();
         var clock = Stopwatch.StartNew();
-        book.Open("Game");
+        book.RestartApp("Game");
         var openingTime = clock.Elapsed;
 
         book.Play.World.Load("Game");
@@ -410,7 +412,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void Tapping_a_picture_in_the_album_opens_it()
     {
-        book.Open("Album");
+        book.RestartApp("Album");
         book.Play.Tap("开始").Wait(1);
         // Swipes to the second page of the album.
         book.Play.Down(new Vector2(1500, 500)).MoveTo(new(1400, 500)).MoveTo(new(1300, 500)).Up().Wait(1);
@@ -433,15 +435,17 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Brush).Draw(Sky, Back, Belly);
         book.Take(Stamp).Tap(3, 3).Tap(4, 3);
         book.Undo();
-        book.Play.Tap(Key.Right).Frames(2);
+        TurnPage();
         Assert.Equal(0, book.Page.Count);
         book.Take(Stamp).Tap(0, 0);
 
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(3, book.Page.Count);
         Assert.True(book.Page.CanUnDo);
-        book.Play.Tap(Key.Right);
+        TurnPage();
         Assert.Equal(1, book.Page.Count);
+
+        void TurnPage() => book.Play.Tap(Key.Right).Frames(2);
     }
 
     [Fact]
@@ -461,7 +465,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Down(book.ToScreen(0, 0)).MoveTo(book.ToScreen(2, 0));
         book.Play.World.Load("Album");
         book.Play.Frames(3);
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(1, book.Page.Count);
     }
 
@@ -471,16 +475,16 @@ public sealed class ColouringBookTests : IDisposable
         const int firstChild = 7;
         const int secondChild = 8;
         book.Take(Stamp).Tap(0, 0);
-        book.Open("Game", firstChild);
+        book.RestartApp("Game", firstChild);
         Assert.Equal(1, book.Page.Count);
         book.Take(Stamp).Tap(1, 1);
 
-        book.Open("Game", secondChild);
+        book.RestartApp("Game", secondChild);
         Assert.Equal(0, book.Page.Count);
         book.Take(Bucket).Tap(0, 0).Tap(Sky).Tap(0, 0);
-        book.Open("Game", firstChild);
+        book.RestartApp("Game", firstChild);
         Assert.Equal(2, book.Page.Count);
-        book.Open("Game", secondChild);
+        book.RestartApp("Game", secondChild);
         Assert.Equal(3, book.Page.Count);
     }
 
@@ -490,10 +494,10 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Stamp).Tap(0, 0).Tap(1, 1).Tap(2, 2);
         Truncate(book.FileOf(WhalePage));
 
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(2, book.Page.Count);
         book.Take(Stamp).Tap(3, 3);
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(3, book.Page.Count);
     }
 
@@ -524,15 +528,15 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.World.Load("Elsewhere");
         book.Play.Frames(2).World.Load("Game");
         book.Play.Frames(2);
-        Assert.Equal(1, book.Page.Count);
+        Assert.Equal(1, book.Page.Count); // The second page is still open.
 
         File.Delete(folder);
         book.Play.World.Load("Elsewhere");
         book.Play.Wait(6); // The app tries to save the drawings every five seconds.
-        book.Open("Game");
-        Assert.Equal(2, book.Page.Count);
+        book.RestartApp("Game");
+        Assert.Equal(2, book.Page.Count); // the first page
         book.Game.NextShape();
-        Assert.Equal(1, book.Page.Count);
+        Assert.Equal(1, book.Page.Count); // the second page
     }
 
     [Fact]
@@ -544,7 +548,7 @@ public sealed class ColouringBookTests : IDisposable
         using (File.Open(book.FileOf(WhalePage), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) book.Play.Frames(2);
         Assert.Equal(0, book.Page.Count);
         book.Take(Stamp).Tap(2, 2);
-        book.Open("Game");
+        book.RestartApp("Game");
         Assert.Equal(3, book.Page.Count);
     }
 }

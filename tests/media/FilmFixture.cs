@@ -7,19 +7,20 @@ namespace Whale.Tests.Media;
 public abstract class FilmFixture : IDisposable
 {
     /// <summary>Size of the <see cref="FilmScreen"/>, in screen points.</summary>
-    private protected static readonly Vector2 ScreenArea = new(1600, 900);
+    private protected static readonly Vector2 FilmScreenSize = new(1600, 900);
 
     protected readonly string file = Path.GetTempFileName();
 
     public void Dispose() => File.Delete(file);
 
-    private protected static (Play, FilmPlayer) Open()
+    /// <summary>Opens a scene with a film player, which has no film yet.</summary>
+    private protected static (Play, FilmPlayer) OpenPlayer()
     {
         FilmPlayer film = null!;
         var play = Play.Scene(root =>
         {
             film = root.Add<FilmPlayer>();
-            Drawing(new FilmScreen { Film = film }, ScreenArea.X, ScreenArea.Y);
+            Drawing(new FilmScreen { Film = film }, FilmScreenSize.X, FilmScreenSize.Y); // also adds the screen to the scene
         });
         return (play, film);
     }

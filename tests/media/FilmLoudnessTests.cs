@@ -29,8 +29,8 @@ public class FilmLoudnessTests : FilmFixture
         var recording = file + ".wav";
         using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={recording}", "--audiofile-format=s16"))
         {
-            var (play, film) = Open();
-            film.Open = file => new VlcReader(library, file);
+            var (play, film) = OpenPlayer();
+            film.OpenReader = path => new VlcReader(library, path);
             film.Prepared.Add(() => film.Position = seconds - playedSeconds);
             film.Prepared.Add(film.Play);
             film.Prepare(file);
@@ -41,8 +41,8 @@ public class FilmLoudnessTests : FilmFixture
 
         // Leaves out the beginning, which VLC may play before it jumps.
         var secondHalf = samples.AsSpan(samples.Length / 2);
-        const double secondSpeaker = 3; // in decibels
-        Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeaker, tolerance: 1.0);
+        const double secondSpeakerGain = 3; // decibels by which two speakers are louder than the measured one
+        Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeakerGain, tolerance: 1.0);
 
         float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * toneFrequency);
     }

@@ -12,7 +12,7 @@ public class FilmTests : FilmFixture
         const int seconds = 30;
         const int firstBlueSecond = 28;
         new DrawnFilm(width: 64, height: 36, rate: 25, seconds, Paint, Hum).Save(file);
-        var (play, film) = Open();
+        var (play, film) = OpenPlayer();
         var signals = new List<string>();
         film.Prepared.Add(() => signals.Add("prepared"));
         film.Started.Add(() => signals.Add("started"));
@@ -52,20 +52,20 @@ public class FilmTests : FilmFixture
     public void A_film_pauses_with_the_game()
     {
         SaveRedFilm(64, 36, rate: 25, seconds: 30);
-        var (play, film) = Open();
+        var (play, film) = OpenPlayer();
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
         film.Play();
         play.Await(() => film.Position > 1);
 
-        play.World.Time.Pause(film);
+        play.World.Time.Pause(pauser: film); // pauses the game, as a question does
         WaitInRealTime(0.5); // On a busy computer, the film stops with a delay.
         var position = film.Position;
         WaitInRealTime(1.5);
         Assert.Equal(position, film.Position);
-        Assert.True(film.IsPlaying);
+        Assert.True(film.IsPlaying); // Unlike `film.Pause`, a pause of the game doesn't change this.
 
-        play.World.Time.Resume(film);
+        play.World.Time.Resume(pauser: film);
         play.Await(() => film.Position > position + 1);
 
         void WaitInRealTime(double seconds)
@@ -79,7 +79,7 @@ public class FilmTests : FilmFixture
     [FactWithDecoder]
     public void Films_are_shown_in_their_true_proportions()
     {
-        var (play, film) = Open();
+        var (play, film) = OpenPlayer();
         // An upright film, with red below blue.
         AssertShown("upright.mp4", width: 450, redPixel: (1200, 900), bluePixel: (1200, 180));
         // Wide films, with red on the left.
@@ -103,16 +103,16 @@ public class FilmTests : FilmFixture
             });
         }
 
-        float ShownWidth() => FilmScreen.Fit(film.Size, Rect.Around(Vector2.Zero, ScreenArea)).Size.X;
+        float ShownWidth() => FilmScreen.Fit(film.Size, Rect.Around(Vector2.Zero, FilmScreenSize)).Size.X;
     }
 
     [FactWithDecoder]
     public void A_closed_film_is_freed()
     {
         SaveRedFilm(640, 360, rate: 30, seconds: 5);
-        var (play, film) = Open();
+        var (play, film) = OpenPlayer();
         var readers = new List<WeakReference>();
-        film.Open = file =>
+        film.OpenReader = file =>
         {
             var reader = VlcReader.Open(file);
             readers.Add(new(reader));
@@ -135,18 +135,17 @@ public class FilmTests : FilmFixture
     public void A_film_can_be_closed_at_any_moment()
     {
         SaveRedFilm(640, 360, rate: 30, seconds: 5);
-        var (play, film) = Open();
+        var (play, film) = OpenPlayer();
         for (var attempt = 0; attempt < 80; attempt++)
         {
             // From 0 to 95 milliseconds, four times each.
             var closingTime = attempt % 20 * 5;
-            film.Prepare(file);
-            film.Play();
+            film.Prepare(file); // closes the film of the previous attempt
             var clock = Stopwatch.StartNew();
             while (clock.ElapsedMilliseconds < closingTime)
             {
                 play.Frames(1);
-                film.Play();
+                film.Play(); // This has no effect until the film is prepared.
                 Thread.Sleep(1);
             }
         }
@@ -156,7 +155,7 @@ public class FilmTests : FilmFixture
     [FactWithDecoder]
     public void An_unplayable_film_reports_the_reason()
     {
-        var (play, film) = Open();
+        var (play, film) = OpenPlayer();
         FilmFault? fault = null;
         film.Failed.Add(reportedFault => fault = reportedFault);
 

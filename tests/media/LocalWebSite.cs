@@ -9,6 +9,9 @@ namespace Whale.Tests.Media;
 /// </summary>
 sealed class LocalWebSite : IDisposable
 {
+    /// <summary>Name of the file that the page "/file" offers as a download.</summary>
+    public const string DownloadName = "stray.bin";
+
     const string Page = """
         <body style="background: red"
             onclick="this.style.background = 'blue'"
@@ -74,7 +77,7 @@ sealed class LocalWebSite : IDisposable
         var response = context.Response;
         response.ContentType = "text/html";
         if (url.AbsolutePath == "/redirect") response.Redirect(url.Query[1..]);
-        if (url.AbsolutePath == "/file") response.Headers["Content-Disposition"] = "attachment; filename=stray.bin";
+        if (url.AbsolutePath == "/file") response.Headers["Content-Disposition"] = "attachment; filename=" + DownloadName;
         response.Close(Encoding.UTF8.GetBytes(Page), willBlock: false);
     }
 }

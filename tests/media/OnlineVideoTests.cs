@@ -16,6 +16,9 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
+    /// <summary>The environment variable PATH before <see cref="ReplaceMailProgram"/> changes it.</summary>
+    readonly string? originalPath = Environment.GetEnvironmentVariable("PATH");
+
     /// <summary>The web views that were opened, in order.</summary>
     readonly List<FakeView> views = [];
 
@@ -35,9 +38,10 @@ public sealed class OnlineVideoTests : IDisposable
     BfOnlinePlayPanel WebPanel => play.Get<BfOnlinePlayPanel>();
     string BrowserFolder => Browser.FolderFor(folder.FullName);
 
-    /// <summary>Closes the page and deletes its folders.</summary>
+    /// <summary>Closes the page, deletes its folders and restores the mail program.</summary>
     public void Dispose()
     {
+        Environment.SetEnvironmentVariable("PATH", originalPath);
         play.World.SceneRoot.Hide();
         Delete(BrowserFolder);
         Delete(folder.FullName);
@@ -75,6 +79,7 @@ public sealed class OnlineVideoTests : IDisposable
     [Theory]
     [InlineData("https://a.example/1?muted=1", "https://a.example/1?muted=0&autoplay=1&quality=80")]
     [InlineData("//www.a.example/1?autoplay=0", "https://www.a.example/1?autoplay=0&quality=80")]
+    // In this embed code, only "SRC" is the address. Two other attributes look like it, and "&" is escaped.
     [InlineData("<iframe data-src=\"https://b.example\" title='a src=x' SRC='https://a.example/1?x=1&amp;y=2'>", "https://a.example/1?x=1&y=2&autoplay=1&quality=80")]
     [InlineData("<iframe src=https://a.example/1 width=1>", "https://a.example/1?autoplay=1&quality=80")]
     [InlineData("https://b.example/1?muted=1", "https://b.example/1?muted=0")]
@@ -108,7 +113,7 @@ public sealed class OnlineVideoTests : IDisposable
         [
             "# 说明",
             "",
-            "网站｜a.example",
+            "网站｜a.example", // Wide bars, which parents may type with a Chinese keyboard, are allowed.
             "视频 ｜ 动画片 ｜ 小鲸鱼 ｜ 第 1 集 ｜ https://a.example/1",
             "视频 | 小鲸鱼 | 第 2 集", // without category and address
             "网站 | https://a.example/", // an address instead of a host name
@@ -116,14 +121,14 @@ public sealed class OnlineVideoTests : IDisposable
         var episode = catalogue.videos.Single().episodes.Single();
         Assert.Equal("https://a.example/1", episode.embedCode);
         Assert.NotNull(catalogue.SiteOf(new("https://a.example/1")));
-        Assert.Equal(["第 5 行：视频 | 小鲸鱼 | 第 2 集", "第 6 行：网站 | https://a.example/"], catalogue.unreadLines);
+        Assert.Equal(["第 5 行：视频 | 小鲸鱼 | 第 2 集", "第 6 行：网站 | https://a.example/"], catalogue.unreadableLines);
     }
 
     [Fact]
     public void The_catalogue_leads_to_an_episode()
     {
         var onlineButton = play.Get<WebStand>().Node;
-        Assert.True(onlineButton.UniformScale < 1);
+        Assert.True(onlineButton.UniformScale < 1); // The button is smaller while the catalogue is empty.
         Assert.Empty(folder.EnumerateFiles("*.txt"));
 
         // The empty catalogue shows the path of its file, so that the parents can fill it.
@@ -140,7 +145,7 @@ public sealed class OnlineVideoTests : IDisposable
 
         play.Tap("在线视频").Wait(0.5f).Tap("小鲸鱼").Wait(0.5f).Tap("第 2 集").Wait(0.5f);
         Assert.Contains("第 2 集 (2/2)", play.Texts);
-        Assert.Contains("100%", play.Texts);
+        Assert.Contains("100%", play.Texts); // the opacity of the web page
 
         // There is no next episode, so only the second tap has an effect.
         play.Tap("下一集").Wait(0.2f).Tap("上一集").Wait(0.2f);
@@ -160,13 +165,12 @@ public sealed class OnlineVideoTests : IDisposable
     {
         Open("https://a.example/1");
         var view = views.Single();
-        view.Finished.Raise(404);
-        play.Frames(1);
+        view.Responded.Raise(404);
         Assert.Contains("加载失败\n错误码: 404\n页面不存在", play.Texts);
-        view.Failed.Raise("net::ERR_INTERNET_DISCONNECTED");
+        view.Failed.Raise("net::ERR_INTERNET_DISCONNECTED"); // The app shows its own code for this error.
         Assert.Contains("加载失败\n错误码: -1009\n网络连接超时或无法访问", play.Texts);
 
-        view.Finished.Raise(200);
+        view.Responded.Raise(200);
         play.Wait(4); // The film is started with sound two seconds after the page has loaded.
         Assert.Contains("video.muted = false", view.Scripts[0]);
     }
@@ -181,9 +185,9 @@ public sealed class OnlineVideoTests : IDisposable
 
         // The third page redirects to another site.
         play.Tap("下一集").Wait(0.2f);
-        views[1].Refused.Raise(new("https://c.example/"));
-        Assert.True(views[1].IsClosed);
-        play.Frames(1);
+        var thirdPage = views[1]; // The second page was refused before it got a view.
+        thirdPage.Refused.Raise(new("https://c.example/"));
+        Assert.True(thirdPage.IsClosed);
         Assert.Contains("视频列表里没有这个网站：c.example，请爸爸妈妈加上", play.Texts);
 
         play.Tap("刷新").Wait(0.2f);
@@ -211,8 +215,8 @@ public sealed class OnlineVideoTests : IDisposable
     public void A_web_page_can_be_tapped_and_scrolled()
     {
         using var site = new LocalWebSite();
-        WebPanel.opensOwnPages = true;
-        WebPanel.openWebView = new BfOnlinePlayPanel().openWebView;
+        WebPanel.allowsLocalPages = true;
+        WebPanel.openWebView = BfOnlinePlayPanel.OpenInChrome;
         Open(site.Address);
         AwaitColor(color => color is { R: > 0.8f, B: < 0.2f } && !play.Texts.Contains("正在加载视频...")); // red
         play.Tap(play.Get<WebScreen>());
@@ -241,8 +245,8 @@ public sealed class OnlineVideoTests : IDisposable
             films[0].play(); // It has no source, so it waits for one.
             films[1].play();
             """);
-        // The page reports by a request which films are paused.
-        var report = $"fetch('{site.Address}' + films.map(film => film.paused))";
+        // The page reports which films are paused by a request such as "/true,false,true".
+        var report = $"fetch('{site.Address}' + films.map(film => film.paused).join(','))";
         browser.View.Run(PageScripts.Pause);
         browser.View.Run(report);
         browser.View.Run(PageScripts.Resume);
@@ -275,11 +279,12 @@ public sealed class OnlineVideoTests : IDisposable
     [InlineData(3, 1)] // While three pictures aren't acknowledged, the browser skips all others.
     public async Task The_browser_sends_the_picture_again_if_it_may_have_skipped_the_last_change(int waitingPictures, int expectedRestarts)
     {
+        byte[] damagedPicture = [0]; // The contents don't matter, because damaged pictures are acknowledged, too.
         var screencast = new Screencast();
         var acknowledgement = new TaskCompletionSource();
         var restarts = 0;
         var receiving = Enumerable.Range(0, waitingPictures)
-            .Select(_ => screencast.Receive(file: [0], () => acknowledgement.Task, Restart))
+            .Select(_ => screencast.Receive(damagedPicture, () => acknowledgement.Task, Restart))
             .ToArray();
         acknowledgement.SetResult();
         await Task.WhenAll(receiving);
@@ -334,7 +339,7 @@ public sealed class OnlineVideoTests : IDisposable
         browser.AwaitBluePage();
         Assert.Empty(otherSite.Requests);
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        Assert.False(File.Exists(Path.Combine(home, "Downloads", "stray.bin")));
+        Assert.False(File.Exists(Path.Combine(home, "Downloads", LocalWebSite.DownloadName)));
         Assert.False(File.Exists(sentMail));
         Assert.Null(browser.RefusedPage);
 
@@ -385,7 +390,7 @@ public sealed class OnlineVideoTests : IDisposable
         using var site = new LocalWebSite();
         using var browser = OpenBrowser(site.Address, site);
         browser.AwaitRedPage();
-        var process = (await browser.View.browser).Process;
+        var process = (await browser.View.startingBrowser).Process;
         process.Kill();
         browser.Await(() => browser.HasEnded);
     }
@@ -393,8 +398,8 @@ public sealed class OnlineVideoTests : IDisposable
     [FactWithBrowser]
     public void A_closed_browser_leaves_no_files_behind_even_if_its_page_hangs()
     {
-        var crashedProfile = Path.Combine(BrowserFolder, "crashed");
-        Directory.CreateDirectory(crashedProfile);
+        // An earlier browser has crashed and left its folder behind.
+        Directory.CreateDirectory(Path.Combine(BrowserFolder, "crashed"));
         using var site = new LocalWebSite();
         using var browser = OpenBrowser(site.Address, site);
         browser.AwaitRedPage();
@@ -461,8 +466,7 @@ public sealed class OnlineVideoTests : IDisposable
         var sentMail = Path.Combine(folder.FullName, "mail");
         WriteScript("xdg-email", $"touch '{sentMail}'");
         WriteScript("xdg-open", $"touch '{sentMail}'");
-        var path = Environment.GetEnvironmentVariable("PATH");
-        Environment.SetEnvironmentVariable("PATH", folder.FullName + Path.PathSeparator + path);
+        Environment.SetEnvironmentVariable("PATH", folder.FullName + Path.PathSeparator + originalPath);
         return sentMail;
     }
 
@@ -482,7 +486,7 @@ public sealed class OnlineVideoTests : IDisposable
         public List<string> Scripts { get; } = [];
         public bool IsClosed { get; private set; }
         public LiveArt? Picture => null;
-        public Signal<int> Finished { get; } = new();
+        public Signal<int> Responded { get; } = new();
         public Signal<Uri> Refused { get; } = new();
         public Signal<string> Failed { get; } = new();
         public Signal Ended { get; } = new();

@@ -15,7 +15,7 @@ public sealed class PictureBookTests : IDisposable
     const string ChickFile = ChickId + ".mp4";
     const string UnfinishedChickFile = ChickFile + ".tmp";
 
-    /// <summary>A file of 1000 bytes that begins like a film.</summary>
+    /// <summary>A file of 1000 bytes that begins like an AVI film. The cache gives all films the extension ".mp4".</summary>
     static readonly byte[] Film = [.. "RIFF----AVI "u8, .. new byte[988]];
 
     readonly string folder = Directory.CreateTempSubdirectory("books-").FullName;
@@ -43,21 +43,14 @@ public sealed class PictureBookTests : IDisposable
 
     public void Dispose()
     {
-        play.Get<HbVideoDownloader>().Destroy();
+        play.Get<HbVideoDownloader>().Destroy(); // cancels a running download, which would write to the folder
         Directory.Delete(folder, recursive: true);
     }
 
     bool IsPlaying => play.World.Find<FilmPlayer>() is { IsPlaying: true };
 
-    /// <summary>Names of all files in the cache.</summary>
-    string[] CachedFiles
-    {
-        get
-        {
-            var cache = Path.Combine(folder, "DidizoVideos");
-            return Directory.Exists(cache) ? [.. Directory.GetFiles(cache).Select(file => Path.GetFileName(file))] : [];
-        }
-    }
+    /// <summary>Names of all files in the cache, which is a subfolder of <see cref="folder"/>.</summary>
+    static string[] CachedFiles => [.. Directory.GetFiles(HbConfig.GetCacheDirectory()).Select(file => Path.GetFileName(file))];
 
     static string PathOf(string cachedFile) => Path.Combine(HbConfig.GetCacheDirectory(), cachedFile);
 
@@ -71,7 +64,7 @@ public sealed class PictureBookTests : IDisposable
     void AwaitText(string text) => play.Await(() => play.Texts.Contains(text));
 
     /// <summary>Replaces the film decoder, so that each film lasts five seconds.</summary>
-    void SimulateFilms() => play.Get<FilmPlayer>().Open = _ => new DrawnReader(length: 5);
+    void SimulateFilms() => play.Get<FilmPlayer>().OpenReader = _ => new FakeFilmReader(length: 5);
 
     // ---- Reading books ----
 
@@ -219,11 +212,11 @@ public sealed class PictureBookTests : IDisposable
     public void A_damaged_book_is_downloaded_again_once()
     {
         var openedFilms = 0;
-        play.Get<FilmPlayer>().Open = path =>
+        play.Get<FilmPlayer>().OpenReader = path =>
         {
             openedFilms++;
             var isDamaged = !File.ReadAllBytes(path).SequenceEqual(Film);
-            return new DrawnReader(length: 5, isDamaged ? FilmFault.Unreadable : null);
+            return new FakeFilmReader(length: 5, isDamaged ? FilmFault.Unreadable : null);
         };
         File.WriteAllText(PathOf(ChickFile), "damaged");
         OpenAndAwaitFilm(ChickBook);
@@ -239,7 +232,7 @@ public sealed class PictureBookTests : IDisposable
         Assert.Empty(CachedFiles);
         ReturnToShelf();
         Assert.Equal(DownloadStatus.NotStarted, play.Get<HbVideoButton>().currentStatus);
-        Assert.Equal(2, requests.Count);
+        Assert.Equal(2, requests.Count); // one for each damaged file in the cache
     }
 
     /// <summary>Windows can't delete a file that VLC has open. This test uses a folder, which File.Delete can't delete either.</summary>
@@ -248,13 +241,14 @@ public sealed class PictureBookTests : IDisposable
     {
         var file = PathOf(ChickFile);
         File.WriteAllText(file, "damaged");
-        play.Get<FilmPlayer>().Open = path =>
+        play.Get<FilmPlayer>().OpenReader = path =>
         {
             var isDownloadedAgain = requests.Count > 0;
-            if (isDownloadedAgain) return new DrawnReader(length: 5);
+            if (isDownloadedAgain) return new FakeFilmReader(length: 5);
+            // From now on, the damaged film can't be deleted.
             File.Delete(path);
             Directory.CreateDirectory(path);
-            return new DrawnReader(length: 5, FilmFault.Unreadable);
+            return new FakeFilmReader(length: 5, FilmFault.Unreadable);
         };
         play.Tap(ChickBook).Wait(1);
         Assert.Empty(requests);

@@ -13,7 +13,7 @@ public sealed class VideoPlayerTests : IDisposable
     readonly Settings settings = new(new MemorySettings());
 
     /// <summary>The films that the player has opened, in order.</summary>
-    readonly List<DrawnReader> films = [];
+    readonly List<FakeFilmReader> films = [];
 
     readonly Play play;
 
@@ -23,9 +23,9 @@ public sealed class VideoPlayerTests : IDisposable
     public VideoPlayerTests()
     {
         play = Play.Open(new VideoPlayerScene(), settings);
-        play.Get<FilmPlayer>().Open = _ =>
+        play.Get<FilmPlayer>().OpenReader = _ =>
         {
-            var film = new DrawnReader(FilmLength, fault);
+            var film = new FakeFilmReader(FilmLength, fault);
             films.Add(film);
             return film;
         };
@@ -97,7 +97,8 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(70, film.Time, tolerance: 4);
         film.Jumps.Clear();
 
-        // While the child drags, the film jumps at most ten times per second.
+        // While the child drags, the film jumps at most ten times per second. This drag is shorter, so the film jumps only at its start and
+        // at its end.
         play.Down(FromCenter(-300)).MoveTo(FromCenter(-100)).MoveTo(FromCenter(-50)).MoveTo(FromCenter(2)).Up();
         Assert.Equal(2, film.Jumps.Count);
         Assert.Equal(50, film.Jumps[^1], precision: 0);
@@ -139,7 +140,7 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void Each_film_has_its_own_loading_timeout()
     {
-        play.Get<FilmPlayer>().Open = _ => new DrawnReader(FilmLength) { LoadingSeconds = 1000 };
+        play.Get<FilmPlayer>().OpenReader = _ => new FakeFilmReader(FilmLength) { LoadingSeconds = 1000 };
         OpenFilm("slow.mp4");
         play.Wait(10);
         GoBack();
@@ -213,7 +214,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.False(play.World.Find<LoadingRing>());
         play.Tap("默认视频").Wait(0.5f).Tap("默认视频");
         Assert.True(play.World.Find<LoadingRing>());
-        play.Await(() => films.Count > 0 || play.Texts.Contains("视频播放失败，请选择其他文件"));
+        play.Await(() => films.Count > 0);
         Assert.Single(films);
     }
 

@@ -35,7 +35,10 @@ sealed class WatchedBrowser : IDisposable
         }
     }
 
-    /// <summary>Waits until a page of a <see cref="LocalWebSite"/> is visible. Until it has loaded, the browser shows a white page.</summary>
+    /// <summary>
+    /// Waits until a page of a <see cref="LocalWebSite"/> is visible. These pages are red. Until one has loaded, the browser shows a white
+    /// page.
+    /// </summary>
     public void AwaitRedPage() => Await(() => PageColor is { Red: > 200, Green: < 100, Blue: < 100 });
 
     /// <summary>Waits until the page has turned blue, because it was clicked.</summary>

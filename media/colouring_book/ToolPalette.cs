@@ -1,7 +1,7 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>The colours or stamps for a tool. The selection is kept while the child uses another tool.</summary>
-public sealed class ToolContents : Component
+public sealed class ToolPalette : Component
 {
     public ToolContent Selected
     {

@@ -2,25 +2,31 @@ using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;
 
-/// <summary>A colouring book for tests, which saves its drawings in a temporary folder.</summary>
-sealed class ColouringBook : IDisposable
+/// <summary>Opens the colouring book for tests, and saves its drawings in a temporary folder.</summary>
+sealed class TestBook : IDisposable
 {
     /// <summary>Player number while nobody is signed in.</summary>
     const int NoPlayer = 0;
 
     readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
 
-    public ColouringBook() => Open("Game");
+    public TestBook() => RestartApp("Game");
 
     public Play Play { get; private set; } = null!;
     public GameManager Game => Play.Get<GameManager>();
+
+    /// <summary>The open page with the child's drawing.</summary>
     public DrawingContents Page => Play.Get<DrawingContents>();
 
     public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
 
-    /// <summary>Opens the book as if the app had been restarted.</summary>
+    /// <summary>
+    /// Opens the book in a new <see cref="World"/>, as if the app had been restarted. Only the saved drawings remain, so the book opens on
+    /// its first page.
+    /// </summary>
+    /// <param name="scene">"Game" for a page of the book, or "Album".</param>
     /// <param name="player">Number of the child who is signed in.</param>
-    public void Open(string scene, int player = NoPlayer)
+    public void RestartApp(string scene, int player = NoPlayer)
     {
         SceneEntry[] scenes =
         [
@@ -30,35 +36,36 @@ sealed class ColouringBook : IDisposable
         ];
         var world = new World(scenes) { Folder = folder, PlayerId = player };
         world.Load(scene);
-        Play = new Play(world).Await(() => world.Find<DrawingContents>() is null or { IsOpen: true });
+        Play = new Play(world);
+        if (world.Find<DrawingContents>() is { } page) Play.Await(() => page.IsOpen);
     }
 
     // ---- What the child does ----
 
     /// <summary>Selects a tool by its index: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>
-    public ColouringBook Take(int tool)
+    public TestBook Take(int tool)
     {
         Play.Tap(Game.tools[tool]);
         return this;
     }
 
     /// <summary>Selects a colour or a stamp by its index.</summary>
-    public ColouringBook Choose(int content)
+    public TestBook Choose(int content)
     {
         Play.Tap(Play.World.FindAll<ToolContent>()[content]);
         return this;
     }
 
     /// <summary>Taps a point on the page.</summary>
-    public ColouringBook Tap(float x, float y) => Tap(new(x, y));
+    public TestBook Tap(float x, float y) => Tap(new(x, y));
 
-    public ColouringBook Tap(Vector2 point, int times = 1)
+    public TestBook Tap(Vector2 point, int times = 1)
     {
         for (var i = 0; i < times; i++) Play.Tap(ToScreen(point));
         return this;
     }
 
-    public ColouringBook Draw(params Vector2[] path)
+    public TestBook Draw(params Vector2[] path)
     {
         Play.Down(ToScreen(path[0]));
         foreach (var point in path) Play.MoveTo(ToScreen(point));

@@ -5,11 +5,12 @@ namespace Whale.Tests.Media;
 /// <summary>Simulates a film for tests, without a file. The whole picture has a single colour, which changes every second.</summary>
 /// <param name="length">Duration in seconds.</param>
 /// <param name="fault">If set, loading the film fails with this fault.</param>
-sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
+sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReader
 {
     const int Width = 16;
     const int Height = 9;
 
+    /// <summary>Red, green and blue. The lowest byte is the red channel.</summary>
     static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
 
     /// <summary>Seconds since the film was opened.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>Discs in two colours, which stimulate the eye strongly while they rotate.</summary>
-static class RasterImages
+static class TrainingDiscs
 {
     const float Radius = 500;
 
@@ -14,7 +14,8 @@ static class RasterImages
     static readonly (SKColor First, SKColor Second) BlackAndWhite = (SKColors.Black, SKColors.White);
     static readonly (SKColor First, SKColor Second) RedAndYellow = (SKColors.Red, SKColors.Yellow);
 
-    // A rule that depends only on the angle gives rays. The distance bends them to spirals, or shifts them from ring to ring.
+    // Each function colours a disc, as the parameter `pattern` of `Disc` explains. If only the angle matters, the pattern consists of rays.
+    // The distance bends these rays to spirals, or shifts them from ring to ring.
     public static Art[] All { get; } =
     [
         Disc(BlackAndWhite, (angle, _) => angle * 12),
@@ -26,11 +27,11 @@ static class RasterImages
     ];
 
     /// <summary>Draws a disc with a pattern in two colours.</summary>
-    /// <param name="rule">
+    /// <param name="pattern">
     /// Takes a point's angle and its distance from the centre, both from 0 to 1. The point gets the first colour if the fractional part of
     /// the result is below 0.5.
     /// </param>
-    static Art Disc((SKColor First, SKColor Second) colors, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
+    static Art Disc((SKColor First, SKColor Second) colors, Func<float, float, float> pattern) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = false };
         // Each ring covers the inner part of the previous one.
@@ -40,7 +41,7 @@ static class RasterImages
             var bounds = SKRect.Create(Radius - outerRadius, Radius - outerRadius, outerRadius * 2, outerRadius * 2);
             for (var sector = 0; sector < Sectors; sector++)
             {
-                var value = rule((sector + 0.5f) / Sectors, (ring - 0.5f) / Rings);
+                var value = pattern((sector + 0.5f) / Sectors, (ring - 0.5f) / Rings);
                 var fraction = value - MathF.Floor(value);
                 paint.Color = fraction < 0.5f ? colors.First : colors.Second;
                 // Slightly wider than a sector, so that no gaps are visible.
