@@ -13,7 +13,7 @@ public sealed class FilmControls : Component
     {
         playPauseButton.OnClick(PlayOrPause);
         film.Prepared.Add(film.Play);
-        film.Started.Add(() => ShowStatus("")); // hides the text and updates the button
+        film.Started.Add(() => ShowStatus("正在播放")); // This text is always hidden, but the button changes, too.
         film.Ended.Add(() => ShowStatus("播放完成"));
         film.Failed.Add(fault => ShowStatus(fault.ToText()));
     }
