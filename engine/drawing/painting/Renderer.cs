@@ -84,7 +84,7 @@ sealed class Renderer
         Eye = Eye.Both;
         Clip = null;
         Flush();
-        Rlgl.DisableDepthTest();
+        View = default; // A view without perspective disables the depth test. The next frame sets its own view.
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
