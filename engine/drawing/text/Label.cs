@@ -221,9 +221,6 @@ public sealed class Label : Drawable
         // Index of the last glyph in this line in front of which the line can break. 0 if it can't break anywhere.
         var lastBreak = 0;
 
-        // Empty part of the last glyph, which doesn't count for the alignment of the line.
-        var emptyEnd = 0f;
-
         foreach (var character in characters)
         {
             if (character.Rune.Value == '\n')
@@ -244,7 +241,6 @@ public sealed class Label : Drawable
             if (isTooLong && symbol != ' ') EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
             glyphs.Add(glyph with { Line = lines.Count, At = new(lineWidth, 0) });
             lineWidth += glyph.Width;
-            emptyEnd = HalfEmptyPunctuation.Contains(symbol) ? glyph.Width / 2 : 0;
         }
         EndLine(glyphs.Count);
 
@@ -252,14 +248,22 @@ public sealed class Label : Drawable
         void EndLine(int end)
         {
             var endedLine = lines.Count;
-            var hasFurtherGlyphs = end < glyphs.Count;
-            var endX = hasFurtherGlyphs ? glyphs[end].At.X : lineWidth;
-            var visibleWidth = hasFurtherGlyphs ? endX : endX - emptyEnd;
+            var endX = end < glyphs.Count ? glyphs[end].At.X : lineWidth;
+            var visibleWidth = endX - EmptyEndOf(endedLine, end);
             lines.Add(new(visibleWidth, ScaleOf(endedLine, end)));
             for (var i = end; i < glyphs.Count; i++)
                 glyphs[i] = glyphs[i] with { Line = endedLine + 1, At = new(glyphs[i].At.X - endX, 0) };
             lineWidth -= endX; // The glyphs that have moved are the start of the next line.
             lastBreak = 0;
+        }
+
+        // Returns the width of the empty half of a punctuation mark at the end of a line. It doesn't count for the alignment of the line.
+        float EmptyEndOf(int line, int end)
+        {
+            var isLineEmpty = end == 0 || glyphs[end - 1].Line != line;
+            if (isLineEmpty) return 0;
+            var lastGlyph = glyphs[end - 1];
+            return HalfEmptyPunctuation.Contains(text[lastGlyph.Index]) ? lastGlyph.Width / 2 : 0;
         }
 
         // Returns the scale of the largest glyph in a line that ends in front of a glyph, or 1 if the line is empty.
