@@ -70,6 +70,7 @@ public sealed class Burst : Drawable
 
     protected internal override void Preload(Painter painter)
     {
+        // Drawing one particle prepares its texture. At this age, it is opaque.
         const float ageWhenVisible = 0.3f;
         Look.Draw(painter, number: 0, ageWhenVisible, Size.X / 2, Color);
     }

@@ -153,8 +153,9 @@ public sealed record BurstLook
         }
         else
         {
-            var shrinking = remainingLife * 2.5f;
-            length *= MathF.Min(1, shrinking);
+            // The particle keeps its size at first, and shrinks in the last 40 % of its life.
+            var relativeLength = MathF.Min(1, remainingLife * 2.5f);
+            length *= relativeLength;
         }
         draw(painter, length * radius, shade);
     }
@@ -197,7 +198,7 @@ public sealed record BurstLook
 
     /// <summary>Creates a white star with rounded points.</summary>
     /// <param name="innerRadius">As a fraction of the outer radius.</param>
-    static Art CreateStar(int points, float innerRadius) => Art.Draw(2, 2, canvas =>
+    static Art CreateStar(int points, float innerRadius) => Art.Draw(width: 2, height: 2, canvas =>
     {
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. Enumerable.Range(0, points * 2).Select(Corner)], close: true);

@@ -8,7 +8,9 @@ public sealed class Camera : Component
 
     internal static readonly Color DefaultBackground = Color.Hex("#8FD8F4");
 
-    /// <summary>Whether distant objects look smaller. Without perspective, every object is drawn in the same size at any distance.</summary>
+    /// <summary>
+    /// Whether distant objects look smaller. Without perspective, every object is drawn in the same size at any distance.
+    /// </summary>
     public bool IsPerspective { get; set; }
 
     /// <summary>Half the height of the visible area in world units, if the camera has no perspective.</summary>
@@ -28,7 +30,7 @@ public sealed class Camera : Component
     {
         get
         {
-            // The camera's scale has no effect on the view.
+            // The camera's scale has no effect on the view. Effects such as shaking can move a node, but never rotate it.
             var rotation = Matrix4x4.CreateFromQuaternion(Node.Rotation);
             var translation = Matrix4x4.CreateTranslation(Node.LocalToWorldWithEffects.Translation);
             return Matrix4x4.Invert(rotation * translation, out var worldToView) ? worldToView : Matrix4x4.Identity;

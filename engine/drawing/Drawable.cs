@@ -14,6 +14,7 @@ public abstract class Drawable : Component
     /// <summary>Multiplies all colours that the component draws.</summary>
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>The eye that sees the component through red and blue glasses. By default, both eyes do.</summary>
     public Eye Eye { get; set; }
 
     /// <summary>Whether the component fills the window, so that everything that comes before it can be skipped.</summary>

@@ -24,22 +24,24 @@ public sealed class Grating : Drawable
 
     /// <summary>
     /// All patterns, with their numbers, how often a pixel changes its colour while the pattern moves by one stripe, and the GLSL code that
-    /// draws them. Exercises select a pattern by its number, as <see cref="GratingPattern"/> says, and some patterns have two. Dots and
-    /// squares are so large that they cover half of the area.
+    /// returns how much of a pixel has the second colour. Exercises select a pattern by its number, as <see cref="GratingPattern"/> says,
+    /// and some patterns have two.
     /// </summary>
-    static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
+    static readonly (int[] Numbers, float Changes, string CoverageCode)[] Patterns =
     [
         ([0, 2], 0, "0"),
         ([1, 3], 0, "1"),
         ([6, 7], 1, "stripes(at.x)"),
         ([11, 12], 1.41421f, "checks(at)"),
-        // 0.39894 is the radius of a disc that covers half of its cell.
-        ([16, 17], 1.41421f, "inside(0.39894 - length(fract(at * 1.41421) - 0.5))"),
+        // Each dot or square covers half of its cell. The cells are 1.41421 stripes wide, so that the squares are as wide as a stripe.
+        // 0.39894 is the radius of the dot, as a fraction of the cell's width.
+        ([16, 17], 1.41421f, "inside(0.39894 - length(inCell(at)))"),
         ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
-        ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"), // Doubling the angle four times makes 16 rays of each colour.
+        // The sign of y divides the area into one ray of each colour. Each doubling of the angle doubles their number, up to 16.
+        ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"),
         ([24, 25], 0, "stripes(length(at))"),
-        // 0.35355 is half the side of a square that covers half of its cell.
-        ([28], 1.41421f, "inside(0.35355 - max(abs(fract(at.x * 1.41421) - 0.5), abs(fract(at.y * 1.41421) - 0.5)))"),
+        // 0.35355 is half the width of the square, as a fraction of the cell's width.
+        ([28], 1.41421f, "inside(0.35355 - max(abs(inCell(at).x), abs(inCell(at).y)))"),
     ];
 
     /// <summary>Number of times that a pixel changes colour while the pattern moves by one stripe. The keys are pattern numbers.</summary>
@@ -56,12 +58,12 @@ public sealed class Grating : Drawable
         // Returns how much of the distance from 0 to this position has the second colour. It is the integral of the stripes.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
-        // Returns how much of a pixel has the second colour.
+        // Returns how much of a pixel has the second colour: the average of the stripes between its edges.
         float stripes(float at)
         {
-            float pixel = fwidth(at);
-            float from = fract(at - pixel / 2);
-            return (sum(from + pixel) - sum(from)) / pixel;
+            float pixelWidth = fwidth(at);
+            float pixelStart = fract(at - pixelWidth / 2);
+            return (sum(pixelStart + pixelWidth) - sum(pixelStart)) / pixelWidth;
         }
 
         float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
@@ -78,13 +80,17 @@ public sealed class Grating : Drawable
             {
                 float column = stripes(at.x);
                 float row = stripes(at.y);
+                // Either the column or the row has the second colour, but not both. This formula also works at antialiased edges.
                 return column + row - 2 * column * row;
             }
+
+            // Returns the position within a cell of the dots and squares, from -0.5 to 0.5.
+            vec2 inCell(vec2 at) { return fract(at * 1.41421) - 0.5; }
 
             // Doubles the angle between a direction and the x axis.
             vec2 twice(vec2 direction) { return vec2(direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y); }
 
-            vec4 color(vec2 at) { return mix(first, second, {{pattern.Coverage}}); }
+            vec4 color(vec2 at) { return mix(first, second, {{pattern.CoverageCode}}); }
             """)))
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Shader))
         .ToDictionary();
@@ -145,7 +151,7 @@ public sealed class Grating : Drawable
         {
             GratingMotion.Turn => Matrix3x2.CreateRotation(-Rotation),
             GratingMotion.Slide => Matrix3x2.CreateTranslation(-distance, 0),
-            GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance),
+            GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance), // to the right and up
             _ => Matrix3x2.Identity,
         };
         painter.Draw(shader, painter.WithMargins(Area), localToShader * movement);

@@ -29,7 +29,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>Width of a pixel in millimetres as the display reports it, or 0 if that is unknown.</summary>
     float reportedPixelWidth;
 
-    /// <summary>Whether the size of a pixel is known, and not just estimated.</summary>
+    /// <summary>Whether the size of a pixel is known, because the family has measured it or the display reports it.</summary>
     public bool IsCalibrated => MeasuredPixelWidth > 0 || reportedPixelWidth > 0;
 
     /// <summary>Width of a pixel of the window in millimetres. Setting it stores the value for this display.</summary>
@@ -56,6 +56,8 @@ public sealed class Ruler(Settings settings)
         get
         {
             var pixelWidth = settings.GetFloat(MeasuredSetting);
+            // If the display now reports another width than at the time of the measurement, it may be another display with the same name.
+            // The measured width then counts only if it fits the reported one.
             var isSameDisplay = settings.GetFloat(ReportedSetting) == reportedPixelWidth;
             var isPlausible = isSameDisplay || IsNearReported(pixelWidth);
             return isPlausible ? pixelWidth : 0;

@@ -1,8 +1,10 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A fragment shader that fills a rectangle. Its GLSL code must contain a function <c>vec4 color(vec2 at)</c>. Uniforms of the types
-/// <c>float</c> and <c>vec4</c> are set by name. Colours are tinted before they reach the shader, and their alpha is premultiplied.
+/// A fragment shader that fills a rectangle. Its GLSL code must contain a function <c>vec4 color(vec2 at)</c>, which returns the colour at
+/// a position. Positions are in the node's local space, unless the <see cref="Painter"/> gets a matrix that converts them. Uniforms of the
+/// types <c>float</c> and <c>vec4</c> are set by name. A colour is multiplied by the <see cref="Drawable.Tint"/> before the shader gets it,
+/// and its alpha is premultiplied.
 /// </summary>
 public sealed class Shader(string code)
 {

@@ -41,11 +41,11 @@ public sealed class Trail : Stroke
         path.RemoveRange(0, outdatedCount);
         if (!IsEmitting) return;
 
-        // The last point is always at the node. It replaces the previous last point until the node is far enough from the point before
-        // that. Otherwise, a slow node would leave too many points.
+        // The last point is always at the node. It moves along with the node, until the node is far enough from the last but one point.
+        // Otherwise, a slow node would leave too many points.
         var minPointDistance = Width * MinPointDistanceInWidths;
-        var replacesLastPoint = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < minPointDistance;
-        if (replacesLastPoint) path.RemoveAt(path.Count - 1);
+        var movesLastPoint = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < minPointDistance;
+        if (movesLastPoint) path.RemoveAt(path.Count - 1);
         path.Add((Node.Position, Time.Now));
     }
 
@@ -63,7 +63,7 @@ public sealed class Trail : Stroke
             if (isBeyondEnd)
             {
                 if (count == 0) break; // Even the newest point is too old, so the trail is gone.
-                // Ends the trail between this point and the next newer one.
+                // Ends the trail between this point and the next newer one. OnLateUpdate() has removed all older points.
                 var (newerPosition, newerTime) = path[i + 1];
                 position = Vector3.Lerp(position, newerPosition, (float)((endTime - time) / (newerTime - time)));
             }

@@ -149,7 +149,10 @@ public sealed class Box : Component
 
         // If the box stretches between two anchors, its pivot decides which point between them counts as the anchor.
         var anchor = anchorMin + (anchorMax - anchorMin) * pivot;
-        var anchorMovement = (anchor - ParentPivot) * parentSize - anchorPosition;
+        var newAnchorPosition = (anchor - ParentPivot) * parentSize;
+
+        // The node moves along with its anchor.
+        var anchorMovement = newAnchorPosition - anchorPosition;
         anchorPosition += anchorMovement;
         Node.LocalPosition2D += anchorMovement;
         if (size != previousSize) FitChildren(Node);

@@ -29,13 +29,19 @@ public sealed class Canvas : Component
     public static Vector2 ScreenToCanvas(Vector2 point) => point - Screen.Size / 2;
 
     /// <summary>Returns the centre of a node as a position on a canvas. The node can be in the UI or in the world.</summary>
-    public static Vector2 PositionOf(Node node) => ScreenToCanvas(node.World.Pointer.ScreenPositionOf(node));
+    public static Vector2 PositionOf(Node node)
+    {
+        // The pointer knows the camera, and so where a node of the world is on the screen.
+        var screenPosition = node.World.Pointer.ScreenPositionOf(node);
+        return ScreenToCanvas(screenPosition);
+    }
 
     public static Vector2 CanvasToScreen(Vector2 point) => point + Screen.Size / 2;
 
     internal override void Attach(Node node)
     {
         base.Attach(node);
+        // Boxes that the node already has as children are anchored to the edges of the screen from now on.
         Box.FitChildren(node);
     }
 }

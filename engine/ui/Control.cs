@@ -27,7 +27,8 @@ public abstract class Control : Component
         set
         {
             field = value;
-            // The pointer updates its list of controls with shortcuts only after such a change.
+            // The pointer has a list of all controls with shortcuts. It updates this list only if the order of the scene's nodes has
+            // changed.
             if (Node) World.MarkOrderChanged();
         }
     } = [];

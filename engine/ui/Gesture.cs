@@ -2,8 +2,8 @@ namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
 /// <param name="bubbles">
-/// Whether the nearest ancestor that has the hook gets an event that the touched node doesn't handle. Otherwise, only the touched node does.
-/// </param>
+/// Whether the nearest ancestor that has the hook gets an event that the touched node doesn't handle. Otherwise, only the touched node
+/// does. </param>
 sealed class Gesture(bool bubbles)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
@@ -40,12 +40,12 @@ sealed class Gesture(bool bubbles)
     public void Advance(Finger finger, Node? target, bool canClick)
     {
         var clickTarget = canClick ? target : null;
-        // If the finger is down again after its release, the release belongs to the previous press.
-        var isPressedAgain = finger.WasReleased && finger.IsDown;
-        if (isPressedAgain) Release(clickTarget);
+        // A frame can contain a press and a release. If the finger is down now, the release came first, and ends the previous press.
+        var wasReleasedFirst = finger.WasReleased && finger.IsDown;
+        if (wasReleasedFirst) Release(clickTarget);
         if (finger.WasPressed) Press(target, finger.Point);
         Drag(finger);
-        if (finger.WasReleased && !isPressedAgain) Release(clickTarget);
+        if (finger.WasReleased && !wasReleasedFirst) Release(clickTarget);
     }
 
     void Press(Node? target, Vector2 point)

@@ -95,7 +95,9 @@ public sealed class Layout : Component
         // If MinSize makes the box larger than its content, Align distributes the free space.
         var freeSpace = boxSize - Padding * 2 - contentSize;
         var left = box.Corner.X + Padding.X + freeSpace.X * Align.X;
-        var top = box.Corner.Y + boxSize.Y - Padding.Y - freeSpace.Y * (1 - Align.Y);
+        var boxTop = box.Corner.Y + boxSize.Y;
+        var spaceAbove = freeSpace.Y * (1 - Align.Y); // At an Align of 0, all free space is above the content.
+        var top = boxTop - Padding.Y - spaceAbove;
         var cellTopLeft = new Vector2(left, top);
         for (var i = 0; i < items.Count; i++)
         {

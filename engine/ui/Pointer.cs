@@ -17,14 +17,20 @@ public sealed class Pointer
 
     readonly World world;
 
-    /// <summary>Calls the hooks of objects in the world for the pointer. The gesture of the finger itself does this for the UI.</summary>
+    /// <summary>
+    /// Calls the hooks of the world's objects under the pointer. For UI elements, the <see cref="Finger.UIGesture"/> of the first finger
+    /// does this.
+    /// </summary>
     readonly Gesture worldGesture = new(bubbles: true);
 
-    /// <summary>The control that the pointer has pressed last, or null if it pressed something else.</summary>
+    /// <summary>The control that the last press hit, or null if it hit something else.</summary>
     Control? lastPressedControl;
 
-    /// <summary>Time at which <see cref="lastPressedControl"/> was pressed.</summary>
-    double controlPressTime = double.NegativeInfinity;
+    /// <summary>Whether the last press hit a control, even if the control has been destroyed since then.</summary>
+    bool hasPressedControl;
+
+    /// <summary>Time of the last press.</summary>
+    double lastPressTime;
 
     /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
     Box? modal;
@@ -41,6 +47,7 @@ public sealed class Pointer
 
     internal Pointer(World world) => this.world = world;
 
+    /// <summary>Whether a UI element is under the pointer.</summary>
     public bool IsOverUI => Target;
 
     /// <summary>Whether the pointer is down outside the UI. Even a very short tap counts for one frame.</summary>
@@ -50,8 +57,8 @@ public sealed class Pointer
     public bool WasPressedInWorld => world.Input.WasPointerPressed && !IsOverUI;
 
     /// <summary>
-    /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers and the space bar. Use it in games with a single action, in which
-    /// two thumbs may take turns.
+    /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers and the space bar. Use it in games with a single action, in
+    /// which two thumbs may take turns.
     /// </summary>
     public bool WasActionPressed => Touches.Any(static finger => finger.WasPressed) || world.Input.WasPressed(Key.Space);
 
@@ -86,7 +93,7 @@ public sealed class Pointer
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
     /// <summary>Whether the pointer was already down in the last frame.</summary>
-    bool IsDragged => world.Input.First is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
+    bool WasAlreadyDown => world.Input.First is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
@@ -118,7 +125,7 @@ public sealed class Pointer
         var uiTarget = Target;
         if (pointer.WasPressed)
         {
-            if (IsSecondClick(pointer.Point))
+            if (IsMeantForRemovedControl(pointer.Point))
             {
                 input.IsPressHidden = true;
                 uiTarget = null;
@@ -137,7 +144,7 @@ public sealed class Pointer
     /// </summary>
     Node? FollowPointer()
     {
-        if (!IsDragged) return UpdateHover(world.Input.First.Point);
+        if (!WasAlreadyDown) return UpdateHover(world.Input.First.Point);
         Node? worldTarget = null;
         foreach (var point in world.Input.PointerPath) worldTarget = UpdateHover(point);
         return worldTarget;
@@ -153,21 +160,33 @@ public sealed class Pointer
         return worldTarget;
     }
 
-    /// <summary>Returns whether a press was probably meant for a button that the previous click has just removed.</summary>
-    bool IsSecondClick(Vector2 point)
+    /// <summary>
+    /// Returns whether a press was probably meant for a button that the previous click has just removed, as by the second press of a double
+    /// click.
+    /// </summary>
+    bool IsMeantForRemovedControl(Vector2 point)
     {
+        if (!hasPressedControl) return false;
         var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
-        var isSoon = world.Time.RealNow - controlPressTime < DoubleClickSeconds;
+        if (isControlStillThere) return false;
+
+        var isSoon = world.Time.RealNow - lastPressTime < DoubleClickSeconds;
         var isNear = Vector2.Distance(point, PressPoint) < DoubleClickDistance;
-        return !isControlStillThere && isSoon && isNear;
+        return isSoon && isNear;
     }
 
     void RecordPress(Vector2 point)
     {
         PressPoint = point;
         world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
-        lastPressedControl = Target ? Target.GetInParents<Control>() : null;
-        controlPressTime = lastPressedControl ? world.Time.RealNow : double.NegativeInfinity;
+        lastPressTime = world.Time.RealNow;
+        lastPressedControl = null;
+        hasPressedControl = false;
+        if (Target && Target.GetInParents<Control>() is { } control)
+        {
+            lastPressedControl = control;
+            hasPressedControl = true;
+        }
     }
 
     /// <summary>
@@ -197,6 +216,7 @@ public sealed class Pointer
         var node = touchedNode;
         while (node && !node.Handles(Hooks.Press | Hooks.Drag)) node = node.Parent;
         if (!node) return null;
+        // One of these hooks is enough.
         var followsFinger = node.Handles(Hooks.Release | Hooks.Drag);
         return followsFinger ? null : node;
     }
@@ -274,9 +294,12 @@ public sealed class Pointer
     internal bool IsCovered(Node node)
     {
         UpdateLists();
-        // An index is -1 if nothing is found. So an open page covers a hidden element, and without an open page nothing is covered.
-        var index = elements.FindIndex(element => element.Box.Node == node);
         var modalIndex = elements.FindIndex(element => element.Box == modal);
+        var isPageOpen = modalIndex >= 0;
+        if (!isPageOpen) return false;
+
+        // The index of a hidden element is -1, so the page covers it too.
+        var index = elements.FindIndex(element => element.Box.Node == node);
         return index < modalIndex;
     }
 

@@ -12,8 +12,11 @@ public sealed class ScrollList : Component
     /// <summary>Speed that one notch of the mouse wheel adds, in units per second.</summary>
     const float SpeedPerWheelNotch = 1400;
 
-    /// <summary>Content stops below this speed. If it returns to its end, it jumps the last part of the way, which is this long.</summary>
-    const float StopThreshold = 1;
+    /// <summary>Gliding content stops below this speed, in units per second.</summary>
+    const float MinSpeed = 1;
+
+    /// <summary>Content that returns to its end jumps there when it is closer than this.</summary>
+    const float MinOffsetBeyondEnd = 1;
 
     /// <summary>While the content is dragged, its velocity changes by this fraction of the difference to the latest movement.</summary>
     const float VelocitySmoothing = 0.4f;
@@ -55,9 +58,11 @@ public sealed class ScrollList : Component
     {
         get
         {
-            var node = World.Pointer.Target;
-            while (node && node != Node) node = node.Parent;
-            return node;
+            for (var node = World.Pointer.Target; node; node = node.Parent)
+            {
+                if (node == Node) return true;
+            }
+            return false;
         }
     }
 
@@ -119,9 +124,9 @@ public sealed class ScrollList : Component
         var isBeyondEnd = offsetBeyondEnd != default;
         var friction = isBeyondEnd ? EndFriction : Friction;
         velocity *= MathF.Exp(-friction * seconds);
-        if (velocity.Length() < StopThreshold) velocity = default;
+        if (velocity.Length() < MinSpeed) velocity = default;
 
-        var isNearEnd = offsetBeyondEnd.Length() < StopThreshold;
+        var isNearEnd = offsetBeyondEnd.Length() < MinOffsetBeyondEnd;
         var returnedFraction = isNearEnd ? 1 : 1 - MathF.Exp(-EndFriction * seconds);
         Position = nextPosition - offsetBeyondEnd * returnedFraction;
     }

@@ -3,7 +3,8 @@ namespace Whale.Engine;
 /// <summary>A control whose value the player sets by dragging to the left or right.</summary>
 public sealed class Slider : Control
 {
-    float value;
+    /// <summary>The value that was last set. The range may have changed since then.</summary>
+    float storedValue;
 
     /// <summary>Whether <see cref="Grabbed"/> was raised, so that <see cref="Dropped"/> has to follow.</summary>
     bool isGrabbed;
@@ -14,12 +15,12 @@ public sealed class Slider : Control
     /// <summary>The slider's value. Setting a different one raises <see cref="Changed"/>.</summary>
     public float Value
     {
-        get => Limit(value);
+        get => Limit(storedValue);
         set
         {
             var newValue = Limit(value);
             if (newValue == Value) return;
-            this.value = newValue;
+            storedValue = newValue;
             Changed.Raise(newValue);
         }
     }

@@ -93,8 +93,8 @@ public sealed class TextInput : Control
     }
 
     /// <summary>
-    /// Returns whether a key that edits text was pressed in this frame. Further keys and typed text then wait for the next frame, so that a
-    /// field handles all of them in the right order.
+    /// Returns whether a key that edits text was pressed in this frame. If so, <see cref="Engine.Input"/> holds back further keys and typed
+    /// text until the next frame, so that a field handles all of them in the right order.
     /// </summary>
     internal static bool HasEdited(Keys keys) => Array.Exists(EditingKeys, keys.WasPressed) || IsSelectAll(keys);
 
@@ -135,7 +135,8 @@ public sealed class TextInput : Control
     {
         // A press on this field has already called Focus() in this frame. Any other press ends the focus.
         var gotFocusNow = focusFrame == Time.Frame;
-        if (Input.First.WasPressed && !gotFocusNow) Unfocus();
+        var pointer = Input.First;
+        if (pointer.WasPressed && !gotFocusNow) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
         // Text typed when the focus changes belongs to the previous field.

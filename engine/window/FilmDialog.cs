@@ -13,8 +13,8 @@ public static unsafe class FilmDialog
     public const string Extensions = "mp4;avi;mov;3gp;mkv;wmv;flv;webm;mpg;mpeg;m4v;ogv;rmvb;vob;ts";
 
     /// <summary>
-    /// Time after which another call opens a new dialog, because the first one can vanish behind the app on Linux desktops without a
-    /// portal.
+    /// Within this time, a second call counts as a double click and opens no other dialog. A later call does, because the first dialog can
+    /// vanish behind the app on Linux desktops without a portal.
     /// </summary>
     static readonly TimeSpan DoubleClickTime = TimeSpan.FromSeconds(2);
 
@@ -51,6 +51,7 @@ public static unsafe class FilmDialog
         latestChoice = choice.Task;
         var handle = GCHandle.ToIntPtr(GCHandle.Alloc(choice));
         var window = SDL_GL_GetCurrentWindow();
+        // The array is never moved, even after this block. Here, "fixed" only returns its address.
         fixed (SDL_DialogFileFilter* filters = Filters)
             SDL_ShowOpenFileDialog(&ReceiveChoice, handle, window, filters, Filters.Length, VideoFolder, allow_many: false);
         openingTimestamp = Stopwatch.GetTimestamp();

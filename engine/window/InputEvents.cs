@@ -22,7 +22,7 @@ sealed unsafe class InputEvents(SDL_Window* window)
     ulong lastPressTime;
 
     /// <summary>Whether the player is composing a Chinese word. The input method (IME) then handles the keys.</summary>
-    public bool IsComposing { private get; set; }
+    bool isComposing;
 
     public void Pass(in SDL_Event happened, World world)
     {
@@ -46,21 +46,25 @@ sealed unsafe class InputEvents(SDL_Window* window)
                 break;
             case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED: input.Lift((ulong)happened.tfinger.fingerID); break;
 
-            case SDL_EVENT_KEY_DOWN when !IsComposing: PressKey(happened.key, input); break;
+            case SDL_EVENT_KEY_DOWN when !isComposing: PressKey(happened.key, input); break;
             case SDL_EVENT_KEY_UP when KeyMap.Of(happened.key.scancode) is { } releasedKey: input.Release(releasedKey); break;
             case SDL_EVENT_TEXT_INPUT: input.Type(happened.text.GetText() ?? ""); break;
             case SDL_EVENT_TEXT_EDITING:
                 var isTextEmpty = happened.edit.text == null || *happened.edit.text == 0;
-                IsComposing = !isTextEmpty;
+                isComposing = !isTextEmpty;
                 break;
         }
     }
+
+    /// <summary>Makes the keys act again after the input method (IME) was closed.</summary>
+    public void EndComposition() => isComposing = false;
 
     void PressMouse(in SDL_MouseButtonEvent pressed, Input input)
     {
         if (pressed.Button == SDLButton.SDL_BUTTON_RIGHT) input.Press(Key.RightButton);
         if (pressed.Button != SDLButton.SDL_BUTTON_LEFT) return;
-        // The last release doesn't count: with tap-to-click, a touchpad on Linux sends it together with the next press.
+        // The time is measured from the last press, not from its release: with tap-to-click, a touchpad on Linux sends the release together
+        // with the next press.
         var isRepeated = pressed.timestamp - lastPressTime < RepeatedPressTime;
         if (isRepeated) return;
         lastPressTime = pressed.timestamp;

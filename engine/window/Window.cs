@@ -37,12 +37,14 @@ public sealed unsafe class Window : IDisposable
     readonly FramePacing framePacing = new();
     readonly InputEvents events;
 
-    /// <summary>Draws the <see cref="shownWorld"/>. It is stored, so that <see cref="RunFrame"/> needn't create an object for each frame.</summary>
+    /// <summary>
+    /// Draws the <see cref="shownWorld"/>. It is stored, so that <see cref="RunFrame"/> needn't create an object for each frame.
+    /// </summary>
     readonly Action showWorld;
 
     World? shownWorld;
 
-    /// <summary>The world that knows the current display.</summary>
+    /// <summary>The world to which <see cref="Measure"/> has passed the size of the display.</summary>
     World? measuredWorld;
 
     int framesShown;
@@ -143,10 +145,11 @@ public sealed unsafe class Window : IDisposable
         world.Log.Info($"[Window] The first picture came after {startSeconds:0.00} s.");
         if (Icon != null) ShowIcon(Icon);
 
-        var showIfDue = () =>
+        // Step() calls this when the frame can be drawn. To save power, some frames are skipped.
+        var showUnlessSkipped = () =>
         {
-            var isDue = framePacing.Advance(world, painter.HasFilm);
-            if (isDue) Show(world);
+            var isShown = framePacing.Advance(world, painter.HasFilm);
+            if (isShown) Show(world);
         };
         var clock = Stopwatch.StartNew();
         // Seconds by which the world is behind real time.
@@ -168,7 +171,7 @@ public sealed unsafe class Window : IDisposable
                 world.Step(StepSeconds);
                 delay -= StepSeconds;
             }
-            world.Step(StepSeconds, showIfDue);
+            world.Step(StepSeconds, showUnlessSkipped);
             delay -= StepSeconds;
         }
         world.ShutDown();
@@ -183,7 +186,10 @@ public sealed unsafe class Window : IDisposable
         int width, height;
         SDL_GetWindowSize(handle, &width, &height);
         var fittingScale = MathF.Min(displayArea.w / (float)width, displayArea.h / (float)height);
-        var scale = MathF.Min(SDL_GetDisplayContentScale(display), MaxDisplayFraction * fittingScale);
+        var maxScale = MaxDisplayFraction * fittingScale;
+
+        // On a display whose content is enlarged, for example to 150 %, the window is larger too.
+        var scale = MathF.Min(SDL_GetDisplayContentScale(display), maxScale);
         SDL_SetWindowSize(handle, (int)(width * scale), (int)(height * scale));
         SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         SDL_SetWindowMinimumSize(handle, 800, 360);
@@ -253,9 +259,9 @@ public sealed unsafe class Window : IDisposable
         var requestCount = world.ScreenshotRequests.Count;
         for (var i = 0; i < requestCount; i++)
         {
-            var (take, isSeen) = world.ScreenshotRequests.Dequeue();
-            renderer.Draw(world, painter, size, isSeen);
-            take(new Screenshot(size));
+            var (receive, filter) = world.ScreenshotRequests.Dequeue();
+            renderer.Draw(world, painter, size, filter);
+            receive(new Screenshot(size));
         }
     }
 
@@ -316,7 +322,7 @@ public sealed unsafe class Window : IDisposable
     {
         this.field = field;
         SDL_StopTextInput(handle);
-        events.IsComposing = false;
+        events.EndComposition();
         if (!field) return;
         var isSecret = field.IsMasked && !field.AllowsInputMethod;
         // Key events are enough for a password, except on Windows, where the touch keyboard sends characters without them.

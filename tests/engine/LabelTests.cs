@@ -69,6 +69,15 @@ public class LabelTests
     }
 
     [Fact]
+    public void A_line_that_wraps_after_a_comma_is_centred_like_one_with_a_line_break_there()
+    {
+        // The full stop doesn't fit into the first line. It can't start a line, so the letter before it moves to the second line too.
+        var wrapped = Show(new Label { Text = "一二，三。", FontSize = 100, Width = 400 });
+        var withLineBreak = Show(new Label { Text = "一二，\n三。", FontSize = 100, Width = 400 });
+        Assert.Equal(withLineBreak.CaretBefore(0).X, wrapped.CaretBefore(0).X, 0.1f);
+    }
+
+    [Fact]
     public void The_caret_is_positioned_before_its_letter()
     {
         const int letterWidth = 100;

@@ -59,18 +59,19 @@ static class Extrusion
     {
         var rights = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
 
-        // A vertical part of the path has no direction to the right, so it keeps the previous one.
-        var right = Array.Find(rights, IsClear);
+        // A vertical part of the path has no direction to the right, so it keeps the previous one. If the path begins vertically, it takes
+        // the next one instead.
+        var right = Array.Find(rights, HasDirection);
         if (right == default) right = Vector3.UnitX;
         for (var i = 0; i < rights.Length; i++)
         {
-            if (IsClear(rights[i])) right = rights[i];
+            if (HasDirection(rights[i])) right = rights[i];
             right = Vector3.Normalize(right);
             rights[i] = right;
         }
         return rights;
 
-        static bool IsClear(Vector3 direction) => direction.Length() > 0.001f;
+        static bool HasDirection(Vector3 vector) => vector.Length() > 0.001f;
     }
 
     /// <summary>Builds the triangles between rows of vertices.</summary>
@@ -85,7 +86,8 @@ static class Extrusion
             var isInFirstColumn = i % columns == 0;
             if (isInFirstRow || isInFirstColumn) continue;
 
-            // Two triangles fill the square between this vertex and its neighbours in the previous row and column.
+            // Two triangles fill the square between this vertex and its neighbours in the previous row and column. The mesh corrects their
+            // winding order.
             AddTriangle(i, i - 1, i - columns);
             AddTriangle(i - 1, i - columns, i - columns - 1);
         }
@@ -97,7 +99,7 @@ static class Extrusion
             var positionB = vertices[b].Position;
             var positionC = vertices[c].Position;
             var hasArea = positionA != positionB && positionB != positionC && positionC != positionA;
-            if (hasArea) triangles.AddRange([checked((ushort)a), (ushort)b, (ushort)c]);
+            if (hasArea) triangles.AddRange([checked((ushort)a), checked((ushort)b), checked((ushort)c)]);
         }
     }
 
@@ -119,7 +121,8 @@ static class Extrusion
             if (i < last) sideAfter = outline[i + 1] - outline[i];
             else if (isClosed) sideAfter = outline[1] - outline[0];
 
-            // On the axis, the outline continues with its mirror image on the other side.
+            // On the axis, the outline continues with its mirror image on the other side. This image is followed in the opposite direction,
+            // so each of its sides has the same x, but the opposite y.
             var isOnAxis = isRound && outline[i].X == 0;
             if (isOnAxis && i == 0) sideBefore = sideAfter with { Y = -sideAfter.Y };
             if (isOnAxis && i == last) sideAfter = sideBefore with { Y = -sideBefore.Y };

@@ -30,7 +30,10 @@ public sealed class GroundShadow : Drawable
         var color = Color.White.WithAlpha(Strength / (1 + heightInWidths));
 
         // Slightly above the ground, which would otherwise hide it.
-        var toWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
-        painter.Draw(SoftDisc, Unlit, toWorld * Node.WorldToLocalWithEffects, color);
+        var discToWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
+
+        // The painter draws in the node's local space, which also has effects such as shaking.
+        var discToNode = discToWorld * Node.WorldToLocalWithEffects;
+        painter.Draw(SoftDisc, Unlit, discToNode, color);
     }
 }

@@ -5,7 +5,7 @@ public sealed class Material
 {
     static int materialCount;
 
-    internal static readonly Material Soft = new();
+    internal static readonly Material Default = new();
 
     /// <summary>
     /// ID of the material. Models are sorted by this ID, so that models with the same material can be drawn in one batch.

@@ -21,8 +21,8 @@ public sealed class Mesh
     {
         this.vertices = vertices.ToArray();
         this.triangles = triangles.ToArray();
-        // Bounds.Empty is only the start for the unions in the loop. A mesh without vertices has no union that would replace it.
-        Bounds = vertices.IsEmpty ? default : Bounds.Empty;
+        // Each vertex extends the bounds. Without any vertices, they stay a single point.
+        if (!vertices.IsEmpty) Bounds = Bounds.Empty;
         foreach (var vertex in vertices)
         {
             Bounds = Bounds.Union(new(vertex.Position, vertex.Position));
@@ -158,9 +158,9 @@ public sealed class Mesh
         var a = vertices[triangle[0]];
         var b = vertices[triangle[1]];
         var c = vertices[triangle[2]];
-        // Points away from the side on which the triangle is visible.
-        var backwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-        var isWrong = Vector3.Dot(backwards, a.Normal + b.Normal + c.Normal) > 0;
-        if (isWrong) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
+        // Points away from the triangle, on the side on which it is visible.
+        var visibleSide = -Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+        var isInsideOut = Vector3.Dot(visibleSide, a.Normal + b.Normal + c.Normal) < 0;
+        if (isInsideOut) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
     }
 }

@@ -20,7 +20,7 @@ sealed unsafe class MeshBatch
     readonly uint instanceBuffer = Rlgl.LoadVertexBuffer(null, Capacity * sizeof(Instance), true);
     int instanceCount;
     Look look;
-    Sky sky = Sky.Plain;
+    Sky sky = Sky.None;
     Color fog;
     int frame;
 
@@ -62,7 +62,7 @@ sealed unsafe class MeshBatch
         // A sphere that contains the mesh.
         var radius = mesh.Bounds.Size.Length() / 2 * MathF.Sqrt(maxScaleSquared);
         var center = Vector3.Transform(mesh.Bounds.Center, toView);
-        center += BendOf(material) * center.Z * center.Z;
+        center += BendOf(material) * center.Z * center.Z; // as in the shader
 
         if (!View.Sees(center, radius)) return null;
         var isHiddenByFog = material.HasFog && center.Z - radius > sky.FogEnd * View.Unit;
@@ -113,7 +113,8 @@ sealed unsafe class MeshBatch
         Rlgl.DrawVertexArrayElementsInstanced(0, look.Mesh.Triangles.Length, null, instanceCount);
         Rlgl.DisableVertexArray();
 
-        // Pictures and shapes expect these settings. In perspective, models hide them too, which needs the depth test.
+        // Restores the settings for pictures and shapes. In perspective, the depth test stays enabled, so that a model also hides the
+        // pictures and shapes behind it.
         if (look.Texture > 0) SetTextureWrap(Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.DisableBackfaceCulling();
         if (!View.IsPerspective) Rlgl.DisableDepthTest();
@@ -157,17 +158,19 @@ sealed unsafe class MeshBatch
     }
 
     /// <summary>
-    /// Returns how far <see cref="Sky.Bend"/> moves a point at distance 1, in view space. A material without fog, such as that of the sky
-    /// itself, isn't bent.
+    /// Returns how far <see cref="Sky.Bend"/> moves a point at distance 1, in view space. The offset grows with the square of the distance.
+    /// A material without fog, such as that of the sky itself, isn't bent.
     /// </summary>
     Vector3 BendOf(Material material)
     {
         var isBent = sky.Bend != default && View.IsPerspective && material.HasFog;
         if (!isBent) return Vector3.Zero;
 
-        // The sky tells how far an object moves to the viewer's right and upwards in the world, at a distance of 100 units. The offset
-        // grows with the square of the distance.
+        // The sky's offset is to the viewer's right and upwards in the world, at a distance of 100 world units.
         var offsetAtHundredUnits = Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y;
+
+        // To convert world units to view space, the offset is multiplied by View.Unit, and the squared distance by its square. So one
+        // View.Unit remains in the divisor.
         return offsetAtHundredUnits / (100 * 100 * View.Unit);
     }
 
@@ -231,7 +234,7 @@ sealed unsafe class MeshBatch
             Rlgl.UnloadVertexArray(loadedMesh.VertexArray);
             Rlgl.UnloadVertexBuffer(loadedMesh.VertexBuffer);
             Rlgl.UnloadVertexBuffer(loadedMesh.TriangleBuffer);
-            loadedMeshes.Remove(mesh);
+            loadedMeshes.Remove(mesh); // .NET allows this during the loop.
         }
     }
 }

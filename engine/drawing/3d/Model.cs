@@ -4,7 +4,7 @@ namespace Whale.Engine;
 public sealed class Model : Drawable
 {
     public required Mesh Mesh { get; set; }
-    public Material Material { get; set; } = Material.Soft;
+    public Material Material { get; set; } = Material.Default;
 
     /// <summary>Axis-aligned bounding box in world space.</summary>
     public Bounds Bounds

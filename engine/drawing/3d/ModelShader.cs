@@ -10,10 +10,10 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         layout(location = 2) in vec2 texturePointOfVertex;
         layout(location = 3) in vec4 color;
 
-        // Instance data: the columns of the matrix to view space, and the colour.
-        layout(location = 4) in vec4 toX;
-        layout(location = 5) in vec4 toY;
-        layout(location = 6) in vec4 toZ;
+        // Instance data: the colour, and the columns of the matrix to view space. Each column gives one coordinate.
+        layout(location = 4) in vec4 toViewX;
+        layout(location = 5) in vec4 toViewY;
+        layout(location = 6) in vec4 toViewZ;
         layout(location = 7) in vec4 tint;
 
         uniform mat4 toWindow;
@@ -34,14 +34,15 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         void main()
         {
             vec4 corner = vec4(position, 1);
-            viewPosition = vec3(dot(toX, corner), dot(toY, corner), dot(toZ, corner));
-            viewPosition += bend * viewPosition.z * viewPosition.z;
+            viewPosition = vec3(dot(toViewX, corner), dot(toViewY, corner), dot(toViewZ, corner));
+            viewPosition += bend * viewPosition.z * viewPosition.z; // The world curves away in the distance.
             gl_Position = toWindow * vec4(viewPosition, 1);
 
-            // The normal stays perpendicular to the surface, even if the model is stretched.
-            vec3 stretch = toX.xyz * toX.xyz + toY.xyz * toY.xyz + toZ.xyz * toZ.xyz;
-            vec3 perpendicular = normal / stretch;
-            viewNormal = normalize(vec3(dot(toX.xyz, perpendicular), dot(toY.xyz, perpendicular), dot(toZ.xyz, perpendicular)));
+            // To stay perpendicular to the surface of a stretched model, the normal has to be divided by the scale of each axis. But the
+            // matrix multiplies it by the scale, so it is first divided by the square of the scale.
+            vec3 squaredScale = toViewX.xyz * toViewX.xyz + toViewY.xyz * toViewY.xyz + toViewZ.xyz * toViewZ.xyz;
+            vec3 perpendicular = normal / squaredScale;
+            viewNormal = normalize(vec3(dot(toViewX.xyz, perpendicular), dot(toViewY.xyz, perpendicular), dot(toViewZ.xyz, perpendicular)));
 
             // From 0 on the side away from the sun to 1 on the side that faces the sun.
             float sunny = dot(viewNormal, sun) * 0.5 + 0.5;

@@ -4,8 +4,8 @@ namespace Whale.Engine;
 static class RoundedBlock
 {
     /// <summary>
-    /// Number of vertices along each side of a face. The two inner ones lie where the rounded edges begin, so that the middle of the face is
-    /// flat.
+    /// Number of vertices along each side of a face. The two inner ones lie where the rounded edges begin, so that the middle of the face
+    /// is flat.
     /// </summary>
     const int VerticesPerSide = 4;
 
@@ -56,7 +56,8 @@ static class RoundedBlock
 
     static Vertex VertexAt(int row, int column, Vector3 halfSize, float edgeRadius, Quaternion rotation)
     {
-        // The block is a smaller one whose surface is moved outwards by the radius of the edges.
+        // Rounds the edges: moves a point of a block with sharp edges to the nearest point of a smaller block, and from there outwards by
+        // the radius of the edges.
         var sharpPoint = new Vector3(OffsetOf(column, halfSize.X, edgeRadius), OffsetOf(row, halfSize.Y, edgeRadius), -halfSize.Z);
         var pointOnSmallerBlock = Vector3.Clamp(sharpPoint, -halfSize + new Vector3(edgeRadius), halfSize - new Vector3(edgeRadius));
         var normal = Vector3.Normalize(sharpPoint - pointOnSmallerBlock);

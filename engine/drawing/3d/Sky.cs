@@ -6,7 +6,10 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Sky : Drawable
 {
-    internal static readonly Sky Plain = new();
+    /// <summary>
+    /// Takes the place of the sky in a scene without one. It has neither fog nor a <see cref="Bend"/>, and is never drawn.
+    /// </summary>
+    internal static readonly Sky None = new();
 
     /// <summary>A sphere that is visible from inside, because its outline runs from top to bottom.</summary>
     static readonly Mesh Dome = Mesh.Lathe(sides: 16, Mesh.Arc(Vector2.Zero, radius: 1, from: 90, to: -90, steps: 16));
@@ -76,8 +79,11 @@ public sealed class Sky : Drawable
             paintedDome = Dome.Painted(ColorAt);
         }
         // A little closer than the greatest distance that the camera shows.
-        var aroundCamera = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
-        painter.Draw(paintedDome, Unlit, aroundCamera * Node.WorldToLocalWithEffects);
+        var domeToWorld = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
+
+        // The painter draws in the node's local space, which also has effects such as shaking.
+        var domeToNode = domeToWorld * Node.WorldToLocalWithEffects;
+        painter.Draw(paintedDome, Unlit, domeToNode);
     }
 
     Color ColorAt(Vector3 positionOnDome)

@@ -6,8 +6,8 @@ namespace Whale.Engine;
 /// perspective.
 /// </param>
 /// <param name="ToWindow">Matrix from view space to the window, whose edges are at -1 and 1.</param>
-/// <param name="Window">Size of the window in pixels.</param>
-readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
+/// <param name="WindowSize">In pixels.</param>
+readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 WindowSize)
 {
     /// <summary>Whether the matrix makes distant objects smaller. Only then does W depend on z.</summary>
     public bool IsPerspective => ToWindow.M34 != 0;
@@ -16,21 +16,30 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
     /// <summary>Position of the viewer in view space. In 2D, the viewer is far away, in front of the middle of the window.</summary>
-    public Vector3 ViewerPosition => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
+    public Vector3 ViewerPosition
+    {
+        get
+        {
+            if (IsPerspective) return Vector3.Zero;
+            var halfWindowWidth = 1 / ToWindow.M11;
+            var halfWindowHeight = -1 / ToWindow.M22;
+            return new(halfWindowWidth, halfWindowHeight, -1e6f);
+        }
+    }
 
     /// <summary>Returns the view of a camera, or a 2D view if there is no camera.</summary>
     /// <param name="shift">Offset of everything in the window, in screen points.</param>
-    public static View Of(Camera? camera, Vector2 window, Vector2 shift)
+    public static View Of(Camera? camera, Vector2 windowSize, Vector2 shift)
     {
-        if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / Camera.DefaultHeight), window, shift);
+        if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / Camera.DefaultHeight), windowSize, shift);
         if (!camera.IsPerspective)
         {
             var pointsPerUnit = Screen.Size.Y / 2 / camera.HalfHeight;
-            return Flat(camera.View * Matrix4x4.CreateScale(pointsPerUnit), window, shift);
+            return Flat(camera.View * Matrix4x4.CreateScale(pointsPerUnit), windowSize, shift);
         }
 
         // Length of a screen point in the window, which is 2 units wide and tall.
-        var scale = new Vector2(ScreenScale(window) * 2) / window;
+        var scale = new Vector2(ScreenScale(windowSize) * 2) / windowSize;
         var focalLength = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
         var near = camera.Near;
         var far = camera.Far;
@@ -40,31 +49,31 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
             0, focalLength.Y, 0, 0,
             shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
             0, 0, -2 * far * near / (far - near), 0);
-        return new(camera.View, toWindow, window);
+        return new(camera.View, toWindow, windowSize);
     }
 
     /// <summary>
     /// Returns the view of a canvas. The canvas is measured in screen points, and its origin is the centre of the screen.
     /// </summary>
-    public static View OfScreen(Vector2 window, Vector2 shift) => Flat(Matrix4x4.Identity, window, shift);
+    public static View OfScreen(Vector2 windowSize, Vector2 shift) => Flat(Matrix4x4.Identity, windowSize, shift);
 
-    static View Flat(in Matrix4x4 toScreen, Vector2 window, Vector2 shift)
+    static View Flat(in Matrix4x4 toScreen, Vector2 windowSize, Vector2 shift)
     {
         // View space is measured in pixels from the top left of the window, so y points down.
-        var scale = ScreenScale(window);
-        var center = new Vector3(window / 2 + shift * new Vector2(scale, -scale), 0);
+        var scale = ScreenScale(windowSize);
+        var center = new Vector3(windowSize / 2 + shift * new Vector2(scale, -scale), 0);
         var toPixels = toScreen * Matrix4x4.CreateScale(scale, -scale, scale) * Matrix4x4.CreateTranslation(center);
         // Depths of up to a million pixels are visible.
         var toWindow = new Matrix4x4(
-            2 / window.X, 0, 0, 0,
-            0, -2 / window.Y, 0, 0,
+            2 / windowSize.X, 0, 0, 0,
+            0, -2 / windowSize.Y, 0, 0,
             0, 0, 1e-6f, 0,
             -1, 1, 0, 1);
-        return new(toPixels, toWindow, window);
+        return new(toPixels, toWindow, windowSize);
     }
 
     /// <summary>Returns the number of window pixels per screen point.</summary>
-    public static float ScreenScale(Vector2 window) => MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
+    public static float ScreenScale(Vector2 windowSize) => MathF.Min(windowSize.X / Screen.Size.X, windowSize.Y / Screen.Size.Y);
 
     /// <summary>
     /// Returns two opposite corners of the rectangle that the window shows at this depth. Corners and depth are in view space.
@@ -80,7 +89,8 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Returns whether any part of a sphere may be in the window.</summary>
     public bool Sees(Vector3 center, float radius)
     {
-        // Before the division by W, the edges of the window are at -W and W.
+        // Before the division by W, the edges of the window are at -W and W. From the centre of the sphere to its surface, X changes by up
+        // to radius * M11, Y by up to radius * M22, and W by up to radius * M34.
         var point = Vector4.Transform(center, ToWindow);
         var margin = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
         var isBehindViewer = point.W <= -radius;
@@ -88,7 +98,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     }
 
     /// <summary>Returns the number of window pixels per unit at a depth in view space.</summary>
-    public float PixelsAt(float depth) => IsPerspective ? ToWindow.M11 * Window.X / 2 / MathF.Max(depth, 0.1f) : 1;
+    public float PixelsAt(float depth) => IsPerspective ? ToWindow.M11 * WindowSize.X / 2 / MathF.Max(depth, 0.1f) : 1;
 
     /// <summary>Converts a direction from world space to view space.</summary>
     public Vector3 Direction(Vector3 directionInWorld) => Vector3.Normalize(Vector3.TransformNormal(directionInWorld, FromWorld));

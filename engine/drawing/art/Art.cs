@@ -25,7 +25,7 @@ public abstract class Art
     internal string? Fault { get; private protected init; }
 
     /// <summary>Whether the art's pixels must lie exactly on the pixels of the window.</summary>
-    internal virtual bool IsExact => false;
+    internal virtual bool IsPixelExact => false;
 
     /// <summary>Whether pixels are interpolated when the texture is scaled or rotated. If not, they keep sharp edges.</summary>
     internal virtual bool IsSmooth => true;
@@ -71,14 +71,18 @@ public abstract class Art
         void Paint(SKCanvas canvas)
         {
             // Several threads may paint the art at the same time.
-            lock (svg) canvas.DrawPicture(svg.Picture ?? Parse());
+            lock (svg)
+            {
+                if (svg.Picture == null) Parse();
+                canvas.DrawPicture(svg.Picture!);
+            }
         }
 
-        // Icons have no colour of their own, so they get the white that is set here.
-        SKPicture Parse() => svg.FromSvg($"""
+        // Sets svg.Picture. Icons have no colour of their own, so they get the white that is set here.
+        void Parse() => svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
                 width="{width}" height="{height}" viewBox="0 0 {width} {height}">{elements}</svg>
-            """)!;
+            """);
     }
 
     /// <summary>Creates pixel art from a function that returns the colour of each pixel. Pixels are counted from the top left.</summary>
@@ -98,7 +102,7 @@ public abstract class Art
     /// <param name="existingLength">
     /// Length of the existing texture, which is reused if it is large enough. 0 if there is no texture yet.
     /// </param>
-    internal abstract int LengthFor(float shownLength, int existingLength);
+    internal abstract int TextureLengthFor(float shownLength, int existingLength);
 
     /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
@@ -116,7 +120,7 @@ public abstract class Art
     /// <summary>Draws a line of text on a Skia canvas. The middle of the text's baseline is at (x, y).</summary>
     public static void DrawText(SKCanvas canvas, string text, float x, float y, float size, Weight weight, Color color)
     {
-        using var font = new SKFont(Typeface.Of(weight).Font, size);
+        using var font = new SKFont(Typeface.Of(weight).SkiaTypeface, size);
         using var paint = new SKPaint { ColorF = new(color.R, color.G, color.B, color.A), IsAntialias = true };
         canvas.DrawText(text, x, y, SKTextAlign.Center, font, paint);
     }

@@ -18,7 +18,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = n
     /// <summary>Alpha above which a pixel counts as opaque, out of 255.</summary>
     const int OpaqueAlpha = 250;
 
-    internal override int LengthFor(float shownLength, int existingLength)
+    internal override int TextureLengthFor(float shownLength, int existingLength)
     {
         if (fixedLength is { } textureLength) return textureLength;
         // A texture that is only a little too small still looks sharp.
@@ -48,6 +48,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = n
     /// <param name="pixels">Four bytes for each pixel: red, green, blue and alpha.</param>
     static void ConvertToGrey(Span<byte> pixels)
     {
+        // Brightness ranges from 0 to 255. This starts at 1, so that black art doesn't cause a division by zero.
         var maxBrightness = 1f;
         for (var i = 0; i < pixels.Length; i += 4)
         {

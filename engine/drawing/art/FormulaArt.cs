@@ -5,9 +5,10 @@ sealed class FormulaArt(Vector2 size, Func<float, float, Color> color) : Art(siz
 {
     const int MaxLength = 4096;
 
-    internal override bool IsExact => true;
+    internal override bool IsPixelExact => true;
 
-    internal override int LengthFor(float shownLength, int existingLength) => Math.Clamp((int)MathF.Round(shownLength), 1, MaxLength);
+    internal override int TextureLengthFor(float shownLength, int existingLength) =>
+        Math.Clamp((int)MathF.Round(shownLength), 1, MaxLength);
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {

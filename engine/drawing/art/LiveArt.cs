@@ -21,17 +21,20 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
 
     internal int Version { get; private set; }
 
-    internal override bool IsExact => true;
+    internal override bool IsPixelExact => true;
 
-    internal override int LengthFor(float shownLength, int existingLength) => Math.Max(width, height);
+    /// <summary>The texture has the pixels of the frame, at any size in the window.</summary>
+    internal override int TextureLengthFor(float shownLength, int existingLength) => Math.Max(width, height);
 
     internal override void Paint(Span<uint> pixels, int paintedWidth, int paintedHeight, bool isGrey)
     {
         var frame = Frame.Span;
         for (var i = 0; i < pixels.Length; i++)
         {
-            var column = i % paintedWidth * width / paintedWidth;
-            var row = i / paintedWidth * height / paintedHeight;
+            var x = i % paintedWidth;
+            var y = i / paintedWidth;
+            var column = x * width / paintedWidth;
+            var row = y * height / paintedHeight;
             pixels[i] = frame[row * width + column];
         }
     }

@@ -33,7 +33,7 @@ sealed class PictureSet
         var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
         IndexPictures(text);
 
-        // The size of all pictures that have none of their own is in the last lines of the file, which are shorter than this many bytes.
+        // The default size of the pictures is in the last lines of the file, which are shorter than this many bytes.
         const int endLength = 200;
         var endOfText = text[^endLength..];
         defaultWidth = ReadSize(endOfText, "\"width\":"u8);

@@ -13,7 +13,8 @@ sealed class PixelArt : Art
 
     internal override bool IsSmooth { get; }
 
-    internal override int LengthFor(float shownLength, int existingLength) => (int)MathF.Max(Size.X, Size.Y);
+    /// <summary>The texture has one pixel for each pixel of the art, at any size in the window.</summary>
+    internal override int TextureLengthFor(float shownLength, int existingLength) => (int)MathF.Max(Size.X, Size.Y);
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {
@@ -21,8 +22,10 @@ sealed class PixelArt : Art
         var rows = (int)Size.Y;
         for (var i = 0; i < pixels.Length; i++)
         {
-            var column = i % width * columns / width;
-            var row = i / width * rows / height;
+            var x = i % width;
+            var y = i / width;
+            var column = x * columns / width;
+            var row = y * rows / height;
             var color = colors[row * columns + column];
             pixels[i] = (isGrey ? color.Grey : color).Premultiplied.PackedRgba;
         }

@@ -48,13 +48,13 @@ sealed class Atlas
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         var whiteStamp = new Stamp(WhiteKind, 0, 0, 0);
         var whiteArea = Paint(whiteStamp, WhiteSide, WhiteSide, origin: default, static (canvas, _) => canvas.Clear(SKColors.White));
-        White = whiteArea.Center;
+        WhitePoint = whiteArea.Center;
     }
 
     public uint Texture => texture.Id;
 
     /// <summary>Texture coordinate of a white pixel, for areas of one colour.</summary>
-    public Vector2 White { get; }
+    public Vector2 WhitePoint { get; }
 
     /// <summary>Identifies a shape in the atlas by its kind and up to three numbers.</summary>
     readonly record struct Stamp(int Kind, int A, int B, int C);
@@ -78,7 +78,7 @@ sealed class Atlas
 
     Region PaintGlyph(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
     {
-        using var font = new SKFont(Typeface.Of(weight).Font, size)
+        using var font = new SKFont(Typeface.Of(weight).SkiaTypeface, size)
         {
             Subpixel = true,
             Edging = SKFontEdging.Antialias,
@@ -91,7 +91,10 @@ sealed class Atlas
         var top = (int)MathF.Floor(bounds.Top) - margin;
         var width = (int)MathF.Ceiling(bounds.Right) + margin - left;
         var height = (int)MathF.Ceiling(bounds.Bottom) + margin - top;
-        var origin = new Vector2(-left, height + top);
+
+        // In Skia, y points down from the baseline. So this is the distance from the baseline down to the bottom of the region.
+        var bottom = height + top;
+        var origin = new Vector2(-left, bottom);
         return Paint(stamp, width, height, origin, (canvas, paint) =>
         {
             using var path = font.GetGlyphPath(glyph);
@@ -121,10 +124,10 @@ sealed class Atlas
     });
 
     /// <summary>Returns a disc with a blurred edge. The edge fades out between <c>radius - blur</c> and <c>radius + blur</c>.</summary>
-    public Region Shadow(int radius, int blur) => Round(ShadowKind, radius + blur, blur, static (canvas, paint, radius, blur) =>
+    public Region Shadow(int radius, int blur) => Round(ShadowKind, radius + blur, blur, static (canvas, paint, outerRadius, blur) =>
     {
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
-        canvas.DrawCircle(cx: radius, cy: radius, radius - blur, paint);
+        canvas.DrawCircle(cx: outerRadius, cy: outerRadius, outerRadius - blur, paint);
     });
 
     /// <param name="edge">Width of a ring's line or of a shadow's blur, in pixels.</param>
@@ -156,7 +159,7 @@ sealed class Atlas
         flush();
         regions.Clear();
 
-        // The white pixels at the top stay, because White is never painted again.
+        // The white pixels at the top stay, because WhitePoint is never painted again.
         shelfTop = WhiteSide + Gutter * 2;
         shelfHeight = 0;
         shelfEnd = 0;
@@ -165,6 +168,7 @@ sealed class Atlas
     /// <summary>Paints a shape into the next free place.</summary>
     Region Paint(Stamp stamp, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> draw)
     {
+        // Only a huge letter can be larger than this. It is cropped.
         width = Math.Clamp(width, 1, Side / 2);
         height = Math.Clamp(height, 1, Side / 4);
         var fullWidth = width + Gutter * 2;
@@ -198,7 +202,8 @@ sealed class Atlas
         using var pixels = surface.PeekPixels();
         var colors = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
 
-        // All four channels of a white pixel are equal, so two of them are enough for the texture.
+        // The cast keeps red and green, the two lowest bytes. The texture uses them as grey and alpha, because all four channels of a white
+        // shape are equal.
         var greyAndAlpha = ArrayPool<ushort>.Shared.Rent(colors.Length);
         for (var i = 0; i < colors.Length; i++) greyAndAlpha[i] = (ushort)colors[i];
         fixed (ushort* data = greyAndAlpha) Raylib.UpdateTextureRec(texture, area, data);

@@ -45,18 +45,19 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
 
     /// <param name="halvings">Number of times the picture is halved in size before the blur.</param>
     /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
-    /// <param name="isRepeated">Whether to show the blurred picture of the previous call again.</param>
-    public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint, bool isRepeated)
+    /// <param name="showsPreviousBlur">Whether to show the blurred picture of the previous call again.</param>
+    public void Blur(Vector2 windowSize, int halvings, ReadOnlySpan<float> spreads, Color tint, bool showsPreviousBlur)
     {
-        var width = (int)window.X;
-        var height = (int)window.Y;
+        var width = (int)windowSize.X;
+        var height = (int)windowSize.Y;
         var screen = new RenderTarget(Texture: 0, Rlgl.GetActiveFramebuffer(), width, height);
         var previousMatrix = quads.ToWindow;
         quads.ToWindow = Matrix4x4.Identity;
         Rlgl.DisableColorBlend();
 
-        if (!isRepeated) BlurCopy(width, height, halvings, spreads);
-        DrawAcross(screen, blurred, tint with { A = 1 });
+        if (!showsPreviousBlur) BlurCopy(width, height, halvings, spreads);
+        // Without blending, an alpha below 1 wouldn't fade the blurred picture, but only be stored in the window's pixels.
+        DrawAcross(blurred, screen, tint with { A = 1 });
         quads.Flush();
 
         Rlgl.EnableColorBlend();
@@ -67,8 +68,11 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     {
         Resize(ref blurred, width >> halvings, height >> halvings);
         Resize(ref halfBlurred, width >> halvings, height >> halvings);
+
+        // Copies the window, which is still bound for reading.
         Rlgl.BindFramebuffer(DrawFramebuffer, blurred.Buffer);
         CopyFramebuffer(0, 0, width, height, 0, 0, blurred.Width, blurred.Height, ColorBuffer);
+
         foreach (var spread in spreads)
         {
             BlurOnce(blurred, halfBlurred, new(0, spread / blurred.Height));
@@ -78,14 +82,14 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
 
     void BlurOnce(RenderTarget source, RenderTarget target, Vector2 direction)
     {
-        DrawAcross(target, source, Color.White);
+        DrawAcross(source, target, Color.White);
         program.Use();
         program.Set("direction", direction);
         quads.Flush(program);
     }
 
     /// <summary>Adds a quad that covers the whole target with the source.</summary>
-    void DrawAcross(RenderTarget target, RenderTarget source, Color tint)
+    void DrawAcross(RenderTarget source, RenderTarget target, Color tint)
     {
         Rlgl.EnableFramebuffer(target.Buffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);

@@ -6,8 +6,13 @@ namespace Whale.Engine;
 static class Mipmaps
 {
     /// <summary>Returns an upper limit for the number of pixels of a picture and its mipmaps.</summary>
-    /// <remarks>Usually, the mipmaps have a third as many pixels as the picture. If it is only one pixel wide, they have as many.</remarks>
-    public static int PixelCount(int width, int height) => width * height * 3 / 2 + width + height;
+    public static int PixelCount(int width, int height)
+    {
+        // Usually, the mipmaps have a third as many pixels as the picture, so half as many leave enough space. Only if the picture is one
+        // pixel wide or tall, its mipmaps need more.
+        var usualCount = width * height * 3 / 2;
+        return usualCount + width + height;
+    }
 
     /// <summary>Appends the picture's mipmaps to its pixels. Returns the number of levels, including the picture itself.</summary>
     public static int Add(Span<uint> pixels, int width, int height)
@@ -33,8 +38,10 @@ static class Mipmaps
     {
         for (var y = 0; y < halfHeight; y++)
         {
-            var above = from.Slice(y * height / halfHeight * width, width);
-            var below = from.Slice(Math.Min(y * height / halfHeight + 1, height - 1) * width, width);
+            var rowAbove = y * height / halfHeight;
+            var rowBelow = Math.Min(rowAbove + 1, height - 1);
+            var above = from.Slice(rowAbove * width, width);
+            var below = from.Slice(rowBelow * width, width);
             for (var x = 0; x < halfWidth; x++)
             {
                 var left = x * width / halfWidth;
@@ -50,7 +57,9 @@ static class Mipmaps
         const uint twoChannels = 0x00FF00FF;
         const uint half = 0x00020002; // Half of the divisor 4 in both channels, so that the result is rounded.
         var even = (a & twoChannels) + (b & twoChannels) + (c & twoChannels) + (d & twoChannels) + half;
-        var odd = (a >> 8 & twoChannels) + (b >> 8 & twoChannels) + (c >> 8 & twoChannels) + (d >> 8 & twoChannels) + half;
-        return even >> 2 & twoChannels | (odd >> 2 & twoChannels) << 8;
+        var odd = ((a >> 8) & twoChannels) + ((b >> 8) & twoChannels) + ((c >> 8) & twoChannels) + ((d >> 8) & twoChannels) + half;
+        var evenMean = (even >> 2) & twoChannels;
+        var oddMean = (odd >> 2) & twoChannels;
+        return evenMean | (oddMean << 8);
     }
 }

@@ -32,7 +32,10 @@ public sealed class Painter
     /// <summary>Matrix from the node's local space to view space.</summary>
     Matrix4x4 nodeToView;
 
-    /// <summary>Matrix to view space from the local space whose origin <see cref="SetOrigin"/> has set.</summary>
+    /// <summary>
+    /// Matrix to view space from the coordinates in which shapes are drawn. It differs from <see cref="nodeToView"/> only after a call of
+    /// <see cref="SetOrigin"/>.
+    /// </summary>
     Matrix4x4 toView;
 
     /// <summary>Length of a unit of the node's local space in view space.</summary>
@@ -132,7 +135,7 @@ public sealed class Painter
     /// <param name="color">Multiplied by the picture's own colours.</param>
     public void Draw(Art art, Rect area, bool isMirrored = false, Color? color = null)
     {
-        if (art.IsExact && IsUpright) area = RoundToPixels(area);
+        if (art.IsPixelExact && IsUpright) area = RoundToPixels(area);
         var lengthInPixels = MathF.Max(area.Size.X, area.Size.Y) * PixelsPerUnit;
         var texture = textures.Of(art, lengthInPixels, IsForOneEye, log);
         var topLeft = isMirrored ? new Vector2(1, 0) : new Vector2(0, 0);
@@ -151,7 +154,7 @@ public sealed class Painter
     {
         var pixelCount = area.Size.X * area.Size.Y * PixelsPerUnit * PixelsPerUnit;
         var texture = pixelCount > LargeArea ? QuadBatch.NoTexture : atlas.Texture;
-        Quad(texture, area, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
+        Quad(texture, area, atlas.WhitePoint, atlas.WhitePoint, Tinted(top), Tinted(bottom));
     }
 
     /// <summary>Draws a rectangle with round corners. With a large radius, it is a pill or a disc.</summary>
@@ -211,8 +214,9 @@ public sealed class Painter
         foreach (var point in points)
         {
             var position = Vector3.Transform(point.Position, toView);
-            var softEdge = texture == null ? 1 / View.PixelsAt(position.Z) : 0;
-            pointsInView.Add(new(position, point.Width * scaleToView + softEdge, point.Color));
+            // The edges of a plain line fade out over one pixel. Half of it lies outside the line's own width, on each side.
+            var addedWidth = texture == null ? 1 / View.PixelsAt(position.Z) : 0;
+            pointsInView.Add(new(position, point.Width * scaleToView + addedWidth, point.Color));
         }
 
         var nodeNormal = View.IsPerspective ? new Vector3(toView.M31, toView.M32, toView.M33) : Vector3.UnitZ;
@@ -221,7 +225,8 @@ public sealed class Painter
         if (texture != null && !strokeGeometry.IsDot)
         {
             var textureLength = points[0].Width * texture.Size.X / texture.Size.Y;
-            DrawTexturedLine(texture, textureLength, isWhole: !isRound); // A flat end would cut through the texture.
+            // Without round ends, the line is a row of separate pictures, such as dots. The last one must not be cut off.
+            DrawTexturedLine(texture, textureLength, onlyWholeRepetitions: !isRound);
             return;
         }
         for (var i = 1; i < sections.Count; i++) DrawPlainPiece(sections[i - 1], sections[i]);
@@ -229,11 +234,11 @@ public sealed class Painter
 
     /// <summary>Draws the line that was last passed to <see cref="strokeGeometry"/> with a repeated texture.</summary>
     /// <param name="length">Length of one repetition in the node's local space.</param>
-    /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
-    void DrawTexturedLine(Art texture, float length, bool isWhole)
+    /// <param name="onlyWholeRepetitions">Whether the line stops after the last complete repetition.</param>
+    void DrawTexturedLine(Art texture, float length, bool onlyWholeRepetitions)
     {
         var textureId = textures.Of(texture, length * PixelsPerUnit, IsForOneEye, log).Id;
-        foreach (var piece in strokeGeometry.Pieces(length * scaleToView, isWhole))
+        foreach (var piece in strokeGeometry.Pieces(length * scaleToView, onlyWholeRepetitions))
         {
             var nearColor = Tinted(piece.Near.Color).PackedRgba;
             var farColor = Tinted(piece.Far.Color).PackedRgba;
@@ -252,7 +257,7 @@ public sealed class Painter
         var pixelWidth = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
         var radiusExponent = Math.Clamp(BitOperations.Log2((uint)pixelWidth), 0, 7);
         var disc = atlas.Disc(1 << radiusExponent);
-        // Includes half a pixel of the transparent border, so that the rim fades out completely.
+        // Includes half a pixel of the transparent border that the disc has in the atlas, so that the rim fades out completely.
         var halfSize = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
 
         var nearColor = Tinted(near.Color).PackedRgba;
@@ -289,7 +294,7 @@ public sealed class Painter
     /// Shows the result of the last <see cref="Blur"/> again, which is much faster. If nothing else has to be drawn before it, also set
     /// <see cref="Drawable.HidesOthers"/>.
     /// </summary>
-    public void RepeatBlur() => renderer.Blur(halvings: 0, spreads: [], tint, isRepeated: true);
+    public void RepeatBlur() => renderer.Blur(halvings: 0, spreads: [], tint, showsPreviousBlur: true);
 
     internal void Draw(Label label)
     {
@@ -317,6 +322,7 @@ public sealed class Painter
         var unitsPerPixel = label.ShownSize / fontSize;
         foreach (var glyph in label.Glyphs)
         {
+            // The tint's opacity is applied only to the final colour, because outlines and coloured letters fade too.
             var letterColor = glyph.Color ?? tint with { A = 1 };
             var color = outlineWidth > 0 ? label.Outline : letterColor;
             var finalColor = ForOutput(color with { A = color.A * tint.A });
@@ -340,6 +346,7 @@ public sealed class Painter
     public Vector2 Snap(Vector2 point)
     {
         if (!IsUpright) return point;
+        // In 2D, view space is measured in pixels.
         var pixel = Vector3.Transform(new Vector3(point, 0), toView).XY();
         var pixelOffset = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
         return point + new Vector2(pixelOffset.X / toView.M11, pixelOffset.Y / toView.M22);
@@ -384,7 +391,7 @@ public sealed class Painter
     {
         this.log = log;
         textures.Advance();
-        renderer.Begin(sky ? sky : Sky.Plain, fog); // A destroyed sky counts as none.
+        renderer.Begin(sky ? sky : Sky.None, fog); // A destroyed sky counts as none.
     }
 
     /// <summary>Sets the view, position, tint and clip for the shapes of the next drawable.</summary>
@@ -397,10 +404,11 @@ public sealed class Painter
         this.toView = toView;
         scaleToView = new Vector3(toView.M11, toView.M12, toView.M13).Length();
         PixelsPerUnit = scaleToView * view.PixelsAt(toView.M43);
-        // In perspective, the real number depends on the distance. So a unit counts as many points as in a scene without a camera.
+        // In perspective, the real number depends on the distance. Instead, a world unit always counts as many points as it has in a scene
+        // without a camera.
         PointsPerUnit = view.IsPerspective
             ? scaleToView * Screen.Size.Y / Camera.DefaultHeight
-            : scaleToView / View.ScreenScale(view.Window);
+            : scaleToView / View.ScreenScale(view.WindowSize);
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
@@ -409,7 +417,7 @@ public sealed class Painter
     internal void Trim()
     {
         atlas.Trim();
-        textures.Trim();
+        textures.DiscardPaintingTasks();
     }
 
     /// <summary>Frees all art that hasn't been shown since the given frame.</summary>

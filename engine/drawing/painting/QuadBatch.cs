@@ -14,7 +14,7 @@ sealed unsafe class QuadBatch
     /// <summary>Vertex shader for everything that is drawn in 2D.</summary>
     public const string VertexCode = """
         layout(location = 0) in vec3 position;
-        layout(location = 1) in vec2 point;
+        layout(location = 1) in vec2 texturePoint;
         layout(location = 2) in vec4 color;
 
         uniform mat4 toWindow;
@@ -25,7 +25,7 @@ sealed unsafe class QuadBatch
         void main()
         {
             gl_Position = toWindow * vec4(position, 1);
-            at = point;
+            at = texturePoint;
             tint = color;
         }
         """;
@@ -82,10 +82,14 @@ sealed unsafe class QuadBatch
         DescribeAttribute(1, length: 2, Rlgl.FLOAT, offset: 12);
         DescribeAttribute(2, length: 4, Rlgl.UNSIGNED_BYTE, offset: 20);
 
-        // A quad is drawn as two triangles with six corners.
+        // A quad has four vertices. It is drawn as two triangles, which have six corners.
         var triangles = new ushort[Capacity * 6];
         ReadOnlySpan<int> cornersOfQuad = [0, 1, 2, 0, 2, 3];
-        for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + cornersOfQuad[i % 6]);
+        for (var quad = 0; quad < Capacity; quad++)
+        {
+            var firstVertex = quad * 4;
+            for (var i = 0; i < 6; i++) triangles[quad * 6 + i] = (ushort)(firstVertex + cornersOfQuad[i]);
+        }
         // The vertex array keeps this buffer, so its ID isn't needed.
         fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
@@ -93,8 +97,8 @@ sealed unsafe class QuadBatch
         // Tells the graphics card where an input of the vertex shader lies in a vertex.
         static void DescribeAttribute(uint index, int length, int type, int offset)
         {
-            var isFraction = type == Rlgl.UNSIGNED_BYTE; // The shader gets 1 for the byte 255.
-            Rlgl.SetVertexAttribute(index, length, type, isFraction, sizeof(Vertex), offset);
+            var isNormalized = type == Rlgl.UNSIGNED_BYTE; // The shader gets 1 for the byte 255.
+            Rlgl.SetVertexAttribute(index, length, type, isNormalized, sizeof(Vertex), offset);
             Rlgl.EnableVertexAttribute(index);
         }
     }

@@ -63,7 +63,7 @@ sealed class Renderer
                 return;
             }
             // The graphics card measures from the bottom left.
-            var bottom = View.Window.Y - clip.Max.Y;
+            var bottom = View.WindowSize.Y - clip.Max.Y;
             var size = Vector2.Max(Vector2.Zero, clip.Size);
             Rlgl.EnableScissorTest();
             Rlgl.Scissor((int)clip.Min.X, (int)bottom, (int)size.X, (int)size.Y);
@@ -78,12 +78,13 @@ sealed class Renderer
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
+    /// <summary>Draws everything that was added so far, and restores the default settings of the graphics card.</summary>
     public void End()
     {
         Eye = Eye.Both;
         Clip = null;
         Flush();
-        Rlgl.DisableDepthTest();
+        View = default; // A view without perspective disables the depth test. The next frame sets its own view.
         Rlgl.EnableDepthMask();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
@@ -102,6 +103,7 @@ sealed class Renderer
     public void Add(Mesh mesh, Material material, uint texture, in Matrix4x4 toView, Color color)
     {
         quads.Flush();
+        // An opaque mesh hides everything behind it, so a mesh for one eye isn't opaque: the other eye must still see what is behind it.
         var isOpaque = color.A >= 1 && mesh.IsOpaque && Eye == Eye.Both;
         meshes.Add(mesh, material, texture, toView, color, isOpaque);
     }
@@ -123,11 +125,11 @@ sealed class Renderer
     public void EndShader(ShaderProgram program, bool isOpaque) => quads.Flush(program, isOpaque);
 
     /// <summary>See <see cref="BlurPass.Blur"/>.</summary>
-    public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint, bool isRepeated = false)
+    public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint, bool showsPreviousBlur = false)
     {
         Flush();
         blurPass ??= new(quads);
-        blurPass.Blur(View.Window, halvings, spreads, tint, isRepeated);
+        blurPass.Blur(View.WindowSize, halvings, spreads, tint, showsPreviousBlur);
     }
 
     /// <summary>Draws everything that was added so far.</summary>

@@ -61,8 +61,8 @@ sealed class SceneRenderer
         public Matrix4x4 WorldToView;
     }
 
-    /// <param name="isSeen">Whether a drawable is shown; null shows all.</param>
-    public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
+    /// <param name="filter">Returns whether to draw a drawable. If it is null, all are drawn.</param>
+    public void Draw(World world, Painter painter, Vector2 windowSize, Predicate<Drawable>? filter = null)
     {
         // Searching takes time, so the camera and the sky are kept as long as nothing is shown, hidden or reordered.
         if (world != this.world || world.OrderVersion != orderVersion)
@@ -74,12 +74,12 @@ sealed class SceneRenderer
         }
         var background = camera ? camera.Background : Camera.DefaultBackground;
         Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
-        worldView = View.Of(camera, window, world.ShakeOffset);
-        screenView = View.OfScreen(window, world.ShakeOffset);
+        worldView = View.Of(camera, windowSize, world.ShakeOffset);
+        screenView = View.OfScreen(windowSize, world.ShakeOffset);
 
         items.Clear();
         Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null);
-        if (isSeen != null) RemoveExcept(isSeen);
+        if (filter != null) RemoveExcept(filter);
         items.Sort(InOrder);
 
         isSceneNew = world.SceneRoot != scene;
@@ -92,7 +92,7 @@ sealed class SceneRenderer
         painter.End();
     }
 
-    void RemoveExcept(Predicate<Drawable> isSeen) => items.RemoveAll(item => !isSeen(item.Drawable));
+    void RemoveExcept(Predicate<Drawable> filter) => items.RemoveAll(item => !filter(item.Drawable));
 
     /// <summary>Paints pictures that will be shown later.</summary>
     public void Preload(World world, Painter painter)
@@ -101,11 +101,14 @@ sealed class SceneRenderer
         if (!isPreloading) return;
         PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
 
-        // Preloading draws shapes, although nobody sees them. It needs no Begin, because it belongs to the frame that Draw has begun.
+        // The invisible shapes of the preloaded drawables still have to be drawn, so end the frame once more. It needs no second Begin(),
+        // which would count as another frame.
         painter.End();
     }
 
-    /// <summary>Returns the index of the first item to draw. All items before it are hidden, for example behind a grating or the sky.</summary>
+    /// <summary>
+    /// Returns the index of the first item to draw. All items before it are hidden, for example behind a grating or the sky.
+    /// </summary>
     int FindFirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
@@ -223,9 +226,11 @@ sealed class SceneRenderer
         }
         if (magnifier)
         {
-            // Draws the target once more, as if it stood in the place of this node.
+            // Draws the target once more, as if it stood in the place of this node. So each position is moved there before it is converted
+            // to view space.
             var targetToLens = magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects;
-            Collect(magnifier.Target, layer, targetToLens * worldToView, alpha, clip, includesHidden);
+            var worldToViewThroughLens = targetToLens * worldToView;
+            Collect(magnifier.Target, layer, worldToViewThroughLens, alpha, clip, includesHidden);
         }
         foreach (var child in node.Children) Collect(child, layer, worldToView, alpha, clip, includesHidden);
     }
@@ -247,10 +252,10 @@ sealed class SceneRenderer
         }
     }
 
-    /// <summary>Returns the window pixels that a box covers.</summary>
-    static Rect PixelsOf(Box box, in Matrix4x4 worldToPixels)
+    /// <summary>Returns the window pixels that a box covers on a canvas or in a 2D world, where view space is measured in pixels.</summary>
+    static Rect PixelsOf(Box box, in Matrix4x4 worldToView)
     {
-        var boxToPixels = box.Node.LocalToWorldWithEffects * worldToPixels;
+        var boxToPixels = box.Node.LocalToWorldWithEffects * worldToView;
         var corner = Vector3.Transform(new Vector3(box.Corner, 0), boxToPixels).XY();
         var oppositeCorner = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), boxToPixels).XY();
         return new Rect(Vector2.Min(corner, oppositeCorner), Vector2.Max(corner, oppositeCorner));

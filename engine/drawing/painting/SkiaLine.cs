@@ -7,7 +7,7 @@ namespace Whale.Engine;
 sealed class SkiaLine
 {
     /// <summary>Default texture of a line: a white disc, whose soft rim antialiases the edges of the line.</summary>
-    static readonly Art Disc = Art.Draw(2, 2, canvas =>
+    static readonly Art Disc = Art.Draw(width: 2, height: 2, canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         canvas.DrawCircle(cx: 1, cy: 1, radius: 1, paint);
@@ -26,7 +26,8 @@ sealed class SkiaLine
     public SkiaLine(List<LinePoint> line, bool isRound, Art? texture)
     {
         var geometry = new StrokeGeometry();
-        // With this normal, a line that runs to the right has its left edge at the top, where the texture's top belongs.
+        // On a Skia canvas, y points down. With this normal, the left edge of a line that runs to the right is its upper one. It gets the
+        // top of the texture.
         var sections = geometry.Outline(CollectionsMarshal.AsSpan(line), -Vector3.UnitZ, isRound);
         var isPlain = texture == null || geometry.IsDot;
         this.texture = isPlain ? Disc : texture!;
@@ -36,14 +37,14 @@ sealed class SkiaLine
             for (var i = 1; i < sections.Count; i++) AddPlainPiece(sections[i - 1], sections[i]);
             return;
         }
-        foreach (var (near, far, textureStart, textureEnd) in geometry.Pieces(textureLength, isWhole: !isRound))
+        foreach (var (near, far, textureStart, textureEnd) in geometry.Pieces(textureLength, onlyWholeRepetitions: !isRound))
             AddPiece(near, far, new(textureStart, 0), new(textureStart, 1), new(textureEnd, 1), new(textureEnd, 0));
     }
 
     public void Paint(SKCanvas canvas)
     {
         var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
-        using var image = texture.ToImage(texture.LengthFor(pixelLength, existingLength: 0));
+        using var image = texture.ToImage(texture.TextureLengthFor(pixelLength, existingLength: 0));
         var sampling = new SKSamplingOptions(texture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
         using var paint = new SKPaint { Shader = shader };
@@ -53,6 +54,7 @@ sealed class SkiaLine
         canvas.DrawVertices(SKVertexMode.Triangles, [.. positions], pixelPoints, [.. colors], SKBlendMode.Modulate, null, paint);
     }
 
+    /// <summary>Adds a piece of a line without a texture. It shows a part of the <see cref="Disc"/>, stretched along the line.</summary>
     void AddPlainPiece(in CrossSection near, in CrossSection far)
     {
         AddPiece(

@@ -14,7 +14,10 @@ sealed class StrokeGeometry
 
     readonly List<CrossSection> sections = [];
 
-    /// <summary>Whether the line that was last passed to <see cref="Outline"/> is a single point.</summary>
+    /// <summary>
+    /// Whether the line that was last passed to <see cref="Outline"/> is a single point. Such a line has no length along which a texture
+    /// could repeat.
+    /// </summary>
     public bool IsDot => points.Count == 1;
 
     /// <summary>Returns the cross sections of a line.</summary>
@@ -39,7 +42,9 @@ sealed class StrokeGeometry
             if (!isLast)
             {
                 forward = Vector3.Normalize(points[i + 1].Position - point.Position);
-                var across = Vector3.Cross(forward, normal ?? point.Position);
+                // In view space, the viewer is at (0, 0, 0). So the position is also the direction in which the viewer sees the point.
+                var pointNormal = normal ?? point.Position;
+                var across = Vector3.Cross(forward, pointNormal);
                 var isVisible = across.LengthSquared() > 1e-12f; // A line towards the viewer has no direction on the screen.
                 if (isVisible) aside = Vector3.Normalize(across);
             }
@@ -66,7 +71,9 @@ sealed class StrokeGeometry
     void AddSection(LinePoint point, Vector3 aside)
     {
         var toRightEdge = aside * point.Width / 2;
-        sections.Add(new(point.Position - toRightEdge, point.Position + toRightEdge, -Vector2.UnitX, Vector2.UnitX, point.Color));
+        var left = point.Position - toRightEdge;
+        var right = point.Position + toRightEdge;
+        sections.Add(new(left, right, LeftOnDisc: -Vector2.UnitX, RightOnDisc: Vector2.UnitX, point.Color));
     }
 
     /// <summary>Adds the outer edge of a round end.</summary>
@@ -75,7 +82,7 @@ sealed class StrokeGeometry
     {
         var toRightEdge = aside * point.Width / 2;
         var tip = point.Position + offset;
-        sections.Add(new(tip - toRightEdge, tip + toRightEdge, new(-1, 1), new(1, 1), point.Color));
+        sections.Add(new(tip - toRightEdge, tip + toRightEdge, LeftOnDisc: new(-1, 1), RightOnDisc: new(1, 1), point.Color));
     }
 
     /// <param name="index">Index of the point at which the line changes its direction.</param>
@@ -85,8 +92,8 @@ sealed class StrokeGeometry
         var halfWidth = point.Width / 2;
         var cosine = Vector3.Dot(asideBefore, asideAfter);
 
-        // Offset from the point to the corner in which the edges of both segments meet. The limit prevents a division by 0 if the line
-        // turns back.
+        // Offset from the point to the corner in which the edges of both segments meet. It lies halfway between the two directions, and the
+        // division makes it longer for a sharper bend. The limit prevents a division by 0 if the line turns back.
         var cornerOffset = (asideBefore + asideAfter) / MathF.Max(1 + cosine, 0.01f) * halfWidth;
         if (cosine > MinCosineWithoutJoin)
         {
@@ -113,10 +120,13 @@ sealed class StrokeGeometry
             var angle = MathF.Acos(Math.Clamp(cosine, -1, 1));
             var steps = MathF.Ceiling(angle / MaxJoinStep);
             var outerOnDisc = Vector2.UnitX * -innerSide;
+            var outwardBefore = -asideBefore * innerSide;
             for (var step = 0; step <= steps; step++)
             {
                 var (sineOfStep, cosineOfStep) = MathF.SinCos(angle * step / steps);
-                var outerPosition = point.Position + (forwardBefore * sineOfStep - asideBefore * innerSide * cosineOfStep) * halfWidth;
+                // Turns from the outer side of the segment before the bend towards its forward direction.
+                var outward = forwardBefore * sineOfStep + outwardBefore * cosineOfStep;
+                var outerPosition = point.Position + outward * halfWidth;
                 sections.Add(innerSide > 0
                     ? new(outerPosition, innerPosition, outerOnDisc, innerOnDisc, point.Color)
                     : new(innerPosition, outerPosition, innerOnDisc, outerOnDisc, point.Color));
@@ -133,7 +143,7 @@ sealed class StrokeGeometry
         var previous = sections[^1];
         if (Vector3.Dot(left - previous.Left, forwardBefore) < 0) left = previous.Left;
         if (Vector3.Dot(right - previous.Right, forwardBefore) < 0) right = previous.Right;
-        sections.Add(new(left, right, -Vector2.UnitX, Vector2.UnitX, point.Color));
+        sections.Add(new(left, right, LeftOnDisc: -Vector2.UnitX, RightOnDisc: Vector2.UnitX, point.Color));
     }
 
     /// <summary>
@@ -152,7 +162,8 @@ sealed class StrokeGeometry
     /// <summary>Keeps the inner edge of a bend from crossing itself.</summary>
     void LimitInnerEdge(Vector3 bend, Vector3 innerCorner, int innerSide)
     {
-        // Earlier points of the inner edge that are closer to the bend than its corner would lie beyond the corner.
+        // Earlier points of the inner edge that are closer to the bend than its corner would lie beyond the corner. Only the first section
+        // stays, because the line has to begin there.
         var cornerDistance = Vector3.Distance(bend, innerCorner);
         for (var i = sections.Count - 1; i > 0; i--)
         {
@@ -170,12 +181,12 @@ sealed class StrokeGeometry
 
     /// <summary>Cuts the line that was last passed to <see cref="Outline"/> into pieces for a repeated texture.</summary>
     /// <param name="textureLength">Length of one repetition in view space.</param>
-    /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
-    public IEnumerable<Piece> Pieces(float textureLength, bool isWhole)
+    /// <param name="onlyWholeRepetitions">Whether the line stops after the last complete repetition.</param>
+    public IEnumerable<Piece> Pieces(float textureLength, bool onlyWholeRepetitions)
     {
-        // All distances are measured in repetitions of the texture.
+        // All distances are measured in repetitions of the texture, so the texture ends at 1.
         var textureStart = 0f;
-        var repetitionsLeft = isWhole ? CountWholeRepetitions() : int.MaxValue;
+        var repetitionsLeft = onlyWholeRepetitions ? CountWholeRepetitions() : int.MaxValue;
         for (var i = 1; i < sections.Count && repetitionsLeft > 0; i++)
         {
             var near = sections[i - 1];
@@ -185,16 +196,21 @@ sealed class StrokeGeometry
             while (pieceStart < distanceToFar && repetitionsLeft > 0)
             {
                 // The piece ends with the texture or at the far section, whichever comes first.
-                var textureEnd = MathF.Min(1, textureStart + distanceToFar - pieceStart);
-                var endsTexture = textureEnd >= 1;
-                var pieceEnd = endsTexture ? pieceStart + 1 - textureStart : distanceToFar;
+                var pieceEnd = distanceToFar;
+                var textureEnd = textureStart + distanceToFar - pieceStart;
+                var endsWithTexture = textureEnd >= 1;
+                if (endsWithTexture)
+                {
+                    pieceEnd = pieceStart + 1 - textureStart;
+                    textureEnd = 1;
+                }
                 var startSection = Between(near, far, pieceStart / distanceToFar);
                 var endSection = Between(near, far, pieceEnd / distanceToFar);
                 yield return new(startSection, endSection, textureStart, textureEnd);
 
                 pieceStart = pieceEnd;
-                textureStart = endsTexture ? 0 : textureEnd;
-                if (textureStart == 0) repetitionsLeft--;
+                textureStart = endsWithTexture ? 0 : textureEnd;
+                if (endsWithTexture) repetitionsLeft--;
             }
         }
 
@@ -205,9 +221,10 @@ sealed class StrokeGeometry
             return (int)(total + tolerance);
         }
 
-        // Distance between the centre of a section and that of the previous one.
-        float DistanceTo(int i) =>
-            Vector3.Distance(sections[i - 1].Left + sections[i - 1].Right, sections[i].Left + sections[i].Right) / 2 / textureLength;
+        // Returns the distance between the centre of a section and that of the previous one.
+        float DistanceTo(int i) => Vector3.Distance(CenterOf(sections[i - 1]), CenterOf(sections[i])) / textureLength;
+
+        static Vector3 CenterOf(in CrossSection section) => (section.Left + section.Right) / 2;
 
         static CrossSection Between(in CrossSection near, in CrossSection far, float fraction) => near with
         {

@@ -46,24 +46,33 @@ sealed class Textures
         public int Version { get; set; }
     }
 
+    /// <summary>A painted picture that isn't on the graphics card yet.</summary>
+    /// <param name="Data">Unmanaged memory, because the managed heap would stay large long after the pixels are freed.</param>
+    /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
+    sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasOpaqueEdge);
+
     /// <summary>Returns the texture for art.</summary>
     /// <param name="shownLength">Length of the art's longer side in the window, in pixels.</param>
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
     public CachedTexture Of(Art art, float shownLength, bool isGrey, Log log)
     {
-        var key = (art, isGrey, art.IsExact ? art.LengthFor(shownLength, existingLength: 0) : 0);
+        // Pixel-exact art has a texture for each size.
+        var lengthInKey = art.IsPixelExact ? art.TextureLengthFor(shownLength, existingLength: 0) : 0;
+        var key = (art, isGrey, lengthInKey);
         var texture = cache.GetValueOrDefault(key);
 
-        // While preloading, any size will do.
-        var length = IsPreloading && texture != null ? texture.Length : art.LengthFor(shownLength, texture?.Length ?? 0);
+        // While preloading, any size will do. Otherwise, the existing texture is only replaced if it is too small.
+        var length = IsPreloading && texture != null
+            ? texture.Length
+            : art.TextureLengthFor(shownLength, existingLength: texture?.Length ?? 0);
         if (texture == null || texture.Length != length)
         {
             var newPixels = PixelsOf(art, length, isGrey);
             if (newPixels == null) return CachedTexture.Pending;
 
             if (texture != null) discardedTextures.Add(texture.Texture);
-            // Exact art has a texture for each size. If the art grows or shrinks, those of its earlier sizes are no longer needed.
-            if (art.IsExact) FreeUnused(Frame - 1, art);
+            // If pixel-exact art grows or shrinks, the textures of its earlier sizes are no longer needed.
+            if (art.IsPixelExact) FreeUnused(Frame - 1, art);
             if (art.Fault != null && texture == null) log.Error($"[Art] {art.Fault}");
             texture = Upload(art, length, newPixels);
             cache[key] = texture;
@@ -77,7 +86,8 @@ sealed class Textures
     {
         if (!IsPreloading) lastLiveFrame = Frame;
         if (texture.Version == art.Version) return;
-        fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(texture.Texture, pixels);
+        var newPixels = art.Frame.Span;
+        fixed (uint* data = newPixels) Raylib.UpdateTexture(texture.Texture, data);
         texture.Version = art.Version;
     }
 
@@ -98,12 +108,12 @@ sealed class Textures
             var isOtherArt = art != null && art != key.Art;
             if (texture.LastShownFrame >= frame || isOtherArt) continue;
             discardedTextures.Add(texture.Texture);
-            cache.Remove(key);
+            cache.Remove(key); // .NET allows this during the loop.
         }
     }
 
-    /// <summary>Discards pictures that were preloaded for the previous scene.</summary>
-    public void Trim() => paintingTasks.Clear();
+    /// <summary>Discards the pictures that background threads were painting for the previous scene.</summary>
+    public void DiscardPaintingTasks() => paintingTasks.Clear();
 
     /// <summary>Paints a picture. While preloading, returns null for a large picture until a background thread has painted it.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
@@ -119,7 +129,9 @@ sealed class Textures
 
         paintingTasks.Remove(key);
         Task.WhenAny(painting).Wait(); // Unlike the task's own Wait, this doesn't throw if the task has failed.
-        return painting.IsCompletedSuccessfully ? painting.Result : Paint(art, length, isGrey);
+        if (painting.IsCompletedSuccessfully) return painting.Result;
+        // Paints again on this thread, so that the exception reaches the caller, who logs it.
+        return Paint(art, length, isGrey);
     }
 
     static bool IsLarge(Art art, int length)
@@ -142,7 +154,7 @@ sealed class Textures
         var pixels = new Span<uint>((void*)data.Data, pixelCount);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
         var hasOpaqueEdge = art is LiveArt || HasOpaqueEdge(pixels, width, height);
-        var levels = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
+        var levels = art.IsSmooth && !art.IsPixelExact ? Mipmaps.Add(pixels, width, height) : 1;
         return new(data, width, height, levels, hasOpaqueEdge);
     }
 
@@ -161,11 +173,6 @@ sealed class Textures
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         return new CachedTexture(texture, length, pixels.HasOpaqueEdge);
     }
-
-    /// <summary>A painted picture that isn't on the graphics card yet.</summary>
-    /// <param name="Data">Unmanaged memory, because the managed heap would stay large long after the pixels are freed.</param>
-    /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
-    sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasOpaqueEdge);
 
     /// <summary>Returns whether more than a third of the pixels along any side of the picture are opaque.</summary>
     static bool HasOpaqueEdge(ReadOnlySpan<uint> pixels, int width, int height)

@@ -30,7 +30,9 @@ public sealed class Label : Drawable
 
     /// <summary>A glyph and its origin on the baseline, measured from the bottom left of the label.</summary>
     /// <param name="Index">Index of the character in the text.</param>
-    internal readonly record struct PlacedGlyph(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
+    /// <param name="Line">Index of the glyph's line.</param>
+    internal readonly record struct PlacedGlyph(
+        int Index, int Line, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
 
     /// <param name="Scale">Scale of the line's largest glyph, relative to the font size of the label.</param>
     readonly record struct TextLine(float Width, float Scale);
@@ -103,7 +105,7 @@ public sealed class Label : Drawable
         set => Set(ref align, value);
     }
 
-    /// <summary>Padding around the text. Min holds the left and bottom padding, Max the right and top padding.</summary>
+    /// <summary>Four distances from the text to the edges of the label: left and bottom in Min, right and top in Max.</summary>
     public Rect Padding
     {
         get => padding;
@@ -146,9 +148,13 @@ public sealed class Label : Drawable
         // Indices in the list of glyphs, or -1 if there is no such glyph.
         var nextIndex = glyphs.FindIndex(glyph => glyph.Index >= index);
         var previousIndex = nextIndex < 0 ? glyphs.Count - 1 : nextIndex - 1;
-        var isFirstOfLine = previousIndex < 0 || text[index - 1] == '\n';
-        if (isFirstOfLine && nextIndex >= 0) return glyphs[nextIndex].At;
-        if (previousIndex >= 0) return glyphs[previousIndex].At + new Vector2(glyphs[previousIndex].Width, 0);
+        var hasNext = nextIndex >= 0;
+        var hasPrevious = previousIndex >= 0;
+
+        // At the start of a line, the caret is in front of the next glyph. Anywhere else, it is behind the previous one.
+        var isFirstOfLine = !hasPrevious || text[index - 1] == '\n';
+        if (isFirstOfLine && hasNext) return glyphs[nextIndex].At;
+        if (hasPrevious) return glyphs[previousIndex].At + new Vector2(glyphs[previousIndex].Width, 0);
 
         // The label is empty.
         var baseline = ShownSize * (Typeface.LineHeight - Typeface.Baseline);
@@ -182,8 +188,8 @@ public sealed class Label : Drawable
         var lineTop = textSize.Y;
         for (var i = 0; i < glyphs.Count; i++)
         {
-            // Until now, y is the index of the glyph's line. Empty lines have no glyphs.
-            while (lineIndex < (int)glyphs[i].At.Y)
+            // This can skip several lines, because empty lines have no glyphs.
+            while (lineIndex < glyphs[i].Line)
             {
                 lineTop -= lines[lineIndex].Scale * ShownSize * Typeface.LineHeight;
                 lineIndex++;
@@ -202,7 +208,9 @@ public sealed class Label : Drawable
     void LogMissingGlyph(int index) =>
         Log.Error($"[Label] The font lacks the character at position {index + 1} of the text on the node \"{Node}\". Use another character.");
 
-    /// <summary>Wraps the text into lines and stores each glyph's line number in its y.</summary>
+    /// <summary>
+    /// Wraps the text into lines. Until <see cref="PlaceGlyphs"/> runs, the x of each glyph is measured from the start of its line.
+    /// </summary>
     void BreakLines()
     {
         glyphs.Clear();
@@ -212,9 +220,6 @@ public sealed class Label : Drawable
 
         // Index of the last glyph in this line in front of which the line can break. 0 if it can't break anywhere.
         var lastBreak = 0;
-
-        // Empty part of the last glyph, which doesn't count for the alignment of the line.
-        var emptyEnd = 0f;
 
         foreach (var character in characters)
         {
@@ -234,30 +239,38 @@ public sealed class Label : Drawable
             var isTooLong = AvailableWidth > 0 && lineWidth > 0 && lineWidth + glyph.Width > AvailableWidth + 0.01f;
             // A space may reach beyond the end of the line, because nobody sees it.
             if (isTooLong && symbol != ' ') EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
-            glyphs.Add(glyph with { At = new(lineWidth, lines.Count) });
+            glyphs.Add(glyph with { Line = lines.Count, At = new(lineWidth, 0) });
             lineWidth += glyph.Width;
-            emptyEnd = HalfEmptyPunctuation.Contains(symbol) ? glyph.Width / 2 : 0;
         }
         EndLine(glyphs.Count);
 
         // Ends the line in front of a glyph, and moves all glyphs from there on to the next line.
         void EndLine(int end)
         {
-            var hasFurtherGlyphs = end < glyphs.Count;
-            var endX = hasFurtherGlyphs ? glyphs[end].At.X : lineWidth;
-            var visibleWidth = hasFurtherGlyphs ? endX : endX - emptyEnd;
-            lines.Add(new(visibleWidth, ScaleOfLineBefore(end)));
+            var endedLine = lines.Count;
+            var endX = end < glyphs.Count ? glyphs[end].At.X : lineWidth;
+            var visibleWidth = endX - EmptyEndOf(endedLine, end);
+            lines.Add(new(visibleWidth, ScaleOf(endedLine, end)));
             for (var i = end; i < glyphs.Count; i++)
-                glyphs[i] = glyphs[i] with { At = new(glyphs[i].At.X - endX, lines.Count) };
-            lineWidth -= endX;
+                glyphs[i] = glyphs[i] with { Line = endedLine + 1, At = new(glyphs[i].At.X - endX, 0) };
+            lineWidth -= endX; // The glyphs that have moved are the start of the next line.
             lastBreak = 0;
         }
 
-        // Returns the scale of the largest glyph in the current line, or 1 if the line is empty.
-        float ScaleOfLineBefore(int end)
+        // Returns the width of the empty half of a punctuation mark at the end of a line. It doesn't count for the alignment of the line.
+        float EmptyEndOf(int line, int end)
+        {
+            var isLineEmpty = end == 0 || glyphs[end - 1].Line != line;
+            if (isLineEmpty) return 0;
+            var lastGlyph = glyphs[end - 1];
+            return HalfEmptyPunctuation.Contains(text[lastGlyph.Index]) ? lastGlyph.Width / 2 : 0;
+        }
+
+        // Returns the scale of the largest glyph in a line that ends in front of a glyph, or 1 if the line is empty.
+        float ScaleOf(int line, int end)
         {
             var scale = 0f;
-            for (var i = end - 1; i >= 0 && (int)glyphs[i].At.Y == lines.Count; i--) scale = MathF.Max(scale, glyphs[i].Scale);
+            for (var i = end - 1; i >= 0 && glyphs[i].Line == line; i--) scale = MathF.Max(scale, glyphs[i].Scale);
             return scale > 0 ? scale : 1;
         }
     }
@@ -266,7 +279,8 @@ public sealed class Label : Drawable
     static bool CanBreakBetween(char previous, char next)
     {
         const char firstChinese = '\u2E80';
-        var canEndLine = previous is ' ' or '-' or > firstChinese && !OpeningCharacters.Contains(previous);
+        var isEndOfWord = previous is ' ' or '-' or > firstChinese;
+        var canEndLine = isEndOfWord && !OpeningCharacters.Contains(previous);
         var canStartLine = !ClosingCharacters.Contains(next);
         return canEndLine && canStartLine;
     }
@@ -278,7 +292,7 @@ public sealed class Label : Drawable
         var scale = character.Size > 0 ? character.Size / fontSize : 1;
         if (Rune.IsDigit(character.Rune)) scale *= digitScale;
         var glyphWidth = metrics.Width * scale * ShownSize;
-        return new(character.Index, glyphWeight, metrics.Glyph, At: default, glyphWidth, scale, character.Color);
+        return new(character.Index, Line: 0, glyphWeight, metrics.Glyph, At: default, glyphWidth, scale, character.Color);
     }
 
     /// <summary>Returns the width of the longest line before wrapping.</summary>

@@ -17,6 +17,8 @@ static partial class MarkupParser
     public static void Parse(string text, bool hasMarkup, List<StyledCharacter> characters)
     {
         characters.Clear();
+
+        // Each character is a copy of this one with its own rune and index. Tags change everything else.
         var style = default(StyledCharacter);
         Stack<StyledCharacter>? outerStyles = null;
         for (var i = 0; i < text.Length;)
@@ -49,6 +51,12 @@ static partial class MarkupParser
         return style with { IsBold = true };
     }
 
-    [GeneratedRegex(@"\G<(b|size=(?<size>\d+(\.\d+)?)|color=(?<color>#[\dA-Fa-f]{6}([\dA-Fa-f]{2})?)|(?<end>/(b|size|color)))>")]
+    [GeneratedRegex(@"
+        \G<(
+            (?<bold>b)
+            | size=(?<size>\d+(\.\d+)?)
+            | color=(?<color>\#[\dA-Fa-f]{6}([\dA-Fa-f]{2})?)
+            | (?<end>/(b|size|color))
+        )>", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Tag();
 }

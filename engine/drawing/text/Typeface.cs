@@ -17,9 +17,9 @@ sealed class Typeface
 
     readonly ConcurrentDictionary<Rune, GlyphMetrics> glyphs = new();
 
-    Typeface(Weight weight) => Font = SKTypeface.FromFile(AppFiles.PathOf(weight + ".ttf"));
+    Typeface(Weight weight) => SkiaTypeface = SKTypeface.FromFile(AppFiles.PathOf(weight + ".ttf"));
 
-    public SKTypeface Font { get; }
+    public SKTypeface SkiaTypeface { get; }
 
     public static Typeface Of(Weight weight) => Loaded.GetOrAdd(weight, static weight => new Typeface(weight));
 
@@ -31,7 +31,7 @@ sealed class Typeface
         _ => rune,
     };
 
-    public GlyphMetrics this[Rune rune] => glyphs.GetOrAdd(rune, Measure, Font);
+    public GlyphMetrics this[Rune rune] => glyphs.GetOrAdd(rune, Measure, SkiaTypeface);
 
     static GlyphMetrics Measure(Rune rune, SKTypeface typeface)
     {
