@@ -26,7 +26,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         ("cannot connect|connection refused", "无法连接到服务器，请检查网络"),
         ("timeout|timed out", "网络连接超时，请检查网络"),
         ("network.*unreachable", "网络不可用，请检查网络连接"),
-        ("could not resolve|host not found", "无法解析服务器地址，请检查网络"),
+        ("could not resolve", "无法解析服务器地址，请检查网络"),
         ("ssl|certificate", "安全连接失败，请检查网络设置"),
         ("malformed|invalid url", "请求地址错误，请联系客服"),
         (".", "网络请求失败，请检查网络后重试"),
