@@ -331,7 +331,7 @@ public sealed class TrainingTests : IDisposable
         computer.WaitForUploads();
         Assert.Equal([("医院的", 1)], computer.OnServer);
         Assert.Equal([("医院的", 1)], Recorded);
-        Assert.NotEqual(1, computer.World.PlayerId);
+        Assert.Equal(-1, computer.World.PlayerId);
 
         computer.MoveToServer("embedded"); // the name in the address of the app's own server
         computer.SignIn();
