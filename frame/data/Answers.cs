@@ -33,6 +33,7 @@ sealed class ChildrenResponse : ApiResponse
 
 sealed class TrainingRecordsResponse : ApiResponse
 {
+    /// <summary>Some servers send null in place of a record.</summary>
     public ServerTrainingRecord?[]? data;
 }
 
@@ -40,7 +41,10 @@ sealed class TrainingRecordsResponse : ApiResponse
 sealed class ServerTrainingRecord
 {
     public string training_date = "";
+
+    /// <summary>Title of the game.</summary>
     public string project_name = "";
+
     public int total_minutes;
 }
 
@@ -62,16 +66,19 @@ sealed class GrowthResponse : ApiResponse
     public GrowthData? data;
 }
 
-/// <summary>A response without data from a PHP server, which writes an empty object as [], and a missing one often as false.</summary>
-sealed class EmptyResponse : ApiResponse
+/// <summary>
+/// Any response, to find out whether it contains data. Instead of an object, PHP servers write [] if it is empty, and often false if it is
+/// missing.
+/// </summary>
+sealed class UncheckedResponse : ApiResponse
 {
     public JsonElement data;
 
-    public bool IsEmpty => data.ValueKind switch
+    public bool HasData => data.ValueKind switch
     {
-        JsonValueKind.False => true,
-        JsonValueKind.Array => data.GetArrayLength() == 0,
-        _ => false,
+        JsonValueKind.Undefined or JsonValueKind.Null or JsonValueKind.False => false,
+        JsonValueKind.Array => data.GetArrayLength() > 0,
+        _ => true,
     };
 }
 

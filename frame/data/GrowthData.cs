@@ -29,8 +29,8 @@ public sealed class GrowthData
     /// <summary>Experience still needed for the next level. 0 at the last level.</summary>
     public int RequiredExp;
 
-    public string LevelName => Levels[LevelAt(experience) - 1].Name;
-    public string LevelDescription => Levels[LevelAt(experience) - 1].Description;
+    public string LevelName => Levels[level - 1].Name;
+    public string LevelDescription => Levels[level - 1].Description;
 
     /// <summary>Progress through the current level, from 0 to 1. At the last level, it is always 1.</summary>
     public float Progress

@@ -1,6 +1,9 @@
 namespace Whale.Frame;
 
-/// <summary>The keys of the seven training categories, as used in the settings and by the server.</summary>
+/// <summary>
+/// The keys of the seven training categories, as used in the settings and by the server. <see cref="TrainingCategory.All"/> shows which
+/// category has which key.
+/// </summary>
 public static class PanelKeyMapping
 {
     public static readonly IReadOnlyList<string> Keys =
@@ -19,7 +22,7 @@ public static class PanelKeyMapping
         ("ronghe", "rongheshi"),
         ("tiaojie", "tiaojie"),
         ("xietong", "naoshijue"),
-        ("xie", "tiaojie"),
+        ("xie", "tiaojie"), // "xie" means strabismus (a squint). The key of this category means accommodation.
         ("naoshijue", "naoshijue"),
     ];
 

@@ -6,10 +6,10 @@ public sealed class PanelSetting
     public string PanelKey = "";
 
     /// <summary>Minutes per day that the category may be played. At 0 it is disabled.</summary>
-    public int DailyMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
+    public int DailyMinutes { get; set => field = TrTimeUtil.ClampDailyMinutes(value); }
 
     public int UsedMinutes;
-    public int RemainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
+    public int RemainingMinutes { get; set => field = TrTimeUtil.ClampDailyMinutes(value); }
 
     /// <summary>"all", or "weekly_random" to show <see cref="SceneCount"/> random games that change every week.</summary>
     public string SceneMode = "";

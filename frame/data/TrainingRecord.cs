@@ -11,7 +11,10 @@ public sealed class TrainingRecord
     /// <summary>Date in Beijing time, such as "2025-03-01".</summary>
     public string TrainingDateStr = "";
 
+    /// <summary>Title of the game.</summary>
     public string ProjectName = "";
+
+    /// <summary>Title of the game's category.</summary>
     public string TrainingType = "";
 
     /// <summary>In whole minutes.</summary>

@@ -19,17 +19,17 @@ sealed class TrainingRecordList
     /// <summary>Adds a record. If the child already has one for this game, adds the minutes to that one.</summary>
     public void Add(TrainingRecord record)
     {
-        var existing = records.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId);
-        if (existing != null) existing.Duration += record.Duration;
+        var recordOfSameGame = records.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId);
+        if (recordOfSameGame != null) recordOfSameGame.Duration += record.Duration;
         else records.Add(record);
     }
 
     /// <summary>Returns how many seconds the child has trained in the category.</summary>
-    public double SpentBy(int userId, string panelKey) => spent.GetValueOrDefault(CategoryKey(userId, panelKey));
+    public double SpentBy(int userId, string category) => spent.GetValueOrDefault(CategoryKey(userId, category));
 
     /// <summary>Adds to the seconds that the child has trained in the category.</summary>
-    public void Spend(int userId, string panelKey, double seconds) =>
-        spent[CategoryKey(userId, panelKey)] = SpentBy(userId, panelKey) + seconds;
+    public void Spend(int userId, string category, double seconds) =>
+        spent[CategoryKey(userId, category)] = SpentBy(userId, category) + seconds;
 
     /// <summary>
     /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest.
@@ -50,7 +50,7 @@ sealed class TrainingRecordList
         for (var minute = 0; minute < fullMinutes; minute++)
         {
             var mostPlayedKey = gameKeys.MaxBy(key => rests[key])!;
-            // This can become negative, because the other games have filled a part of the minute.
+            // Three games of 25 seconds each fill a minute together. It counts for one of them, so 35 seconds are missing there.
             rests[mostPlayedKey] -= SecondsPerMinute;
             gamesOfMinutes.Add(mostPlayedKey[gamePrefix.Length..]);
         }

@@ -4,7 +4,11 @@ namespace Whale.Frame;
 sealed class TrainingSession
 {
     public int UserId;
+
+    /// <summary>Title of the game.</summary>
     public string ProjectName = "";
+
+    /// <summary>Title of the game's category.</summary>
     public string TrainingType = "";
 
     /// <summary>Date on which the game was last played, in Beijing time.</summary>
@@ -12,7 +16,7 @@ sealed class TrainingSession
 
     public double Seconds;
 
-    /// <summary>Category whose daily time limit applies to this game, or empty.</summary>
+    /// <summary>Key of the category whose daily time limit applies to this game, or empty.</summary>
     public string PanelKey = "";
 
     /// <summary>Seconds that count against this time limit. The game can continue after the category's time has run out.</summary>

@@ -20,13 +20,13 @@ public sealed class UserData
     public int Experience;
 
     /// <summary>Minutes of training per day that earn the reward.</summary>
-    public int DailyTrainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
+    public int DailyTrainingMinutes { get; set => field = TrTimeUtil.ClampDailyMinutes(value); }
 
     public PanelSetting[]? PanelSettings;
 
     /// <summary>
-    /// Returns the creation time of the account, or <see cref="DateTime.MinValue"/> if it is unknown. A time in the future counts as
-    /// unknown, because the computer's clock was wrong when the account was created.
+    /// Returns the creation time of the account. If it isn't a date, or is in the future because the computer's clock was wrong, returns
+    /// <see cref="DateTime.MinValue"/>.
     /// </summary>
     public DateTime GetCreatedTime()
     {
@@ -34,6 +34,6 @@ public sealed class UserData
         return isDate && created <= TrTimeUtil.GetBeijingTime() ? created : DateTime.MinValue;
     }
 
-    /// <summary>Whether the creation time is known. Times before 2020 count as unknown too.</summary>
+    /// <summary>Whether <see cref="GetCreatedTime"/> returns a real time. A year before 2020 is only a server's placeholder.</summary>
     public bool HasCreatedTime => GetCreatedTime().Year >= 2020;
 }

@@ -10,7 +10,9 @@ static class VideoToken
 {
     public const int TOKEN_EXPIRE_SECONDS = 300;
 
-    /// <summary>Returns a token such as "1780272000_" and the hash of the video's id, the time and the secret.</summary>
+    /// <summary>
+    /// Returns a token such as "1780272000_5d41...": the time, an underscore, and the hash of the video's id, the time and the secret.
+    /// </summary>
     /// <param name="time">Unix time in seconds.</param>
     public static string GenerateToken(string videoId, long time, string secret)
     {

@@ -43,7 +43,7 @@ static class Documents
 
     /// <summary>Returns the help text for parents, for example about forgotten passwords.</summary>
     /// <param name="folder">The app's data folder.</param>
-    public static string Service(string folder) =>
+    public static string HelpForParents(string folder) =>
         $"""
         第一次登录：训练机构给了账号，就用它登录；只在这台电脑上使用时，输入新的名字和密码就会创建账号。
 

@@ -5,4 +5,7 @@ namespace Whale.Frame;
 /// <param name="Emoji">Name of the emoji on the scene's button.</param>
 /// <param name="Category">Title of the training category that contains the scene, or "-" if the main screen doesn't list it.</param>
 public sealed record ListedScene(string Name, string Title, string Emoji, string Category, string Game, Func<Scene> Make)
-    : SceneEntry(Name, Game, Make);
+    : SceneEntry(Name, Game, Make)
+{
+    public bool IsOnMainScreen => Category != "-";
+}

@@ -27,28 +27,29 @@ public sealed partial class MainScene
             newChildText = Text(""),
             newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter()),
             changeNameButton = Button("改一改"),
-            servicePanel = Document("联系客服", Documents.Service(World.Folder)),
+            servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder)),
             agreementPanel = Document("用户协议", Documents.Agreement),
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
         };
         login.passwordInput.IsMasked = true;
         login.newChildText.MaxWidth = 1100;
-        login.newChildText.HasMarkup = false; // A password may contain any characters.
+        login.newChildText.HasMarkup = false; // The text shows the child's new password, which may contain characters such as <b>.
         login.agreementToggle.Node.GetInChildren<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
         agreement.Get<Layout>()!.Gap = new(12);
 
         var card = Card(Title("你好！"), login.welcomeText, login.accountInput, login.passwordInput, agreement, login.loginButton);
-        var whale = Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton));
+        var whale = Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(level: 5, size: 640), Row(login.serviceButton, login.exitButton));
         view.AddElement(WholeWindow(Screen.MinWidth, Row(whale, card)));
 
         login.errorText.Over(card, new(0.5f, 0), new(0, -40)).Node.Hide();
         login.errorText.MaxWidth = InputWidth;
         login.errorText.Node.Get<Box>()!.Pivot = new(0.5f, 0); // A long message grows upwards, so that it stays in the window.
 
+        // When the login view opens, the controller hides this popup if the family has consented before.
         login.privacyConsentPanel = view.AddElement(Popup("欢迎",
-            Pet.Make(1, 260),
+            Pet.Make(level: 1, size: 260),
             Text(Documents.Consent),
             Row(login.startupAgreementButton, login.startupPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));

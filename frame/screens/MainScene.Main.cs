@@ -20,7 +20,7 @@ public sealed partial class MainScene
 
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.AddElement(BuildRecords(main));
-        main.servicePanel = view.AddElement(Document("联系客服", Documents.Service(World.Folder)));
+        main.servicePanel = view.AddElement(Document("联系客服", Documents.HelpForParents(World.Folder)));
         main.newUserGuidePanel = BuildGuide(view);
         BuildTooltip(view);
         view.Add(main);
@@ -30,7 +30,7 @@ public sealed partial class MainScene
     {
         main.usernameText = Title("");
         main.usernameText.Width = 200;
-        main.usernameText.Align = 0;
+        main.usernameText.Align = 0; // left
         main.usernameText.Shrinks = true;
         return Row(
             Picture(Art.Emoji("child"), 110),
@@ -44,7 +44,7 @@ public sealed partial class MainScene
     {
         var display = new GrowthDisplay
         {
-            characterImage = Pet.Make(1, 620),
+            characterImage = Pet.Make(level: 1, size: 620),
             levelText = Badge("", Theme.Blue),
             nameText = Title(""),
             descriptionText = Note(""),
@@ -124,7 +124,7 @@ public sealed partial class MainScene
             main.phoneText = Note(""),
             main.totalTrainingTimeText = Note(""),
             main.avgDailyTimeText = Note(""));
-        var records = Notice("个人记录", summary, main.recordContent);
+        var records = ClosablePopup("个人记录", summary, main.recordContent);
         var card = records.GetInChildren<RoundedPanel>()!; // the white card of the popup
         main.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
         return records;
@@ -132,8 +132,9 @@ public sealed partial class MainScene
 
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
+        // The app supports only one type of amblyopia, so there is only one answer to confirm.
         var visionType = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
-        visionType.switchPanel = view.AddElement(Notice("弱视类型", Text("请确认孩子的弱视类型。"), visionType.hyperopiaButton));
+        visionType.switchPanel = view.AddElement(ClosablePopup("弱视类型", Text("请确认孩子的弱视类型。"), visionType.hyperopiaButton));
         view.Add(visionType);
 
         var guide = new TrNewUserGuidePanel

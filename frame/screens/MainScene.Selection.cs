@@ -79,14 +79,16 @@ public sealed partial class MainScene
         });
         return page;
 
-        IEnumerable<Node> AddIcons()
+        List<Node> AddIcons()
         {
+            var icons = new List<Node>();
             var scenesOfCategory = scenes.Where(scene => scene.Category == category.Title);
             foreach (var (index, scene) in scenesOfCategory.Index())
             {
                 var icon = GameIcon(scene, Pastels[index % Pastels.Length]);
-                yield return games.AddElement(icon).Node;
+                icons.Add(games.AddElement(icon).Node);
             }
+            return icons;
         }
     }
 
@@ -96,7 +98,8 @@ public sealed partial class MainScene
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
         var title = icon.Node.GetInChildren<Label>()!;
         title.Shrinks = true;
-        title.Node.Parent!.Get<Layout>()!.Gap = default;
+        var pictureAndTitle = title.Node.Parent!;
+        pictureAndTitle.Get<Layout>()!.Gap = default;
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
 }

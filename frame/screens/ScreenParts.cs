@@ -26,7 +26,8 @@ static class ScreenParts
     {
         var box = BoxOf(entity);
         box.Anchor = side;
-        box.Pivot = side with { Y = 0.5f };
+        // At the left or right side, the entity's own edge touches that side. The entity's centre is at the side's height.
+        box.Pivot = new(side.X, 0.5f);
         box.Offset = new(x, y);
         return entity;
     }
@@ -42,12 +43,18 @@ static class ScreenParts
         return entity;
     }
 
-    static Box BoxOf(Entity entity) => (entity as Node ?? ((Component)entity).Node).Get<Box>()!;
+    static Box BoxOf(Entity entity)
+    {
+        // An entity is a node or a component.
+        var node = entity as Node ?? ((Component)entity).Node;
+        return node.Get<Box>()!;
+    }
 
     /// <summary>Puts an entity on top of a card or a button, without changing the card's size.</summary>
     /// <param name="corner">Position of the entity's centre on the card, from (0, 0) at the bottom left to (1, 1) at the top right.</param>
     public static T Over<T>(this T entity, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
     {
+        // The card's layout ignores the layer, because a layer stretches with its parent. Without the layer, the card would grow.
         Layer(entity).SetParent(BoxOf(card).Node, keepPosition: false);
         var box = entity.Node.Get<Box>()!;
         box.Anchor = corner;
@@ -56,13 +63,13 @@ static class ScreenParts
     }
 
     /// <summary>Creates a popup with a close button beside its title. It is hidden until it is opened.</summary>
-    public static Node Notice(string title, params ReadOnlySpan<Entity> items)
+    public static Node ClosablePopup(string title, params ReadOnlySpan<Entity> items)
     {
-        var notice = Popup(title, items).With(new ClosesOnBack());
-        notice.Hide();
-        var card = notice.GetInChildren<RoundedPanel>()!.Sized(900, 0); // the white card of the popup, with a minimum width
-        Button(Icons.Cross, Theme.Grey, notice.Hide).Over(card, Vector2.One, new(-110));
-        return notice;
+        var popup = Popup(title, items).With(new ClosesOnBack());
+        popup.Hide();
+        var card = popup.GetInChildren<RoundedPanel>()!.Sized(900, 0); // the white card of the popup, with a minimum width
+        Button(Icons.Cross, Theme.Grey, popup.Hide).Over(card, Vector2.One, new(-110));
+        return popup;
     }
 
     /// <summary>Creates a popup with a long text. It is hidden until it is opened.</summary>
@@ -73,7 +80,7 @@ static class ScreenParts
         var label = Text(text);
         label.FontSize = 40;
         label.Width = width - Theme.Gap * 2;
-        label.Align = 0;
-        return Notice(title, List(width, height, label));
+        label.Align = 0; // left
+        return ClosablePopup(title, List(width, height, label));
     }
 }

@@ -49,11 +49,11 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
     }
 
     /// <summary>Returns a function that reads all rows of a query's result.</summary>
-    public static Func<SqliteCommand, List<T>> Rows<T>(Func<SqliteDataReader, T> read) => command =>
+    public static Func<SqliteCommand, List<T>> RowReader<T>(Func<SqliteDataReader, T> readRow) => command =>
     {
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read()) rows.Add(read(reader));
+        while (reader.Read()) rows.Add(readRow(reader));
         return rows;
     };
 
@@ -75,7 +75,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
     static object? ReadValue(SqliteConnection database, string sql) => Execute(database, command => command.ExecuteScalar(), sql);
 
     static List<string> ReadNames(SqliteConnection database, string sql, params object?[] values) =>
-        Execute(database, Rows(row => row.GetString(0)), sql, values);
+        Execute(database, RowReader(row => row.GetString(0)), sql, values);
 
     // ---- Opening the file ----
 
@@ -134,12 +134,12 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
     }
 
     /// <summary>
-    /// Makes a backup of the database. If the disk is full, the previous backup is kept. Throws if the database is damaged.
+    /// Makes a backup of the database. If the disk is full, the previous backup is kept. Throws if the database is damaged, so that
+    /// <c>Execute</c> repairs it.
     /// </summary>
     void BackUp(SqliteConnection opened)
     {
         var newBackupPath = backupPath + ".new";
-        // Doesn't catch the error of a damaged database, so that Execute repairs the file.
         try
         {
             File.Delete(newBackupPath);

@@ -41,14 +41,14 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     /// <summary>Returns the account with this name, or null. <c>Password</c> is the hash of the password.</summary>
     public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name)
     {
-        var found = Rows(
+        var found = ReadRows(
             "SELECT id, password, created, experience FROM users WHERE name = $1",
             row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)),
             name);
         return found.Count == 0 ? null : found[0];
     }
 
-    public List<UserData> Users => Rows(
+    public List<UserData> GetUsers() => ReadRows(
         "SELECT id, name, experience FROM users",
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
@@ -88,14 +88,14 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     // ---- Training time ----
 
     /// <summary>Records how long a child has played a game. Uploads with the same request id count only once.</summary>
-    public void AddTraining(int user, string? request, TrainingRecord record) =>
+    public void AddTraining(int user, string? requestId, TrainingRecord record) =>
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
-            user, request, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);
+            user, requestId, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);
 
     /// <summary>Returns the total minutes of each game on each day, with the newest day first.</summary>
     /// <param name="from">First day, such as "2026-06-01".</param>
     /// <param name="to">Last day.</param>
-    public List<ServerTrainingRecord> GetTrainings(int user, string from, string to) => Rows(
+    public List<ServerTrainingRecord> GetTrainings(int user, string from, string to) => ReadRows(
         """
         SELECT day, project, sum(minutes) FROM trainings
         WHERE user = $1 AND day BETWEEN $2 AND $3 GROUP BY day, project ORDER BY day DESC
@@ -109,9 +109,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         user, from, to);
 
     /// <summary>Records how long a child has trained in a category (panel). Uploads with the same request id count only once.</summary>
-    public void AddPanelUsage(int user, string? request, string panel, string day, int minutes) =>
+    public void AddPanelUsage(int user, string? requestId, string panel, string day, int minutes) =>
         Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)",
-            user, request, panel, day, minutes);
+            user, requestId, panel, day, minutes);
 
     public int GetPanelUsage(int user, string panel, string day) =>
         Number("SELECT sum(minutes) FROM panel_usage WHERE user = $1 AND panel = $2 AND day = $3", user, panel, day);
@@ -138,6 +138,6 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         return found is long number ? (int)number : 0;
     }
 
-    List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values) =>
-        file.Execute(DatabaseFile.Rows(read), sql, values);
+    List<T> ReadRows<T>(string sql, Func<SqliteDataReader, T> readRow, params object?[] values) =>
+        file.Execute(DatabaseFile.RowReader(readRow), sql, values);
 }

@@ -26,7 +26,8 @@ sealed partial class TrainingPlan
     readonly Dictionary<string, int[]> numbersByName;
 
     /// <summary>
-    /// Reads lines such as "精细刺激训练 | 20 | 3". Lines without a bar are ignored. If a name occurs twice, the last line counts.
+    /// Reads lines such as "精细刺激训练 | 20 | 3". Lines without a bar are ignored. If a name occurs twice, the last line counts. A line that
+    /// begins with # may have a bar too. It does no harm, because no category has a name with #.
     /// </summary>
     TrainingPlan(IEnumerable<string> lines) => numbersByName = lines
         .Select(line => line.Split('|', '｜'))
@@ -79,7 +80,7 @@ sealed partial class TrainingPlan
     }
 
     /// <summary>Returns the settings of a category, given the minutes that the child has already played there today.</summary>
-    public PanelSetting Of(TrainingCategory category, int usedMinutes)
+    public PanelSetting SettingFor(TrainingCategory category, int usedMinutes)
     {
         var numbers = NumbersOf(category.Title);
         var minutes = numbers[0];
@@ -115,8 +116,8 @@ sealed partial class TrainingPlan
         var digits = Digits().Match(text).Value;
         if (digits == "") return NoNumber;
         var asciiDigits = string.Concat(digits.Select(CharUnicodeInfo.GetDecimalDigitValue));
-        // Parents may write a number that is too large for an int.
-        return TrTimeUtil.MinutesOfDay(double.Parse(asciiDigits, CultureInfo.InvariantCulture));
+        // Parents may write a number that is too large for an int. The limit is also enough for a number of games.
+        return TrTimeUtil.ClampDailyMinutes(double.Parse(asciiDigits, CultureInfo.InvariantCulture));
     }
 
     [GeneratedRegex(@"\d+")]

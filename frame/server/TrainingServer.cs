@@ -14,7 +14,10 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
-    /// <summary>All requests have this folder in their address.</summary>
+    /// <summary>
+    /// All requests have this folder in their address. Some addresses contain "api/" a second time, as on other servers: docs/frame.md
+    /// lists the paths.
+    /// </summary>
     const string Base = "/admin/api/";
 
     /// <summary>Name of the cookie that contains the session token.</summary>
@@ -76,7 +79,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     {
         // These two requests need no session.
         if (path == "login.php") return SignIn(form);
-        if (path == "children.php") return Accept(Database.Users);
+        if (path == "children.php") return Success(Database.GetUsers());
 
         var sessionUser = FindSessionUser(request);
         var isSignedIn = sessionUser != null && form["user_id"] == sessionUser.Value.ToString(CultureInfo.InvariantCulture);
@@ -85,11 +88,11 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var user = sessionUser!.Value;
         return path switch
         {
-            "get_training_records.php" => Accept(Database.GetTrainings(user, form["start_date"] ?? "", form["end_date"] ?? "")),
+            "get_training_records.php" => Success(Database.GetTrainings(user, form["start_date"] ?? "", form["end_date"] ?? "")),
             "update_training.php" => AddTraining(user, form),
-            "get_user_growth.php" => Accept(GrowthData.Of(Database.GetExperience(user))),
+            "get_user_growth.php" => Success(GrowthData.Of(Database.GetExperience(user))),
             "update_growth.php" => UpdateGrowth(user, form),
-            "api/get_panel_settings.php" => Accept(new PanelSettingsData { user_id = user, today = Today, panels = PanelsOf(user, Plan) }),
+            "api/get_panel_settings.php" => Success(new PanelSettingsData { user_id = user, today = Today, panels = PanelsOf(user, Plan) }),
             "api/update_panel_usage.php" => AddPanelUsage(user, form),
             _ => new HttpResponseMessage(HttpStatusCode.NotFound),
         };
@@ -167,8 +170,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
                 foreach (var piece in film.Pieces())
                 {
                     var written = await pipe.Writer.WriteAsync(piece);
-                    var hasReaderLeft = written.IsCompleted;
-                    if (hasReaderLeft) break;
+                    var hasReaderStopped = written.IsCompleted;
+                    if (hasReaderStopped) break;
                 }
             }
             catch (Exception error)
@@ -192,7 +195,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             Duration = Number(form["total_minutes"]),
         };
         Database.AddTraining(user, form["request_id"], record);
-        return Accept();
+        return Success();
     }
 
     HttpResponseMessage AddPanelUsage(int user, NameValueCollection form)
@@ -200,7 +203,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var panel = form["panel_key"] ?? "";
         var day = form["usage_date"] ?? Today;
         Database.AddPanelUsage(user, form["request_id"], panel, day, Number(form["add_minutes"]));
-        return Accept();
+        return Success();
     }
 
     /// <summary>
@@ -213,18 +216,24 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (form["check_date"] is { } checkDate)
         {
             var hasReceived = Database.HasReward(user, rewardType, checkDate);
-            return Accept(new RewardCheckData { hasReceived = hasReceived, rewardType = rewardType, checkDate = checkDate });
+            return Success(new RewardCheckData { hasReceived = hasReceived, rewardType = rewardType, checkDate = checkDate });
         }
 
         if (form["reward_date"] is { } rewardDate) Database.AddReward(user, rewardType, rewardDate);
         else Database.SetExperience(user, Number(form["experience"]));
-        return Accept(GrowthData.Of(Database.GetExperience(user)));
+        return Success(GrowthData.Of(Database.GetExperience(user)));
     }
 
     PanelSetting[] PanelsOf(int user, TrainingPlan plan)
     {
         var today = Today;
-        return [.. TrainingCategory.All.Select(category => plan.Of(category, Database.GetPanelUsage(user, category.PanelKey, today)))];
+        return [.. TrainingCategory.All.Select(SettingFor)];
+
+        PanelSetting SettingFor(TrainingCategory category)
+        {
+            var usedMinutes = Database.GetPanelUsage(user, category.PanelKey, today);
+            return plan.SettingFor(category, usedMinutes);
+        }
     }
 
     // ---- Fields and responses ----
@@ -232,7 +241,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     /// <summary>Returns the number in a field, or 0 if it is missing or isn't a number.</summary>
     static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    static HttpResponseMessage Accept(object? data = null) => Reply(new DataResponse { success = true, data = data });
+    /// <summary>Creates the response to a request that has succeeded.</summary>
+    static HttpResponseMessage Success(object? data = null) => Reply(new DataResponse { success = true, data = data });
 
     sealed class DataResponse : ApiResponse
     {

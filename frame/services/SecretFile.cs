@@ -25,10 +25,12 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 
     string KeyPath => path + ".key";
 
+    /// <summary>Returns all secrets. There is nothing to compact, because each save writes the whole file.</summary>
     public Dictionary<string, string> ReadAndCompact()
     {
         try
         {
+            // The file exists only until the keyring has the key. If both have one, the file's is newer.
             var storedKey = File.Exists(KeyPath) ? ReadKeyFile() : keyring?.Read(path);
             key = storedKey?.Length == KeySize ? storedKey : null;
             if (File.Exists(path))
@@ -97,7 +99,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         var newKey = RandomNumberGenerator.GetBytes(KeySize);
         WriteKeyFile(newKey);
-        // The key is used only now, because secrets are lost if the file with their key couldn't be written.
+        // If the file couldn't be written, this line isn't reached. Secrets that are encrypted with an unsaved key would be lost.
         key = newKey;
         MoveKeyToKeyring();
         return newKey;
@@ -127,12 +129,13 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         var movedKey = key;
         if (keyring == null || movedKey == null || !File.Exists(KeyPath)) return;
-        log.Watch(Task.Run(() =>
+        var moving = Task.Run(() =>
         {
             keyring.Store(path, movedKey);
             var returnedKey = keyring.Read(path);
             var isStored = returnedKey != null && returnedKey.AsSpan().SequenceEqual(movedKey);
             if (isStored) File.Delete(KeyPath);
-        }));
+        });
+        log.Watch(moving); // logs its exception
     }
 }

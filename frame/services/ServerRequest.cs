@@ -55,17 +55,17 @@ public sealed class ServerRequest
     bool HasSucceeded => IsDone && response!.Error == "";
 
     /// <summary>
-    /// Whether the response confirms an upload. Servers confirm it in many ways, even with an empty text. But a web page comes from a
-    /// network that asks for a sign-in, not from the server.
+    /// Whether the response confirms an upload. Servers confirm it in many ways, even with an empty text. But a web page isn't from the
+    /// server: public networks, such as a hotel's, answer each request with their own sign-in page.
     /// </summary>
-    public bool IsReceipt
+    public bool ConfirmsUpload
     {
         get
         {
             if (!HasSucceeded) return false;
-            var isWebPage = response!.Body.TrimStart().StartsWith('<');
+            var isSignInPage = response!.Body.TrimStart().StartsWith('<');
             var isRefusal = Read<Receipt>() is { success: false };
-            return !isWebPage && !isRefusal;
+            return !isSignInPage && !isRefusal;
         }
     }
 
@@ -130,12 +130,15 @@ public sealed class ServerRequest
     /// </summary>
     static string Decode(byte[] body) => Encoding.UTF8.GetString(body).Replace("\uFEFF", "");
 
-    /// <summary>Returns the cookies. Some servers send them in a header other than "Set-Cookie".</summary>
-    static string CookieOf(HttpResponseMessage response) => response.Headers
-        .Where(header => header.Key.Contains("cookie", StringComparison.OrdinalIgnoreCase))
-        .OrderByDescending(header => header.Key.Equals("Set-Cookie", StringComparison.OrdinalIgnoreCase))
-        .Select(header => string.Join(", ", header.Value))
-        .FirstOrDefault(value => value != "", "");
+    /// <summary>Returns the cookies in the header "Set-Cookie", or in a similar one, which some servers send instead.</summary>
+    static string CookieOf(HttpResponseMessage response)
+    {
+        var cookieHeaders = response.Headers.Where(header => header.Key.Contains("cookie", StringComparison.OrdinalIgnoreCase));
+        var usualHeaderFirst = cookieHeaders.OrderBy(header => header.Key.Equals("Set-Cookie", StringComparison.OrdinalIgnoreCase) ? 0 : 1);
+        return usualHeaderFirst
+            .Select(header => string.Join(", ", header.Value))
+            .FirstOrDefault(value => value != "", "");
+    }
 
     /// <summary>Returns an error message that <see cref="TrNetworkManager.Explain"/> can translate.</summary>
     static string Describe(Exception error)

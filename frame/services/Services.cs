@@ -11,12 +11,17 @@ static class Services
     public static TrNetworkManager Server => TrNetworkManager.Instance!;
     public static TrUserManager Users => TrUserManager.Instance!;
     public static TrOfflineManager Uploads => TrOfflineManager.Instance!;
+
+    /// <summary>The records of how long the child has trained.</summary>
     public static TrTrainingManager Training => TrTrainingManager.Instance!;
-    public static TrPanelTrainingManager Panels => TrPanelTrainingManager.Instance!;
-    public static TrGrowthManager Growth => TrGrowthManager.Instance!;
+
+    /// <summary>The time that each category may still be played today.</summary>
+    public static TrPanelTrainingManager CategoryTime => TrPanelTrainingManager.Instance!;
+
+    public static TrGrowthManager PetWhale => TrGrowthManager.Instance!;
 
     /// <summary>Creates a service if it doesn't exist yet. A service may use those that were created before it.</summary>
-    public static void Make<T>() where T : Singleton<T>, new()
+    public static void MakeIfMissing<T>() where T : Singleton<T>, new()
     {
         if (Singleton<T>.Instance is not null) return;
         var node = World.Current!.SceneRoot.AddChild(typeof(T).Name);

@@ -1,6 +1,8 @@
 namespace Whale.Frame;
 
-/// <summary>Saves the app's settings, checks the free disk space and deletes temporary files.</summary>
+/// <summary>
+/// Saves the app's settings, checks the free disk space and deletes temporary files. In spite of its name, this is for desktop computers.
+/// </summary>
 public static class TrAndroidStorage
 {
     /// <summary>Minimum free disk space in bytes. It is enough to save the training records for a few days.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Creates the app's services, and shows the login view or the main view each time "MainScene" loads. It is created first, and lives as
-/// long as the app.
+/// Starts the host app, not a game: creates the app's services, and shows the login view or the main view each time "MainScene" loads. It
+/// is created first, and lives as long as the app.
 /// </summary>
 public sealed class TrGameManager : Singleton<TrGameManager>
 {
@@ -18,7 +18,12 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     const string ReturningSetting = "IsReturningFlag";
 
     const float MaintenancePeriod = 30 * 60;
-    const float RewardDelay = 2;
+
+    /// <summary>Seconds from the child's arrival on the main screen to the check whether a reward for training is due.</summary>
+    const float TrainingRewardDelay = 2;
+
+    /// <summary>Seconds between two checks whether the day's reward for signing in is due.</summary>
+    const float LoginRewardPeriod = 2;
 
     /// <summary>Seconds from the return of the network to the first upload.</summary>
     const float ReconnectDelay = 5;
@@ -45,22 +50,23 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeServices();
         var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
-        // The child stays signed in at the next start only if they open a game until then.
+        // The next start shows the login page, so that another child can sign in. If this child opens a game, OnSceneLoaded changes that.
         ForgetSignInAtNextStart();
         ShowView();
+        // At the very first start, OnPrivacyConsentGranted does this later.
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
 
     /// <summary>Creates the services in this order, because a service may use those before it.</summary>
     static void MakeServices()
     {
-        Make<TrAPIConfig>();
-        Make<TrNetworkManager>();
-        Make<TrUserManager>();
-        Make<TrOfflineManager>();
-        Make<TrTrainingManager>();
-        Make<TrPanelTrainingManager>();
-        Make<TrGrowthManager>();
+        MakeIfMissing<TrAPIConfig>();
+        MakeIfMissing<TrNetworkManager>();
+        MakeIfMissing<TrUserManager>();
+        MakeIfMissing<TrOfflineManager>();
+        MakeIfMissing<TrTrainingManager>();
+        MakeIfMissing<TrPanelTrainingManager>();
+        MakeIfMissing<TrGrowthManager>();
     }
 
     protected override void OnStart()
@@ -70,7 +76,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
             if (isConnected) Run(SendWaitingUploads());
         };
         Run(Maintain());
-        if (Users.CurrentUser is { } user) Panels.InitializePanelSettings(user.PanelSettings ?? []);
+        if (Users.CurrentUser is { } user) CategoryTime.InitializePanelSettings(user.PanelSettings ?? []);
         if (CurrentState == GameState.Main) Run(Resume());
     }
 
@@ -170,12 +176,13 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     /// <summary>Loads the child's whale, sends pending uploads and checks the day's rewards.</summary>
     void Welcome()
     {
-        Growth.OnUserLogin();
+        PetWhale.OnUserLogin();
         Uploads.StartSmartSync();
         // The training reward is still due if the app was closed during the last game.
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward);
-        // Checks the login reward again and again, because the app may stay open until the next day.
-        Cancel(Growth.CheckAndAddLoginReward);
-        Every(RewardDelay, Growth.CheckAndAddLoginReward);
+        After(TrainingRewardDelay, PetWhale.CheckAndGiveTrainingReward);
+        // Ends the checks that began when a child signed in before.
+        Cancel(PetWhale.CheckAndAddLoginReward);
+        // Checks again and again, because the app may stay open until the next day.
+        Every(LoginRewardPeriod, PetWhale.CheckAndAddLoginReward);
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class TrGrowthManager
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
-        var targetMinutes = Panels.GetRewardMinutes();
+        var targetMinutes = CategoryTime.GetRewardMinutes();
         var today = TrTimeUtil.GetBeijingDate();
         foreach (var day in (DateTime[])[today.AddDays(-1), today])
         {
@@ -53,22 +53,23 @@ public sealed partial class TrGrowthManager
     /// <summary>Gives the reward, unless the server has already recorded one.</summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {
-        var child = Users.Child!.Value;
-        var request = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
-        yield return request;
+        var childId = Users.ChildId!.Value;
+        // With a "check_date", this request changes nothing. It only asks whether the reward was given.
+        var rewardCheck = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
+        yield return rewardCheck;
         // The whale first gets the experience from other devices, so that the upload below has the right total.
-        if (request.IsAnswered) yield return Wait.For(FetchGrowth());
+        if (rewardCheck.IsAnswered) yield return Wait.For(FetchGrowth());
         rewardsBeingChecked.Remove(reward);
-        var hasChildChanged = Users.Child != child;
+        var hasChildChanged = Users.ChildId != childId;
         if (hasChildChanged) yield break;
 
         ChildSettings.Set(reward.DateSetting, day);
-        var wasGivenElsewhere = request.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true };
+        var wasGivenElsewhere = rewardCheck.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true };
         if (wasGivenElsewhere) yield break;
 
         // AddExperience saves the settings, so the reward's day, its report and its experience are stored together.
         var report = new RewardReport { reward_date = day, reward_type = reward.Type, exp_amount = reward.Experience };
-        Uploads.SavePendingSync("reward", Json.Write(report), child);
+        Uploads.SavePendingSync("reward", Json.Write(report), childId);
         AddExperience(reward.Experience);
     }
 }

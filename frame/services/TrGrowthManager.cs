@@ -14,9 +14,6 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     const float FetchTimeout = 30;
 
-    /// <summary>
-    /// The whale's growth. Other classes read it as <c>Growth.Growth</c>, because <see cref="Services"/> calls this service Growth.
-    /// </summary>
     public GrowthData Growth { get; private set; } = GrowthData.Of(0);
 
     /// <summary>Raised with the earned experience and the new total.</summary>
@@ -25,8 +22,11 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// <summary>Raised with the old and the new level.</summary>
     public event Action<int, int>? OnLevelChanged;
 
-    /// <summary>The signed-in child's settings, which store experience and rewards.</summary>
-    Settings ChildSettings => SettingsOf(Users.Child ?? 0);
+    /// <summary>
+    /// The signed-in child's settings, which store experience and rewards. If nobody is signed in, those from the time before there were
+    /// accounts, which belong to the id 0.
+    /// </summary>
+    Settings ChildSettings => SettingsOf(Users.ChildId ?? 0);
 
     /// <summary>The whale's total experience according to the pending uploads, or 0 if there are none.</summary>
     static int PendingExperience => Uploads.GetPendingSyncs()
@@ -35,12 +35,13 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         .DefaultIfEmpty()
         .Max();
 
-    Settings SettingsOf(int child) => World.AppSettings.ForGame(child, typeof(TrGrowthManager).Namespace!);
+    /// <summary>Returns a child's settings for the whale. They are stored like those of a game, under the name of this namespace.</summary>
+    Settings SettingsOf(int childId) => World.AppSettings.ForGame(childId, typeof(TrGrowthManager).Namespace!);
 
     /// <summary>Deletes a whale that belongs to no child, so that the next child to sign in doesn't get it.</summary>
     protected override void OnAwake()
     {
-        if (Users.Child != null) return;
+        if (Users.ChildId != null) return;
         ChildSettings.Delete(ExperienceSetting);
         ChildSettings.Delete(LoginReward.DateSetting);
         ChildSettings.Delete(TrainingReward.DateSetting);
@@ -67,9 +68,9 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     }
 
     /// <summary>Stores a child's experience, unless this device already has a value for this child.</summary>
-    internal void Remember(int child, int experience)
+    internal void Remember(int childId, int experience)
     {
-        var settings = SettingsOf(child);
+        var settings = SettingsOf(childId);
         if (!settings.Has(ExperienceSetting)) settings.Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
     }
 
@@ -78,7 +79,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var oldGrowth = Growth;
         var newGrowth = GrowthData.Of(oldGrowth.experience + earned);
         ChildSettings.Set(EarnedSetting, ChildSettings.GetInt(EarnedSetting) + earned);
-        Uploads.SavePendingSync("growth", Json.Write(newGrowth), Users.Child!.Value);
+        Uploads.SavePendingSync("growth", Json.Write(newGrowth), Users.ChildId!.Value);
         // This saves the settings, so the upload and the earned experience are stored together with the new total.
         SetGrowth(newGrowth);
         Uploads.StartSmartSync();
@@ -94,27 +95,30 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// </param>
     internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, bool isSignInNew = false)
     {
-        var child = Users.Child;
+        var childId = Users.ChildId;
         var growthBefore = Growth;
         var hadPendingUpload = PendingExperience > 0;
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
 
         var response = request.Read<GrowthResponse>();
-        // Some servers send an empty response if they have no total for a child. Others refuse the request.
-        var isEmpty = request.Read<EmptyResponse>() is { success: true, IsEmpty: true };
+        // Some servers send no data if they have no total for a child. Others refuse the request.
+        var isEmpty = request.Read<UncheckedResponse>() is { success: true, HasData: false };
         var isRefusedAfterSignIn = isSignInNew && response is { success: false };
         var isTotalMissing = isEmpty || isRefusedAfterSignIn;
-        var isSameChild = Users.Child == child;
+        var isSameChild = Users.ChildId == childId;
         var hasWorked = isSameChild && (isTotalMissing || response is { success: true });
         if (hasWorked)
         {
             var serverExperience = isTotalMissing ? 0 : response?.data?.experience ?? 0;
             var hasGrownMeanwhile = Growth != growthBefore;
-            // If the server may not have the latest experience yet, the whale keeps at least its current experience.
+            // If the server may not have the latest experience yet, the whale keeps at least its current experience. The embedded server
+            // gets all its experience from this computer, so it never knows more.
             var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.IsEmbedded;
             var minExperience = mayServerBeBehind ? Growth.experience : 0;
-            var experience = Math.Max(serverExperience + ChildSettings.GetInt(EarnedSetting), minExperience);
+            // Each upload of the total begins with this fetch, so the server doesn't have the newly earned experience yet.
+            var earnedExperience = ChildSettings.GetInt(EarnedSetting);
+            var experience = Math.Max(serverExperience + earnedExperience, minExperience);
             ChildSettings.Delete(EarnedSetting);
             SetGrowth(GrowthData.Of(experience));
         }

@@ -12,8 +12,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     const float RecordsTimeout = 45;
 
     /// <summary>
-    /// Messages that the child sees when a request fails. The first pattern that matches the error applies. The last two match any error
-    /// and an empty one.
+    /// Messages that the child sees when a request fails. The patterns match a status such as 404 or a text from
+    /// <see cref="ServerRequest"/>. The first match applies. The last two patterns match any error and an empty one.
     /// </summary>
     static readonly (string ErrorPattern, string Message)[] Explanations =
     [
@@ -22,11 +22,11 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         ("502|bad gateway", "网关错误，请联系客服"),
         ("503|service unavailable", "服务暂时不可用，请联系客服"),
         ("504|gateway timeout", "网关超时，请检查网络连接"),
-        ("507", "这台电脑上的账号文件无法读写，请检查磁盘"),
+        ("507", "这台电脑上的账号文件无法读写，请检查磁盘"), // The embedded server can't use its database.
         ("cannot connect|connection refused", "无法连接到服务器，请检查网络"),
         ("timeout|timed out", "网络连接超时，请检查网络"),
         ("network.*unreachable", "网络不可用，请检查网络连接"),
-        ("could not resolve|host not found", "无法解析服务器地址，请检查网络"),
+        ("could not resolve", "无法解析服务器地址，请检查网络"),
         ("ssl|certificate", "安全连接失败，请检查网络设置"),
         ("malformed|invalid url", "请求地址错误，请联系客服"),
         (".", "网络请求失败，请检查网络后重试"),
@@ -87,7 +87,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// </summary>
     string CookieFor(string path)
     {
-        var savedCookies = ExpiryDate().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
+        var savedCookies = ExpiresAttribute().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
         // Without "=", the text isn't a cookie. It is sent back as it is.
         if (!savedCookies.Contains('=')) return savedCookies;
         try
@@ -104,7 +104,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     /// <summary>Matches a cookie's attribute "expires". The date may contain a comma, which also separates cookies.</summary>
     [GeneratedRegex(@";\s*expires\s*=\s*([a-z]+,)?[^,;]*", RegexOptions.IgnoreCase)]
-    private static partial Regex ExpiryDate();
+    private static partial Regex ExpiresAttribute();
 
     internal static string Explain(string error) =>
         Explanations.First(explanation => Regex.IsMatch(error, explanation.ErrorPattern, RegexOptions.IgnoreCase)).Message;
@@ -121,6 +121,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     {
         List<(string, object)> fields = [("username", username), ("password", password), ("app_edition", "lite")];
         if (opensAccount) fields.Add(("open_account", 1));
+        // After the embedded server has lost its database, returning children get their old id again, and with it their data.
         if (Api.IsEmbedded) fields.Add(("former_id", Users.FormerId(username)));
         var request = Send("login.php", Form(fields), cookie: "", LoginTimeout);
         yield return request;
@@ -157,7 +158,9 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     }
 
     /// <summary>
-    /// Matches messages about a wrong password, but not a server's own errors, such as MySQL's "Access denied (using password: YES)".
+    /// Matches messages about a wrong password, such as "Invalid username or password" and "The password is incorrect". Between "password"
+    /// and a word such as "error" there mustn't be a colon or a bracket, because a server's own errors contain them. An example from MySQL
+    /// is "Access denied (using password: YES)".
     /// </summary>
     [GeneratedRegex(@"密码|(wrong|incorrect|invalid|bad)[^.]*password|password[^.(:]*(wrong|incorrect|invalid|error|match)", RegexOptions.IgnoreCase)]
     private static partial Regex WrongPassword();
@@ -170,7 +173,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// </summary>
     public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>> callback)
     {
-        var child = Users.Child!.Value;
+        var childId = Users.ChildId!.Value;
         var user = Users.CurrentUser!;
         var today = TrTimeUtil.GetBeijingDate();
         var firstDay = user.HasCreatedTime ? user.GetCreatedTime() : today.AddDays(-365);
@@ -181,21 +184,20 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
         if (request.Read<TrainingRecordsResponse>() is { success: true, data: { } rows })
         {
-            // The server's list may contain null.
-            var records = rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, child));
+            var records = rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, childId));
             callback([.. records]);
         }
     }
 
-    static TrainingRecord RecordOf(ServerTrainingRecord row, int child)
+    static TrainingRecord RecordOf(ServerTrainingRecord row, int childId)
     {
         var hasDate = DateTime.TryParse(row.training_date, CultureInfo.InvariantCulture, out var date);
         return new TrainingRecord
         {
             TrainingDateStr = TrTimeUtil.Day(hasDate ? date : TrTimeUtil.GetLocalTime()),
             ProjectName = row.project_name,
-            Duration = TrTimeUtil.MinutesOfDay(row.total_minutes),
-            UserId = child,
+            Duration = TrTimeUtil.ClampDailyMinutes(row.total_minutes),
+            UserId = childId,
         };
     }
 }

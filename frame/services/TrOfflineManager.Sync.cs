@@ -45,8 +45,9 @@ public sealed partial class TrOfflineManager
             {
                 // The upload replaces the server's total, so first adds what the child has earned on other devices.
                 canSend = false;
+                // If the server refuses even after a new sign-in, it has no total for this child, and gets that of this device.
                 var isSignInNew = hasRenewedSignIn && Server.HasSignedIn;
-                yield return Wait.For(Growth.FetchGrowth(
+                yield return Wait.For(PetWhale.FetchGrowth(
                     (fetch, hasWorked) =>
                     {
                         request = fetch;
@@ -88,12 +89,12 @@ public sealed partial class TrOfflineManager
     /// Returns whether the server has accepted an upload. Depending on the upload's type, the response is JSON or any text.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
-        ? request.IsReceipt
+        ? request.ConfirmsUpload
         : request.Read<ApiResponse>() is { success: true };
 
     /// <summary>
     /// Returns the upload with the fewest failures, so that a bad one doesn't block the others. If there are several, the whale's growth
-    /// comes first, and then the oldest.
+    /// comes first, and then the oldest. The queue is sorted by age already, and sorting it by other criteria keeps this order.
     /// </summary>
     PendingSync? NextToSend() => GetPendingSyncs()
         .OrderBy(item => item.RetryCount)
@@ -104,7 +105,7 @@ public sealed partial class TrOfflineManager
     {
         "training" => "update_training.php",
         "panel" => "api/update_panel_usage.php",
-        _ => "update_growth.php",
+        _ => "update_growth.php", // for "growth" and "reward"
     };
 
     /// <summary>Returns the fields of the request, or null if the upload's data can't be read.</summary>
@@ -129,8 +130,8 @@ public sealed partial class TrOfflineManager
         // Sends the current total, because the pet whale may have grown on other devices since this upload was queued.
         "growth" =>
         [
-            ("experience", Growth.Growth.experience),
-            ("level", Growth.Growth.level),
+            ("experience", PetWhale.Growth.experience),
+            ("level", PetWhale.Growth.level),
             ("timestamp", TrTimeUtil.GetTimestamp()),
         ],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>

@@ -25,10 +25,11 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     }
 
     /// <summary>Returns the signed-in user's pending uploads, oldest first.</summary>
-    public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
+    public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.ChildId);
 
     /// <summary>
-    /// Adds an upload to the queue. Afterwards, save the settings to store the queue, and call <see cref="StartSmartSync"/> to send it.
+    /// Adds an upload to the queue, but doesn't save the queue yet. To do that, save the settings afterwards. Then call
+    /// <see cref="StartSmartSync"/> to send the upload.
     /// </summary>
     public void SavePendingSync(string type, string data, int userId)
     {

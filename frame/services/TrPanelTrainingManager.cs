@@ -80,8 +80,9 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
         // -1 differs from any number of minutes, so a new countdown begins if none is saved.
         var savedDailyMinutes = World.AppSettings.GetInt(DailySetting(setting.PanelKey), fallback: -1);
-        var hasCountdown = savedDailyMinutes == setting.DailyMinutes;
-        return hasCountdown ? World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), newCountdown) : newCountdown;
+        var haveDailyMinutesChanged = savedDailyMinutes != setting.DailyMinutes;
+        if (haveDailyMinutesChanged) return newCountdown;
+        return World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), fallback: newCountdown);
     }
 
     /// <summary>Starts to watch for midnight, when the categories get their full daily time again.</summary>
@@ -105,13 +106,14 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     IEnumerator<Wait> FetchSettings()
     {
         if (Users.CurrentUser is not { } user) yield break;
-        var child = Users.Child;
+        var childId = Users.ChildId;
         var userId = user.id.ToString(CultureInfo.InvariantCulture);
         var request = Server.Get($"api/get_panel_settings.php?user_id={userId}", SettingsTimeout);
         yield return request;
 
         var response = request.Read<PanelSettingsResponse>();
-        var isSameChild = Users.Child == child;
+        // Another child may have signed in meanwhile.
+        var isSameChild = Users.ChildId == childId;
         if (isSameChild && response is { success: true, data.panels: { } panels }) InitializePanelSettings(panels);
     }
 
@@ -140,14 +142,15 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// </summary>
     public int GetDailyTargetMinutes()
     {
-        var usesAllMinutes = !Api.IsEmbedded && TotalDailyMinutes > 0;
-        return usesAllMinutes ? TotalDailyMinutes : GetRewardMinutes();
+        var hasClinicServer = !Api.IsEmbedded;
+        return hasClinicServer && TotalDailyMinutes > 0 ? TotalDailyMinutes : GetRewardMinutes();
     }
 
     /// <summary>Returns the minutes of training that earn the day's reward. They are never more than the child may play.</summary>
     public int GetRewardMinutes()
     {
-        var target = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : DefaultTarget;
+        var serverTarget = Users.CurrentUser?.DailyTrainingMinutes ?? 0;
+        var target = serverTarget > 0 ? serverTarget : DefaultTarget;
         return TotalDailyMinutes > 0 ? Math.Min(target, TotalDailyMinutes) : target;
     }
 

@@ -21,8 +21,8 @@ public static class TrTimeUtil
     /// <summary>Returns the Unix time in milliseconds.</summary>
     public static long GetTimestamp() => Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Clamps a number of minutes to the range from 0 to a whole day.</summary>
-    public static int MinutesOfDay(double minutes)
+    /// <summary>Limits a number of minutes per day to those that a day has.</summary>
+    public static int ClampDailyMinutes(double minutes)
     {
         const int wholeDay = 24 * 60;
         return (int)Math.Clamp(minutes, 0, wholeDay);

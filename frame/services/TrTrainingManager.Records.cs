@@ -5,8 +5,13 @@ public sealed partial class TrTrainingManager
 {
     const int RecentDays = 15;
 
-    /// <summary>Number of training days whose records are stored on this device.</summary>
+    /// <summary>
+    /// Number of training days whose records are stored on this device. They are far more than <see cref="RecentDays"/>, so that days with
+    /// a wrong clock don't replace the real ones.
+    /// </summary>
     const int KeptDays = 366;
+
+    const string DaySettingPrefix = "training_sessions_";
 
     /// <summary>Seconds to wait for the server's records before the known ones are shown.</summary>
     const float ServerPatience = 10;
@@ -15,13 +20,13 @@ public sealed partial class TrTrainingManager
     List<TrainingRecord> serverRecords = [];
 
     /// <summary>Cache for <see cref="AllRecords"/>. Null if the records have changed since.</summary>
-    List<TrainingRecord>? mergedRecords;
+    List<TrainingRecord>? cachedMergedRecords;
 
-    /// <summary>Number of the frame in which <see cref="mergedRecords"/> were merged.</summary>
+    /// <summary>Number of the frame in which <see cref="cachedMergedRecords"/> were merged.</summary>
     int mergedInFrame;
 
     /// <summary>Name of the setting that stores the records of one day.</summary>
-    static string DaySetting(string day) => "training_sessions_" + day;
+    static string DaySetting(string day) => DaySettingPrefix + day;
 
     /// <summary>Reads the training records of one day, for all children on this device.</summary>
     TrainingRecordList ReadDay(string day)
@@ -43,7 +48,7 @@ public sealed partial class TrTrainingManager
     internal int GetSpentSeconds(string panelKey)
     {
         var today = ReadDay(TrTimeUtil.GetBeijingDay());
-        return (int)today.SpentBy(Users.Child ?? 0, panelKey);
+        return (int)today.SpentBy(Users.ChildId ?? 0, panelKey);
     }
 
     /// <summary>
@@ -62,14 +67,14 @@ public sealed partial class TrTrainingManager
     /// </summary>
     public void CleanOldRecords()
     {
-        var today = DaySetting(TrTimeUtil.GetBeijingDay());
-        var otherDays = World.AppSettings.KeysWithPrefix(DaySetting("")).Where(day => day != today);
-        var oldDays = otherDays.OrderDescending(StringComparer.Ordinal).Skip(KeptDays);
-        foreach (var day in oldDays) World.AppSettings.Delete(day);
+        var settingOfToday = DaySetting(TrTimeUtil.GetBeijingDay());
+        var otherSettings = World.AppSettings.KeysWithPrefix(DaySettingPrefix).Where(setting => setting != settingOfToday);
+        var oldSettings = otherSettings.OrderDescending(StringComparer.Ordinal).Skip(KeptDays);
+        foreach (var setting in oldSettings) World.AppSettings.Delete(setting);
         World.AppSettings.Save();
     }
 
-    static bool IsOwn(TrainingRecord record) => record.UserId == Users.Child;
+    static bool IsOwn(TrainingRecord record) => record.UserId == Users.ChildId;
 
     /// <summary>
     /// Fetches the server's records and shows them merged with those of this device. If the server takes too long, shows the known records.
@@ -84,7 +89,7 @@ public sealed partial class TrTrainingManager
             var fetch = Run(Server.GetUserTrainingRecords(records =>
             {
                 serverRecords = records;
-                mergedRecords = null;
+                cachedMergedRecords = null;
             }));
             yield return Wait.While(() => !fetch.IsDone && Time.RealNow < deadline);
         }
@@ -97,12 +102,12 @@ public sealed partial class TrTrainingManager
     /// </summary>
     List<TrainingRecord> AllRecords()
     {
-        if (mergedRecords == null || mergedInFrame != Time.Frame)
+        if (cachedMergedRecords == null || mergedInFrame != Time.Frame)
         {
-            mergedRecords = MergeRecords();
+            cachedMergedRecords = MergeRecords();
             mergedInFrame = Time.Frame;
         }
-        return mergedRecords;
+        return cachedMergedRecords;
     }
 
     /// <summary>

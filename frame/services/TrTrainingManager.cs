@@ -52,7 +52,10 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         Log.Info($"[TrTrainingManager] 准备训练信息: {projectName}，目标场景: {targetSceneName}");
     }
 
-    /// <summary>Ends the training in "MainScene". Other scenes belong to the game that is open, unless they have been prepared.</summary>
+    /// <summary>
+    /// Ends the training if the child is back in "MainScene" or has opened another game. Scenes that <see cref="PrepareTraining"/> hasn't
+    /// announced are further scenes of the same game, so the training continues there.
+    /// </summary>
     protected override void OnSceneLoaded(string scene)
     {
         if (scene == "MainScene")
@@ -73,7 +76,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         currentSession = new TrainingSession
         {
-            UserId = Users.Child ?? 0,
+            UserId = Users.ChildId ?? 0,
             ProjectName = preparedProjectName,
             TrainingType = preparedTrainingType,
             Day = TrTimeUtil.GetBeijingDay(),
@@ -94,7 +97,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (Input.HasActivity) idleSeconds = 0;
         while (Time.Played >= countedUpTo + 1)
         {
-            idleSeconds = PausesTrainingTime.IsSeenIn(World) ? idleSeconds + 1 : 0;
+            var isMenuOpen = PausesTrainingTime.IsSeenIn(World);
+            idleSeconds = isMenuOpen ? idleSeconds + 1 : 0;
             if (idleSeconds <= MaxIdleSeconds) CountSecond(session);
             countedUpTo++;
         }
@@ -105,8 +109,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         PlayedSeconds++;
         if (session.Day != TrTimeUtil.GetBeijingDay()) PassMidnight(session);
         session.Seconds++;
-        session.PanelKey = Panels.CurrentPanelKey;
-        if (Panels.TrySpendSecond()) session.PanelSeconds++;
+        session.PanelKey = CategoryTime.CurrentPanelKey;
+        if (CategoryTime.TrySpendSecond()) session.PanelSeconds++;
         if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
@@ -136,7 +140,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         var session = currentSession;
         currentSession = null;
         PlayedSeconds = 0;
-        Panels.EndPanelTraining();
+        CategoryTime.EndPanelTraining();
         if (session != null) Finish(session);
     }
 
@@ -151,17 +155,17 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         RecordGames(session, day);
         RecordPanelUsage(session, day);
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
-        mergedRecords = null;
+        cachedMergedRecords = null;
         World.AppSettings.Save();
         Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
 
         Uploads.StartSmartSync();
-        Growth.CheckAndGiveTrainingReward();
+        PetWhale.CheckAndGiveTrainingReward();
     }
 
     /// <summary>
-    /// Adds the session's full minutes to the day's records, and queues their uploads. Leftover seconds of earlier sessions are included,
-    /// so a minute can count for another game that the child has played that day.
+    /// Adds the session's full minutes to the day's records, and queues their uploads. Seconds left over from other games of the category
+    /// help to fill a minute, which then counts for the game with the most seconds.
     /// </summary>
     static void RecordGames(TrainingSession session, TrainingRecordList day)
     {
@@ -185,7 +189,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     static void RecordPanelUsage(TrainingSession session, TrainingRecordList day)
     {
         day.Spend(session.UserId, session.PanelKey, session.PanelSeconds);
-        // The limit applies to the whole category, so its minutes aren't counted for each game.
+        // The limit applies to the whole category, so all its games are counted as one, which has no name.
         var panelMinutes = day.TakeMinutes(session.UserId, session.PanelKey, game: "", session.PanelSeconds);
         foreach (var (_, minutes) in panelMinutes)
         {

@@ -8,11 +8,12 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrUserManager : Singleton<TrUserManager>
 {
-    const string UserSecret = "UserInfo";
-    const string CookieSecret = "SessionCookie";
+    // These three settings are encrypted, in Secrets.
+    const string UserSetting = "UserInfo";
+    const string CookieSetting = "SessionCookie";
 
-    /// <summary>Secret that stores the address of the server to which the saved sign-in belongs.</summary>
-    const string ServerSecret = "Server";
+    /// <summary>Stores the address of the server to which the saved sign-in belongs.</summary>
+    const string ServerSetting = "Server";
 
     /// <summary>Setting that stores the address of the first server that this computer has used.</summary>
     const string FirstServerSetting = "FirstServer";
@@ -32,17 +33,20 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         private set
         {
             field = value;
-            Child = value == null ? null : GetOrCreateLocalId(value);
+            ChildId = value == null ? null : GetOrCreateLocalId(value);
             if (value != null && Api.IsEmbedded) RememberId(value);
-            World.PlayerId = Child ?? 0;
+            World.PlayerId = ChildId ?? 0;
         }
     }
 
-    /// <summary>Local id of the signed-in child, under which this computer stores their data. Null if nobody is signed in.</summary>
-    public int? Child { get; private set; }
+    /// <summary>
+    /// Id of <see cref="CurrentUser"/> on this computer, under which their data is stored. It can differ from their id on the server. Null
+    /// if there is no user.
+    /// </summary>
+    public int? ChildId { get; private set; }
 
     /// <summary>Session cookie that authenticates the user's requests.</summary>
-    public string SessionCookie => Secrets.GetText(CookieSecret);
+    public string SessionCookie => Secrets.GetText(CookieSetting);
 
     /// <summary>Encrypted storage for passwords and login sessions.</summary>
     internal Settings Secrets { get; private set; } = null!;
@@ -54,13 +58,16 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     {
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
-        var isOtherServer = Secrets.GetText(ServerSecret, Api.Address) != Api.Address;
-        if (isOtherServer) ForgetSignIn();
+        var isOtherServer = Secrets.GetText(ServerSetting, Api.Address) != Api.Address;
+        // Parents delete the accounts if a child has forgotten the password.
         var areAccountsDeleted = Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder));
-        if (areAccountsDeleted) ResetSignIn();
+        if (isOtherServer || areAccountsDeleted) DeleteSignIn();
+        // At the next start, the database exists again, so the forgotten password has to be gone for good now.
+        if (areAccountsDeleted) Secrets.Save();
 
+        // The backup is for the case that the user's data is damaged.
         var backupOfUser = Secrets.GetText(TrOfflineManager.UserSetting);
-        CurrentUser = Json.Read<UserData>(Secrets.GetText(UserSecret)) ?? Json.Read<UserData>(backupOfUser);
+        CurrentUser = Json.Read<UserData>(Secrets.GetText(UserSetting)) ?? Json.Read<UserData>(backupOfUser);
     }
 
     protected override void OnStart()
@@ -68,22 +75,13 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         if (Api.IsEmbedded) Run(RememberChildren());
     }
 
-    /// <summary>
-    /// Deletes the saved sign-in after parents have deleted the account database, so that the child can choose a new password.
-    /// </summary>
-    void ResetSignIn()
-    {
-        ForgetSignIn();
-        Secrets.Save();
-    }
-
     /// <summary>Deletes the saved user, cookie and password. They must never be sent to another server.</summary>
-    void ForgetSignIn()
+    void DeleteSignIn()
     {
-        Secrets.Delete(UserSecret);
+        Secrets.Delete(UserSetting);
         Secrets.Delete(TrOfflineManager.UserSetting);
-        Secrets.Delete(CookieSecret);
-        Secrets.Delete(TrUserPrefs.PasswordSecret);
+        Secrets.Delete(CookieSetting);
+        Secrets.Delete(TrUserPrefs.PasswordSetting);
     }
 
     /// <summary>
@@ -118,7 +116,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         foreach (var child in children)
         {
             RememberId(child);
-            Growth.Remember(GetOrCreateLocalId(child), child.Experience);
+            PetWhale.Remember(GetOrCreateLocalId(child), child.Experience);
         }
         World.AppSettings.Save();
     }
@@ -130,27 +128,28 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <param name="cookie">Session cookie that the server has sent.</param>
     public void SetCurrentUser(UserData user, string cookie)
     {
-        var isOtherChild = GetOrCreateLocalId(user) != Child;
+        var isOtherChild = GetOrCreateLocalId(user) != ChildId;
         if (isOtherChild)
         {
-            // Saved before the new user, so that this child can't get the previous child's countdown after a crash.
-            Panels.ForgetUser();
+            // Deletes the previous child's countdowns, and saves this before the new user. Otherwise, the new child could get them after a
+            // crash.
+            CategoryTime.ForgetUser();
             World.AppSettings.Save();
         }
         CurrentUser = user;
-        Secrets.Set(ServerSecret, Api.Address);
-        Secrets.Set(CookieSecret, cookie);
+        Secrets.Set(ServerSetting, Api.Address);
+        Secrets.Set(CookieSetting, cookie);
         SaveUserInfo();
         Log.Info($"[TrUserManager] 更新训练时长配置: {user.DailyTrainingMinutes}分钟");
         if (user.PanelSettings is not { Length: > 0 }) Log.Info("[TrUserManager] 用户没有面板设置数据，使用默认设置");
-        Panels.InitializePanelSettings(user.PanelSettings ?? []);
+        CategoryTime.InitializePanelSettings(user.PanelSettings ?? []);
     }
 
     /// <summary>Saves the signed-in user's data, together with all other changes to the secrets.</summary>
     public void SaveUserInfo()
     {
         if (CurrentUser == null) return;
-        Secrets.Set(UserSecret, Json.Write(CurrentUser));
+        Secrets.Set(UserSetting, Json.Write(CurrentUser));
         Secrets.Save();
     }
 }

@@ -3,7 +3,8 @@ namespace Whale.Frame;
 /// <summary>Saves the child's name and password, so that they are already filled in on the login page.</summary>
 public static class TrUserPrefs
 {
-    internal const string PasswordSecret = "SavedPassword";
+    /// <summary>The encrypted setting that stores the password.</summary>
+    internal const string PasswordSetting = "SavedPassword";
 
     const string NameSetting = "SavedUsername";
 
@@ -13,7 +14,7 @@ public static class TrUserPrefs
     {
         Users.World.AppSettings.Set(NameSetting, username);
         Users.World.AppSettings.Save();
-        Users.Secrets.Set(PasswordSecret, password);
+        Users.Secrets.Set(PasswordSetting, password);
         Users.Secrets.Save();
     }
 
@@ -22,6 +23,6 @@ public static class TrUserPrefs
     {
         var username = Users.World.AppSettings.GetText(NameSetting);
         if (username == "") return null;
-        return new LoginInfo(username.Trim(), Users.Secrets.GetText(PasswordSecret));
+        return new LoginInfo(username.Trim(), Users.Secrets.GetText(PasswordSetting));
     }
 }

@@ -9,8 +9,8 @@ public static class TrVideos
     public static Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
         // A scene that runs on its own, without "MainScene", has no services yet.
-        Make<TrAPIConfig>();
-        Make<TrNetworkManager>();
+        MakeIfMissing<TrAPIConfig>();
+        MakeIfMissing<TrNetworkManager>();
         return Server.Open(GetVideoDownloadUrl(videoId, serverFileName), cancelled);
     }
 

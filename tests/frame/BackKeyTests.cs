@@ -21,7 +21,7 @@ public class BackKeyTests
         TapArrow(play);
         Assert.True(game.IsPlaying);
         TapArrow(play);
-        Assert.Contains("数一数", play.Texts);
+        Assert.Contains("数一数", play.Texts); // the title on the game's first page
 
         TapArrow(play);
         Assert.Equal("MainScene", play.World.SceneName);
@@ -75,8 +75,8 @@ public class BackKeyTests
         // The tests only check the main scene's name, so any other scene can replace it.
         ListedScene[] scenes =
         [
-            new("MainScene", "", "", "-", "Frame", () => new Drawing()),
-            new("Game", "", "", "协同训练", "Game", () => game),
+            new("MainScene", Title: "", Emoji: "", Category: "-", Game: "Frame", () => new Drawing()),
+            new("Game", Title: "", Emoji: "", Category: "协同训练", Game: "Game", () => game),
         ];
         var world = new World(scenes);
         GameShell.Surround(world, scenes);

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Kills the real app again and again, at random moments.</summary>
+/// <summary>Kills the app again and again, at random moments. It runs without a UI, in a process of its own.</summary>
 public sealed class CrashTests : IDisposable
 {
     const int Kills = 12;
@@ -26,9 +26,9 @@ public sealed class CrashTests : IDisposable
         var minutesByProject = trainee.Training.GetRecentRecords().ToDictionary(record => record.ProjectName, record => record.Duration);
 
         // No finished session is lost.
-        foreach (var number in finished) Assert.Equal(Trainee.Minutes(number), minutesByProject[Trainee.Project(number)]);
+        foreach (var number in finished) Assert.Equal(Trainee.MinutesOf(number), minutesByProject[Trainee.GameOf(number)]);
         // An interrupted session counts for the time before the crash, and no session counts twice.
-        foreach (var (project, minutes) in minutesByProject) Assert.InRange(minutes, 1, Trainee.Minutes(Trainee.Number(project)));
+        foreach (var (project, minutes) in minutesByProject) Assert.InRange(minutes, 1, Trainee.MinutesOf(Trainee.NumberOf(project)));
         // Each crash has interrupted at most one session.
         Assert.InRange(minutesByProject.Count, finished.Count, finished.Count + Kills);
         Assert.Equal(minutesByProject, MinutesOnServer());
@@ -40,7 +40,8 @@ public sealed class CrashTests : IDisposable
     /// </summary>
     IEnumerable<int> TrainUntilKilled(int kill)
     {
-        // Each run numbers its sessions from another thousand on.
+        // Starts this test program again, but with an argument that makes it call Trainee.Run. Each run numbers its sessions from another
+        // thousand on.
         var firstSession = $"{kill * 1000}";
         var command = new ProcessStartInfo("dotnet", [typeof(Trainee).Assembly.Location, "--trainee", folder, firstSession])
         {

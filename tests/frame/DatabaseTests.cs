@@ -31,6 +31,7 @@ public sealed class DatabaseTests : IDisposable
     {
         using (var firstEvening = Open())
         {
+            // Without a former id, the children would get random ones.
             firstEvening.AddUser("小明", [1, 2, 3], DateTime.UnixEpoch, formerId: Ming);
             firstEvening.AddUser("小红", [1, 2, 3], DateTime.UnixEpoch, formerId: Hong);
             AddTraining(firstEvening, "2026-06-01");
@@ -39,7 +40,7 @@ public sealed class DatabaseTests : IDisposable
         AddTraining(secondEvening, "2026-06-02");
 
         static void AddTraining(TrainingDatabase database, string day) => database.AddTraining(
-            Hong, request: day, new TrainingRecord { TrainingDateStr = day, ProjectName = "接苹果", Duration = 10 });
+            Hong, requestId: day, new TrainingRecord { TrainingDateStr = day, ProjectName = "接苹果", Duration = 10 });
     }
 
     static int TotalMinutes(TrainingDatabase database) => database.GetTrainings(Hong, from: "", to: "9999").Sum(row => row.total_minutes);
@@ -93,7 +94,7 @@ public sealed class DatabaseTests : IDisposable
         File.WriteAllBytes(FilePath, content);
 
         using var database = Open();
-        Assert.Empty(database.Users);
+        Assert.Empty(database.GetUsers());
         Assert.Equal(20, TotalMinutes(database));
 
         // 小红 gets her trainings back, and a new child doesn't get them.
@@ -116,11 +117,12 @@ public sealed class DatabaseTests : IDisposable
         string[] newMigrations = [.. TrainingDatabase.Migrations, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"];
         using (var newVersion = new DatabaseFile(FilePath, newMigrations, new Log()))
         {
-            var readTexts = DatabaseFile.Rows(row => row.GetString(0));
+            var readTexts = DatabaseFile.RowReader(row => row.GetString(0));
             var namesAndEyes = newVersion.Execute(readTexts, "SELECT name || ' ' || eye FROM users ORDER BY name");
             Assert.Equal(["小明 left", "小红 left"], namesAndEyes);
         }
 
+        // The current version can still use the file after a newer one has changed it.
         using var database = Open();
         var user = database.FindUser("小明")!.Value;
         Assert.True(Password.Fits("secret", user.Password));

@@ -10,9 +10,13 @@ public sealed class GameShellTests : IDisposable
     /// <summary>Key of the category 协同训练, to which the test's game belongs.</summary>
     const string PanelKey = "naoshijue";
 
+    /// <summary>Minutes per day for each category.</summary>
+    const int DailyMinutes = 30;
+
+    /// <summary>The app with a game that has two scenes. The main screen lists only the first one.</summary>
     readonly TestApp app = new(
-        new("Menu", "画画", "artist-palette", "协同训练", "Drawing", () => new DrawingGame()),
-        new("Sketches", "", "", "-", "Drawing", () => new DrawingGame()));
+        new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
+        new("Sketches", Title: "", Emoji: "", Category: "-", Game: "Drawing", () => new DrawingGame()));
 
     /// <summary>Opens the game and touches it. The minutes before the first touch don't count, even with another window in front.</summary>
     public GameShellTests()
@@ -49,7 +53,7 @@ public sealed class GameShellTests : IDisposable
         // After more than five minutes, the game closes without a question.
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
-        Assert.Equal(24, TestApp.MinutesLeft(PanelKey));
+        Assert.Equal(DailyMinutes - 6, TestApp.MinutesLeft(PanelKey));
         var record = Assert.Single(TrTrainingManager.Instance!.GetRecentRecords());
         Assert.Equal("画画", record.ProjectName);
         Assert.Equal(6, record.Duration);
@@ -80,6 +84,7 @@ public sealed class GameShellTests : IDisposable
     {
         app.Minutes(2);
         Play.Tap(Key.Escape);
+        // Another window comes to the front for a moment. This must not end the dialog's pause.
         Play.World.Focus(false);
         Play.World.Focus(true);
         app.Minutes(10);
@@ -95,7 +100,7 @@ public sealed class GameShellTests : IDisposable
         Play.World.LeaveGame();
         Play.Wait(1);
         Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
-        Assert.Equal(27, TestApp.MinutesLeft(PanelKey));
+        Assert.Equal(DailyMinutes - 3, TestApp.MinutesLeft(PanelKey));
         Assert.Equal(3, app.UsedOnServer(PanelKey));
     }
 
@@ -142,7 +147,7 @@ public sealed class GameShellTests : IDisposable
         app.Minutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Equal(30, TestApp.MinutesLeft(PanelKey));
+        Assert.Equal(DailyMinutes, TestApp.MinutesLeft(PanelKey));
         Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
     }
 
@@ -163,6 +168,7 @@ public sealed class GameShellTests : IDisposable
 
         var backButton = Play.Get<TrReturnButton>().returnButton;
         Play.Tap(backButton).Tap("继续训练");
+        // The only stroke is the touch with which each test begins.
         Assert.Equal(1, game.Strokes);
         Play.Tap(Screen.Size / 2);
         Assert.Equal(2, game.Strokes);

@@ -10,9 +10,11 @@ public sealed class KeyringTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("whale-keyring-").FullName;
     readonly PrivateBus bus = new();
     readonly SecretService service = new();
-    readonly DBusConnection desktop;
 
-    public KeyringTests() => desktop = new DBusConnection(bus.Address);
+    /// <summary>Connects the simulated keyring to the bus. The app has a connection of its own.</summary>
+    readonly DBusConnection serviceConnection;
+
+    public KeyringTests() => serviceConnection = new DBusConnection(bus.Address);
 
     string KeyFile => Path.Combine(folder, "secrets.key");
 
@@ -21,7 +23,7 @@ public sealed class KeyringTests : IDisposable
 
     public void Dispose()
     {
-        desktop.Dispose();
+        serviceConnection.Dispose();
         bus.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -38,9 +40,9 @@ public sealed class KeyringTests : IDisposable
     /// <summary>Starts the keyring. Before this call, the desktop has none.</summary>
     async Task StartService()
     {
-        await desktop.ConnectAsync();
-        desktop.AddMethodHandler(service);
-        await desktop.RequestNameAsync("org.freedesktop.secrets", RequestNameOptions.None);
+        await serviceConnection.ConnectAsync();
+        serviceConnection.AddMethodHandler(service);
+        await serviceConnection.RequestNameAsync("org.freedesktop.secrets", RequestNameOptions.None);
     }
 
     /// <summary>Waits until the app has moved the key from its file into the keyring, which it does in the background.</summary>
@@ -89,7 +91,7 @@ public sealed class KeyringTests : IDisposable
         {
             service.IsLocked = isLocked;
             Assert.Equal("neu", SavedPassword);
-            // Leaves the app time to move the key into the keyring.
+            // Leaves the app time to try to move the new key. The keyring still has the old one, so the new key has to stay in its file.
             await Task.Delay(200);
         }
     }

@@ -8,8 +8,8 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Returns the response to a request with this path, or null to let the server respond.</summary>
     Func<string, string?> fakeResponse = _ => null;
 
-    /// <summary>Path and form data of each request.</summary>
-    public List<(string Path, string Form)> Sent { get; } = [];
+    /// <summary>Path and fields of each request.</summary>
+    public List<(string Path, string Fields)> Sent { get; } = [];
 
     /// <summary>Cookie of the last request.</summary>
     public string Cookie { get; private set; } = "";
@@ -40,8 +40,9 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
     {
         var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
-        var form = request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query;
-        Sent.Add((path, form));
+        // A GET request has its fields in the address.
+        var fields = request.Content?.ReadAsStringAsync(cancelled).Result ?? request.RequestUri.Query;
+        Sent.Add((path, fields));
         Cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join('|', cookies) : "";
 
         if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);

@@ -22,13 +22,13 @@ public sealed class PanelTimeTests : IDisposable
 
     /// <summary>Returns the minutes that the server has recorded for a category on a day, today by default.</summary>
     int UsedOnServer(string panelKey, string? day = null) =>
-        computer.Network.Database.GetPanelUsage(computer.ServerId, panelKey, day ?? TrTimeUtil.GetBeijingDay());
+        computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, panelKey, day ?? TrTimeUtil.GetBeijingDay());
 
     /// <summary>Sets the minutes of the category "litishi", as a server does. All other categories have no limit then.</summary>
     void SetMinutes(int dailyMinutes, int remainingMinutes)
     {
         var setting = new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes };
-        computer.Panels.InitializePanelSettings([setting]);
+        computer.CategoryTime.InitializePanelSettings([setting]);
     }
 
     // ---- The daily minutes ----
@@ -36,53 +36,54 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void The_remaining_time_is_reset_only_by_a_new_day_or_new_daily_minutes()
     {
-        computer.Panels.UpdateRemainingSeconds("litishi", 1230);
+        computer.CategoryTime.UpdateRemainingSeconds("litishi", 1230);
+        // The daily minutes are the same as before, so the countdown continues.
         SetMinutes(dailyMinutes: 30, remainingMinutes: 25);
-        Assert.Equal(1230, computer.Panels.GetRemainingSeconds("litishi"));
+        Assert.Equal(1230, computer.CategoryTime.GetRemainingSeconds("litishi"));
         SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
-        Assert.Equal(25 * 60, computer.Panels.GetRemainingSeconds("litishi"));
-        computer.Panels.UpdateRemainingSeconds("litishi", 0);
-        Assert.False(computer.Panels.IsPanelAvailable("litishi"));
+        Assert.Equal(25 * 60, computer.CategoryTime.GetRemainingSeconds("litishi"));
+        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
+        Assert.False(computer.CategoryTime.IsPanelAvailable("litishi"));
 
         // Midnight in Beijing, with the app open. The server's plan has 30 minutes.
         computer.SetClock(2026, 6, 1, hour: 16);
         computer.Wait(61);
-        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("litishi"));
+        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
 
     [Fact]
     public void A_category_without_daily_minutes_is_disabled_but_one_without_settings_is_open()
     {
         SetMinutes(dailyMinutes: 0, remainingMinutes: 0);
-        Assert.True(computer.Panels.IsPanelDisabled("litishi"));
-        Assert.True(computer.Panels.IsPanelAvailable("tiaojie"));
+        Assert.True(computer.CategoryTime.IsPanelDisabled("litishi"));
+        Assert.True(computer.CategoryTime.IsPanelAvailable("tiaojie"));
     }
 
     [Fact]
     public void A_sign_in_opens_all_categories_if_the_clinic_has_removed_the_time_limits()
     {
         SetMinutes(dailyMinutes: 0, remainingMinutes: 0);
-        computer.Network.Fake("login.php", $$"""{"success":true,"data":{"PanelSettings":[],"id":{{computer.ServerId}} } }""");
+        computer.Network.Fake("login.php", $$"""{"success":true,"data":{"PanelSettings":[],"id":{{computer.ChildIdOnServer}} } }""");
         computer.SignIn();
-        Assert.True(computer.Panels.IsPanelAvailable("litishi"));
+        Assert.True(computer.CategoryTime.IsPanelAvailable("litishi"));
     }
 
     [Fact]
     public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_lack_it()
     {
         SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
-        computer.Panels.UpdateRemainingSeconds("litishi", 0);
+        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
         computer.SetClock(2026, 6, 2, hour: 9);
-        computer.Panels.InitializePanelSettings([]);
+        computer.CategoryTime.InitializePanelSettings([]);
         SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
-        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("litishi"));
+        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
 
     [Fact]
     public void The_daily_goal_is_limited_to_the_minutes_that_a_child_may_play()
     {
         SetMinutes(dailyMinutes: 20, remainingMinutes: 20);
-        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes());
+        Assert.Equal(20, computer.CategoryTime.GetDailyTargetMinutes());
     }
 
     [Fact]
@@ -90,28 +91,29 @@ public sealed class PanelTimeTests : IDisposable
     {
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
-        computer.Panels.InitializePanelSettings(
+        computer.CategoryTime.InitializePanelSettings(
         [
             new PanelSetting { PanelKey = "litishi", DailyMinutes = 40 },
             new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 },
         ]);
-        Assert.Equal(60, computer.Panels.GetDailyTargetMinutes());
-        Assert.Equal(30, computer.Panels.GetRewardMinutes());
+        Assert.Equal(60, computer.CategoryTime.GetDailyTargetMinutes());
+        Assert.Equal(30, computer.CategoryTime.GetRewardMinutes());
     }
 
     [Fact]
     public void A_category_never_has_more_than_24_hours_a_day()
     {
         const int tooManyMinutes = 999_999_999;
-        computer.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
+        computer.CategoryTime.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
             new PanelSetting { PanelKey = key, DailyMinutes = tooManyMinutes, RemainingMinutes = tooManyMinutes }));
-        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.Panels.GetRemainingSeconds(key)));
+        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.CategoryTime.GetRemainingSeconds(key)));
 
+        // So many minutes once caused an error at the end of a training, which then counted again after each further scene.
         computer.Train(4);
         computer.Open("Level2");
         computer.Open("MainScene");
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 4)], computer.OnServer);
+        Assert.Equal([("接苹果", 4)], computer.RecordsOnServer);
     }
 
     // ---- Wrong clocks ----
@@ -122,7 +124,7 @@ public sealed class PanelTimeTests : IDisposable
     public void Correcting_a_wrong_clock_doesnt_restore_used_time(bool isRestarted)
     {
         const int usedTime = 600;
-        computer.EnterPanel("litishi");
+        computer.BeginGameInCategory("litishi");
         computer.Wait(usedTime);
 
         AssertRemaining(year: 2027, FullTime);
@@ -133,9 +135,9 @@ public sealed class PanelTimeTests : IDisposable
         void AssertRemaining(int year, double seconds)
         {
             computer.SetClock(year, 6, 1, hour: 9);
-            if (isRestarted) computer.Start();
+            if (isRestarted) computer.Restart();
             computer.Wait(2);
-            Assert.Equal(seconds, computer.Panels.GetRemainingSeconds("litishi"), Tolerance);
+            Assert.Equal(seconds, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
         }
     }
 
@@ -143,19 +145,19 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {
-        computer.TrainInPanel("litishi", seconds: 600);
+        computer.TrainInCategory("litishi", seconds: 600);
         foreach (var day in (int[])[1, 2])
         {
             computer.SetClock(2026, 8, day, hour: 9);
-            computer.Start();
-            computer.TrainInPanel("litishi", seconds: 300);
-            computer.Start();
-            Assert.Equal(FullTime - 300, computer.Panels.GetRemainingSeconds("litishi"), Tolerance);
+            computer.Restart();
+            computer.TrainInCategory("litishi", seconds: 300);
+            computer.Restart();
+            Assert.Equal(FullTime - 300, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
         }
 
         computer.SetClock(2026, 6, 1, hour: 9);
-        computer.Start();
-        Assert.Equal(FullTime - 600, computer.Panels.GetRemainingSeconds("litishi"), Tolerance);
+        computer.Restart();
+        Assert.Equal(FullTime - 600, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
     }
 
     // ---- Used time ----
@@ -164,25 +166,25 @@ public sealed class PanelTimeTests : IDisposable
     public void Used_up_time_is_reported_once_and_recorded_in_full()
     {
         var exhaustedPanels = new List<string>();
-        computer.Panels.OnPanelTimeExhausted += exhaustedPanels.Add;
-        computer.EnterPanel("litishi");
+        computer.CategoryTime.OnPanelTimeExhausted += exhaustedPanels.Add;
+        computer.BeginGameInCategory("litishi");
         computer.Wait(130);
-        computer.Panels.UpdateRemainingSeconds("litishi", 0);
-        computer.Panels.UpdateRemainingSeconds("litishi", 0);
+        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
+        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
         computer.Wait(70);
         computer.Open("MainScene");
         computer.WaitForUploads();
         Assert.Equal(["litishi"], exhaustedPanels);
         // The category's time ended after 130 seconds, and the game after 200.
         Assert.Equal(2, UsedOnServer("litishi"));
-        Assert.Equal([("接苹果", 3)], computer.OnServer);
+        Assert.Equal([("接苹果", 3)], computer.RecordsOnServer);
     }
 
     [Fact]
     public void Time_uploaded_the_next_day_counts_for_the_day_it_was_played()
     {
         computer.Network.IsDown = true;
-        computer.TrainInPanel("tuoyizhi", seconds: 600);
+        computer.TrainInCategory("tuoyizhi", seconds: 600);
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
 
         var firstDay = TrTimeUtil.GetBeijingDay();
@@ -192,21 +194,21 @@ public sealed class PanelTimeTests : IDisposable
         computer.WaitForUploads();
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
         Assert.Equal(10, UsedOnServer("tuoyizhi", firstDay));
-        var trainings = computer.Network.Database.GetTrainings(computer.ServerId, firstDay, firstDay);
+        var trainings = computer.Network.Database.GetTrainings(computer.ChildIdOnServer, firstDay, firstDay);
         Assert.Equal(10, trainings.Sum(training => training.total_minutes));
     }
 
     [Fact]
     public void A_killed_game_loses_neither_the_time_left_nor_the_time_played()
     {
-        computer.EnterPanel("tuoyizhi");
+        computer.BeginGameInCategory("tuoyizhi");
         computer.Wait(125);
-        computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1680);
-        computer.Start();
+        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1680);
+        computer.Restart();
         computer.WaitForUploads();
         computer.SignIn();
         Assert.Equal(2, UsedOnServer("tuoyizhi"));
-        Assert.Equal(1680, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(1680, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
     }
 
     [Fact]
@@ -215,35 +217,35 @@ public sealed class PanelTimeTests : IDisposable
         // 1 a.m. in Beijing, so the day there isn't that of UTC.
         computer.SetClock(2026, 6, 1, hour: 17);
         computer.Wait(2);
-        computer.EnterPanel("tuoyizhi");
+        computer.BeginGameInCategory("tuoyizhi");
         computer.Wait(600);
-        computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1200);
+        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1200);
         computer.Open("MainScene");
 
         computer.SignIn("妹妹");
-        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
         computer.SignIn();
-        Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(1200, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
     }
 
     [Fact]
     public void A_siblings_sign_in_doesnt_restore_used_time()
     {
         computer.Network.IsDown = true;
-        computer.TrainInPanel("tuoyizhi", seconds: 1200);
+        computer.TrainInCategory("tuoyizhi", seconds: 1200);
         computer.Network.IsDown = false;
         computer.SignIn("妹妹");
-        Assert.Equal(FullTime, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
         computer.SignIn();
-        Assert.Equal(FullTime - 1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime - 1200, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
     }
 
     [Theory]
-    [InlineData("XiePanel", "tiaojie")]
-    [InlineData("xietongPanel", "naoshijue")]
-    [InlineData("LITISHIPANEL", "litishi")]
+    [InlineData("XiePanel", "tiaojie")] // strabismus
+    [InlineData("xietongPanel", "naoshijue")] // coordination
+    [InlineData("LITISHIPANEL", "litishi")] // seeing depth
     [InlineData("LitiPanel", "litishi")]
-    [InlineData("CijijingxiPanel", "jingxiciji")]
-    [InlineData("MainPanel", null)]
+    [InlineData("CijijingxiPanel", "jingxiciji")] // fine detail
+    [InlineData("MainPanel", null)] // no category
     public void A_panels_name_determines_its_category(string name, string? key) => Assert.Equal(key, PanelKeyMapping.GetPanelKey(name));
 }

@@ -6,6 +6,9 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests the screens outside the games, such as the login page and the list of games.</summary>
 public sealed class ScreenTests : IDisposable
 {
+    /// <summary>Key of the category 斜视训练 (strabismus).</summary>
+    const string Strabismus = "tiaojie";
+
     readonly TestApp app = new();
 
     Play Play => app.Play;
@@ -33,6 +36,8 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_new_childs_minutes_and_grown_whale_survive_a_restart()
     {
+        // Level 2 begins at 210. The child gets 10 for signing in, and 20 for the training.
+        const string missingExperience = "再得 180 点经验就能升级";
         app.Begin();
         OpenExercise("小球绕方块");
         app.Minutes(30.5);
@@ -43,12 +48,12 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(2, Play.Texts.Count(text => text == "斜视训练"));
 
         Play.Tap(Key.Escape);
-        app.Until("再得 180 点经验就能升级");
+        app.Until(missingExperience);
         Assert.Contains("+20", Play.Texts);
         AssertRecorded();
 
         app.CloseAndOpen();
-        app.Until("再得 180 点经验就能升级");
+        app.Until(missingExperience);
         AssertRecorded();
 
         void TapArrow() => Play.Tap(Play.Get<TrReturnButton>().returnButton).Wait(0.6f);
@@ -83,7 +88,7 @@ public sealed class ScreenTests : IDisposable
     public void The_tip_about_a_new_level_stays_for_three_seconds()
     {
         const string tip = "恭喜! 升级到 2 级!";
-        app.Join().Until("知道了");
+        app.SignInAsNewChild().Until("知道了");
         Play.Wait(5);
         Play.Get<TrGrowthManager>().AddExperience(210); // Level 2 begins here.
         Play.Wait(2.8f);
@@ -96,7 +101,7 @@ public sealed class ScreenTests : IDisposable
     public void The_home_page_warns_only_while_nothing_can_be_saved()
     {
         const string warning = "存不了";
-        app.Join().Until("开始训练");
+        app.SignInAsNewChild().Until("开始训练");
         Assert.DoesNotContain(warning, Play.Texts);
         app.CloseGuide();
 
@@ -122,6 +127,7 @@ public sealed class ScreenTests : IDisposable
     public void The_exit_button_signs_the_child_out()
     {
         app.Begin();
+        // After opening a game, the child would stay signed in, if they closed the window.
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
         LeaveGame();
         Play.Tap(Key.Escape);
@@ -137,7 +143,7 @@ public sealed class ScreenTests : IDisposable
         var usual = new Vector2(1920, 1080);
         var wide = new Vector2(2400, 1080);
         var tall = new Vector2(1280, 960);
-        app.Join().Until("知道了");
+        app.SignInAsNewChild().Until("知道了");
         var main = Play.Get<TrMainUIController>();
         var selection = main.trainingSelectionController!;
 
@@ -149,9 +155,9 @@ public sealed class ScreenTests : IDisposable
         {
             Resize(size);
             var page = selection.trainingPanels.Single(panel => panel.IsActiveInTree).Get<Box>()!;
-            var pageEdge = page.LocalToScreen(page.Corner).Y;
-            var windowEdge = (Screen.Height - Play.World.WindowSize.Y) / 2;
-            Assert.InRange(pageEdge, windowEdge, windowEdge + 60);
+            var lowerPageEdge = page.LocalToScreen(page.Corner).Y;
+            var lowerWindowEdge = (Screen.Height - Play.World.WindowSize.Y) / 2;
+            Assert.InRange(lowerPageEdge, lowerWindowEdge, lowerWindowEdge + 60);
         }
 
         void Resize(Vector2 size)
@@ -164,16 +170,18 @@ public sealed class ScreenTests : IDisposable
         {
             const float halfButton = Theme.ControlHeight / 2; // At a smaller distance, the button would be cut off.
             const float maxDistance = 160;
-            Assert.InRange(DistanceFromUpperEdge(button, usual), halfButton, maxDistance);
-            Assert.InRange(DistanceFromUpperEdge(button, wide), halfButton, maxDistance);
-            Assert.True(DistanceFromUpperEdge(button, tall) > halfButton);
+            Resize(usual);
+            Assert.InRange(DistanceFromUpperEdge(button), halfButton, maxDistance);
+            Resize(wide);
+            Assert.InRange(DistanceFromUpperEdge(button), halfButton, maxDistance);
+            Resize(tall);
+            Assert.True(DistanceFromUpperEdge(button) > halfButton);
         }
 
-        float DistanceFromUpperEdge(Button button, Vector2 size)
+        float DistanceFromUpperEdge(Button button)
         {
-            Resize(size);
-            var windowEdge = (Play.World.WindowSize.Y + Screen.Height) / 2;
-            return windowEdge - Play.World.Pointer.ScreenPositionOf(button.Node).Y;
+            var upperWindowEdge = (Screen.Height + Play.World.WindowSize.Y) / 2;
+            return upperWindowEdge - Play.World.Pointer.ScreenPositionOf(button.Node).Y;
         }
     }
 
@@ -186,15 +194,15 @@ public sealed class ScreenTests : IDisposable
         Assert.Contains("请输入账号", Play.Texts);
         app.SignIn("小明", "");
         Assert.Contains("请输入密码", Play.Texts);
-        Play.Tap(Login.agreementToggle);
+        Play.Tap(Login.agreementToggle); // switches it off, because the consent popup has switched it on
         app.SignIn();
         Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
         Play.Tap(Login.agreementToggle);
-        app.Join().Until("开始训练");
+        app.SignInAsNewChild().Until("开始训练");
 
         app.CloseAndOpen();
         AssertFields("小明", "secret");
-        Assert.DoesNotContain("同意", Play.Texts);
+        Assert.DoesNotContain("同意", Play.Texts); // the button of the consent popup, which opens only at the first start
         app.SignIn(password: "guess").Until("密码不对，再试一次吧");
         Assert.DoesNotContain("开始训练", Play.Texts);
         Play.Wait(Login.errorShowTime);
@@ -227,9 +235,11 @@ public sealed class ScreenTests : IDisposable
         Play.Tap(Key.Backspace);
         AssertFields("小明", "secret");
 
+        // The child mistypes 小明.
         app.SignIn("小名").Until("是新来的小朋友吗？");
         Play.Tap("改一改");
         Assert.Null(app.Network.Database.FindUser("小名"));
+        // The popup shows the password as it was typed, not in bold.
         app.SignIn("小红", "<b>2").Until("是新来的小朋友吗？");
         Assert.Contains(Play.Texts, text => text.StartsWith("名字：小红\n密码：<b>2\n"));
         Play.Tap("第一次来");
@@ -270,12 +280,13 @@ public sealed class ScreenTests : IDisposable
         Assert.Contains("第一次来", Play.Texts);
         Play.Wait(0.5f).Tap(Key.Enter);
 
+        // Closes the guide, confirms the type of amblyopia, and opens the list of games.
         foreach (var button in (string[])["知道了", "远视性", "开始训练"])
         {
             app.Until(button);
             Play.Wait(1).Tap(Key.Enter);
         }
-        // The second category, and its second game.
+        // Down opens the second category. There, the first Right highlights the first game, and the next one the second game.
         Play.Tap(Key.Down).Tap(Key.Right).Tap(Key.Right).Tap(Key.Enter).Wait(0.2f);
         var gamesOfCategory = Scenes.All.Where(scene => scene.Category == TrainingCategory.All[1].Title);
         Assert.Equal(gamesOfCategory.ElementAt(1).Name, Play.World.SceneName);
@@ -315,6 +326,7 @@ public sealed class ScreenTests : IDisposable
     {
         app.Begin();
         app.CloseAndOpen();
+        // A space after the name doesn't matter.
         app.SignIn("小明 ").Until("开始训练");
 
         app.CloseAndOpen();
@@ -324,12 +336,12 @@ public sealed class ScreenTests : IDisposable
         app.SignIn().Until("开始训练");
 
         Play.Tap("开始训练").Tap("斜视训练");
-        Assert.Equal(30, TestApp.MinutesLeft("tiaojie"));
+        Assert.Equal(30, TestApp.MinutesLeft(Strabismus));
         Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
         app.Minutes(2);
         Play.World.LeaveGame();
         Play.Wait(1);
-        Assert.Equal(28, TestApp.MinutesLeft("tiaojie"));
+        Assert.Equal(28, TestApp.MinutesLeft(Strabismus));
 
         app.Network.IsDown = false;
         TrOfflineManager.Instance!.StartSmartSync();
@@ -358,6 +370,7 @@ public sealed class ScreenTests : IDisposable
         app.Until("已完成6分钟");
 
         Play.Tap("开始训练").Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
+        // The saved password is now wrong, as if the family had changed it on another computer.
         TrUserPrefs.SaveLoginInfo("小明", "an old one");
         app.CloseAndOpen();
         app.Until("密码好像改过了，请再登录一次。练过的都还在！");
@@ -400,7 +413,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_guide_waits_until_a_new_child_has_closed_the_records()
     {
-        app.Join().Until("个人记录");
+        app.SignInAsNewChild().Until("个人记录");
         Play.Tap("个人记录").Wait(3);
         Assert.DoesNotContain("知道了", Play.Texts);
         Play.Tap(Key.Escape);
@@ -410,7 +423,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_new_child_can_save_the_guide_as_a_picture()
     {
-        app.Join().Until("保存图片");
+        app.SignInAsNewChild().Until("保存图片");
         Play.Tap("保存图片");
         Assert.Contains("已存到 Pictures", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
@@ -425,17 +438,17 @@ public sealed class ScreenTests : IDisposable
     public void Every_game_is_visible_in_its_category()
     {
         app.Begin();
+        // In a window of this shape, the games have the least space.
+        Play.World.SetWindowSize(new(Screen.MaxWidth, Screen.Height));
         var visibleGames = 0;
         foreach (var category in TrainingCategory.All)
         {
-            // The screenshot changes the size of the window, and the next frame updates the layout.
-            Play.Tap(category.Label).Screenshot();
-            Play.Frames(1);
+            Play.Tap(category.Label).Frames(2);
             visibleGames += Play.World.FindAll<TrGameButton>().Count;
             // All games are visible without scrolling.
             Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.MaxPosition.Y, 1f));
         }
-        var listedGames = Scenes.All.Count(scene => scene.Category != "-");
+        var listedGames = Scenes.All.Count(scene => scene.IsOnMainScreen);
         Assert.Equal(listedGames, visibleGames);
     }
 
@@ -470,9 +483,11 @@ public sealed class ScreenTests : IDisposable
     public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
         app.Begin();
+        // After a minute without input, a page that waits for the child's choice stops the training time.
         Play.Tap("融合视").Tap("两张变一张").Wait(0.5f).Tap("开始");
         app.Minutes(15);
         Assert.Contains("01:00", Play.Texts);
+        // This choice begins an exercise that the child only watches.
         Play.Tap("没有卡");
         app.Minutes(5);
         Assert.Contains("06:00", Play.Texts);
@@ -490,8 +505,9 @@ public sealed class ScreenTests : IDisposable
     public void A_category_can_offer_a_few_games_that_change_weekly()
     {
         app.Begin();
-        var setting = new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 };
+        var setting = new PanelSetting { PanelKey = Strabismus, DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 };
         TrPanelTrainingManager.Instance!.InitializePanelSettings([setting]);
+        // On each new day, the app fetches the settings from the server, which would replace this one.
         app.Network.IsDown = true;
 
         // A week begins on Sunday. The first day is a Monday.
@@ -500,7 +516,7 @@ public sealed class ScreenTests : IDisposable
         app.Day = 5;
         Assert.Equal(firstWeek, OfferedGames());
 
-        // The third week avoids the games of the first one, so the second one has to begin in between.
+        // The games of the third week differ from those of the first one, if the child has also opened the category in the second week.
         app.Day = 6;
         OfferedGames();
         app.Day = 13;
@@ -539,7 +555,7 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("开始训练");
         Assert.Contains("该训练项目暂未开放", Play.Texts);
         Play.Tap("斜视训练");
-        Assert.Equal(20, TestApp.MinutesLeft("tiaojie"));
+        Assert.Equal(20, TestApp.MinutesLeft(Strabismus));
         Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
         Assert.Equal(24 * 60, TestApp.MinutesLeft("naoshijue"));
 
@@ -564,11 +580,12 @@ public sealed class ScreenTests : IDisposable
         });
         Assert.Equal(["2026-06-01", "小球绕方块、小球走四方、小球转圈圈...", "12分钟"], play.Texts);
 
-        play.MoveTo(new(2390, 540));
+        var nearRightEdge = Screen.Size.X - 10;
+        play.MoveTo(new(nearRightEdge, 540));
         var tooltip = play.Get(games).Get<Box>()!;
         var rightEdge = tooltip.LocalToScreen(tooltip.Corner + tooltip.Size).X;
         Assert.True(rightEdge <= Screen.Size.X + 1);
-        play.MoveTo(new(2390, 900));
+        play.MoveTo(new(nearRightEdge, 900));
         Assert.DoesNotContain(games, play.Texts);
     }
 }

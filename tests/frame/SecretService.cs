@@ -69,7 +69,7 @@ sealed class SecretService : IPathMethodHandler
         }
         return default;
 
-        void Reply(string signature, Answer write)
+        void Reply(string signature, WriteAnswer write)
         {
             var answer = context.CreateReplyWriter(signature);
             write(ref answer);
@@ -78,7 +78,8 @@ sealed class SecretService : IPathMethodHandler
         }
     }
 
-    delegate void Answer(ref MessageWriter answer);
+    /// <summary>Writes the values of a reply.</summary>
+    delegate void WriteAnswer(ref MessageWriter answer);
 
     /// <summary>Reads a secret. Its structure is the same as in the reply to "GetSecret".</summary>
     static byte[] ReadSecret(ref Reader reader)

@@ -30,7 +30,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("密码不对，再试一次吧", computer.SignIn("小明", "Secret"));
         Assert.Equal("请输入账号", computer.SignIn(" "));
 
-        computer.Start();
+        computer.Restart();
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
         Assert.Equal(Success, computer.SignIn(" 小明 ", "secret"));
         Assert.Equal(Success, computer.SignIn("小红", "Secret"));
@@ -56,8 +56,8 @@ public sealed class SignInTests : IDisposable
     {
         computer.Network.Fake("login.php", """{"success":true,"data":{"id":"9","age":null}}""");
         computer.SignIn("小红");
-        Assert.Equal(9, computer.ServerId);
-        computer.Server.Post("update_growth.php", timeout: 1);
+        Assert.Equal(9, computer.ChildIdOnServer);
+        computer.Client.Post("update_growth.php", timeout: 1);
         // The app has made a cookie from the id and the time.
         Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie);
     }
@@ -66,21 +66,22 @@ public sealed class SignInTests : IDisposable
     public void A_child_can_set_a_new_password_after_the_accounts_were_deleted()
     {
         computer.SignIn("小明", "forgotten");
-        var child = computer.Users.Child;
+        var child = computer.Users.ChildId;
         TrUserPrefs.SaveLoginInfo("小明", "forgotten");
-        computer.Enter();
+        // A child who has opened a game usually stays signed in at the next start.
+        computer.BeginGame();
         computer.DeleteAccounts();
-        Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
+        Assert.Equal(TrGameManager.GameState.Login, computer.Home.CurrentState);
 
-        computer.Start();
+        computer.Restart();
         Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
         // If a child mistypes the name, the app asks whether to open a new account.
-        computer.Server.Login("小名", "new", (_, _) => { });
+        computer.Client.Login("小名", "new", (_, _) => { });
         computer.Wait(1);
-        Assert.True(computer.Server.CanOpenAccount);
+        Assert.True(computer.Client.CanOpenAccount);
 
         Assert.Equal(Success, computer.SignIn("小明", "new"));
-        Assert.Equal(child, computer.Users.Child);
+        Assert.Equal(child, computer.Users.ChildId);
     }
 
     // ---- Returning children ----
@@ -96,17 +97,17 @@ public sealed class SignInTests : IDisposable
     public void A_restart_after_a_game_keeps_the_child_signed_in_and_the_time_left()
     {
         computer.SignIn();
-        computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1230);
+        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1230);
         StaySignedIn();
-        computer.Start();
-        Assert.Equal(TrGameManager.GameState.Main, computer.Game.CurrentState);
+        computer.Restart();
+        Assert.Equal(TrGameManager.GameState.Main, computer.Home.CurrentState);
         Assert.True(IsMainViewVisible());
-        Assert.Equal(1230, computer.Panels.GetRemainingSeconds("tuoyizhi"));
-        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
+        Assert.Equal(1230, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(1800, computer.CategoryTime.GetRemainingSeconds("litishi"));
 
         // This time, the child hasn't opened a game before the restart.
-        computer.Start();
-        Assert.Equal(TrGameManager.GameState.Login, computer.Game.CurrentState);
+        computer.Restart();
+        Assert.Equal(TrGameManager.GameState.Login, computer.Home.CurrentState);
         Assert.False(IsMainViewVisible());
 
         bool IsMainViewVisible() => computer.World.SceneRoot.FindChild(TrGameManager.MainView)!.IsActiveInTree;
@@ -127,10 +128,11 @@ public sealed class SignInTests : IDisposable
     {
         computer.SignIn("小明", "secret");
         TrUserPrefs.SaveLoginInfo("小明", "secret");
-        computer.Enter();
+        // A child who has opened a game stays signed in at the next start.
+        computer.BeginGame();
         computer.Network.Fake("login.php", response);
-        computer.Start();
-        Assert.Equal(state, computer.Game.CurrentState);
+        computer.Restart();
+        Assert.Equal(state, computer.Home.CurrentState);
     }
 
     [Fact]
@@ -140,11 +142,11 @@ public sealed class SignInTests : IDisposable
         StaySignedIn();
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         // A session elsewhere ends the one on this computer.
-        computer.Network.Database.OpenSession(computer.ServerId);
-        computer.Start();
+        computer.Network.Database.OpenSession(computer.ChildIdOnServer);
+        computer.Restart();
         computer.Train(2);
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 2)], computer.OnServer);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
     }
 
     [Fact]
@@ -164,7 +166,7 @@ public sealed class SignInTests : IDisposable
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(keyFile));
         }
 
-        computer.Start();
+        computer.Restart();
         Assert.Equal(new TrUserPrefs.LoginInfo("小明", password), TrUserPrefs.GetLoginInfo());
     }
 
@@ -181,11 +183,11 @@ public sealed class SignInTests : IDisposable
 
     [Theory]
     [InlineData("session=1; path=/; secure; httponly", "session=1")]
-    // The second cookie is for another path.
+    // Two cookies. The second one, "user=2", is for another path.
     [InlineData("session=1; expires=Wed, 09 Jun 2038 10:18:14 GMT, user=2; path=/admin/api/api", "session=1")]
-    // A date in the past doesn't count, because the computer's clock may be wrong.
+    // Two cookies. The first one's date is in the past, but that doesn't count, because the computer's clock may be wrong.
     [InlineData("session=1; expires=Wed, 09 Jun 2021 10:18:14 GMT; Max-Age=3600, user=2", "session=1; user=2")]
-    // The server has deleted the old session.
+    // Two cookies. The server has deleted the old session with the first one.
     [InlineData("session=old; expires=Thu, 01-Jan-1970 00:00:01 GMT; Max-Age=0; path=/admin, session=1; path=/", "session=1")]
     [InlineData("session=old; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/admin, session=1; path=/", "session=1")]
     [InlineData("session=1; domain=another.org", "session=1")]
@@ -195,7 +197,7 @@ public sealed class SignInTests : IDisposable
     {
         computer.SignIn();
         computer.Users.SetCurrentUser(computer.Users.CurrentUser!, received);
-        computer.Server.Post("update_growth.php", timeout: 1);
+        computer.Client.Post("update_growth.php", timeout: 1);
         Assert.Equal(returned, computer.Network.Cookie);
     }
 
@@ -212,6 +214,7 @@ public sealed class SignInTests : IDisposable
     {
         const string byteOrderMark = "\uFEFF";
         computer.Network.Charset = "gbk";
+        // PHP sends a mark for each of its source files that begins with one.
         computer.Network.Fake(byteOrderMark + byteOrderMark + """{"success":false,"message":"密码错误"}""");
         Assert.Equal("密码错误", computer.SignIn());
     }
@@ -221,7 +224,7 @@ public sealed class SignInTests : IDisposable
     {
         computer.Network.IsSilent = true;
         var shownMessage = "";
-        computer.Server.Login("小明", "secret", (_, message) => shownMessage = message);
+        computer.Client.Login("小明", "secret", (_, message) => shownMessage = message);
         // The timeout is 30 seconds.
         computer.Wait(29);
         Assert.Equal("", shownMessage);

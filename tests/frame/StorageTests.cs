@@ -17,7 +17,7 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("PNG"u8, File.ReadAllBytes(picture).AsSpan(1, 3));
 
         File.WriteAllText(Path.Combine(computer.World.Folder, "half.tmp"), "");
-        computer.Game.OnPrivacyConsentGranted();
+        computer.Home.OnPrivacyConsentGranted();
         Assert.Empty(Directory.GetFiles(computer.World.Folder, "*.tmp"));
     }
 }

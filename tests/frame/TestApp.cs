@@ -16,7 +16,8 @@ sealed class TestApp : IDisposable
     /// <param name="testScenes">Scenes that only this test needs, such as a game without rules.</param>
     public TestApp(params ListedScene[] testScenes)
     {
-        // The main scene lists the games, so it needs the test's scenes too.
+        // The main scene lists the games, so it needs the test's scenes too. It is created only when it opens, so the field "scenes" is set
+        // by then.
         var appScenes = Scenes.All.Select(scene =>
             scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene);
         // Lists the test's own scenes first, so that a test can tap them without scrolling.
@@ -51,6 +52,7 @@ sealed class TestApp : IDisposable
     void Close()
     {
         Play.World.ShutDown();
+        // Closes the server's database. Otherwise, only the end of the process would close it.
         Play.Get<TrNetworkManager>().Destroy();
     }
 
@@ -88,7 +90,7 @@ sealed class TestApp : IDisposable
     }
 
     /// <summary>Signs in as a new child.</summary>
-    public TestApp Join()
+    public TestApp SignInAsNewChild()
     {
         SignIn().Until("第一次来");
         Play.Tap("第一次来");
@@ -98,7 +100,7 @@ sealed class TestApp : IDisposable
     /// <summary>Signs in as a new child and opens the list of games.</summary>
     public TestApp Begin()
     {
-        Join().CloseGuide();
+        SignInAsNewChild().CloseGuide();
         return this;
     }
 
@@ -128,6 +130,7 @@ sealed class TestApp : IDisposable
     // ---- What a test checks ----
 
     /// <summary>Returns the minutes that are left in a category today, rounded up.</summary>
+    /// <param name="panelKey">Key of the category, such as "tiaojie". The app calls a category a panel.</param>
     public static int MinutesLeft(string panelKey) => (TrPanelTrainingManager.Instance!.GetRemainingSeconds(panelKey) + 59) / 60;
 
     /// <summary>Waits for the uploads and returns the minutes that the server has recorded for a category.</summary>

@@ -27,41 +27,53 @@ sealed class TestComputer : IDisposable
     [
         new("MainScene", "", () => new MainScene()),
         new("Game", "Game", () => new EmptyScene()),
-        new("Level2", "Game", () => new EmptyScene()),
+        new("Level2", "Game", () => new EmptyScene()), // another scene of the same game
     ];
 
     public World World => play.World;
+
+    /// <summary>The network and the server behind it.</summary>
     public Network Network { get; private set; }
 
-    public TrGameManager Game => World.Find<TrGameManager>()!;
-    public TrNetworkManager Server => World.Find<TrNetworkManager>()!;
+    public TrGameManager Home => World.Find<TrGameManager>()!;
+
+    /// <summary>The app's side of the connection to the server.</summary>
+    public TrNetworkManager Client => World.Find<TrNetworkManager>()!;
+
     public TrUserManager Users => World.Find<TrUserManager>()!;
     public TrTrainingManager Training => World.Find<TrTrainingManager>()!;
-    public TrPanelTrainingManager Panels => World.Find<TrPanelTrainingManager>()!;
+    public TrPanelTrainingManager CategoryTime => World.Find<TrPanelTrainingManager>()!;
     public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
-    public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
+    public TrGrowthManager PetWhale => World.Find<TrGrowthManager>()!;
 
     /// <summary>Id of the signed-in child on the server.</summary>
-    public int ServerId => Users.CurrentUser!.id;
+    public int ChildIdOnServer => Users.CurrentUser!.id;
 
-    /// <summary>The child's training sessions on the server: the name of each game and its minutes.</summary>
-    public List<(string Project, int Minutes)> OnServer
+    /// <summary>The child's training records on the server: the name of each game and its minutes, sorted by name.</summary>
+    public List<(string Game, int Minutes)> RecordsOnServer
     {
         get
         {
-            var rows = Network.Database.GetTrainings(ServerId, from: "", to: "9999");
+            // Dates are compared as texts, so these limits include all of them.
+            var rows = Network.Database.GetTrainings(ChildIdOnServer, from: "", to: "9999");
             return [.. rows.Select(row => (row.project_name, row.total_minutes)).Order()];
         }
     }
 
     // ---- The app and its server ----
 
-    /// <summary>Starts the app. If the app is already running, simulates a crash first.</summary>
-    public void Start()
+    /// <summary>
+    /// Starts the app again. If the test hasn't called <c>World.ShutDown</c> before, this simulates a crash, because the old app just
+    /// disappears.
+    /// </summary>
+    public void Restart() => Start();
+
+    void Start()
     {
         var log = new Log();
-        // The new world counts its seconds from 0 again, so the date has to continue from here.
-        calendar.WorldStart = calendar.GetUtcNow();
+        // The new world counts its seconds from 0 again, so its start is the current time.
+        var now = calendar.GetUtcNow();
+        calendar.WorldStart = now;
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(Scenes, settings) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = world.Time;
@@ -129,10 +141,10 @@ sealed class TestComputer : IDisposable
     public string SignIn(string name = "小明", string password = "secret")
     {
         var shownMessage = "";
-        Server.Login(name, password, (hasWorked, message) =>
+        Client.Login(name, password, (hasWorked, message) =>
         {
             shownMessage = message;
-            if (hasWorked) Game.OnLoginSuccess();
+            if (hasWorked) Home.OnLoginSuccess();
         }, opensAccount: true);
         Wait(1);
         return shownMessage;
@@ -145,18 +157,18 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Opens a game as if its button had been tapped, then touches the screen so that the training time starts.</summary>
-    public void Enter(string project = "接苹果")
+    public void BeginGame(string game = "接苹果")
     {
-        Training.PrepareTraining("精细刺激训练", project, "Game");
+        Training.PrepareTraining("精细刺激训练", game, "Game");
         Open("Game");
         Touch();
     }
 
     /// <summary>Opens a game of a category with a time limit.</summary>
-    public void EnterPanel(string panelKey)
+    public void BeginGameInCategory(string panelKey)
     {
-        Enter();
-        Panels.StartPanelTraining(panelKey);
+        BeginGame();
+        CategoryTime.StartPanelTraining(panelKey);
     }
 
     public void Touch()
@@ -167,17 +179,17 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Opens a game, plays it for this many minutes, and returns to the main screen.</summary>
-    public void Train(double minutes, string project = "接苹果")
+    public void Train(double minutes, string game = "接苹果")
     {
-        Enter(project);
+        BeginGame(game);
         Wait(minutes * 60);
         Open("MainScene");
     }
 
     /// <summary>Does the same as <see cref="Train"/>, in a category with a time limit.</summary>
-    public void TrainInPanel(string panelKey, double seconds)
+    public void TrainInCategory(string panelKey, double seconds)
     {
-        EnterPanel(panelKey);
+        BeginGameInCategory(panelKey);
         Wait(seconds);
         Open("MainScene");
     }

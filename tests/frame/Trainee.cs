@@ -29,18 +29,26 @@ sealed class Trainee
     TrUserManager Users => world.Find<TrUserManager>()!;
 
     /// <summary>Signs in, and tries again until it works.</summary>
-    void SignIn() => world.Find<TrNetworkManager>()!.Login("小明", "secret", (hasWorked, _) =>
+    void SignIn()
     {
-        if (!hasWorked) SignIn();
-    }, opensAccount: true);
+        world.Find<TrNetworkManager>()!.Login("小明", "secret", TryAgainAfterFailure, opensAccount: true);
+
+        void TryAgainAfterFailure(bool hasWorked, string message)
+        {
+            if (!hasWorked) SignIn();
+        }
+    }
 
     // Each training session has a number. Its game's name and its length follow from this number, so that a test can check the records.
 
-    public static string Project(int number) => $"第{number}次";
-    public static int Number(string project) => int.Parse(project[1..^1]);
-    public static int Minutes(int number) => 1 + number % 3;
+    public static string GameOf(int number) => $"第{number}次";
+    public static int NumberOf(string game) => int.Parse(game[1..^1]);
+    public static int MinutesOf(int number) => 1 + number % 3;
 
-    /// <summary>Runs a thousand numbered training sessions. Prints each session's number when that session is complete.</summary>
+    /// <summary>
+    /// Runs a thousand numbered training sessions, in a process that <see cref="CrashTests"/> kills. Prints each session's number when that
+    /// session is complete, so that the test knows which ones have to be recorded.
+    /// </summary>
     /// <param name="first">Number of the first session.</param>
     public static int Run(string folder, int first)
     {
@@ -55,14 +63,15 @@ sealed class Trainee
 
     void Train(int number)
     {
-        Training.PrepareTraining("精细刺激训练", Project(number), "Game");
+        Training.PrepareTraining("精细刺激训练", GameOf(number), "Game");
         world.Load("Game");
         world.Step();
+        // The training time begins with the first touch.
         world.Input.Press();
         world.Input.Release();
         world.Step();
 
-        var seconds = Minutes(number) * 60;
+        var seconds = MinutesOf(number) * 60;
         for (var second = 0; second < seconds; second++) world.Step(1);
         world.Load("MainScene");
         world.Step();

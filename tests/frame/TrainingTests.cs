@@ -6,6 +6,9 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests that training sessions are recorded on the device and on the server, even after interruptions.</summary>
 public sealed class TrainingTests : IDisposable
 {
+    /// <summary>Key of the category 精细刺激训练 (fine detail).</summary>
+    const string FineDetail = "jingxiciji";
+
     readonly TestComputer computer = new();
 
     public TrainingTests()
@@ -15,7 +18,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     /// <summary>The child's records on this computer: the name of each game and its minutes.</summary>
-    IEnumerable<(string Project, int Minutes)> Recorded =>
+    IEnumerable<(string Game, int Minutes)> RecordsOnDevice =>
         computer.Training.GetRecentRecords().Select(record => (record.ProjectName, record.Duration));
 
     public void Dispose() => computer.Dispose();
@@ -23,37 +26,37 @@ public sealed class TrainingTests : IDisposable
     /// <summary>Returns the ids of all uploads to this path.</summary>
     IEnumerable<string?> RequestIds(string path) => computer.Network.Sent
         .Where(request => request.Path == path)
-        .Select(request => HttpUtility.ParseQueryString(request.Form)["request_id"]);
+        .Select(request => HttpUtility.ParseQueryString(request.Fields)["request_id"]);
 
     // ---- What is recorded ----
 
     [Fact]
     public void A_training_is_recorded_on_the_device_and_on_the_server()
     {
-        computer.Train(3.5);
-        computer.Train(2);
-        computer.Train(1.9, "数一数");
+        computer.Train(minutes: 3.5);
+        computer.Train(minutes: 2);
+        computer.Train(minutes: 1.9, "数一数");
         computer.WaitForUploads();
 
         // The remaining seconds of the first game fill the last minute of the other one.
-        Assert.Equal([("接苹果", 5), ("数一数", 2)], Recorded);
-        Assert.Equal([("接苹果", 5), ("数一数", 2)], computer.OnServer);
+        Assert.Equal([("接苹果", 5), ("数一数", 2)], RecordsOnDevice);
+        Assert.Equal([("接苹果", 5), ("数一数", 2)], computer.RecordsOnServer);
         Assert.Equal(7, computer.Training.GetTodayTrainingTime());
         Assert.Equal(7, computer.Training.GetAverageDailyTrainingTime());
         Assert.Empty(computer.Uploads.GetPendingSyncs());
         var upload = computer.Network.Sent.Find(request => request.Path == "update_training.php");
-        Assert.Equal("精细刺激训练", HttpUtility.ParseQueryString(upload.Form)["training_type"]);
+        Assert.Equal("精细刺激训练", HttpUtility.ParseQueryString(upload.Fields)["training_type"]);
     }
 
     [Fact]
     public void Many_short_sessions_count_as_much_as_a_long_one()
     {
-        for (var session = 0; session < 32; session++) computer.TrainInPanel("jingxiciji", seconds: 58);
+        for (var session = 0; session < 32; session++) computer.TrainInCategory(FineDetail, seconds: 58);
         // The app sends one upload every few seconds.
         computer.Wait(200);
-        Assert.Equal([("接苹果", 30)], Recorded);
-        Assert.Equal([("接苹果", 30)], computer.OnServer);
-        Assert.Equal(30, computer.Network.Database.GetPanelUsage(computer.ServerId, "jingxiciji", "2026-06-01"));
+        Assert.Equal([("接苹果", 30)], RecordsOnDevice);
+        Assert.Equal([("接苹果", 30)], computer.RecordsOnServer);
+        Assert.Equal(30, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, FineDetail, "2026-06-01"));
     }
 
     [Fact]
@@ -62,11 +65,13 @@ public sealed class TrainingTests : IDisposable
         TrainSeconds("接苹果", 59);
         TrainSeconds("数一数", 59);
         TrainSeconds("画画", 5);
-        Assert.Equal([("接苹果", 1), ("数一数", 1)], Recorded);
+        // Together, these are two full minutes. They count for the two games that were played longest.
+        Assert.Equal([("接苹果", 1), ("数一数", 1)], RecordsOnDevice);
+        // Now there is a third minute.
         TrainSeconds("画画", 57);
-        Assert.Equal([("接苹果", 1), ("数一数", 1), ("画画", 1)], Recorded);
+        Assert.Equal([("接苹果", 1), ("数一数", 1), ("画画", 1)], RecordsOnDevice);
         computer.WaitForUploads();
-        Assert.Equal(3, computer.OnServer.Count);
+        Assert.Equal(3, computer.RecordsOnServer.Count);
 
         void TrainSeconds(string project, double seconds) => computer.Train(seconds / 60, project);
     }
@@ -74,13 +79,13 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void A_games_time_scale_doesnt_change_the_recorded_minutes()
     {
-        computer.Enter();
+        computer.BeginGame();
         computer.World.Time.Scale = 2;
         computer.Wait(185);
         computer.World.Time.Scale = 0.5f;
         computer.Wait(120);
         computer.Open("MainScene");
-        Assert.Equal([("接苹果", 5)], Recorded);
+        Assert.Equal([("接苹果", 5)], RecordsOnDevice);
     }
 
     [Fact]
@@ -100,7 +105,7 @@ public sealed class TrainingTests : IDisposable
         computer.Wait(60);
         computer.Open("Game");
         computer.Open("MainScene");
-        Assert.Equal([("选角色", 2)], Recorded);
+        Assert.Equal([("选角色", 2)], RecordsOnDevice);
     }
 
     // ---- Interruptions ----
@@ -108,26 +113,26 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void A_killed_or_closed_game_counts_for_the_time_it_was_played()
     {
-        computer.Enter("被杀掉");
+        computer.BeginGame("被杀掉");
         computer.Wait(185);
-        computer.Start();
+        computer.Restart();
         // The second start must not count the session again.
-        computer.Start();
-        Assert.Equal([("被杀掉", 3)], Recorded);
+        computer.Restart();
+        Assert.Equal([("被杀掉", 3)], RecordsOnDevice);
 
-        computer.Enter("关窗口");
+        computer.BeginGame("关窗口");
         computer.Wait(61);
         computer.World.ShutDown();
-        computer.Start();
+        computer.Restart();
         computer.WaitForUploads();
-        Assert.Equal([("被杀掉", 3), ("关窗口", 1)], Recorded);
-        Assert.Equal([("关窗口", 1), ("被杀掉", 3)], computer.OnServer);
+        Assert.Equal([("被杀掉", 3), ("关窗口", 1)], RecordsOnDevice);
+        Assert.Equal([("关窗口", 1), ("被杀掉", 3)], computer.RecordsOnServer);
     }
 
     [Fact]
     public void Time_played_before_midnight_or_sleep_counts_for_its_own_day()
     {
-        computer.EnterPanel("litishi");
+        computer.BeginGameInCategory("litishi");
         computer.Wait(610);
         computer.SetClock(2026, 6, 2, hour: 8);
         computer.Wait(250);
@@ -141,9 +146,9 @@ public sealed class TrainingTests : IDisposable
         var records = computer.Training.GetRecentRecords().Select(record => $"{record.TrainingDateStr} {record.Duration}");
         Assert.Equal(["2026-06-02 4", "2026-06-01 10"], records);
         var database = computer.Network.Database;
-        Assert.Equal(10, database.GetPanelUsage(computer.ServerId, "litishi", "2026-06-01"));
-        Assert.Equal(4, database.GetPanelUsage(computer.ServerId, "litishi", "2026-06-02"));
-        Assert.Equal(30 * 60, computer.Panels.GetRemainingSeconds("litishi"));
+        Assert.Equal(10, database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
+        Assert.Equal(4, database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-02"));
+        Assert.Equal(30 * 60, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
 
     [Fact]
@@ -152,25 +157,26 @@ public sealed class TrainingTests : IDisposable
         computer.World.AppSettings.Set("training_sessions_2026-06-01", """{"records":[null],"rests":null}""");
         computer.World.AppSettings.Set("pending_syncs", """{"syncs":[null]}""");
         computer.World.AppSettings.Save();
-        computer.Start();
+        computer.Restart();
         computer.Train(2);
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 2)], Recorded);
-        Assert.Equal([("接苹果", 2)], computer.OnServer);
+        Assert.Equal([("接苹果", 2)], RecordsOnDevice);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
     }
 
     [Fact]
     public void The_device_keeps_a_year_of_records_even_if_the_clock_is_set_back()
     {
-        // One day more than the app keeps. The child has trained every other day.
+        // One day more than the app keeps, so it deletes the first one. The child has trained every other day.
         const int recordedDays = 367;
         var firstDay = new DateTime(2026, 6, 2);
         for (var i = 0; i < recordedDays; i++) computer.World.AppSettings.Set(SettingOf(firstDay.AddDays(2 * i)), "{}");
         computer.World.AppSettings.Save();
 
+        // Today's records are kept in addition to those of the last year.
         computer.SetClock(2000, 1, 1, hour: 8);
         computer.Train(1);
-        computer.Start();
+        computer.Restart();
         Assert.True(HasRecords(new(2000, 1, 1)));
         Assert.False(HasRecords(firstDay));
         Assert.True(HasRecords(firstDay.AddDays(2)));
@@ -192,7 +198,7 @@ public sealed class TrainingTests : IDisposable
         if (trouble == "the server refuses") computer.Network.Fake("""{"success":false}""");
         computer.Train(3);
         computer.WaitForUploads();
-        computer.Start();
+        computer.Restart();
         computer.WaitForUploads();
         Assert.Contains(computer.Uploads.GetPendingSyncs(), item => item.Type == "training");
         Assert.InRange(RequestIds("update_training.php").Count(), 2, 8);
@@ -200,9 +206,9 @@ public sealed class TrainingTests : IDisposable
         computer.Network.IsDown = false;
         computer.Network.LosesResponse = _ => false;
         computer.Network.StopFaking();
-        computer.Start();
+        computer.Restart();
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 3)], computer.OnServer);
+        Assert.Equal([("接苹果", 3)], computer.RecordsOnServer);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
         Assert.Single(RequestIds("update_training.php").Distinct());
     }
@@ -225,19 +231,20 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void Waiting_uploads_are_sent_gradually_and_a_bad_one_doesnt_block_the_others()
     {
-        computer.Uploads.SavePendingSync("training", "no record", computer.ServerId);
+        const string damagedData = "not JSON";
+        computer.Uploads.SavePendingSync("training", damagedData, computer.ChildIdOnServer);
         computer.Network.IsDown = true;
         for (var game = 1; game <= 12; game++) computer.Train(1.1, $"第{game}个");
         computer.Network.IsDown = false;
-        computer.Start();
+        computer.Restart();
 
         // The app sends a training at most every three seconds.
         computer.Wait(20);
-        Assert.InRange(computer.OnServer.Count, 3, 7);
+        Assert.InRange(computer.RecordsOnServer.Count, 3, 7);
         computer.Wait(40);
-        Assert.Equal(12, computer.OnServer.Count);
+        Assert.Equal(12, computer.RecordsOnServer.Count);
         var badUpload = Assert.Single(computer.Uploads.GetPendingSyncs());
-        Assert.Equal("no record", badUpload.Data);
+        Assert.Equal(damagedData, badUpload.Data);
     }
 
     [Fact]
@@ -245,13 +252,16 @@ public sealed class TrainingTests : IDisposable
     {
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         // A session elsewhere ends the one on this computer.
-        computer.Network.Database.OpenSession(computer.ServerId);
+        computer.Network.Database.OpenSession(computer.ChildIdOnServer);
         computer.Train(2);
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 2)], computer.OnServer);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
     }
 
+    /// <summary>
+    /// Servers confirm this upload in many ways, even with an empty text. Only a refusal or a web page means that it hasn't arrived.
+    /// </summary>
     [Theory]
     [InlineData("ok", false)]
     [InlineData("", false)]
@@ -263,7 +273,7 @@ public sealed class TrainingTests : IDisposable
     public void A_panels_minutes_are_sent_until_the_server_accepts_them(string response, bool isSentAgain)
     {
         computer.Network.Fake("api/update_panel_usage.php", response);
-        computer.TrainInPanel("litishi", seconds: 130);
+        computer.TrainInCategory("litishi", seconds: 130);
         computer.WaitForUploads();
         Assert.Equal(isSentAgain, RequestIds("api/update_panel_usage.php").Count() > 1);
     }
@@ -279,13 +289,13 @@ public sealed class TrainingTests : IDisposable
         computer.SignIn("妹妹");
         computer.Train(1.9, "画画");
         computer.WaitForUploads();
-        Assert.Equal([("画画", 1)], Recorded);
-        Assert.Equal([("画画", 1)], computer.OnServer);
+        Assert.Equal([("画画", 1)], RecordsOnDevice);
+        Assert.Equal([("画画", 1)], computer.RecordsOnServer);
 
         computer.SignIn();
         computer.WaitForUploads();
-        Assert.Equal([("画画", 2)], Recorded);
-        Assert.Equal([("画画", 2)], computer.OnServer);
+        Assert.Equal([("画画", 2)], RecordsOnDevice);
+        Assert.Equal([("画画", 2)], computer.RecordsOnServer);
     }
 
     [Fact]
@@ -296,16 +306,17 @@ public sealed class TrainingTests : IDisposable
         computer.SignIn("妹妹");
         computer.Train(1, "妹妹的");
         DeleteWhatOlderVersionsDidntStore();
-        computer.Start();
+        computer.Restart();
         computer.DamageAccounts();
 
         computer.SignIn("弟弟");
-        Assert.Empty(Recorded);
+        Assert.Empty(RecordsOnDevice);
         computer.SignIn("妹妹", "a new password");
-        Assert.Equal([("妹妹的", 1)], Recorded);
+        Assert.Equal([("妹妹的", 1)], RecordsOnDevice);
         computer.SignIn();
-        Assert.Equal([("哥哥的", 2)], Recorded);
-        Assert.Equal(10, computer.Whale.Growth.experience);
+        Assert.Equal([("哥哥的", 2)], RecordsOnDevice);
+        const int rewardForSigningIn = 10;
+        Assert.Equal(rewardForSigningIn, computer.PetWhale.Growth.experience);
 
         void DeleteWhatOlderVersionsDidntStore()
         {
@@ -329,15 +340,16 @@ public sealed class TrainingTests : IDisposable
         computer.SignIn("小红");
         computer.Train(1, "医院的");
         computer.WaitForUploads();
-        Assert.Equal([("医院的", 1)], computer.OnServer);
-        Assert.Equal([("医院的", 1)], Recorded);
-        Assert.NotEqual(1, computer.World.PlayerId);
+        Assert.Equal([("医院的", 1)], computer.RecordsOnServer);
+        Assert.Equal([("医院的", 1)], RecordsOnDevice);
+        // Servers use only positive ids, so no child of the first server can have this id on this computer.
+        Assert.Equal(-1, computer.World.PlayerId);
 
         computer.MoveToServer("embedded"); // the name in the address of the app's own server
         computer.SignIn();
         computer.WaitForUploads();
-        Assert.Equal([("家里的", 2)], computer.OnServer);
-        Assert.Equal([("家里的", 2)], Recorded);
+        Assert.Equal([("家里的", 2)], computer.RecordsOnServer);
+        Assert.Equal([("家里的", 2)], RecordsOnDevice);
     }
 
     // ---- The personal page ----
@@ -349,7 +361,7 @@ public sealed class TrainingTests : IDisposable
         computer.SignIn("小红");
         computer.SetClock(2026, 6, 1, hour: 9);
         computer.Training.GetMergedTrainingRecords(_ => { });
-        Assert.Contains("start_date=2025-06-01", computer.Network.Sent[^1].Form);
+        Assert.Contains("start_date=2025-06-01", computer.Network.Sent[^1].Fields);
     }
 
     [Fact]
@@ -371,7 +383,8 @@ public sealed class TrainingTests : IDisposable
         computer.Wait(1);
 
         var request = computer.Network.Sent.FindLast(request => request.Path == "get_training_records.php");
-        Assert.Contains("end_date=2026-07-01", request.Form);
+        Assert.Contains("end_date=2026-07-01", request.Fields);
+        // On the 1st of July, this computer has 7 minutes and the server 4. The larger number counts.
         var shownMinutes = shownRecords.Select(record => $"{record.TrainingDateStr} {record.Duration}");
         Assert.Equal(["2026-07-01 7", "2026-06-30 5", "2026-06-29 50", "2026-06-27 8"], shownMinutes);
         Assert.Equal(7, computer.Training.GetTodayTrainingTime());

@@ -65,7 +65,7 @@ public sealed class VideoTests : IDisposable
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);
         settings.Set(TrAPIConfig.VideoSecretSetting, secret);
-        // The request creates its services in the open scene, and they read these settings there.
+        // Opens an empty scene with these settings. The request creates its services there, and they read the settings.
         Play.Scene(_ => { }, settings);
         var error = await Assert.ThrowsAsync<InvalidOperationException>(() => TrVideos.Request("star", "star.mp4", default));
         Assert.Contains(missing, error.Message);

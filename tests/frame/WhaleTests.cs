@@ -16,12 +16,12 @@ public sealed class WhaleTests : IDisposable
 
     readonly TestComputer computer = new();
 
-    int Experience => computer.Whale.Growth.experience;
+    int Experience => computer.PetWhale.Growth.experience;
 
     int ExperienceOnServer
     {
-        get => computer.Network.Database.GetExperience(computer.ServerId);
-        set => computer.Network.Database.SetExperience(computer.ServerId, value);
+        get => computer.Network.Database.GetExperience(computer.ChildIdOnServer);
+        set => computer.Network.Database.SetExperience(computer.ChildIdOnServer, value);
     }
 
     public void Dispose() => computer.Dispose();
@@ -70,7 +70,7 @@ public sealed class WhaleTests : IDisposable
     {
         computer.SignIn();
         computer.WaitForRewards();
-        computer.Game.OnLoginSuccess();
+        computer.Home.OnLoginSuccess();
         computer.WaitForRewards();
         Assert.Equal(LoginReward, Experience);
 
@@ -81,7 +81,7 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         AssertExperience(LoginReward + TrainingReward);
 
-        computer.Start();
+        computer.Restart();
         computer.SignIn();
         computer.WaitForRewards();
         Assert.Equal(LoginReward + TrainingReward, Experience);
@@ -94,7 +94,7 @@ public sealed class WhaleTests : IDisposable
         // A reward isn't repeated even if the server can't tell whether it was given.
         computer.Network.Fake("update_growth.php", "<html>");
         computer.SignIn("妹妹");
-        computer.SignIn();
+        computer.SignIn(); // the first child again
         computer.WaitForRewards();
         Assert.Equal(afterSecondLogin, Experience);
     }
@@ -120,7 +120,8 @@ public sealed class WhaleTests : IDisposable
     {
         computer.SignIn();
         computer.WaitForRewards();
-        computer.Enter();
+        // The app is closed during the game, so the child doesn't return to the main screen, as in Train.
+        computer.BeginGame();
         computer.Wait(EnoughMinutes * 60);
         // The server doesn't respond before the app has closed.
         computer.Network.IsSilent = true;
@@ -128,7 +129,7 @@ public sealed class WhaleTests : IDisposable
 
         computer.Network.IsSilent = false;
         computer.SetClock(2026, 6, dayOfSignIn, hour: 11);
-        computer.Start();
+        computer.Restart();
         computer.SignIn();
         computer.WaitForRewards();
         Assert.Equal(experience, Experience);
@@ -143,9 +144,9 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         computer.Network.Fake("update_growth.php", "");
         var levelChanges = new List<(int Old, int New)>();
-        computer.Whale.OnLevelChanged += (oldLevel, newLevel) => levelChanges.Add((oldLevel, newLevel));
-        computer.Whale.AddExperience(200);
-        computer.Whale.AddExperience(5);
+        computer.PetWhale.OnLevelChanged += (oldLevel, newLevel) => levelChanges.Add((oldLevel, newLevel));
+        computer.PetWhale.AddExperience(200);
+        computer.PetWhale.AddExperience(5);
         Assert.Equal([(1, 2)], levelChanges);
         const int brothersExperience = LoginReward + 200 + 5;
 
@@ -169,13 +170,14 @@ public sealed class WhaleTests : IDisposable
     {
         SignInAndGetReward();
         ExperienceOnServer = 900;
+        // An early version stored the whale under these names, without the child's id.
         computer.World.AppSettings.Set("LocalExperience", """{"experience":900}""");
         computer.World.AppSettings.Set("LastLoginRewardDate", "2026-06-01");
         computer.World.AppSettings.Save();
         // Without this file, the app doesn't know which child was signed in.
         File.Delete(Path.Combine(computer.World.Folder, "secrets"));
 
-        computer.Start();
+        computer.Restart();
         computer.SignIn("妹妹");
         computer.WaitForRewards();
         AssertExperience(LoginReward);
@@ -190,9 +192,9 @@ public sealed class WhaleTests : IDisposable
     {
         SignInAndGetReward();
         computer.Network.IsSilent = true;
-        computer.Whale.AddExperience(5);
+        computer.PetWhale.AddExperience(5);
         computer.Wait(1);
-        computer.Whale.AddExperience(7);
+        computer.PetWhale.AddExperience(7);
         computer.Network.IsSilent = false;
         // The first request fails after 30 seconds. Then the app tries again.
         computer.Wait(40);
@@ -252,6 +254,7 @@ public sealed class WhaleTests : IDisposable
     public void A_server_that_has_no_experience_for_a_child_gets_that_of_this_computer(string response)
     {
         computer.MoveToServer("clinic.example.org");
+        // If the server refuses the request, the app signs in again with this password.
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         computer.Network.Fake("get_user_growth.php", response);
         computer.SignIn();
@@ -263,7 +266,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_fetch_without_a_new_sign_in_loses_no_experience()
+    public void No_experience_is_lost_while_the_server_refuses_all_requests()
     {
         computer.MoveToServer("clinic.example.org");
         TrUserPrefs.SaveLoginInfo("小明", "secret");
@@ -299,7 +302,7 @@ public sealed class WhaleTests : IDisposable
         ExperienceOnServer = 900;
         computer.SignIn();
         Assert.Equal(900, Experience);
-        Assert.Equal(3, computer.Whale.Growth.level);
+        Assert.Equal(3, computer.PetWhale.Growth.level);
 
         computer.Network.Fake("get_user_growth.php", """{"success":true}""");
         computer.SignIn();

@@ -9,9 +9,9 @@ public static class GameShell
     /// <summary>Adds the back button and the clock to all scenes of every game in the catalogue.</summary>
     public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
     {
-        // A game can have scenes that the main screen doesn't list, such as its second page.
-        var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
-        var scenesOfGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
+        var listedGames = scenes.Where(scene => scene.IsOnMainScreen).Select(scene => scene.Game).ToHashSet();
+        // Includes further scenes of these games, such as a second page, which the main screen doesn't list.
+        var scenesOfGames = scenes.Where(scene => listedGames.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
         world.LeaveGame = () => world.Load("MainScene");
         world.SceneBuilt += BuildIfMissing;
 
@@ -28,8 +28,8 @@ public static class GameShell
         shell.Add(new Canvas { Order = CanvasOrder, HidesPressesFromGame = true });
 
         var backButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(HasUnsavedProgress));
-        var timeText = ClockText();
-        var clock = shell.AddElement(timeText.Node.Parent!); // the background with the text on it
+        var timeText = Text("");
+        var clock = shell.AddElement(Clock(timeText)).Node;
         var timeUp = Badge(TrReturnButton.TimeUpText, Theme.Green).Pinned(new(0.5f, 1), 0, -Theme.TopRow);
         timeUp.FontSize = Theme.TitleSize;
         shell.AddElement(timeUp);
@@ -60,8 +60,8 @@ public static class GameShell
         bool HasUnsavedProgress() => world.FindAll<IUnsavedProgress>().Exists(progress => progress.HasUnsavedProgress);
     }
 
-    /// <summary>Creates the clock on a fixed-width background, and returns its text.</summary>
-    static Label ClockText()
+    /// <summary>Creates the clock's background, which has a fixed width, and puts the text on it.</summary>
+    static RoundedPanel Clock(Label timeText)
     {
         const float height = 104;
         const float textWidth = 170;
@@ -69,9 +69,9 @@ public static class GameShell
         background.Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
         background.AddElement(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
 
-        var timeText = background.AddElement(Text("").At(42, 0));
+        background.AddElement(timeText.At(42, 0));
         timeText.Width = textWidth;
         timeText.Tint = Theme.White;
-        return timeText;
+        return background;
     }
 }

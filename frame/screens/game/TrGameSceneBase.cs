@@ -1,6 +1,8 @@
 namespace Whale.Frame;
 
-/// <summary>A clock and a back button for scenes outside the catalogue, which get no <see cref="GameShell"/>.</summary>
+/// <summary>
+/// A component, not a scene: the clock and the back button for scenes outside the catalogue, which get no <see cref="GameShell"/>.
+/// </summary>
 public class TrGameSceneBase : Component
 {
     float gameTime;

@@ -6,13 +6,13 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrReturnButton : Component
 {
-    /// <summary>Setting that stores the category of the open game.</summary>
+    /// <summary>Setting that stores the panel name of the open game's category, such as "XiePanel".</summary>
     public const string PanelSetting = "CurrentPanel";
 
     /// <summary>Setting that is 1 if the category's daily time limit doesn't apply to the open game.</summary>
     public const string SkipSetting = "SkipCountdown";
 
-    /// <summary>Setting that stores which category the main screen opens after the game.</summary>
+    /// <summary>Setting that stores the panel name of the category that the main screen opens after the game.</summary>
     public const string LastPanelSetting = "LastPanel";
 
     public const string TimeUpText = "今日训练已完成";
@@ -25,10 +25,11 @@ public sealed class TrReturnButton : Component
     /// <summary>A child who has played for fewer seconds than this can leave without confirming.</summary>
     const int SecondsWithoutConfirmation = 30;
 
+    /// <summary>Key of the game's category. Empty if the clock isn't needed.</summary>
     string panelKey = "";
 
-    /// <summary>The remaining seconds that the clock shows. Null until it shows any.</summary>
-    int? shownSeconds;
+    /// <summary>Seconds that were left when the clock's text last changed. Null until the clock shows a time.</summary>
+    int? secondsLeftBefore;
 
     bool isTimeUp;
 
@@ -49,23 +50,26 @@ public sealed class TrReturnButton : Component
 
     void SetUpCountdown()
     {
-        var hasTimeLimit = World.AppSettings.GetInt(SkipSetting) != 1;
+        var ignoresTimeLimit = World.AppSettings.GetInt(SkipSetting) == 1;
         World.AppSettings.Delete(SkipSetting);
+        if (ignoresTimeLimit) return;
+
         var panelName = World.AppSettings.GetText(PanelSetting);
-        if (hasTimeLimit) panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
+        panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
         // A game that runs on its own, without "MainScene", has no services.
-        if (!TrPanelTrainingManager.Instance || Panels.GetPanelSetting(panelKey) == null) return;
-        Panels.StartPanelTraining(panelKey);
+        if (!TrPanelTrainingManager.Instance || CategoryTime.GetPanelSetting(panelKey) == null) return;
+        CategoryTime.StartPanelTraining(panelKey);
         countdownPlate.Show();
     }
 
     protected override void OnUpdate()
     {
         if (!countdownPlate.IsActive) return;
-        countdownPlate.IsActive = Panels.GetPanelSetting(panelKey) != null; // The clinic can remove the time limit during a game.
+        countdownPlate.IsActive = CategoryTime.GetPanelSetting(panelKey) != null; // The clinic can remove the time limit during a game.
         if (!countdownPlate.IsActive) return;
-        var secondsLeft = Panels.GetRemainingSeconds(panelKey);
-        if (secondsLeft == shownSeconds) return;
+        var secondsLeft = CategoryTime.GetRemainingSeconds(panelKey);
+        if (secondsLeft == secondsLeftBefore) return;
+        secondsLeftBefore = secondsLeft;
         ShowTime(secondsLeft);
         if (secondsLeft > 0) return;
         isTimeUp = true;
@@ -76,8 +80,7 @@ public sealed class TrReturnButton : Component
     /// <summary>Shows the time used in this category today, which is calculated from the seconds left.</summary>
     void ShowTime(int secondsLeft)
     {
-        shownSeconds = secondsLeft;
-        var dailySeconds = (Panels.GetPanelSetting(panelKey)?.DailyMinutes ?? 0) * 60;
+        var dailySeconds = (CategoryTime.GetPanelSetting(panelKey)?.DailyMinutes ?? 0) * 60;
         var usedTime = TimeSpan.FromSeconds(Math.Max(0, dailySeconds - secondsLeft));
         var format = usedTime.TotalHours < 1 ? @"mm\:ss" : @"hh\:mm\:ss";
         countdownText.Text = secondsLeft <= 0 ? TimeUpText : usedTime.ToString(format);

@@ -34,9 +34,10 @@ static class GuidePicture
         using var background = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(left + margin, margin, StepWidth - margin * 2, Height - margin * 2, 44, 44, background);
 
-        // Pictures that are less high than wide stay on the same middle line.
+        // Centres wide pictures vertically, in the space that a square one fills.
         var pictureHeight = pictureWidth * picture.Size.Y / picture.Size.X;
-        picture.Paint(canvas, center - pictureWidth / 2, 56 + (pictureWidth - pictureHeight) / 2, pictureWidth);
+        var pictureTop = 56 + (pictureWidth - pictureHeight) / 2;
+        picture.Paint(canvas, center - pictureWidth / 2, pictureTop, pictureWidth);
 
         Art.DrawText(canvas, $"{index + 1}. {title}", center, 326, 52, Weight.Black, Theme.Ink);
         foreach (var (lineIndex, line) in lines.Index())

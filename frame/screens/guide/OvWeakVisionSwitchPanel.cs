@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>Lets a new child or their parents confirm the type of amblyopia.</summary>
 public sealed class OvWeakVisionSwitchPanel : Component
 {
-    public Node switchPanel = null!;
+    public Node switchPanel;
     public required Button hyperopiaButton;
 
     protected override void OnCreate() => hyperopiaButton.OnClick(OnHyperopiaSelected);

@@ -6,9 +6,10 @@ public sealed class TrNewUserGuidePanel : Component
     /// <summary>The guide is shown to children who have earned less experience than this.</summary>
     const int ExperienceThreshold = 50;
 
-    bool isFirstDay;
+    /// <summary>Whether the child had no experience yet when the guide opened.</summary>
+    bool isNewChild;
 
-    public Node guidePanel = null!;
+    public Node guidePanel;
     public required Picture guideImage;
     public required Button closeButton, saveButton;
     public required OvWeakVisionSwitchPanel visionTypePanel;
@@ -23,8 +24,8 @@ public sealed class TrNewUserGuidePanel : Component
 
     public void ShowGuide()
     {
-        // Check the experience points now, because a reward may increase them while the guide is open.
-        isFirstDay = Users.CurrentUser is { Experience: 0 };
+        // Checks the experience now, because the reward for signing in may increase it while the guide is open.
+        isNewChild = Users.CurrentUser is { Experience: 0 };
         guidePanel.Show();
     }
 
@@ -38,7 +39,8 @@ public sealed class TrNewUserGuidePanel : Component
     void HideGuide()
     {
         guidePanel.Hide();
-        if (isFirstDay) visionTypePanel.ShowPanel();
+        // The guide opens again on later days, but the type of amblyopia has to be confirmed only once.
+        if (isNewChild) visionTypePanel.ShowPanel();
     }
 
     void OnSaveButtonClick()

@@ -43,14 +43,14 @@ public sealed class GrowthDisplay : Component
     protected override void OnCreate()
     {
         characterImage.Tapped.Add(ShowRandomTip);
-        Growth.OnExperienceGained += OnExperienceGained;
-        Growth.OnLevelChanged += OnLevelChanged;
+        PetWhale.OnExperienceGained += OnExperienceGained;
+        PetWhale.OnLevelChanged += OnLevelChanged;
     }
 
     protected override void OnDestroy()
     {
-        Growth.OnExperienceGained -= OnExperienceGained;
-        Growth.OnLevelChanged -= OnLevelChanged;
+        PetWhale.OnExperienceGained -= OnExperienceGained;
+        PetWhale.OnLevelChanged -= OnLevelChanged;
     }
 
     void OnExperienceGained(int exp, int total) => newExperience += exp;
@@ -58,9 +58,9 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnUpdate()
     {
-        if (shownGrowth?.experience != Growth.Growth.experience)
+        if (shownGrowth?.experience != PetWhale.Growth.experience)
         {
-            shownGrowth = Growth.Growth;
+            shownGrowth = PetWhale.Growth;
             Refresh(shownGrowth);
             ShowRandomTip();
         }
@@ -83,7 +83,7 @@ public sealed class GrowthDisplay : Component
 
     void ShowRandomTip()
     {
-        var tips = LevelTips[Growth.Growth.level - 1];
+        var tips = LevelTips[PetWhale.Growth.level - 1];
         ShowTip(Random.Pick(tips));
     }
 

@@ -7,7 +7,7 @@ public sealed class TrMainUIController : Component
     const float SecondsUntilGuide = 1.6f;
 
     public Button personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;
-    public Node personalPanel = null!, servicePanel;
+    public Node personalPanel, servicePanel;
     public Label usernameText, phoneText;
     public Label todayTrainingText, dailyTargetText, monthlyTrainingDaysText, consecutiveDaysText, totalTrainingTimeText, avgDailyTimeText;
     public Bar trainingProgressSlider;
@@ -30,8 +30,8 @@ public sealed class TrMainUIController : Component
         else trainingSelectionController.OpenPanel(lastPanel);
     }
 
-    protected override void OnEnable() => Panels.OnPanelSettingsUpdated += UpdateUserInfo;
-    protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= UpdateUserInfo;
+    protected override void OnEnable() => CategoryTime.OnPanelSettingsUpdated += UpdateUserInfo;
+    protected override void OnDisable() => CategoryTime.OnPanelSettingsUpdated -= UpdateUserInfo;
 
     /// <summary>Shows the guide to a new child, unless they have already opened the list of games.</summary>
     IEnumerator<Wait> OfferGuide()
@@ -61,7 +61,7 @@ public sealed class TrMainUIController : Component
     void UpdatePersonalStatistics()
     {
         todayTrainingText.SetText($"已完成{Training.GetTodayTrainingTime()}分钟");
-        dailyTargetText.SetText($"今日目标{Panels.GetDailyTargetMinutes()}分钟");
+        dailyTargetText.SetText($"今日目标{CategoryTime.GetDailyTargetMinutes()}分钟");
         trainingProgressSlider.Fraction = TrTrainingSelectionController.GetDailyProgress();
         monthlyTrainingDaysText.SetText($"本月已训练{Training.GetMonthlyTrainingDays()}天");
         consecutiveDaysText.SetText($"连续训练已{Training.GetConsecutiveTrainingDays()}天");
@@ -94,6 +94,7 @@ public sealed class TrMainUIController : Component
 
     void OnExitButtonClick()
     {
+        // Families use this button to let another child sign in. After a closed window, the same child continues.
         Home.ForgetSignInAtNextStart();
         Uploads.SaveOfflineUserData();
         World.Exit();

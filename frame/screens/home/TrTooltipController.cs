@@ -5,7 +5,7 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrTooltipController : Singleton<TrTooltipController>
 {
-    public Label tooltipText = null!;
+    public Label tooltipText;
     public Vector2 offset = new(10);
 
     public void Show(string text)

@@ -3,7 +3,12 @@ namespace Whale.Frame;
 /// <summary>The login view. At the first start it asks for consent, and then for a name and a password.</summary>
 public sealed class TrLoginUIController : Component
 {
+    /// <summary>
+    /// Setting with the state of <see cref="agreementToggle"/>, which families can switch off again. In contrast, their consent to the
+    /// privacy policy is permanent. <see cref="TrGameManager"/> stores it.
+    /// </summary>
     const string AgreementSetting = "HasAgreedToTerms";
+
     const float SecondsPerProgressStep = 0.3f;
 
     /// <summary>An error stays visible for this many seconds for each character.</summary>
@@ -34,12 +39,12 @@ public sealed class TrLoginUIController : Component
     public required Label welcomeText;
 
     // Popup that asks whether a new name is correct, because it may be a typing mistake.
-    public Node newChildPanel = null!;
+    public Node newChildPanel;
     public required Label newChildText;
     public required Button newChildButton, changeNameButton;
 
     // Popup that asks for consent at the first start.
-    public Node privacyConsentPanel = null!;
+    public Node privacyConsentPanel;
     public required Button privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
 
     public float errorShowTime = 3;
@@ -137,7 +142,7 @@ public sealed class TrLoginUIController : Component
             SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
-            // In an older version, passwords could be typed with a Chinese input method (IME).
+            // The password may contain Chinese characters, because an older version allowed them. The child has to be able to type them.
             if (Server.HasRefusedPassword) passwordInput.AllowsInputMethod = true;
 
             if (Server.CanOpenAccount) ConfirmNewChild(name, password);
@@ -149,7 +154,7 @@ public sealed class TrLoginUIController : Component
     /// <summary>Sets whether the page reacts to taps and keys. If it doesn't, only the login button looks disabled.</summary>
     void SetReactive(bool isReactive)
     {
-        page.BlocksPointer = isReactive; // If false, touches pass through the page.
+        page.BlocksPointer = isReactive; // Here, true means that touches reach the page's buttons.
         loginButton.IsInteractable = isReactive;
         accountInput.IsInteractable = isReactive;
         passwordInput.IsInteractable = isReactive;

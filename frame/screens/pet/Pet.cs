@@ -5,7 +5,7 @@ public sealed class Pet : Component
 {
     static readonly Vector2 Feet = new(0.5f, 0.12f);
 
-    readonly List<(Node Node, Action<Node, float> Move)> movingLimbs = [];
+    readonly List<(Node Node, Action<Node, float> Move)> movingLayers = [];
     Node? body;
 
     /// <summary>The whale's level, from the egg (1) to the golden whale (10).</summary>
@@ -35,15 +35,15 @@ public sealed class Pet : Component
     void Build()
     {
         if (body) body.Destroy();
-        movingLimbs.Clear();
+        movingLayers.Clear();
         body = Layer().Named("Body");
         AttachAtJoint(body, Feet, Node);
-        foreach (var limb in PetLook.Of(Level))
+        foreach (var layer in PetLook.Of(Level))
         {
-            var picture = Picture(limb.Art, Node.Get<Box>()!.Size.Y);
-            var joint = new Vector2(limb.Joint.X / Limb.Side, 1 - limb.Joint.Y / Limb.Side); // In the drawing, y points down.
+            var picture = Picture(layer.Art, Node.Get<Box>()!.Size.Y);
+            var joint = new Vector2(layer.Joint.X / PetLayer.Side, 1 - layer.Joint.Y / PetLayer.Side); // In the drawing, y points down.
             AttachAtJoint(picture.Node, joint, body);
-            if (limb.Move is { } move) movingLimbs.Add((picture.Node, move));
+            if (layer.Move is { } move) movingLayers.Add((picture.Node, move));
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class Pet : Component
         var time = (float)Time.RealNow;
         var breath = MathF.Sin(time * 2.2f);
         if (body) body.LocalScale = new(1 + 0.008f * breath, 1 - 0.014f * breath, 1);
-        foreach (var (node, move) in movingLimbs) move(node, time);
+        foreach (var (node, move) in movingLayers) move(node, time);
     }
 
     protected override void OnPointerClick()

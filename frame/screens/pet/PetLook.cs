@@ -23,13 +23,13 @@ static class PetLook
     sealed record Skin(string Back, string Belly, string Fin);
 
     /// <summary>One picture for each level of the whale. Each picture is a list of layers, from back to front.</summary>
-    static readonly Limb[][] Levels =
+    static readonly PetLayer[][] Levels =
     [
         [Rocking(Shell(Egg))],
         [Glow, Rocking(Shell(Egg)), Rocking(Crack)],
         [Face, PeepingEyes, Shell(LowerShell), Shell(UpperShell)],
-        [.. Whale(Blue, Shell(ShellHat)).Select(limb => limb.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
-        [.. Whale(Blue).Select(limb => limb.Sized(0.86f))],
+        [.. Whale(Blue, Shell(ShellHat)).Select(layer => layer.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
+        [.. Whale(Blue).Select(layer => layer.Sized(0.86f))],
         Whale(Blue, Headband),
         Whale(Blue, Glasses("#FF7A58")),
         [Shoes, .. Whale(Blue, Hat)],
@@ -37,81 +37,91 @@ static class PetLook
         [Glow, .. Whale(Gold, Cape, Glasses("#E8455A"), Crown, Sparkles)],
     ];
 
-    public static Limb[] Of(int level) => Levels[level - 1];
+    public static PetLayer[] Of(int level) => Levels[level - 1];
 
     // ---- The egg ----
 
-    static Limb Shell(string outline) => new(
+    static PetLayer Shell(string outline) => new(
     [
         new(Cream, outline),
-        new(Shade, "M 128 20 C 150 60 158 132 56 168 L 60 190 H 180 V 20 Z", Frame: outline),
-        new(Spot, Discs((70, 76, 12), (122, 98, 14), (62, 132, 15), (112, 152, 11), (108, 54, 8), (154, 140, 9)), Frame: outline),
+        new(Shade, "M 128 20 C 150 60 158 132 56 168 L 60 190 H 180 V 20 Z", ClipPath: outline),
+        new(Spot, Discs((70, 76, 12), (122, 98, 14), (62, 132, 15), (112, 152, 11), (108, 54, 8), (154, 140, 9)), ClipPath: outline),
     ]);
 
-    static Limb Rocking(Limb egg) => egg with { Joint = new(100, 176), Move = Limb.Swing(3, 3.4f) };
+    static PetLayer Rocking(PetLayer egg) => egg with { Joint = new(100, 176), Move = PetLayer.Swing(degrees: 3, seconds: 3.4f) };
 
-    static Limb Crack => new([new("#8A6A3A", "M 40 104 L 60 96 L 72 110 L 90 92 L 106 112 L 124 96 L 138 108 L 161 98", 5)]);
-    static Limb Face => new([new(Blue.Back, "M 50 84 H 149 V 130 H 50 Z")]);
+    static PetLayer Crack => new([new("#8A6A3A", "M 40 104 L 60 96 L 72 110 L 90 92 L 106 112 L 124 96 L 138 108 L 161 98", LineWidth: 5)]);
 
-    static Limb PeepingEyes => new(
-        [new(Ink, Discs((82, 104, 9), (116, 104, 9))), new("#FFFFFF", Discs((79, 100, 3), (113, 100, 3)))], new(100, 104), Limb.Blink);
+    /// <summary>The part of the whale that is visible between the two halves of the shell.</summary>
+    static PetLayer Face => new([new(Blue.Back, "M 50 84 H 149 V 130 H 50 Z")]);
+
+    static PetLayer PeepingEyes => new(
+        [new(Ink, Discs((82, 104, 9), (116, 104, 9))), new("#FFFFFF", Discs((79, 100, 3), (113, 100, 3)))], new(100, 104), PetLayer.Blink);
 
     // ---- The whale ----
 
     /// <param name="worn">Layers with clothes and accessories, which cover the whale.</param>
-    static Limb[] Whale(Skin skin, params Limb[] worn) =>
+    static PetLayer[] Whale(Skin skin, params PetLayer[] worn) =>
     [
         new([
             new(skin.Back, "M 96 168 C 146 172 172 140 168 94 L 152 92 C 152 116 140 128 110 128 Z"),
             new(skin.Back, "M 160 102 C 140 102 126 88 122 68 C 140 64 154 70 160 82 C 164 68 178 56 198 58 C 198 80 184 100 160 102 Z"),
-        ], new(112, 148), Limb.Swing(4, 2.6f)),
+        ], new(112, 148), PetLayer.Swing(degrees: 4, seconds: 2.6f)),
         new([
             new(skin.Back, Body),
-            new(skin.Belly, "M 0 120 C 34 134 56 122 72 128 C 92 136 98 152 98 180 H 0 Z", Frame: Body),
+            new(skin.Belly, "M 0 120 C 34 134 56 122 72 128 C 92 136 98 152 98 180 H 0 Z", ClipPath: Body),
             new("#FF9EBB", Discs((66, 117, 7))),
         ]),
-        new([new(skin.Fin, "M 88 140 C 104 134 118 142 120 158 C 120 172 104 178 92 172 C 84 166 82 148 88 140 Z")], new(94, 146), Limb.Swing(9, 1.9f)),
-        new([new(Ink, Discs((44, 104, 9))), new("#FFFFFF", Discs((41, 100, 3)))], new(44, 104), Limb.Blink),
+        new([
+            new(skin.Fin, "M 88 140 C 104 134 118 142 120 158 C 120 172 104 178 92 172 C 84 166 82 148 88 140 Z"),
+        ], new(94, 146), PetLayer.Swing(degrees: 9, seconds: 1.9f)),
+        new([new(Ink, Discs((44, 104, 9))), new("#FFFFFF", Discs((41, 100, 3)))], new(44, 104), PetLayer.Blink),
         .. worn,
     ];
 
     // ---- Clothes ----
 
-    static Limb Headband => new([new(Red, "M 30 76 C 52 64 92 64 118 82", 10), new(Red, "M 118 82 L 134 70 M 118 82 L 138 86", 8)]);
-
-    static Limb Glasses(string color) => new(
+    static PetLayer Headband => new(
     [
-        new("#40FFFFFF", Discs((44, 104, 17))),
-        new(color, Discs((44, 104, 18)), 6),
-        new(color, "M 62 100 C 76 94 90 94 104 98 M 26 102 C 22 100 18 100 14 102", 6),
+        new(Red, "M 30 76 C 52 64 92 64 118 82", LineWidth: 10),
+        new(Red, "M 118 82 L 134 70 M 118 82 L 138 86", LineWidth: 8),
     ]);
 
-    static Limb Hat => new(
+    static PetLayer Glasses(string color) => new(
+    [
+        new("#40FFFFFF", Discs((44, 104, 17))),
+        new(color, Discs((44, 104, 18)), LineWidth: 6),
+        new(color, "M 62 100 C 76 94 90 94 104 98 M 26 102 C 22 100 18 100 14 102", LineWidth: 6),
+    ]);
+
+    static PetLayer Hat => new(
     [
         new("#FFD23F", "M 30 70 C 50 48 104 50 118 76 C 96 68 54 64 30 70 Z"),
         new("#FFD23F", "M 50 62 C 48 36 62 26 78 28 C 96 30 104 44 100 66 C 84 60 66 58 50 62 Z"),
-        new(Red, "M 50 60 C 68 55 86 57 100 63", 8),
+        new(Red, "M 50 60 C 68 55 86 57 100 63", LineWidth: 8),
     ]);
 
-    static Limb Shoes => new(
+    static PetLayer Shoes => new(
     [
         new(Red, "M 34 162 C 34 156 52 156 54 162 L 56 172 C 58 182 54 184 50 184 L 22 184 C 16 184 18 174 26 172 C 32 170 34 168 34 162 Z"),
         new(Red, "M 78 164 C 78 158 96 158 98 164 L 100 174 C 102 184 98 186 94 186 L 66 186 C 60 186 62 176 70 174 C 76 172 78 170 78 164 Z"),
-        new("#FFFFFF", "M 20 182 H 53 M 64 184 H 97", 6),
+        new("#FFFFFF", "M 20 182 H 53 M 64 184 H 97", LineWidth: 6),
     ]);
 
-    static Limb Crown => new(
+    static PetLayer Crown => new(
     [
         new("#FFB02E", "M 46 64 L 40 34 L 56 46 L 70 26 L 84 46 L 100 34 L 96 64 C 80 58 62 58 46 64 Z"),
         new(Red, Discs((70, 50, 5))),
         new(Light, Discs((40, 33, 5), (70, 25, 5), (100, 33, 5))),
     ]);
 
-    static Limb Cape => new(
+    static PetLayer Cape => new(
         [new("#E8455A", "M 84 62 C 122 62 150 92 160 142 C 140 132 122 134 104 142 C 108 112 102 82 84 62 Z"), new(Light, Discs((90, 68, 7)))]);
 
-    static Limb Sparkles => new(
-        [new("#FFD23F", Stars((18, 50, 14), (134, 38, 16), (186, 142, 13), (14, 176, 10)))], new(100, 100), Limb.Swing(3, 3.1f));
+    static PetLayer Sparkles => new(
+        [new("#FFD23F", Stars((18, 50, 14), (134, 38, 16), (186, 142, 13), (14, 176, 10)))],
+        new(100, 100),
+        PetLayer.Swing(degrees: 3, seconds: 3.1f));
 
-    static Limb Glow => new([new("#FFF6D2", Discs((100, 106, 94))), new("#FFECAE", Discs((100, 106, 78)))]);
+    static PetLayer Glow => new([new("#FFF6D2", Discs((100, 106, 94))), new("#FFECAE", Discs((100, 106, 78)))]);
 }

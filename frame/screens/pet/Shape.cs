@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Whale.Frame;
 
 /// <summary>An SVG path in one colour, in a square of 200 by 200 with y pointing down.</summary>
-/// <param name="Line">Width of the line. At 0 the path is filled.</param>
-/// <param name="Frame">SVG path to which this one is clipped, or empty.</param>
-readonly record struct Shape(string Color, string Path, float Line = 0, string Frame = "")
+/// <param name="LineWidth">At 0 the path is filled.</param>
+/// <param name="ClipPath">SVG path to which this one is clipped, or empty.</param>
+readonly record struct Shape(string Color, string Path, float LineWidth = 0, string ClipPath = "")
 {
     public void Paint(SKCanvas canvas)
     {
@@ -14,16 +14,16 @@ readonly record struct Shape(string Color, string Path, float Line = 0, string F
         {
             Color = SKColor.Parse(Color),
             IsAntialias = true,
-            IsStroke = Line > 0,
-            StrokeWidth = Line,
+            IsStroke = LineWidth > 0,
+            StrokeWidth = LineWidth,
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
         using var restore = new SKAutoCanvasRestore(canvas);
-        if (Frame != "")
+        if (ClipPath != "")
         {
-            using var frame = SKPath.ParseSvgPathData(Frame);
-            canvas.ClipPath(frame, antialias: true);
+            using var clipPath = SKPath.ParseSvgPathData(ClipPath);
+            canvas.ClipPath(clipPath, antialias: true);
         }
         canvas.DrawPath(path, paint);
     }

@@ -36,7 +36,7 @@ sealed class GameGrid : Component
         var gameCount = Node.Children.Count(icon => icon.IsActive);
         if (arrangedFor == (availableSize, gameCount)) return;
         arrangedFor = (availableSize, gameCount);
-        list.Content.Node.Sized(availableSize.X, availableSize.Y);
+        list.Content.Node.Sized(availableSize.X, availableSize.Y); // the minimum size, with which few games are centred
         Arrange([.. Node.Children.Where(icon => icon.IsActive)], availableSize);
     }
 
@@ -45,8 +45,9 @@ sealed class GameGrid : Component
     {
         // Enough columns for three rows, if possible.
         var minColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
-        var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns).Reverse();
-        var bestColumns = possibleColumns
+        var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns);
+        // If several numbers are equally good, the first one wins, which is the largest.
+        var bestColumns = possibleColumns.Reverse()
             .OrderByDescending(columns => PictureSizeIn(ButtonSizeFor(columns)))
             .ThenBy(columns => RowsFor(columns) * columns)
             .First();

@@ -4,7 +4,11 @@ namespace Whale.Frame;
 public sealed class TrGameButton : Component
 {
     public required string sceneName;
+
+    /// <summary>Title of the game's category, for the training records.</summary>
     public required string trainingType;
+
+    /// <summary>Title of the game, for the training records.</summary>
     public required string projectName;
 
     /// <summary>Whether the game ignores the category's daily time limit.</summary>
@@ -16,16 +20,18 @@ public sealed class TrGameButton : Component
     {
         var panelName = FindPanelName();
         var panelKey = PanelKeyMapping.GetPanelKey(panelName);
-        var hasTimeLeft = panelKey == null || Panels.IsPanelAvailable(panelKey);
+        // Without a category, there is no time limit.
+        var hasTimeLeft = panelKey == null || CategoryTime.IsPanelAvailable(panelKey);
         if (!hasTimeLeft && !skipPanelTimeCheck) return;
 
+        // The game's return button shows the category's time, and leads back to the category.
         World.AppSettings.Set(TrReturnButton.PanelSetting, panelName);
         World.AppSettings.Set(TrReturnButton.SkipSetting, skipPanelTimeCheck ? 1 : 0);
         Training.PrepareTraining(trainingType, projectName, sceneName);
         World.Load(sceneName);
     }
 
-    /// <summary>Returns the panel name of the category that contains this button, or an empty string.</summary>
+    /// <summary>Returns the name of the page (panel) that contains this button, such as "XiePanel", or an empty string.</summary>
     string FindPanelName()
     {
         for (var node = Node.Parent; node; node = node.Parent)

@@ -10,15 +10,15 @@ public sealed class TrPanelMaskController : Component
 
     protected override void OnEnable()
     {
-        Panels.OnPanelTimeExhausted += OnPanelTimeExhausted;
-        Panels.OnPanelSettingsUpdated += CheckAllPanelsStatus;
+        CategoryTime.OnPanelTimeExhausted += OnPanelTimeExhausted;
+        CategoryTime.OnPanelSettingsUpdated += CheckAllPanelsStatus;
         CheckAllPanelsStatus();
     }
 
     protected override void OnDisable()
     {
-        Panels.OnPanelTimeExhausted -= OnPanelTimeExhausted;
-        Panels.OnPanelSettingsUpdated -= CheckAllPanelsStatus;
+        CategoryTime.OnPanelTimeExhausted -= OnPanelTimeExhausted;
+        CategoryTime.OnPanelSettingsUpdated -= CheckAllPanelsStatus;
     }
 
     void OnPanelTimeExhausted(string panelKey) => CheckAllPanelsStatus();
@@ -29,8 +29,10 @@ public sealed class TrPanelMaskController : Component
         masks.Clear();
         foreach (var (category, page) in TrainingCategory.All.Zip(trainingPanels))
         {
-            if (Panels.IsPanelDisabled(category.PanelKey)) masks.Add(Cover(page, "locked", "该训练项目暂未开放"));
-            else if (!Panels.IsPanelAvailable(category.PanelKey)) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
+            var isDisabled = CategoryTime.IsPanelDisabled(category.PanelKey);
+            var isTimeUsedUp = !isDisabled && !CategoryTime.IsPanelAvailable(category.PanelKey);
+            if (isDisabled) masks.Add(Cover(page, "locked", "该训练项目暂未开放"));
+            if (isTimeUsedUp) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
         }
     }
 

@@ -8,10 +8,12 @@ public sealed class TrPanelSceneController : Component
     public required string panelKey;
 
     /// <summary>Creates the games' buttons when the category is first opened. Each button is named after its scene.</summary>
-    public required Func<IEnumerable<Node>> makeIcons;
+    public required Func<List<Node>> makeIcons;
 
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
+
+    /// <summary>Setting with the games that this week's games have replaced.</summary>
     string LastSetting => "PanelLastWeekScenes_" + panelKey;
 
     /// <summary>Date of the Sunday on which this week began.</summary>
@@ -24,13 +26,14 @@ public sealed class TrPanelSceneController : Component
         }
     }
 
-    protected override void OnCreate() => allSceneIcons = [.. makeIcons()];
+    protected override void OnCreate() => allSceneIcons = makeIcons();
 
     protected override void OnEnable() => ApplySceneVisibility();
 
     void ApplySceneVisibility()
     {
-        var setting = Panels.GetPanelSetting(panelKey);
+        var setting = CategoryTime.GetPanelSetting(panelKey);
+        // If a server sends an unknown mode, the category keeps the games that it shows.
         if (setting is { IsWeeklyRandomMode: true }) Show(ScenesOfThisWeek(setting.SceneCount));
         else if (setting is null or { SceneMode: "all" }) Show([.. allSceneIcons.Select(icon => icon.Name)]);
     }
@@ -50,6 +53,7 @@ public sealed class TrPanelSceneController : Component
         var isRightCount = visibleScenes.Length == Math.Min(count, allSceneIcons.Count);
         if (isSameWeek && isRightCount) return visibleScenes;
 
+        // LastSetting still has the games of the week before last, so these are avoided. Last week's games may appear again.
         var newScenes = PickScenes(count, avoidedScenes: ReadNames(LastSetting));
         if (visibleScenes.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', visibleScenes));
         World.AppSettings.Set(VisibleSetting, string.Join(',', newScenes));

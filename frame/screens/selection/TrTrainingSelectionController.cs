@@ -6,7 +6,7 @@ public sealed class TrTrainingSelectionController : Component
     const float ButtonWidth = 340;
     const float ChosenButtonWidth = 392;
 
-    // Each array has one entry per category, in the order of TrainingCategory.All.
+    // Each array has one entry per category, in the order of TrainingCategory.All. The panels are the pages with the categories' games.
     public required Button[] trainingButtons;
     public required Node[] trainingReminders;
     public required Node[] trainingPanels;
@@ -28,16 +28,16 @@ public sealed class TrTrainingSelectionController : Component
     protected override void OnEnable()
     {
         mainPanel.Hide();
-        Panels.OnPanelTimeExhausted += OnPanelTimeExhausted;
-        Panels.OnPanelSettingsUpdated += Refresh;
+        CategoryTime.OnPanelTimeExhausted += OnPanelTimeExhausted;
+        CategoryTime.OnPanelSettingsUpdated += Refresh;
         Refresh();
     }
 
     protected override void OnDisable()
     {
         mainPanel.Show();
-        Panels.OnPanelTimeExhausted -= OnPanelTimeExhausted;
-        Panels.OnPanelSettingsUpdated -= Refresh;
+        CategoryTime.OnPanelTimeExhausted -= OnPanelTimeExhausted;
+        CategoryTime.OnPanelSettingsUpdated -= Refresh;
     }
 
     void OnPanelTimeExhausted(string panelKey) => Refresh();
@@ -87,15 +87,16 @@ public sealed class TrTrainingSelectionController : Component
         for (var i = 0; i < trainingPanels.Length; i++)
         {
             var panelKey = TrainingCategory.All[i].PanelKey;
-            var isOpen = Panels.GetPanelSetting(panelKey) is { IsEnabled: true };
-            trainingReminders[i].IsActive = isOpen && Panels.GetRemainingSeconds(panelKey) > 0;
+            var isOpen = CategoryTime.GetPanelSetting(panelKey) is { IsEnabled: true };
+            trainingReminders[i].IsActive = isOpen && CategoryTime.GetRemainingSeconds(panelKey) > 0;
         }
     }
 
     /// <summary>Returns today's minutes of training as a fraction of the daily target, at most 1.</summary>
     public static float GetDailyProgress()
     {
-        var fraction = Training.GetTodayTrainingTime() / (float)Panels.GetDailyTargetMinutes();
-        return Math.Clamp(fraction, 0, 1);
+        var trainedMinutes = (float)Training.GetTodayTrainingTime();
+        var targetMinutes = CategoryTime.GetDailyTargetMinutes();
+        return Math.Clamp(trainedMinutes / targetMinutes, 0, 1);
     }
 }

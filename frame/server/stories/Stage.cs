@@ -44,8 +44,10 @@ sealed class Stage(SKCanvas canvas)
         }
     }
 
-    /// <summary>Draws ground or water with a wavy surface. Change <paramref name="shift"/> to move the waves.</summary>
-    public void Ground(uint color, float top, float shift = 0)
+    /// <summary>Fills the picture below a wavy line, for hills or for water.</summary>
+    /// <param name="top">Average distance from the upper edge to the line.</param>
+    /// <param name="shift">Moves the waves to the left.</param>
+    public void WavyArea(uint color, float top, float shift = 0)
     {
         using var line = new SKPathBuilder();
         line.MoveTo(0, Height);
@@ -86,14 +88,19 @@ sealed class Stage(SKCanvas canvas)
     {
         using var paint = PaintOf(0xE6FFFFFF);
         // Chinese characters are as wide as they are tall.
-        var boxWidth = TextSize * text.Length + TextBoxHeight;
+        var textWidth = TextSize * text.Length;
+        const float roundEnds = TextBoxHeight; // Each end of the box is half a disc.
+        var boxWidth = textWidth + roundEnds;
         var box = SKRect.Create((Width - boxWidth) / 2, Height - TextBoxHeight - 16, boxWidth, TextBoxHeight);
         canvas.DrawRoundRect(box, TextBoxHeight / 2, TextBoxHeight / 2, paint);
         Art.DrawText(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
-    /// <summary>Turns the page by this fraction. Everything drawn afterwards appears only on the visible part of the next page.</summary>
-    public void Turn(float fraction)
+    /// <summary>
+    /// Turns the page that has been drawn so far by this fraction. Draw the next page afterwards: it appears only to the right of the old
+    /// page's edge.
+    /// </summary>
+    public void TurnPage(float fraction)
     {
         var edge = Width * (1 - fraction);
         // Almost transparent strips overlap, so that the shadow gets darker towards the edge.

@@ -2,7 +2,10 @@ using static Whale.Frame.Stage;
 
 namespace Whale.Frame;
 
-/// <summary>Animated stories for children, which the app's embedded server sends as video files.</summary>
+/// <summary>
+/// Animated stories for children, which the app's embedded server sends as video files. The numbers after an emoji's name are its position,
+/// size and angle. Those in <c>Ease</c> are the beginning and the duration of a movement.
+/// </summary>
 static class Stories
 {
     public static IReadOnlyDictionary<string, Story> All { get; } = new Dictionary<string, Story>
@@ -25,7 +28,7 @@ static class Stories
             new("“你是我妈妈吗？”“嘎嘎，我是鸭子。”", Sounds.Duck, (stage, time) =>
             {
                 Meadow(stage, time);
-                stage.Ground(0xFF69C7F0, 420, time * 40);
+                stage.WavyArea(0xFF69C7F0, 420, time * 40);
                 stage.Put("duck", 290, 355 + 6 * Wave(time, 1.2f), 200, 4 * Wave(time, 1.2f), isMirrored: true);
                 Chick(stage, time, 900 - 240 * Ease(time, 0, 2));
             }),
@@ -63,7 +66,7 @@ static class Stories
                 Night(stage, time);
                 var fall = Ease(time, 0.5f, 4.5f);
                 stage.Put("star", 700 - 220 * fall, 60 + 420 * fall, 90, 200 * fall);
-                stage.Ground(0xFF1F5FA8, 350, time * 40);
+                stage.WavyArea(0xFF1F5FA8, 350, time * 40);
             }),
             new("“别哭，”小鲸鱼说，“我送你回家。”", Sounds.Pop, (stage, time) =>
             {
@@ -86,7 +89,7 @@ static class Stories
                 var rise = 190 * Ease(time, 0.3f, 2.5f);
                 stage.Put("spouting-whale", 520, 500 - rise + 8 * Wave(time, 2), 280);
                 Star(stage, time, 330, 480 - rise);
-                stage.Ground(0xFF1F5FA8, 370, time * 40);
+                stage.WavyArea(0xFF1F5FA8, 370, time * 40);
             }),
             new("小鲸鱼用力一喷：“呼——！”", Sounds.Whoosh, (stage, time) =>
             {
@@ -96,14 +99,14 @@ static class Stories
                 if (isSpouting) Fountain(stage, time);
                 stage.Put("spouting-whale", 520, 330 + 8 * Wave(time, 2), 280);
                 Star(stage, time, 470, 190 - 130 * flight);
-                stage.Ground(0xFF1F5FA8, 370, time * 40);
+                stage.WavyArea(0xFF1F5FA8, 370, time * 40);
             }),
             new("星星回家了。晚安，小鲸鱼。", Sounds.Win, (stage, time) =>
             {
                 Night(stage, time);
                 stage.Put("glowing-star", 470, 90, 110 + 12 * Wave(time, 1.5f), 6 * Wave(time, 3));
                 stage.Put("spouting-whale", 520 - 20 * time, 330 + 8 * Wave(time, 3), 250);
-                stage.Ground(0xFF1F5FA8, 370, time * 40);
+                stage.WavyArea(0xFF1F5FA8, 370, time * 40);
             })),
 
         ["little_seed.avi"] = new(Tunes.CalmSea,
@@ -155,10 +158,10 @@ static class Stories
         stage.Sky(0xFF8FD9FF, 0xFFDDF6FF);
         stage.Put("sun-with-face", 850, 90, 120, 8 * Wave(time, 4));
         stage.Put("cloud", 200 + 12 * time, 90, 130);
-        stage.Ground(0xFFA6DE86, 300);
+        stage.WavyArea(0xFFA6DE86, 300);
         stage.Put("deciduous-tree", 860, 240, 170);
         stage.Put("evergreen-tree", 60, 250, 170);
-        stage.Ground(0xFF7FCB5E, 390, 300);
+        stage.WavyArea(0xFF7FCB5E, 390, shift: 300); // Its waves differ from those of the hills behind.
         stage.Put("tulip", 90, 420, 70, 5 * Wave(time, 2));
         stage.Put("blossom", 880, 430, 60, 5 * Wave(time, 2.3f));
     }
@@ -180,7 +183,7 @@ static class Stories
             var y = Height * (1 - ScatteredFraction(i, time * 0.07f));
             stage.Disc(0x40FFFFFF, ScatteredX(i), y, 5 + i % 4 * 4);
         }
-        stage.Ground(0xFFE8CF96, 450);
+        stage.WavyArea(0xFFE8CF96, 450);
         stage.Put("coral", 90, 400, 130, 3 * Wave(time, 3));
         stage.Put("spiral-shell", 850, 430, 70);
     }
@@ -198,8 +201,8 @@ static class Stories
         }
         var cloudSize = isSunny ? 110 : 190;
         for (var i = 0; i < 3; i++) stage.Put("cloud", 330 + i * 230 + 10 * time, 60 + i % 2 * 40, cloudSize);
-        stage.Ground(0xFF7FCB5E, 365);
-        stage.Ground(0xFF9A6B43, 390);
+        stage.WavyArea(0xFF7FCB5E, 365);
+        stage.WavyArea(0xFF9A6B43, 390);
     }
 
     /// <summary>Returns a position between the left and the right edge. Successive numbers give scattered positions.</summary>

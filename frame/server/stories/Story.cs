@@ -27,7 +27,7 @@ sealed class Story(SoundClip music, params Page[] pages)
         {
             // The previous page stays in motion while it disappears.
             Show(page - 1, PageSeconds + pageTime);
-            stage.Turn(Stage.Ease(pageTime, 0, TurnSeconds));
+            stage.TurnPage(Stage.Ease(pageTime, start: 0, TurnSeconds));
         }
         Show(page, pageTime);
 

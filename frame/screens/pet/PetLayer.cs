@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>A layer of the whale's picture that moves on its own.</summary>
 /// <param name="Joint">Pivot of the movement, in the same coordinates as the shapes (0 to 200).</param>
 /// <param name="Move">Animates the node's rotation or scale, given the time in seconds.</param>
-sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
+sealed record PetLayer(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
 {
     public const float Side = 200;
 
@@ -12,8 +12,8 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
 
     public Art Art { get; private init; } = Painted(Shapes, scale: 1, offset: default);
 
-    /// <summary>Returns a scaled and moved copy of this limb.</summary>
-    public Limb Sized(float scale, Vector2 offset = default) => this with
+    /// <summary>Returns a scaled and moved copy of this layer.</summary>
+    public PetLayer Sized(float scale, Vector2 offset = default) => this with
     {
         Art = Painted(Shapes, scale, offset),
         Joint = Ground + offset + (Joint - Ground) * scale,
@@ -37,10 +37,10 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
     {
         const float secondsBetweenBlinks = 3.7f;
         const float blinkSeconds = 0.16f;
-        var blinkProgress = time % secondsBetweenBlinks / blinkSeconds;
-        var isBlinking = blinkProgress < 1;
-        // The eyes are closed in the middle of the blink.
-        var openness = isBlinking ? MathF.Max(0.1f, MathF.Abs(blinkProgress * 2 - 1)) : 1;
+        var secondsSinceBlinkBegan = time % secondsBetweenBlinks;
+        var blinkProgress = MathF.Min(1, secondsSinceBlinkBegan / blinkSeconds);
+        // The eyes are open at both ends of the blink, and closed in its middle.
+        var openness = MathF.Max(0.1f, MathF.Abs(blinkProgress * 2 - 1));
         node.LocalScale = new(1, openness, 1);
     }
 }
