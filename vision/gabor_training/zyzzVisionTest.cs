@@ -98,7 +98,7 @@ public sealed class zyzzVisionTest : Component
     }
 
     /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
-    bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.PixelWidth;
+    bool IsTooFine(float heightMM) => heightMM / TumblingE.SquaresPerSide < Ruler.PixelWidth;
 
     /// <param name="isLimitedByDisplay">Whether the test ends only because the display can't show a smaller E.</param>
     void EndTest(float acuity, bool isLimitedByDisplay)
