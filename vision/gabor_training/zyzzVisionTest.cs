@@ -91,7 +91,6 @@ public sealed class zyzzVisionTest : Component
         }
         else
         {
-            testedVisionValue = acuity;
             StartLevel(nextLevelIndex);
             After(1, ShowNextQuestion);
         }
