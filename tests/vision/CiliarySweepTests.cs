@@ -47,7 +47,7 @@ public class CiliarySweepTests
         play.World.SceneRoot.AddChild("Second").Add<JiGameManager>();
         var logEntries = new List<string>();
         play.World.Log.Written += entry => logEntries.Add(entry.Text);
-        play.Tap(Key.T);
+        play.Tap(Key.T); // checks for duplicates
         Assert.Contains("⚠️ 发现 2 个 JiGameManager 实例，可能存在重复", logEntries);
     }
 }

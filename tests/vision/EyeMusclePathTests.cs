@@ -17,6 +17,7 @@ public class EyeMusclePathTests
         var ball = play.Get<ZhBallMovement>().Node;
         var straightDistance = 5.6f;
         var diagonalDistance = 2.8f * MathF.Sqrt(2);
+        // The ball starts at (-2.8, 0).
         AssertReaches(new(2.8f, 0), straightDistance);
         AssertReaches(new(0, -2.8f), diagonalDistance);
         AssertReaches(new(0, 2.8f), straightDistance);

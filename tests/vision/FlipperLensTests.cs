@@ -21,25 +21,25 @@ public class FlipperLensTests
         for (var question = 1; question <= 4; question++)
         {
             var isLarge = question % 2 != 0;
-            var direction = ReadLetter(isLarge ? largeHeight : smallHeight);
+            var arrowKey = FindArrowKey(isLarge ? largeHeight : smallHeight);
             Answer(play, isRight: question != 3);
             Answer(play, isRight: true); // Too early: the next question hasn't been asked yet.
             play.Wait(SecondsToNextQuestion);
-            var nextDirection = ReadLetter(isLarge ? smallHeight : largeHeight);
-            Assert.NotEqual(direction, nextDirection);
+            var nextArrowKey = FindArrowKey(isLarge ? smallHeight : largeHeight);
+            Assert.NotEqual(arrowKey, nextArrowKey);
         }
         Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
 
-        // Checks the height of the letter, and returns its direction.
-        Key ReadLetter(float millimetres)
+        // Checks the height of the letter, and returns the arrow key for its direction.
+        Key FindArrowKey(float millimetres)
         {
-            var (height, open) = SeenE.Measure(play.Screenshot());
+            var (height, arrowKey) = SeenE.Measure(play.Screenshot());
             Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
-            return open;
+            return arrowKey;
         }
     }
 
-    /// <summary>Otherwise, a small letter would look skewed, with one stroke black and the opposite one grey.</summary>
+    /// <summary>If one stroke of a small letter were black and the opposite one grey, the letter would look skewed.</summary>
     [Fact]
     public void Opposite_strokes_are_equally_sharp()
     {
@@ -66,6 +66,7 @@ public class FlipperLensTests
     {
         const float initialHeight = 2.9f;
         const float maxHeight = 14.5f;
+        const float sizeFactor = 1.26f; // Each change makes the letters smaller or larger by this factor.
         var play = Begin(pixelWidth);
 
         AnswerSmall(4, isRight: true);
@@ -74,7 +75,7 @@ public class FlipperLensTests
         AssertLargeHeight(initialHeight);
 
         AnswerSmall(1, isRight: true);
-        AssertLargeHeight(initialHeight / 1.26f);
+        AssertLargeHeight(initialHeight / sizeFactor);
 
         // More answers than it takes to reach the smallest and the largest size.
         AnswerSmall(25, isRight: true);
@@ -143,6 +144,7 @@ public class FlipperLensTests
     [InlineData(119, 0, "每分钟通过数: 23.8", "良好！接近达标！")]
     [InlineData(75, 0, "每分钟通过数: 15.0", "合格，继续加油！")]
     [InlineData(74, 0, "每分钟通过数: 14.8", "需加强训练")]
+    // A child who only guesses gives three wrong answers for each right one. So 12 wrong answers cancel 4 right ones: 116 / 5 = 23.2.
     [InlineData(120, 12, "每分钟通过数: 23.2", "良好！接近达标！")]
     [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // a child who taps without looking
     public void The_rating_depends_on_the_right_answers_per_minute(int correct, int wrong, string perMinute, string rating)

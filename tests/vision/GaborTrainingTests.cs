@@ -35,10 +35,10 @@ public class GaborTrainingTests
             {
                 Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
-                var (height, open) = SeenE.Measure(play.Screenshot());
+                var (height, arrowKey) = SeenE.Measure(play.Screenshot());
                 Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
 
-                play.Tap(open);
+                play.Tap(arrowKey);
                 var isLastQuestion = acuity == finestAcuity && question == 3;
                 if (!isLastQuestion) Assert.Contains("✓ 正确", play.Texts);
                 play.Wait(question < 3 ? 0.5f : 1);
@@ -155,6 +155,8 @@ public class GaborTrainingTests
     }
 
     [Theory]
+    // Large patches are never wider than 107 points, because six of them have to fit side by side. Then only their bars depend on the
+    // diameter.
     [InlineData(0, 107, 49)]
     [InlineData(4, 107, 31.67)]
     [InlineData(8, 50, 10)]
@@ -208,6 +210,7 @@ public class GaborTrainingTests
     }
 
     [Theory]
+    // The middle level has the largest misalignment, because its wrong answers are misaligned as well.
     [InlineData("低级", 0.4f)]
     [InlineData("中级", 0.6f)]
     [InlineData("高级", 0.4f)]
@@ -217,7 +220,7 @@ public class GaborTrainingTests
         Answer(play, false, false, false);
         play.Tap(difficulty);
 
-        var squaredOffsets = new List<float>();
+        var squaredOffsets = new List<float>(); // for the root mean square of all offsets
         var rightAnswers = 0;
         for (var question = 1; question <= 12; question++)
         {
@@ -237,7 +240,8 @@ public class GaborTrainingTests
             Assert.Contains(FormattableString.Invariant($"已完成题数: {question}\n正确率: {accuracy:F1}%"), play.Texts);
             play.Wait(1);
         }
-        Assert.Equal(expectedMisalignment, MathF.Sqrt(squaredOffsets.Average()), tolerance: 0.06f);
+        var rootMeanSquare = MathF.Sqrt(squaredOffsets.Average());
+        Assert.Equal(expectedMisalignment, rootMeanSquare, tolerance: 0.06f);
 
         static float Misalignment(zyzzGaborPair pair) => pair.rightColumn.PatchOffsetsY.Sum(offset => offset * offset);
     }

@@ -19,29 +19,37 @@ public class GratingsTests
     [Fact]
     public void Each_grating_of_a_cycle_is_shown_for_three_seconds()
     {
-        // Numbers of the patterns: 0 and 2 are plain, 24 and 25 are circles. Black and white alternates with red and yellow.
-        int[] swapping = [0, 2, 6, 7, 11, 12, 0, 2, 16, 17, 18, 19];
-        int[] patterns = [.. swapping, .. swapping, 0, 2, 20, 21, 24, 25, .. swapping];
+        const float eighthOfTurn = 0.7854f; // in radians
+        GratingPattern[] group =
+        [
+            GratingPattern.Plain, GratingPattern.Stripes, GratingPattern.Checks,
+            GratingPattern.Plain, GratingPattern.Dots, GratingPattern.Diamonds,
+        ];
+        GratingPattern[] patterns = [.. group, .. group, GratingPattern.Plain, GratingPattern.Rays, GratingPattern.Circles, .. group];
         var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
         var grating = play.Get<Grating>();
-        var motionFrames = 0;
-        for (var i = 0; i < patterns.Length * 2; i++)
+        var motionFrames = 0; // of all gratings that have moved so far, because their time continues from one to the next
+        const int cycles = 2;
+        for (var i = 0; i < patterns.Length * 2 * cycles; i++)
         {
-            var index = i % patterns.Length;
+            // Each pattern appears in black and white, and then in red and yellow.
+            var isRedYellow = i % 2 != 0;
+            var (first, second) = isRedYellow ? RedYellow : BlackWhite;
+            var index = i / 2 % patterns.Length;
             var pattern = patterns[index];
-            // The same patterns swap their colours in the first and the last group, and rotate between these groups.
-            var isRotating = index is >= 12 and < 30;
+            var patternNumber = isRedYellow ? NumberInRedYellow(pattern) : (int)pattern;
+            // The patterns swap their colours in the first and the last group, and rotate between these groups.
+            var isRotating = index >= group.Length && index < patterns.Length - group.Length;
             var (motion, speed) = pattern switch
             {
-                0 or 2 => (GratingMotion.Blink, 1f),
-                24 or 25 => (GratingMotion.Blink, 1.5f),
-                _ when isRotating => (GratingMotion.Turn, 0.7854f),
+                GratingPattern.Plain => (GratingMotion.Blink, 1f),
+                GratingPattern.Circles => (GratingMotion.Blink, 1.5f),
+                _ when isRotating => (GratingMotion.Turn, eighthOfTurn),
                 _ => (GratingMotion.Still, 2f),
             };
-            var (first, second) = i % 2 == 0 ? BlackWhite : RedYellow;
             for (var frame = 0; frame < FramesPerGrating; frame++)
             {
-                Assert.Equal(pattern, (int)grating.Pattern);
+                Assert.Equal(patternNumber, (int)grating.Pattern);
                 Assert.Equal(motion, grating.Motion);
                 Assert.Equal(speed, grating.Speed);
                 Assert.Equal(50, grating.StripeWidth);
@@ -58,15 +66,27 @@ public class GratingsTests
                 play.Frames(1);
             }
         }
+
+        // Patterns in red and yellow have numbers of their own.
+        static int NumberInRedYellow(GratingPattern pattern) => pattern == GratingPattern.Plain ? 2 : (int)pattern + 1;
     }
 
-    public static TheoryData<string, float, Action<Node>> Playlists => new()
+    public static TheoryData<string, float, Action<Node>> Playlists
     {
-        { "简单", 126, _ => Backgrounds.Gratings(difficulty: 0) },
-        { "中等", 126, _ => Backgrounds.Gratings(difficulty: 1) },
-        { "困难", 126, _ => Backgrounds.Gratings(difficulty: 2) },
-        { "over films", 168, AddGratingOverFilm },
-    };
+        get
+        {
+            // Each playlist is checked for a whole cycle.
+            const float gratingsSeconds = 42 * 3; // 42 gratings for 3 s each
+            const float filmGratingsSeconds = 42 * 4; // 42 gratings for 4 s each
+            return new()
+            {
+                { "简单", gratingsSeconds, _ => Backgrounds.Gratings(difficulty: 0) },
+                { "中等", gratingsSeconds, _ => Backgrounds.Gratings(difficulty: 1) },
+                { "困难", gratingsSeconds, _ => Backgrounds.Gratings(difficulty: 2) },
+                { "over films", filmGratingsSeconds, AddGratingOverFilm },
+            };
+        }
+    }
 
     /// <summary>Checks that no grating flashes fast enough to cause a seizure.</summary>
     [Theory]
@@ -75,6 +95,8 @@ public class GratingsTests
     {
         var play = Play.Scene(build);
         var grating = play.Get<Grating>();
+        // Points at many distances from the centre, from the corner of the largest window (2400 x 1800 points) to the middle. When a
+        // pattern rotates, its outer parts move faster.
         Vector2[] positions =
         [
             new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0),
@@ -154,7 +176,8 @@ public class GratingsTests
         Assert.Empty(play.World.FindAll<Grating>());
         Assert.True(play.Get("Hand").IsActiveInTree);
 
-        foreach (var (choice, stripeWidth) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
+        (string Choice, float StripeWidth)[] choices = [("简单", 80), ("困难", 30), ("中等", 50)];
+        foreach (var (choice, stripeWidth) in choices)
         {
             Assert.False(startButton.IsUsable);
             play.Wait(0.5f).Tap(choice);

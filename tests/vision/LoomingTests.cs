@@ -9,7 +9,7 @@ public class LoomingTests
     {
         var play = Begin();
         var game = play.Get<YcGameManager>();
-        // 15 pairs of balls at first, and then 3 more, one after another.
+        // 15 pairs of balls at first, and already one of the next 3, which appear one after another.
         Assert.Equal(16, game.GetActiveObjectCount());
         play.Wait(0.2f);
         Assert.Equal(18, game.GetActiveObjectCount());
@@ -18,6 +18,7 @@ public class LoomingTests
         {
             play.Wait(1);
             Assert.InRange(game.GetActiveObjectCount(), 3, 33);
+            // Now and then, a UFO flies past. Only the trained eye sees it.
             Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent.Eye));
         }
 
@@ -72,14 +73,14 @@ public class LoomingTests
     }
 
     [Fact]
-    public void A_child_who_taps_the_balls_is_shown_again_where_to_look()
+    public void A_child_who_taps_the_screen_is_shown_again_where_to_look()
     {
         var play = Begin();
         var gaze = play.Get<YcGameManager>().gaze;
         Assert.True(gaze.IsActiveInTree);
         play.Wait(4);
         Assert.False(gaze.IsActiveInTree);
-        play.Tap(Screen.Size / 3);
+        play.Tap(Screen.Size / 3); // The exercise needs no taps, so any tap means that the child hasn't understood it.
         Assert.True(gaze.IsActiveInTree);
     }
 

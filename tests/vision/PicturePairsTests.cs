@@ -9,7 +9,7 @@ public class PicturePairsTests
     const float PixelWidth = 0.2f;
 
     /// <summary>
-    /// Text of the button that skips the measurement of the display. It means "no card", because a parent would measure with a travel card.
+    /// Text of the button for families without a travel card. With such a card, a parent would first measure the display.
     /// </summary>
     const string NoTravelCard = "没有卡";
 
@@ -42,7 +42,8 @@ public class PicturePairsTests
         play.UpdateRate = updateRate;
         var images = play.Get<skImageController>();
         var ui = play.Get<skUIManager>();
-        // The right arrow switches to manual mode, in which the next pair waits in the middle for a moment.
+        // The left arrow separates the pictures, and the right arrow merges them. Both switch to manual mode. The down arrow shows the next
+        // pair, which waits in the middle for a moment in this mode.
         play.Tap(Key.Right).Tap(Key.Down);
 
         for (var step = 0; step < 3; step++) play.Tap(Key.Left);
@@ -69,12 +70,12 @@ public class PicturePairsTests
         var mergeButton = play.Get<skUIManager>().mergeButton;
         for (var pair = 0; pair < 3; pair++)
         {
-            var picture = images.halves.Red.Art;
+            var picture = images.copies.Red.Art;
             play.Down(mergeButton).Until(() => images.CurrentSeparation == 0);
 
             // The button doesn't move the next pair until it is pressed again.
             play.Wait(5);
-            Assert.NotEqual(picture, images.halves.Red.Art);
+            Assert.NotEqual(picture, images.copies.Red.Art);
             AssertDistance(MaxDistance, images);
             play.Up().Wait(3);
             AssertDistance(MaxDistance, images);
@@ -84,8 +85,8 @@ public class PicturePairsTests
     /// <param name="distance">Distance of each picture from the centre, in screen points. The eyes diverge.</param>
     static void AssertDistance(float distance, skImageController images)
     {
-        Assert.Equal(distance, images.halves.Red.Node.LocalPosition.X);
-        Assert.Equal(-distance, images.halves.Blue.Node.LocalPosition.X);
+        Assert.Equal(distance, images.copies.Red.Node.LocalPosition.X);
+        Assert.Equal(-distance, images.copies.Blue.Node.LocalPosition.X);
     }
 
     [Fact]
@@ -107,18 +108,21 @@ public class PicturePairsTests
     public void The_start_page_shows_how_the_pictures_merge()
     {
         var play = Play.Open(new PicturePairsScene()).Wait(1);
-        Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
+        Assert.True(AreApart(), "The pictures of the demo aren't apart before they merge.");
 
         // The demo begins again when the child returns.
         play.Tap("开始").Tap(NoTravelCard).Wait(1).Tap(Key.Escape).Wait(1);
-        Assert.True(play.World.FindAll<EyePair>().Single().Offset < 0);
+        Assert.True(AreApart(), "The demo doesn't begin again.");
+
+        // While the pictures are apart, the eyes diverge, so their offset is negative.
+        bool AreApart() => play.World.FindAll<RedBluePair>().Single().Offset < 0;
     }
 
     [Fact]
     public void The_five_pictures_appear_in_a_cycle()
     {
         var play = Begin();
-        var red = play.Get<skImageController>().halves.Red;
+        var red = play.Get<skImageController>().copies.Red;
         var firstPicture = red.Art;
         var pictures = new HashSet<Art?>();
         for (var i = 0; i < 5; i++)

@@ -17,7 +17,7 @@ public class RedBlueTests
     const float MinContrast = 0.3f;
 
     /// <summary>
-    /// Text of the button that skips the measurement of the display. It means "no card", because a parent would measure with a travel card.
+    /// Text of the button for families without a travel card. With such a card, a parent would first measure the display.
     /// </summary>
     const string NoTravelCard = "没有卡";
 
@@ -43,10 +43,10 @@ public class RedBlueTests
         lock (Display.WindowLock)
         {
             play.Screenshot(); // Discards the first screenshot, because it can be less sharp than the next ones.
-            all = Screenshot(play);
-            left = Screenshot(play, Eye.Left);
-            right = Screenshot(play, Eye.Right);
-            background = Screenshot(play, Eye.Both);
+            all = play.Screenshot();
+            left = Capture(play, Eye.Left);
+            right = Capture(play, Eye.Right);
+            background = Capture(play, Eye.Both); // without the pictures for a single eye
         }
 
         var seenByLeft = 0;
@@ -59,10 +59,11 @@ public class RedBlueTests
             {
                 var color = all[x, y];
                 var behind = background[x, y];
-                // Pictures for the left eye are blue, and pictures for the right eye are red.
-                var isLeftPure = left[x, y] == behind with { B = color.B };
-                var isRightPure = right[x, y] == behind with { R = color.R };
-                Assert.True(isLeftPure && isRightPure, $"One eye sees a picture of the other eye at {x}, {y}.");
+                // Pictures for the left eye change only the blue of the background, and pictures for the right eye only the red.
+                var expectedLeft = behind with { B = color.B };
+                var expectedRight = behind with { R = color.R };
+                var areSeparate = left[x, y] == expectedLeft && right[x, y] == expectedRight;
+                Assert.True(areSeparate, $"One eye sees a picture of the other eye at {x}, {y}.");
 
                 var isSeenByLeft = color.B > behind.B + MinContrast;
                 var isSeenByRight = color.R > behind.R + MinContrast;
@@ -83,11 +84,13 @@ public class RedBlueTests
         Assert.True(tooBright < maxTooBright, $"The background is too bright for one eye at {tooBright} pixels.");
     }
 
-    /// <summary>Returns a screenshot of what one eye sees, or of everything by default.</summary>
-    static Screenshot Screenshot(Play play, Eye? eye = null)
+    /// <summary>
+    /// Takes a screenshot that contains the pictures for this eye and those for both eyes. <see cref="Eye.Both"/> leaves only the latter.
+    /// </summary>
+    static Screenshot Capture(Play play, Eye eye)
     {
         var hiddenPictures = play.World.FindAll<Drawable>()
-            .Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye)
+            .Where(drawable => drawable.Eye != Eye.Both && drawable.Eye != eye)
             .ToList();
         foreach (var picture in hiddenPictures) picture.IsEnabled = false;
         var screenshot = play.Screenshot();
@@ -99,7 +102,7 @@ public class RedBlueTests
     public void Each_eye_sees_a_part_of_merged_pictures_that_the_other_eye_misses()
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap(NoTravelCard);
-        // The right arrow switches to manual mode, in which the next pair waits in the middle for a moment.
+        // The right arrow switches to manual mode. The down arrow shows the next pair, which waits in the middle for a moment in this mode.
         play.Tap(Key.Right).Tap(Key.Down);
 
         var screenshot = play.Screenshot();
@@ -122,16 +125,19 @@ public class RedBlueTests
     [Fact]
     public void Pictures_are_equally_bright_for_both_eyes()
     {
+        const int offset = 300;
         var play = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
             var white = Art.Pixels(1, 1, (_, _) => Color.White);
             var canvas = root.AddChild("Front").Add(new Canvas());
-            EyePair.Of(white, 200, canvas.Node).Offset = 300;
+            RedBluePair.Of(white, 200, canvas.Node).Offset = offset;
         });
         var screenshot = play.Screenshot();
-        var blue = screenshot[1500, 540];
-        var red = screenshot[900, 540];
+        var centerX = screenshot.Width / 2;
+        var centerY = screenshot.Height / 2;
+        var blue = screenshot[centerX + offset, centerY];
+        var red = screenshot[centerX - offset, centerY];
         Assert.Equal(Luminance(blue), Luminance(red), tolerance: 0.003f);
 
         // White has a luminance of 1.
@@ -149,6 +155,7 @@ public class RedBlueTests
         // In millimetres. The app expects that no display is wider than a large television.
         const float eyeDistance = 50;
         const float televisionWidth = 1900;
+        const float televisionWidthInPixels = 1920; // A pixel is also a screen point.
         var play = Play.Open(open()).Wait(0.5f);
         Assert.Contains("屏幕大小不对？请大人按住三秒", play.Texts);
         play.Tap("开始");
@@ -156,12 +163,12 @@ public class RedBlueTests
         play.Tap(NoTravelCard);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
 
-        foreach (var pair in play.World.FindAll<EyePair>())
+        foreach (var pair in play.World.FindAll<RedBluePair>())
         {
             pair.Offset = -10000; // far more than allowed
             var redX = play.World.Pointer.ScreenPositionOf(pair.Red.Node).X;
             var blueX = play.World.Pointer.ScreenPositionOf(pair.Blue.Node).X;
-            var millimetres = (redX - blueX) / 1920 * televisionWidth;
+            var millimetres = (redX - blueX) / televisionWidthInPixels * televisionWidth;
             Assert.InRange(millimetres, 1, eyeDistance + 0.1f);
         }
     }

@@ -8,7 +8,7 @@ public class RingAndFishTests
     /// <summary>The fish that the simulated child is trying to catch.</summary>
     jhtyFish? chosenFish;
 
-    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
+    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this method by reflection.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
@@ -18,7 +18,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void The_halves_of_the_ring_separate_half_as_far_in_the_game_as_in_the_test()
+    public void The_copies_of_the_ring_separate_half_as_far_in_the_game_as_in_the_test()
     {
         var play = Open();
         var test = play.Get<RangeTest>();
@@ -34,16 +34,16 @@ public class RingAndFishTests
         play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 1);
         play.Tap(test.ConfirmButton).Wait(RangeTest.SecondsBeforeGame);
 
-        var halves = play.Get<jhtyGameManager>().ring.halves;
-        Assert.Equal(Eye.Left, halves.Blue.Eye);
-        Assert.Equal(Eye.Right, halves.Red.Eye);
+        var copies = play.Get<jhtyGameManager>().ring.copies;
+        Assert.Equal(Eye.Left, copies.Blue.Eye);
+        Assert.Equal(Eye.Right, copies.Red.Eye);
         var offsets = new List<float>();
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            // The left eye sees only the blue half. When this half is on the right, the eyes converge.
-            var offset = halves.Blue.Node.LocalPosition.X;
-            Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
+            // The left eye sees only the blue copy. When this copy is on the right, the eyes converge.
+            var offset = copies.Blue.Node.LocalPosition.X;
+            Assert.Equal(-offset, copies.Red.Node.LocalPosition.X);
             offsets.Add(offset);
         }
         const float convergence = 3 * RangeTest.Speed;
@@ -73,7 +73,7 @@ public class RingAndFishTests
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
         var firstFish = play.World.FindAll<jhtyFish>();
-        play.Until(() => firstFish.Exists(fish => !fish));
+        play.Until(() => firstFish.Exists(fish => !fish)); // until one of them has been caught
         play.Wait(40);
         Assert.True(play.World.FindAll<jhtyFish>().Count >= 4, "The guide hand has caught too many fish.");
 
@@ -145,15 +145,15 @@ public class RingAndFishTests
     [Fact]
     public void Only_a_child_who_looks_catches_many_fish()
     {
-        var goodChild = ScoreOf(SimulatedChild.GoodDelay, Catch);
-        var child = ScoreOf(SimulatedChild.Delay, Catch);
-        var blindTaps = ScoreOf(0, (_, player) => player.TapBlindly());
-        var blindWaving = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now)));
-        var slowBlindWaving = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now / 8)));
+        var quickScore = ScoreOf(SimulatedChild.GoodDelay, Catch);
+        var usualScore = ScoreOf(SimulatedChild.Delay, Catch);
+        var tappingScore = ScoreOf(0, (_, player) => player.TapBlindly());
+        var wavingScore = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now)));
+        var slowWavingScore = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now / 8)));
 
-        Assert.True(goodChild > child, $"A quick child scores {goodChild}, and a slow one {child}.");
-        var bestBlindPlayer = MathF.Max(blindTaps, MathF.Max(blindWaving, slowBlindWaving));
-        Assert.True(child >= 3 * bestBlindPlayer, $"A child who looks scores only {child}, and one who doesn't {bestBlindPlayer}.");
+        Assert.True(quickScore > usualScore, $"A quick child scores {quickScore}, and a slow one {usualScore}.");
+        var bestBlindScore = MathF.Max(tappingScore, MathF.Max(wavingScore, slowWavingScore));
+        Assert.True(usualScore >= 3 * bestBlindScore, $"A child who looks scores only {usualScore}, and one who doesn't {bestBlindScore}.");
 
         static Vector2 WavingFinger(double time)
         {

@@ -9,11 +9,17 @@ static class SeenE
     /// <summary>The E is searched within this many pixels of the centre.</summary>
     const int SearchDistance = 160;
 
-    /// <summary>The keys, with the direction on the screenshot in which each of them points.</summary>
-    static readonly (Key Key, int X, int Y)[] Arrows = [(Key.Up, 0, -1), (Key.Down, 0, 1), (Key.Left, -1, 0), (Key.Right, 1, 0)];
+    /// <summary>The arrow keys, with the direction on the screenshot in which each of them points. There, y points down.</summary>
+    static readonly (Key Key, Vector2 Direction)[] Arrows =
+    [
+        (Key.Up, new(0, -1)),
+        (Key.Down, new(0, 1)),
+        (Key.Left, new(-1, 0)),
+        (Key.Right, new(1, 0)),
+    ];
 
     /// <summary>Returns the height of the E in pixels, and the arrow key for the direction in which its arms point.</summary>
-    public static (float Height, Key Open) Measure(Screenshot screenshot)
+    public static (float Height, Key ArrowKey) Measure(Screenshot screenshot)
     {
         var blackPixels = 0.0;
         var min = new Vector2(SearchDistance);
@@ -32,20 +38,23 @@ static class SeenE
         // The area of the whole grid is the square of its height.
         var height = (float)Math.Sqrt(blackPixels * 25 / BlackSquares);
         var center = (min + max) / 2; // A small E can be half a pixel off the centre of the screen.
-        var open = Arrows.MinBy(arrow => DarknessOfSide(arrow.X, arrow.Y)).Key;
-        return (height, open);
+        var openSide = Arrows.MinBy(arrow => DarknessOfSide(arrow.Direction));
+        return (height, openSide.Key);
 
-        // Looks at two points near a side of the letter E. Both points are white only on the open side.
-        double DarknessOfSide(int x, int y)
+        // Looks at two points near a side of the letter E. On the open side, these points lie in the two gaps between the arms. Only there,
+        // both are white.
+        double DarknessOfSide(Vector2 direction)
         {
-            var outwards = height * 0.4f;
-            var sideways = height * 0.2f;
-            var first = DarknessBeside(x * outwards + y * sideways, y * outwards + x * sideways);
-            var second = DarknessBeside(x * outwards - y * sideways, y * outwards - x * sideways);
-            return first + second;
+            var towardsSide = direction * height * 0.4f;
+            var alongSide = new Vector2(direction.Y, direction.X) * height * 0.2f;
+            return DarknessBeside(towardsSide + alongSide) + DarknessBeside(towardsSide - alongSide);
         }
 
-        double DarknessBeside(float x, float y) => DarknessAt((int)MathF.Floor(center.X + x), (int)MathF.Floor(center.Y + y));
+        double DarknessBeside(Vector2 offset)
+        {
+            var position = center + offset;
+            return DarknessAt((int)MathF.Floor(position.X), (int)MathF.Floor(position.Y));
+        }
 
         // Returns how black a pixel is, from 0 to 1.
         double DarknessAt(int x, int y)

@@ -8,7 +8,7 @@ public class SupplyDropTests
     /// <summary>A position for taps. The game ignores where the child taps.</summary>
     static readonly Vector2 Anywhere = new(700, 600);
 
-    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
+    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this method by reflection.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
@@ -28,18 +28,18 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void Boxes_dropped_in_time_land_and_the_runways_get_shorter()
+    public void Boxes_dropped_in_time_land_and_the_ships_get_shorter()
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
         // The child begins with three boxes, and each delivery brings another one.
-        for (var score = 4; score <= 20; score++)
+        for (var boxesLeft = 4; boxesLeft <= 20; boxesLeft++)
         {
             Deliver(play);
-            Assert.Equal(score, game.CurrentScore);
+            Assert.Equal(boxesLeft, game.CurrentScore);
         }
-        play.Wait(3); // until the next ship appears. With 20 points, ships have three quarters of their initial size.
-        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(runway => runway.Node.UniformScale));
+        play.Wait(3); // until the next ship appears. With 20 boxes left, ships have three quarters of their initial size.
+        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(ship => ship.Node.UniformScale));
     }
 
     [Theory]
@@ -76,7 +76,7 @@ public class SupplyDropTests
         Assert.Equal(minShipScale, game.shipMarker.UniformScale);
 
         IEnumerable<jhfkRunway> ShipsBeforeOutline() =>
-            play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
+            play.World.FindAll<jhfkRunway>().Where(ship => ship.Node.Position.X > outline.Position.X);
     }
 
     [Fact]
@@ -142,7 +142,7 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void A_runway_keeps_its_box_and_a_second_one_gains_nothing()
+    public void A_ship_keeps_its_box_and_a_second_one_gains_nothing()
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
@@ -197,6 +197,7 @@ public class SupplyDropTests
     }
 
     [Theory]
+    // The names of two blind players. The first one always drags by 318 points to the right and 318 points up.
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
     public void Blind_drags_rarely_hit_a_ship(string player) =>
@@ -216,8 +217,8 @@ public class SupplyDropTests
         play.Tap(Anywhere).Wait(1.5f);
     }
 
-    /// <summary>Returns whether a box will land near the centre of a runway if it is dropped a moment later.</summary>
-    /// <param name="maxMiss">Largest distance between the box and the centre of the runway, in units.</param>
+    /// <summary>Returns whether a box will land near the centre of a ship if it is dropped a moment later.</summary>
+    /// <param name="maxMiss">Largest distance between the box and the centre of the ship, in units.</param>
     static bool IsTimeToDrop(Play play, float maxMiss = 0.45f, float secondsBeforeDrop = 0)
     {
         // While a box falls from the aircraft to a ship's deck, it also flies to the right.
@@ -225,9 +226,9 @@ public class SupplyDropTests
         const float fallDistanceX = 3.75f;
         var landingX = play.Get<jhfkPlaneController>().Node.Position.X + fallDistanceX;
         var shipDistance = jhfkRunway.moveSpeed * (fallSeconds + secondsBeforeDrop);
-        return play.World.FindAll<jhfkRunway>().Exists(runway =>
+        return play.World.FindAll<jhfkRunway>().Exists(ship =>
         {
-            var shipX = runway.Node.Position.X - shipDistance;
+            var shipX = ship.Node.Position.X - shipDistance;
             return MathF.Abs(shipX - landingX) < maxMiss;
         });
     }

@@ -13,41 +13,42 @@ public class WhaleClimbTests
     const float PixelWidth = 0.2f;
 
     /// <summary>
-    /// Text of the button that skips the measurement of the display. It means "no card", because a parent would measure with a travel card.
+    /// Text of the button for families without a travel card. With such a card, a parent would first measure the display.
     /// </summary>
     const string NoTravelCard = "没有卡";
 
-    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this property by reflection.</summary>
+    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this method by reflection.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
-        var play = Begin(convergeSeconds: 1, divergeSeconds: 1, seed: Play.Seed + 1);
+        var play = Begin(convergeSeconds: 1, divergeSeconds: 1, seed: Play.Seed + 1); // the same seed as in `Play.Open`
         var game = play.Get<jhcccGameManager>();
         return new(play, Act: child => Steer(play, child), Score: () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
     }
 
     [Fact]
-    public void The_halves_of_the_whale_move_half_as_far_as_was_measured()
+    public void The_copies_of_the_whale_move_half_as_far_as_was_measured()
     {
         const float convergeSeconds = 5;
         const float divergeSeconds = 2;
         // The eye tests measure in screen points, and the game converts half of each result to world units.
         const float unitsPerPoint = 0.01f;
         const float unitsPerTestSecond = RangeTest.Speed * unitsPerPoint / 2;
-        // The halves move by 0.1 units per second: 10 s out and 10 s back for converging eyes, then 4 s and 4 s for diverging eyes.
+        // So the copies move by 0.2 units for each second of a test, which takes them 2 s: for converging eyes 10 s out and 10 s back, and
+        // then for diverging eyes 4 s out and 4 s back.
         const int secondsPerCycle = 28;
         var play = Begin(convergeSeconds, divergeSeconds);
         for (var round = 0; round < 2; round++)
         {
-            var halves = play.Get<jhcccWhale>().halves;
+            var copies = play.Get<jhcccWhale>().copies;
             var offsets = new List<float>();
-            // The whale hits a floor long before, but its halves keep moving behind the result page.
+            // The whale hits a floor long before, but its copies keep moving behind the result page.
             for (var second = 0; second <= secondsPerCycle; second++)
             {
                 play.Wait(1);
-                // The left eye sees only the blue half. When this half is on the right, the eyes converge.
-                var offset = halves.Blue.Node.LocalPosition.X;
-                Assert.Equal(-offset, halves.Red.Node.LocalPosition.X);
+                // The left eye sees only the blue copy. When this copy is on the right, the eyes converge.
+                var offset = copies.Blue.Node.LocalPosition.X;
+                Assert.Equal(-offset, copies.Red.Node.LocalPosition.X);
                 offsets.Add(offset);
             }
             Assert.Equal(convergeSeconds * unitsPerTestSecond, offsets.Max(), tolerance: 0.1f);
@@ -58,7 +59,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_halves_of_the_whale_separate_equally_far_at_any_size_and_in_any_window()
+    public void The_copies_of_the_whale_separate_equally_far_at_any_size_and_in_any_window()
     {
         var play = Begin(convergeSeconds: 2, divergeSeconds: 1);
         var whale = play.Get<jhcccWhale>();
@@ -76,7 +77,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(normalDistance, MeasureMaxDistance(), tolerance: 0.1f);
 
-        // Returns how far the two halves of the whale move apart, in millimetres on the display. They move out and back in both directions
+        // Returns how far the two copies of the whale move apart, in millimetres on the display. They move out and back in both directions
         // within 12 seconds.
         float MeasureMaxDistance()
         {
@@ -84,23 +85,23 @@ public class WhaleClimbTests
             var endTime = play.World.Time.Now + 12;
             while (play.World.Time.Now < endTime)
             {
-                var distance = MillimetresX(whale.halves.Blue) - MillimetresX(whale.halves.Red);
+                var distance = MillimetresX(whale.copies.Blue) - MillimetresX(whale.copies.Red);
                 maxDistance = MathF.Max(maxDistance, distance);
                 play.Frames(1);
             }
             return maxDistance;
         }
 
-        float MillimetresX(Picture half)
+        float MillimetresX(Picture copy)
         {
-            var pointsX = play.World.Pointer.ScreenPositionOf(half.Node).X;
+            var pointsX = play.World.Pointer.ScreenPositionOf(copy.Node).X;
             return pointsX / play.World.Ruler.FromMillimetres(1);
         }
     }
 
     [Theory]
-    // A hasty child presses too early, again by a double click, too early once more, and then after 3 s. In these 3 s, the pictures rest
-    // for 1 s and move for 2 s, at 40 points per second.
+    // A hasty child presses four times: too early, by a double click, which is ignored, too early once more, and then after 3 s. Before
+    // this last answer, the pictures rest for 1 s and move for 2 s, at 40 points per second.
     [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)]
     // A child with a squint sees double from the start, and answers each time before the pictures move.
     [InlineData(0, 0.9f, 0.9f, 0.9f)]
@@ -160,19 +161,19 @@ public class WhaleClimbTests
         StartEyeTest(play).Wait(secondsToEndOfDivergence + RangeTest.SecondsBeforeGame);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
 
-        var halves = play.Get<jhcccWhale>().halves;
+        var copies = play.Get<jhcccWhale>().copies;
         play.Wait(1);
-        Assert.True(halves.Offset > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
-        play.Wait(15); // The halves have moved out and back, and now move in the other direction.
-        Assert.True(halves.Offset < 0, "A child who still saw one picture at the end of the second test doesn't train to diverge.");
+        Assert.True(copies.Offset > 0, "A child who still saw one picture at the edge of the screen doesn't train to converge.");
+        play.Wait(15); // The copies have moved out and back, and now move in the other direction.
+        Assert.True(copies.Offset < 0, "A child who still saw one picture at the end of the second test doesn't train to diverge.");
 
         // Only diverging pictures have a maximum distance.
-        halves.Offset = 1000;
-        Assert.Equal(1000, halves.Offset);
-        halves.Offset = -1000;
+        copies.Offset = 1000;
+        Assert.Equal(1000, copies.Offset);
+        copies.Offset = -1000;
         const float pixelsPerUnit = 108; // The window is 1080 pixels and 10 world units high.
-        const float maxOffsetPixels = EyePair.MaxOffsetMillimetres / PixelWidth;
-        Assert.Equal(-maxOffsetPixels / pixelsPerUnit, halves.Offset, tolerance: 0.01f);
+        const float maxOffsetPixels = RedBluePair.MaxOffsetMillimetres / PixelWidth;
+        Assert.Equal(-maxOffsetPixels / pixelsPerUnit, copies.Offset, tolerance: 0.01f);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public class ZongheJirouXunlianTests
         var previousX = ball.Position.X;
         play.Wait(0.5f);
         var speed = (ball.Position.X - previousX) / 0.5f;
+        // At 60 frames per second, the smoothing keeps the ball a little below its full speed.
         Assert.Equal(1.83f, speed, tolerance: 0.02f);
 
         // The ball turns back shortly before it reaches the second point.

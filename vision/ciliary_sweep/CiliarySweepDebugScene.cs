@@ -1,6 +1,8 @@
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>The ciliary sweep exercise with two debug panels.</summary>
+/// <summary>
+/// The ciliary sweep exercise with two debug panels. Children never see this scene, because the main screen doesn't list it.
+/// </summary>
 public sealed class CiliarySweepDebugScene : CiliarySweepScene
 {
     protected override void Build()

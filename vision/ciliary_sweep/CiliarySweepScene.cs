@@ -7,7 +7,8 @@ public class CiliarySweepScene : FollowingScene
 {
     static readonly Art[] BallPictures = [Art.Emoji("lady-beetle"), Art.Emoji("honeybee"), Art.Emoji("butterfly"), Art.Emoji("snail")];
 
-    protected override Scenery Scenery { get; } = StaticScenery("#3B7FB8", "#7FBBD0", "#4F946C", "#3E7E58");
+    protected override Scenery Scenery { get; } =
+        StaticScenery(skyTop: "#3B7FB8", skyBottom: "#7FBBD0", farHills: "#4F946C", nearHills: "#3E7E58");
 
     protected override void Build()
     {

@@ -15,7 +15,7 @@ public sealed class JiBallMovement : MovingBall
     Vector2[] ends = [];
 
     /// <summary>Index of the end to which the ball is moving: 0 for the left one, 1 for the right one.</summary>
-    int target;
+    int targetEnd;
 
     protected override void OnCreate()
     {
@@ -27,8 +27,9 @@ public sealed class JiBallMovement : MovingBall
     {
         base.StartMovement();
         Node.Position2D = ends[0];
-        target = 1;
+        targetEnd = 1;
     }
 
-    protected override void Move() => Node.Position2D = ends.Walk(Node.Position2D, ref target, moveSpeed * Time.Delta);
+    protected override void Move() =>
+        Node.Position2D = Node.Position2D.MovedAlong(ends, ref targetEnd, moveSpeed * Time.Delta);
 }

@@ -1,6 +1,9 @@
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>A debug panel that lists which components of the exercise exist, with buttons to try them.</summary>
+/// <summary>
+/// A panel for developers in the <see cref="CiliarySweepDebugScene"/>. It lists which components of the exercise exist, and has buttons to
+/// try them.
+/// </summary>
 public sealed class JiDebugHelper : Component
 {
     Label status = null!;
@@ -18,7 +21,7 @@ public sealed class JiDebugHelper : Component
     protected override void OnUpdate()
     {
         var lines = string.Join('\n', StatusLines());
-        status.SetText($"睫状肌训练游戏 - 调试信息\n{lines}");
+        status.Text = $"睫状肌训练游戏 - 调试信息\n{lines}";
     }
 
     void LogComponentStatus()

@@ -5,7 +5,10 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>Pauses the music while the player takes a break.</summary>
 public sealed class JiGameManager : PhaseManager
 {
-    /// <summary>Starts the training, or returns to the start panel if the training has already started.</summary>
+    /// <summary>
+    /// Starts the training. If it has already started, this method returns to the start panel instead. Only the debug panels have buttons
+    /// that call it then.
+    /// </summary>
     public override void StartGame()
     {
         if (CurrentState != GameState.Start)
@@ -13,8 +16,8 @@ public sealed class JiGameManager : PhaseManager
             ChangeState(GameState.Start);
             return;
         }
-        var isComplete = uiController && ballMovement && timerSystem;
-        if (isComplete) base.StartGame();
+        var hasAllComponents = uiController && ballMovement && timerSystem;
+        if (hasAllComponents) base.StartGame();
         else Log.Error("💥 关键组件缺失，无法开始游戏！");
     }
 

@@ -2,7 +2,10 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>A debug panel that shows the state of the exercise's components and can check for duplicates.</summary>
+/// <summary>
+/// A panel for developers in the <see cref="CiliarySweepDebugScene"/>. It shows the state of the exercise's components, and can check for
+/// duplicates. Despite its name, it belongs to the app, not to the unit tests.
+/// </summary>
 public sealed class JiSceneTestHelper : Component
 {
     const Key testKey = Key.T;
@@ -30,7 +33,7 @@ public sealed class JiSceneTestHelper : Component
             Line<JiBallMovement>("BallMovement", ball => ball.IsMoving ? "运动中" : "静止"),
             Line<JiTimerSystem>("TimerSystem", timer => timer.IsTimerRunning ? "运行中" : "停止"),
         ];
-        status.SetText(string.Join('\n', lines));
+        status.Text = string.Join('\n', lines);
     }
 
     string Line<T>(string name, Func<T, string> stateOf) where T : Component =>
@@ -38,14 +41,14 @@ public sealed class JiSceneTestHelper : Component
 
     void CheckAllComponents()
     {
-        Count<JiGameManager>();
-        Count<JiUIController>();
-        Count<JiBallMovement>();
-        Count<JiTimerSystem>();
+        LogCount<JiGameManager>();
+        LogCount<JiUIController>();
+        LogCount<JiBallMovement>();
+        LogCount<JiTimerSystem>();
     }
 
     /// <summary>Logs how many components of this type exist, and warns if there is more than one.</summary>
-    void Count<T>() where T : Component
+    void LogCount<T>() where T : Component
     {
         var count = World.FindAll<T>(includeHidden: true).Count;
         Log.Info($"📊 {typeof(T).Name} 实例数量：{count}");

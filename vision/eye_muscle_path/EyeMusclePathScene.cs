@@ -10,7 +10,8 @@ public sealed class EyeMusclePathScene : FollowingScene
     /// <summary>Corners of the path in the preview.</summary>
     static readonly Vector2[] PreviewPath = [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)];
 
-    protected override Scenery Scenery { get; } = StaticScenery("#3F93CC", "#1B5490", "#1F5F9E", "#184C84");
+    protected override Scenery Scenery { get; } =
+        StaticScenery(skyTop: "#3F93CC", skyBottom: "#1B5490", farHills: "#1F5F9E", nearHills: "#184C84");
 
     protected override void Build()
     {

@@ -31,12 +31,12 @@ public sealed class ZhBallMovement : MovingBall
     protected override void Move()
     {
         var previousTargetIndex = currentTargetIndex;
-        Node.Position2D = pathPoints.Walk(Node.Position2D, ref currentTargetIndex, moveSpeed * Time.Delta);
+        Node.Position2D = Node.Position2D.MovedAlong(pathPoints, ref currentTargetIndex, moveSpeed * Time.Delta);
         var hasReachedPoint = currentTargetIndex != previousTargetIndex;
         if (hasReachedPoint) Flash();
     }
 
-    /// <summary>Turns the ball white, and then slowly back to its usual colour.</summary>
+    /// <summary>Turns the ball white, and lets it fade back to its usual colour within <see cref="FlashSeconds"/>.</summary>
     void Flash()
     {
         if (!ball) return;

@@ -22,16 +22,16 @@ sealed class Flipper : Drawable
     /// <summary>
     /// Seconds from one flip to the next in the demo, where a hand flips the lenses. Null in the game, which calls <see cref="Turn"/>.
     /// </summary>
-    public float? Pause { get; init; }
+    public float? DemoInterval { get; init; }
 
-    bool IsDemo => Pause != null;
+    bool IsDemo => DemoInterval != null;
 
     public void Turn() => flipCount++;
 
     protected override void OnEnable()
     {
         CancelCalls(); // Otherwise, the flips of an earlier visit to the page would continue.
-        if (Pause is { } seconds) Every(seconds, Turn);
+        if (DemoInterval is { } seconds) Every(seconds, Turn);
     }
 
     protected override void OnUpdate()
@@ -48,9 +48,10 @@ sealed class Flipper : Drawable
         painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), radius: 10, Theme.Ink);
         for (var pair = 0; pair < LensColors.Length; pair++)
         {
-            // The flipper rotates around its handle, so its lenses look flat when they point towards the child. One pair of lenses is above
-            // the handle while the other one is below, half a turn further.
-            var height = MathF.Cos((halfTurns + pair) * MathF.PI);
+            // The two pairs of lenses are on opposite sides of the handle, so one is upright above it while the other one hangs below it.
+            var angleFromUpright = (halfTurns + pair) * MathF.PI;
+            // The handle lies sideways, and the lenses rotate around it. While they point towards the child, they look flat.
+            var height = MathF.Cos(angleFromUpright);
             DrawLens(painter, -0.25f, height, LensColors[pair]);
             DrawLens(painter, 0.25f, height, LensColors[pair]);
         }

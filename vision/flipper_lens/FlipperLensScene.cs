@@ -30,7 +30,7 @@ public sealed class FlipperLensScene : GameScene
             InstructionPanel(game),
             game.gamePanel = Layer(
                 board,
-                game.eCharacter = Drawing(new FzeECharacter(), 0, 0),
+                game.eCharacter = Drawing(new FzeECharacter(), width: 0, height: 0), // draws itself in its own size
                 game.face = FaceWithLenses(420, game.flipper).At(-sideX, 0),
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
@@ -59,21 +59,25 @@ public sealed class FlipperLensScene : GameScene
 
         var demo = new DirectionDemo
         {
+            // Sizes and positions are multiples of half the demo's height.
             LetterSizes = [0.7f, 0.35f],
             LetterPosition = new(0.5f, 0.45f),
-            ArrowPositions = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
+            LeftArrow = new(-0.9f, -0.35f),
+            UpArrow = new(-0.3f, -0.35f),
+            DownArrow = new(0.3f, -0.35f),
+            RightArrow = new(0.9f, -0.35f),
         };
         var example = Drawing(demo, 740, 640);
-        example.AddElement(FaceWithLenses(240, new Flipper { Pause = 2.2f })).At(-170, 150);
+        example.AddElement(FaceWithLenses(240, new Flipper { DemoInterval = 2.2f })).At(-170, 150);
 
-        var startButton = Button(Icons.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
-        return Panel("", Row(example, Column(text, startButton, CardPage.CalibrationLink())));
+        var startButton = Button(Icons.Play, "开始训练", Theme.Teal, () => CalibrationPage.OpenIfNeeded(game.World.Ruler, game.Play));
+        return Panel("", Row(example, Column(text, startButton, CalibrationPage.CalibrationLink())));
     }
 
     /// <summary>Creates a cartoon face with lenses in front of its eyes.</summary>
     static Face FaceWithLenses(float size, Flipper flipper)
     {
-        var face = Drawing(new Face { Look = new(0.8f, 0) }, size, size);
+        var face = Drawing(new Face { GazeDirection = new(0.8f, 0) }, size, size);
         face.AddElement(Drawing(flipper, size * 0.93f, size * 0.93f)).At(0, size * -0.14f);
         return face;
     }

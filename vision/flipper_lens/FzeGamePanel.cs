@@ -5,7 +5,8 @@ using static Whale.Vision.FlipperLens.FzeECharacter;
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>
-/// Alternates between a large and a small letter E for five minutes. The better the child reads the small one, the smaller both become.
+/// The whole game, not only its panel. It alternates between a large and a small letter E for five minutes. The better the child reads the
+/// small one, the smaller both become.
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
@@ -65,7 +66,10 @@ public sealed class FzeGamePanel : Game
     /// <summary>Number of right answers in a row while the letter is small. Negative for wrong answers in a row.</summary>
     int smallStateStreak;
 
-    /// <summary>Factor by which both letters are larger than at the start of a game on a good display.</summary>
+    /// <summary>
+    /// Factor by which both letters are larger than at the start of a game on a good display. Despite its name, a larger factor makes the
+    /// game easier.
+    /// </summary>
     float difficultyMultiplier;
 
     /// <summary>Whether the current letter is the large one.</summary>
@@ -85,11 +89,11 @@ public sealed class FzeGamePanel : Game
     {
         get
         {
-            // Smallest heights of the small letter, as multiples of the height for normal vision.
-            const float minForVision = 1 / maxVision;
-            var minForDisplay = TumblingE.Squares * Ruler.PixelWidth / HeightForNormalVision;
-            // At a multiplier of 1, the small letter has the height 1 / smallStateVision in the same unit.
-            return smallStateVision * MathF.Max(minForVision, minForDisplay);
+            // Heights of the small letter in millimetres.
+            const float initialHeight = HeightForNormalVision / smallStateVision;
+            const float minHeightForVision = HeightForNormalVision / maxVision;
+            var minHeightForDisplay = TumblingE.SquaresPerSide * Ruler.PixelWidth; // Each square is at least one pixel wide.
+            return MathF.Max(minHeightForVision, minHeightForDisplay) / initialHeight;
         }
     }
 
@@ -157,7 +161,7 @@ public sealed class FzeGamePanel : Game
     void ShowScore()
     {
         var accuracy = correctCount == 0 ? 0 : 100f * correctCount / (correctCount + wrongCount);
-        scoreText.SetText($"正确: {correctCount}  错误: {wrongCount}  正确率: {accuracy:F0}%");
+        scoreText.Text = $"正确: {correctCount}  错误: {wrongCount}  正确率: {accuracy:F0}%";
     }
 
     void CountStreak(bool isCorrect)
@@ -170,7 +174,7 @@ public sealed class FzeGamePanel : Game
         AdjustDifficulty(isCorrect);
     }
 
-    /// <summary>Makes the letters smaller if <paramref name="increase"/> is true, and larger if it is false.</summary>
+    /// <param name="increase">Whether to make the game harder, with smaller letters. Otherwise, the letters get larger.</param>
     void AdjustDifficulty(bool increase)
     {
         // At this multiplier, the large letter takes only the visual acuity `minVision` to read.

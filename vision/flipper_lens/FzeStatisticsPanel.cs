@@ -6,8 +6,13 @@ public sealed class FzeStatisticsPanel : Component
     /// <summary>A child who guesses gives on average this many wrong answers for each right one.</summary>
     const float WrongPerLuckyAnswer = 3;
 
-    /// <summary>Correct answers per minute needed to pass.</summary>
+    /// <summary>
+    /// Correct answers per minute needed to pass. A child who has passed can still be below the <see cref="StandardRate"/>.
+    /// </summary>
     const float PassingRate = 15;
+
+    /// <summary>Correct answers per minute at which the child reaches the standard.</summary>
+    const float StandardRate = 24;
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
@@ -24,16 +29,16 @@ public sealed class FzeStatisticsPanel : Component
         var perMinute = MathF.Max(0, correct - luckyAnswers) / minutes;
 
         praise.Node.IsActive = correct > 0;
-        correctCountText.SetText($"正确数: {correct}");
-        wrongCountText.SetText($"错误数: {wrong}");
-        perMinuteText.SetText($"每分钟通过数: {perMinute:F1}");
-        resultText.SetText(perMinute switch
+        correctCountText.Text = $"正确数: {correct}";
+        wrongCountText.Text = $"错误数: {wrong}";
+        perMinuteText.Text = $"每分钟通过数: {perMinute:F1}";
+        resultText.Text = perMinute switch
         {
-            >= 24 => "优秀！已达标！",
+            >= StandardRate => "优秀！已达标！",
             >= 20 => "良好！接近达标！",
             >= PassingRate => "合格，继续加油！",
             _ => "需加强训练",
-        });
+        };
         return perMinute >= PassingRate;
     }
 }

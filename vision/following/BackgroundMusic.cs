@@ -5,23 +5,23 @@ public abstract class BackgroundMusic : Component
 {
     public SoundClip? backgroundMusic;
 
-    SoundSource? player;
+    SoundSource? musicSource;
 
     protected override void OnCreate()
     {
-        player = Node.Add(new SoundSource { Clip = backgroundMusic, Loops = true, IsMusic = true });
+        musicSource = Node.Add(new SoundSource { Clip = backgroundMusic, Loops = true, IsMusic = true });
     }
 
     /// <summary>Starts the music, or resumes it where it was paused.</summary>
     public void PlayBackgroundMusic()
     {
-        if (!player) return;
-        player.Resume(); // has no effect if the music was never started
-        if (!player.IsPlaying) player.Play();
+        if (!musicSource) return;
+        musicSource.Resume(); // has no effect if the music was never started
+        if (!musicSource.IsPlaying) musicSource.Play();
     }
 
     public void PauseBackgroundMusic()
     {
-        if (player) player.Pause();
+        if (musicSource) musicSource.Pause();
     }
 }

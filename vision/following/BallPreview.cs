@@ -23,8 +23,12 @@ sealed class BallPreview : Drawable
     /// </summary>
     public required Vector2[] Path { get; init; }
 
-    public required Ball Ball { get; init; }
-    public required Face Face { get; init; }
+    /// <summary>The ball of the exercise. The ball in the preview looks the same.</summary>
+    public required Ball ExerciseBall { get; init; }
+
+    /// <summary>The face beside the preview. Its eyes follow the ball in the preview.</summary>
+    public required Face WatchingFace { get; init; }
+
     public required Color BackgroundColor { get; init; }
 
     protected override void OnCreate()
@@ -44,20 +48,20 @@ sealed class BallPreview : Drawable
         }
     }
 
-    void MoveBall(float distance) => ballPosition = Path.Walk(ballPosition, ref target, distance);
+    void MoveBall(float distance) => ballPosition = ballPosition.MovedAlong(Path, ref target, distance);
 
     protected override void OnUpdate()
     {
         MoveBall(length * RoundsPerSecond * Time.Delta);
         // The face looks at the ball as if the face were in the middle of the preview.
-        Face.Look = ballPosition;
+        WatchingFace.GazeDirection = ballPosition;
     }
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius / 2, BackgroundColor);
         foreach (var dot in dots) painter.RoundedRect(SquareAt(dot, 0.025f), radius: 10, Theme.White.WithAlpha(0.4f));
-        Ball.Draw(painter, SquareAt(ballPosition, 0.36f), Ball.Color, Ball.Pictures[0]);
+        Ball.Draw(painter, SquareAt(ballPosition, 0.36f), ExerciseBall.Color, ExerciseBall.Pictures[0]);
     }
 
     /// <param name="size">Size of the square, as a fraction of the preview's height.</param>

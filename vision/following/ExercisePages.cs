@@ -15,7 +15,7 @@ static class ExercisePages
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button startButton)
     {
         var face = Drawing(new Face(), Height, Height);
-        var preview = new BallPreview { Path = path, Ball = ball, Face = face, BackgroundColor = scenery.TopColor };
+        var preview = new BallPreview { Path = path, ExerciseBall = ball, WatchingFace = face, BackgroundColor = scenery.TopColor };
         var page = Panel(title,
             Row(Drawing(preview, Height * 2, Height), face),
             Text("头不动，只用眼睛跟着小球走。"),

@@ -12,7 +12,7 @@ sealed class Face : Drawable
     static readonly Art ClosedLid = Curve(sagging: 30);
 
     /// <summary>Direction of the gaze, from (-1, -1) at the lower left to (1, 1) at the upper right.</summary>
-    public Vector2 Look { get; set; }
+    public Vector2 GazeDirection { get; set; }
 
     public Color Skin { get; set; } = Color.Hex("#FFCB45");
 
@@ -57,7 +57,7 @@ sealed class Face : Drawable
             return;
         }
         painter.Circle(center, size, Theme.White);
-        var pupil = center + Look * size * 0.24f;
+        var pupil = center + GazeDirection * size * 0.24f;
         painter.Circle(pupil, size * 0.52f, LineColor);
         painter.Circle(pupil + new Vector2(0.1f) * size, size * 0.16f, Theme.White);
     }

@@ -9,16 +9,20 @@ public sealed class GaborRow : Drawable
     Art? patch;
     float patchSize;
 
+    /// <summary>Distance between the centres of neighbouring patches.</summary>
+    float patchDistance;
+
     /// <summary>Vertical offset of each patch from the middle of the row, in points.</summary>
     public IReadOnlyList<float> PatchOffsetsY => patchOffsetsY;
 
     /// <summary>Fills the row with copies of a patch, and adapts the row's size.</summary>
-    /// <param name="distance">Distance between the centres of neighbouring patches.</param>
-    public void Show(Art patch, float patchSize, float distance, float offsetY)
+    /// <param name="patchDistance">Distance between the centres of neighbouring patches.</param>
+    public void Show(Art patch, float patchSize, float patchDistance, float offsetY)
     {
         this.patch = patch;
         this.patchSize = patchSize;
-        Size = new(distance * PatchCount, patchSize);
+        this.patchDistance = patchDistance;
+        Size = new(patchDistance * PatchCount, patchSize);
         Array.Fill(patchOffsetsY, offsetY);
     }
 
@@ -34,7 +38,7 @@ public sealed class GaborRow : Drawable
         for (var i = 0; i < PatchCount; i++)
         {
             var patchesFromMiddle = i - (PatchCount - 1) / 2f;
-            var offset = new Vector2(patchesFromMiddle * Size.X / PatchCount, patchOffsetsY[i]);
+            var offset = new Vector2(patchesFromMiddle * patchDistance, patchOffsetsY[i]);
             painter.Draw(patch, Rect.Around(Area.Center + offset, new(patchSize)));
         }
     }

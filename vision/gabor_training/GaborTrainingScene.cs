@@ -30,17 +30,21 @@ public sealed class GaborTrainingScene : GameScene
         var ui = Add<zyzzUIManager>();
         var demo = new DirectionDemo
         {
+            // Sizes and positions are multiples of half the demo's height.
             LetterSizes = [0.55f, 0.4f, 0.25f],
-            ArrowPositions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)],
+            UpArrow = new(0, 0.7f),
+            RightArrow = new(0.7f, 0),
+            DownArrow = new(0, -0.7f),
+            LeftArrow = new(-0.7f, 0),
         };
         ui.mainMenuPanel = Panel("E 朝哪边？",
             Row(FaceWithCoveredEye(300), Drawing(demo, 500, 420)),
             Text("遮住好眼，坐到离屏幕 2 米的地方，\n说出 E 朝哪边。大人按键盘上的方向键。"),
             ui.startTestButton = Button(Icons.Play, "开始", Theme.Teal),
-            CardPage.CalibrationLink());
+            CalibrationPage.CalibrationLink());
 
         ui.visionTestPanel = Layer(
-            ui.eOptotypeImage = Drawing(new TrueE(), 0, 0),
+            ui.eOptotypeImage = Drawing(new AcuityTestE(), width: 0, height: 0), // draws itself in its own size
             ui.upButton = Button(Icons.Up).WithKey(Key.Up).At(0, ArrowDistance),
             ui.downButton = Button(Icons.Down).WithKey(Key.Down).At(0, -ArrowDistance),
             ui.leftButton = Button(Icons.Left).WithKey(Key.Left).At(-ArrowDistance, 0),
@@ -79,7 +83,7 @@ public sealed class GaborTrainingScene : GameScene
     /// <summary>Creates a face with a patch over one eye. The other eye looks at the demo.</summary>
     static Face FaceWithCoveredEye(float size)
     {
-        var face = Drawing(new Face { Look = new(1, 0) }, size, size);
+        var face = Drawing(new Face { GazeDirection = new(1, 0) }, size, size);
         var eyePatch = Drawing(new RoundedPanel { Color = Theme.Ink, Radius = size / 4 }, size * 0.4f, size * 0.4f);
         face.AddElement(eyePatch).At(size * -0.2f, size * 0.08f);
         return face;
@@ -88,13 +92,15 @@ public sealed class GaborTrainingScene : GameScene
     static zyzzGaborPair AnswerAt(float y)
     {
         var border = Drawing(new FeedbackBorder(), 1800, 260).At(0, y);
-        var leftRow = Drawing(new GaborRow(), 0, 0);
-        var rightRow = Drawing(new GaborRow(), 0, 0);
+        // The rows get their size when they show their first patches.
+        var leftRow = Drawing(new GaborRow(), width: 0, height: 0);
+        var rightRow = Drawing(new GaborRow(), width: 0, height: 0);
         var rows = Row(leftRow, rightRow);
         rows.Get<Layout>()!.Gap = default; // Each row already has half a gap at both ends.
         border.AddElement(rows);
         return border.Node.Add(new zyzzGaborPair
         {
+            // Despite the names of these fields, both rows are horizontal.
             leftColumn = leftRow,
             rightColumn = rightRow,
             feedbackBorder = border,

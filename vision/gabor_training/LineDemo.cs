@@ -5,8 +5,9 @@ sealed class LineDemo : Demo
 {
     const int LineCount = 3;
     const float PatchSize = 100;
+    const float PatchMillimetres = PatchSize / zyzzGaborGenerator.MM_TO_PIXEL;
 
-    static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchSize / zyzzGaborGenerator.MM_TO_PIXEL, PatchSize);
+    static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchMillimetres, shownSize: PatchSize);
 
     // Vertical offsets of the patches in a line.
     static readonly float[] Straight = [0, 0, 0, 0, 0, 0];

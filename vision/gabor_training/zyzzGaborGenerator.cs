@@ -28,9 +28,10 @@ public static class zyzzGaborGenerator
         var sigma = 0.3f * center;
         return Art.Formula(size, size, ColorAt);
 
-        // Multiplies a cosine wave by a Gaussian envelope. The envelope is also the opacity.
+        // Multiplies a cosine wave by a Gaussian envelope. The envelope is also the opacity. The position is the middle of a pixel.
         Color ColorAt(float x, float y)
         {
+            // Offset of the pixel's lower left corner. If the size is even, one pixel then lies exactly in the middle of the wave.
             var offsetX = x - 0.5f - center;
             var offsetY = size - y - 0.5f - center;
             var envelope = MathF.Exp(-(offsetX * offsetX + offsetY * offsetY) / (2 * sigma * sigma));

@@ -14,7 +14,7 @@ public sealed class zyzzGaborPair : Component
     static readonly Color Right = new(0.2f, 1, 0.2f);
     static readonly Color Wrong = new(1, 0.2f, 0.2f);
 
-    /// <summary>The left and the right row of the answer. Despite their names, both are horizontal.</summary>
+    /// <summary>The left and the right row of patches. Despite their names, both are horizontal.</summary>
     public GaborRow leftColumn, rightColumn;
 
     public Button clickButton;
@@ -32,6 +32,7 @@ public sealed class zyzzGaborPair : Component
     {
         var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
         var rowWidth = size * (GaborRow.PatchCount + (GaborRow.PatchCount - 1) * PatchGap);
+        // A row that is too wide shrinks until it fits. Its patches are then 107 points wide, a little more than the usual maximum.
         if (rowWidth > MAX_CONTAINER_WIDTH) return size * MAX_CONTAINER_WIDTH / rowWidth;
         return Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
     }

@@ -6,7 +6,9 @@ public sealed class zyzzGameManager : Component
     const float MIN_GABOR_DIAMETER_MM = 10;
     const float MAX_GABOR_DIAMETER_MM = 49;
 
-    /// <summary>Visual acuity from which the Gabor patches have their smallest size.</summary>
+    /// <summary>
+    /// Visual acuity from which the Gabor patches have their smallest size. It isn't a limit that the child has to reach.
+    /// </summary>
     const float VISION_THRESHOLD = 1;
 
     /// <summary>Visual acuity up to which the Gabor patches have their largest size.</summary>

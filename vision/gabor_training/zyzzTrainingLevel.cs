@@ -54,6 +54,7 @@ public sealed class zyzzTrainingLevel : Component
 
     public void OnPairSelected(int selectedIndex)
     {
+        // An answer schedules the next question, so the current one has been answered already.
         var isAnswered = IsScheduled(GenerateNewQuestion);
         if (isAnswered) return;
 

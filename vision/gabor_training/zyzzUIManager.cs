@@ -10,14 +10,14 @@ public sealed class zyzzUIManager : Component
     public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
     public Button startTestButton, upButton, downButton, leftButton, rightButton;
     public Button easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
-    public TrueE eOptotypeImage;
+    public AcuityTestE eOptotypeImage;
     public Label visionLevelText, questionCountText, feedbackText;
     public Label testResultText, hintText;
     public Label difficultyText, statsText, trainingFeedbackText;
 
     protected override void OnStart()
     {
-        startTestButton.OnClick(() => CardPage.OpenIfNeeded(Ruler, StartTest));
+        startTestButton.OnClick(() => CalibrationPage.OpenIfNeeded(Ruler, StartTest));
         upButton.OnClick(() => Answer(EDirection.Up));
         downButton.OnClick(() => Answer(EDirection.Down));
         leftButton.OnClick(() => Answer(EDirection.Left));
@@ -62,8 +62,8 @@ public sealed class zyzzUIManager : Component
 
     public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
     {
-        visionLevelText.SetText(Ruler.IsCalibrated ? $"当前测试视力: {visionValue}" : "");
-        questionCountText.SetText($"题目: {currentQ}/{totalQ}");
+        visionLevelText.Text = Ruler.IsCalibrated ? $"当前测试视力: {visionValue}" : "";
+        questionCountText.Text = $"题目: {currentQ}/{totalQ}";
     }
 
     public void ShowAnswerFeedback(bool isCorrect)
@@ -84,12 +84,13 @@ public sealed class zyzzUIManager : Component
         var measuredValues = "";
         if (Ruler.IsCalibrated)
         {
-            var intendedDiameter = zyzzGameManager.CalculateGaborDiameter(visionValue);
-            var shownDiameter = zyzzGaborPair.ShownSize(intendedDiameter) / Ruler.FromMillimetres(1);
-            measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownDiameter:F2}mm\n";
+            var intendedMillimetres = zyzzGameManager.CalculateGaborDiameter(visionValue);
+            var shownPoints = zyzzGaborPair.ShownSize(intendedMillimetres);
+            var shownMillimetres = shownPoints / Ruler.FromMillimetres(1);
+            measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownMillimetres:F2}mm\n";
         }
-        testResultText.SetText($"视力测试完成！\n{measuredValues}\n请选择训练难度：");
-        hintText.SetText(isLimitedByDisplay ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
+        testResultText.Text = $"视力测试完成！\n{measuredValues}\n请选择训练难度：";
+        hintText.Text = isLimitedByDisplay ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。";
     }
 
     // ---- Training screens ----
@@ -102,8 +103,8 @@ public sealed class zyzzUIManager : Component
             Difficulty.Medium => "中级",
             _ => "高级",
         };
-        difficultyText.SetText($"训练难度: {difficultyName}");
-        statsText.SetText($"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%");
+        difficultyText.Text = $"训练难度: {difficultyName}";
+        statsText.Text = $"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%";
     }
 
     /// <summary>Shows whether the answer was right, in a line of text that fades out during the next question.</summary>
@@ -116,7 +117,7 @@ public sealed class zyzzUIManager : Component
         text.GetOrAdd<Group>().Alpha = 1;
         var appearance = text.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         var reaction = isCorrect ? text.PunchScale(1.1f) : text.Shake(10, 0.3f);
-        appearance.Then(reaction);
+        appearance.Then(reaction); // delays the reaction until the text has appeared
         text.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 
@@ -129,7 +130,7 @@ public sealed class zyzzUIManager : Component
     void ClearFeedback()
     {
         Cancel(ClearFeedback);
-        feedbackText.SetText("");
-        trainingFeedbackText.SetText("");
+        feedbackText.Text = "";
+        trainingFeedbackText.Text = "";
     }
 }

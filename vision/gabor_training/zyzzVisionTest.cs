@@ -91,14 +91,13 @@ public sealed class zyzzVisionTest : Component
         }
         else
         {
-            testedVisionValue = acuity;
             StartLevel(nextLevelIndex);
             After(1, ShowNextQuestion);
         }
     }
 
     /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
-    bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.PixelWidth;
+    bool IsTooFine(float heightMM) => heightMM / TumblingE.SquaresPerSide < Ruler.PixelWidth;
 
     /// <param name="isLimitedByDisplay">Whether the test ends only because the display can't show a smaller E.</param>
     void EndTest(float acuity, bool isLimitedByDisplay)

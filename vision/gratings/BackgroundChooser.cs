@@ -23,8 +23,11 @@ sealed class BackgroundChooser : Component
     /// <summary>The button that lets the child choose another background.</summary>
     public required Node ReopenButton { get; init; }
 
-    /// <summary>Closes the chooser and keeps the current background. Null until the child has chosen a background.</summary>
-    public Action? KeepBackground { get; set; }
+    /// <summary>
+    /// Returns to the current background. Called if the child closes the chooser without choosing. Null until the child has chosen a
+    /// background.
+    /// </summary>
+    public Action? OnCancel { get; set; }
 
     /// <summary>Whether the guide hand points at the <see cref="Samples"/> at once, without waiting.</summary>
     bool isPointing;
@@ -52,7 +55,8 @@ sealed class BackgroundChooser : Component
         var firstPage = FirstPage;
         Cover.IsActive = !firstPage;
         var holder = firstPage ? firstPage : Card;
-        holder.AddElement(Samples).Show();
+        holder.AddElement(Samples); // moves the row there from its previous holder
+        Samples.Show();
         foreach (var control in OtherControls) control.Hide();
         ReopenButton.Hide();
         Samples.PunchScale(1.05f);
@@ -69,13 +73,13 @@ sealed class BackgroundChooser : Component
         }
         Samples.GetInChildren<Button>()!.ShowGuideHand(idleSeconds: isPointing ? 0 : SecondsBeforeHand);
         var hasPageClosed = !Samples.IsActiveInTree;
-        if (hasPageClosed) KeepBackground?.Invoke();
+        if (hasPageClosed) OnCancel?.Invoke();
     }
 
     protected override bool OnBack()
     {
-        KeepBackground?.Invoke();
-        return KeepBackground != null;
+        OnCancel?.Invoke();
+        return OnCancel != null;
     }
 
     protected override void OnDisable()

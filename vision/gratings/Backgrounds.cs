@@ -25,33 +25,36 @@ public static class Backgrounds
     public static OvBackgroundSystem ChoiceOfGratings()
     {
         var system = Layer().Add<OvBackgroundSystem>();
-        system.level02Controller = AddGratings(0);
-        system.level06Controller = AddGratings(1);
-        system.level08Controller = AddGratings(2);
+        system.level02Controller = AddGratings(difficulty: 0);
+        system.level06Controller = AddGratings(difficulty: 1);
+        system.level08Controller = AddGratings(difficulty: 2);
         system.level02Panel = system.level02Controller.Node;
         system.level06Panel = system.level06Controller.Node;
         system.level08Panel = system.level08Controller.Node;
 
         system.chooseButton = ReopenButton();
-        system.level02Button = SampleButton(0);
-        system.level06Button = SampleButton(1);
-        system.level08Button = SampleButton(2);
+        system.level02Button = SampleButton(difficulty: 0);
+        system.level06Button = SampleButton(difficulty: 1);
+        system.level08Button = SampleButton(difficulty: 2);
         system.levelSelectionPanel = Chooser(system.chooseButton, system.level02Button, system.level06Button, system.level08Button);
         return system;
     }
 
-    /// <summary>Lets the child choose between wide and narrow static stripes.</summary>
+    /// <summary>
+    /// Lets the child choose between wide and narrow static stripes. The returned component does for these stripes what the
+    /// <see cref="OvBackgroundSystem"/> does for gratings.
+    /// </summary>
     public static qiehuanbeijing ChoiceOfStripes()
     {
         var system = Layer().Add<qiehuanbeijing>();
-        system.image02 = AddStaticStripes(0);
-        system.image06 = AddStaticStripes(1);
-        system.image08 = AddStaticStripes(2);
+        system.image02 = AddStaticStripes(difficulty: 0);
+        system.image06 = AddStaticStripes(difficulty: 1);
+        system.image08 = AddStaticStripes(difficulty: 2);
 
         system.tuichuButton = ReopenButton();
-        system.jiandanButton = SampleButton(0);
-        system.zhongdengButton = SampleButton(1);
-        system.kunnanButton = SampleButton(2);
+        system.jiandanButton = SampleButton(difficulty: 0);
+        system.zhongdengButton = SampleButton(difficulty: 1);
+        system.kunnanButton = SampleButton(difficulty: 2);
         system.xuanze = Chooser(system.tuichuButton, system.jiandanButton, system.zhongdengButton, system.kunnanButton);
         return system;
     }
@@ -109,7 +112,9 @@ public static class Backgrounds
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = frameWidth };
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);
             var period = stripeWidth * 2;
-            var firstStripeX = width / 2 % period - stripeWidth / 2;
+            // The centre of the first stripe is a whole number of periods to the left of the middle.
+            var firstStripeCenter = width / 2 % period;
+            var firstStripeX = firstStripeCenter - stripeWidth / 2;
             for (var x = firstStripeX; x < width; x += period) canvas.DrawRect(x, 0, stripeWidth, height, paint);
 
             paint.IsStroke = true;
@@ -129,7 +134,8 @@ public static class Backgrounds
 
         var chooser = new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node };
         var layer = Layer(cover).With(new Canvas { Order = 100 }).With(chooser);
-        // The chooser must appear after the other components, because the last component to appear receives the back key first.
+        // The component that opens the chooser shows this layer later. If it were visible at once, the chooser wouldn't be the last
+        // component to appear, and only the last one receives the back key first.
         layer.Hide();
         return layer;
     }

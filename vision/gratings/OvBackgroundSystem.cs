@@ -8,7 +8,7 @@ public sealed class OvBackgroundSystem : Component
     /// <summary>Opens the <see cref="levelSelectionPanel"/> again.</summary>
     public Button chooseButton;
 
-    // The three backgrounds, from wide to narrow stripes.
+    // The three backgrounds, from wide to narrow stripes. 02, 06 and 08 stand for the levels 0, 1 and 2.
     public Node level02Panel, level06Panel, level08Panel;
     public Button level02Button, level06Button, level08Button;
     public OvGratingController level02Controller, level06Controller, level08Controller;
@@ -33,7 +33,7 @@ public sealed class OvBackgroundSystem : Component
         foreach (var controller in controllers) controller.StopPlayback();
         controllers[level].RestartPlayback();
 
-        levelSelectionPanel.Get<BackgroundChooser>()!.KeepBackground = () => SelectLevel(level);
+        levelSelectionPanel.Get<BackgroundChooser>()!.OnCancel = () => SelectLevel(level);
     }
 
     public void ShowLevelSelection() => Show(levelSelectionPanel);

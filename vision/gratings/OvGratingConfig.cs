@@ -9,10 +9,16 @@ public static class OvGratingConfig
     /// <summary>Seconds for which each pattern is visible.</summary>
     const float DisplayTime = 3;
 
+    /// <summary>A better name for this motion, which doesn't move the pattern, but swaps its two colours.</summary>
+    const MotionType SwapColors = SlowTranslate;
+
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
 
-    /// <summary>The patterns of a <see cref="Grating"/>, each in two colour schemes: black and white, and red and yellow.</summary>
+    /// <summary>
+    /// The patterns of a <see cref="Grating"/>, each in two colour schemes: black and white, and red and yellow. The numbers are those by
+    /// which the grating selects its pattern, see <see cref="GratingPattern"/>.
+    /// </summary>
     public enum GratingType
     {
         SolidBlack = 0,
@@ -33,11 +39,15 @@ public static class OvGratingConfig
         CircleRedYellow = 25,
     }
 
+    /// <summary>How a grating moves. Its numbers are those of <see cref="GratingMotion"/>.</summary>
     public enum MotionType
     {
         Static = 0,
         SlowRotate = 1,
+
+        /// <summary>Not used.</summary>
         Reserved = 2,
+
         FastBlink = 3,
 
         /// <summary>This pattern doesn't move, despite its name. Its two colours are swapped every half second.</summary>
@@ -52,22 +62,24 @@ public static class OvGratingConfig
     public sealed record GratingData(
         GratingType type, MotionType motion, float displayTime, float stripeWidth, float motionSpeed, Color color1, Color color2);
 
-    /// <summary>Returns 42 gratings, which are shown for 3 seconds each.</summary>
+    /// <summary>
+    /// Returns 42 gratings, which are shown for 3 seconds each. They are for far-sighted children (hyperopia), the only type of amblyopia
+    /// that parents can select.
+    /// </summary>
     public static List<GratingData> GetHyperopiaGratings(float stripeWidth, float rotateSpeed)
     {
         var gratings = new List<GratingData>();
-        AddColorSwaps();
+        AddSwappingPatterns();
         AddGroup((StripeBlackWhite, SlowRotate, rotateSpeed), (CheckerBlackWhite, SlowRotate, rotateSpeed));
         AddGroup((DotBlackWhite, SlowRotate, rotateSpeed), (DiamondBlackWhite, SlowRotate, rotateSpeed));
         AddGroup((RadialBlackWhite, SlowRotate, rotateSpeed), (CircleBlackWhite, FastBlink, 1.5f));
-        AddColorSwaps();
+        AddSwappingPatterns();
         return gratings;
 
-        // Adds patterns that don't move, but swap their two colours.
-        void AddColorSwaps()
+        void AddSwappingPatterns()
         {
-            AddGroup((StripeBlackWhite, SlowTranslate, 2), (CheckerBlackWhite, SlowTranslate, 2));
-            AddGroup((DotBlackWhite, SlowTranslate, 2), (DiamondBlackWhite, SlowTranslate, 2));
+            AddGroup((StripeBlackWhite, SwapColors, 2), (CheckerBlackWhite, SwapColors, 2));
+            AddGroup((DotBlackWhite, SwapColors, 2), (DiamondBlackWhite, SwapColors, 2));
         }
 
         // Adds a blinking window without a pattern, and then these patterns.

@@ -81,7 +81,8 @@ public sealed class OvGratingController : Component
     void Animate()
     {
         gratingDisplay.MotionTime = (float)globalTime;
-        // If the time advanced first, a blinking grating would swap its colours for its last frame only.
+        // A blinking grating ends exactly when it would swap its colours again. If the time advanced first, its last frame would already
+        // have the swapped colours.
         globalTime += Time.Delta;
     }
 
@@ -101,5 +102,6 @@ public sealed class OvGratingController : Component
         gratingDisplay.Second = isSwapped ? grating.color1 : grating.color2;
     }
 
+    /// <summary>Returns whether the grating swaps its colours. Despite their names, these two motions don't move it.</summary>
     static bool SwapsColors(GratingData grating) => grating.motion is MotionType.SlowTranslate or MotionType.DiagonalTranslate;
 }

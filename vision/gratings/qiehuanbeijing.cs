@@ -1,7 +1,8 @@
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Lets the child choose one of three static backgrounds, and saves the choice. The name means "switch the background".
+/// Lets the child choose one of three static backgrounds, and saves the choice. The name means "switch the background". Without the @, the
+/// compiler would warn about a type name in lower case.
 /// </summary>
 public sealed class @qiehuanbeijing : Component
 {
@@ -13,7 +14,7 @@ public sealed class @qiehuanbeijing : Component
     const string Medium = "zhongdeng";
     const string Hard = "kunnan";
 
-    /// <summary>The backgrounds, from wide to narrow stripes.</summary>
+    /// <summary>The backgrounds with wide, medium and narrow stripes. The numbers in their names have no other meaning.</summary>
     public Node image02, image06, image08;
 
     /// <summary>The page on which the child chooses a background ("xuanze" means to choose).</summary>
@@ -22,7 +23,7 @@ public sealed class @qiehuanbeijing : Component
     /// <summary>The buttons for wide, medium and narrow stripes.</summary>
     public Button jiandanButton, zhongdengButton, kunnanButton;
 
-    /// <summary>Leaves the current background and opens the choice again ("tuichu" means to leave).</summary>
+    /// <summary>Opens the choice again. "Tuichu" means to leave: the button leaves the current background, not the game.</summary>
     public Button tuichuButton;
 
     protected override void OnStart()
@@ -52,7 +53,7 @@ public sealed class @qiehuanbeijing : Component
             Hard => image08,
             _ => image02,
         });
-        xuanze.Get<BackgroundChooser>()!.KeepBackground = () => SelectPage(selection);
+        xuanze.Get<BackgroundChooser>()!.OnCancel = () => SelectPage(selection);
     }
 
     void ResetSelection()

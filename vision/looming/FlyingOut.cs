@@ -3,13 +3,14 @@ namespace Whale.Vision.Looming;
 /// <summary>Flies from the middle in a random direction and grows, as if it came closer. It is destroyed once it is off-screen.</summary>
 public abstract class FlyingOut : Component
 {
+    /// <summary>A smaller template counts as if it had this scale, because its objects would stay too small to see.</summary>
     const float MinTemplateScale = 0.1f;
 
     /// <summary>An object is off-screen when its distance from the middle exceeds this fraction of the window's width or height.</summary>
     const float OffScreenDistance = 0.6f;
 
-    /// <summary>Largest ratio of height to width that a window can have.</summary>
-    const float TallestWindow = 0.75f;
+    /// <summary>Height of the tallest possible window, as a fraction of its width.</summary>
+    const float TallestWindowHeight = 0.75f;
 
     /// <summary>Easing curve of the movement.</summary>
     public Func<float, float> moveCurve = Ease.Smooth;
@@ -35,7 +36,7 @@ public abstract class FlyingOut : Component
     protected abstract float InitialScale { get; }
 
     /// <summary>Distance from the start to the end of the flight, as a fraction of the screen's diagonal.</summary>
-    protected abstract float Distance { get; }
+    protected abstract float FlightInDiagonals { get; }
 
     protected override void OnCreate()
     {
@@ -49,7 +50,7 @@ public abstract class FlyingOut : Component
     {
         initialPosition = Node.LocalPosition2D;
         var direction = Angles.Direction(Random.Range(0f, 360f));
-        targetPosition = initialPosition + direction * Distance * Screen.Size.Length();
+        targetPosition = initialPosition + direction * FlightInDiagonals * Screen.Size.Length();
     }
 
     protected override void OnUpdate()
@@ -61,15 +62,16 @@ public abstract class FlyingOut : Component
         Node.UniformScale = float.Lerp(startScale, targetScale, growth);
         Node.LocalPosition2D = Vector2.Lerp(initialPosition, targetPosition, movement);
 
-        var isInSecondHalf = progress > 0.5f;
-        var hasLeftScreen = isInSecondHalf && IsOffScreen();
+        var canBeOffScreen = progress > 0.5f; // In the first half of its flight, an object is still too close to the middle.
+        var hasLeftScreen = canBeOffScreen && IsOffScreen();
         if (progress >= 1 || hasLeftScreen) Node.Destroy();
     }
 
+    /// <summary>Returns whether the object is off-screen in every window of this width, even in the tallest one.</summary>
     bool IsOffScreen()
     {
         var distancesInWidths = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X;
-        var distanceInHeights = distancesInWidths.Y / TallestWindow;
-        return MathF.Max(distancesInWidths.X, distanceInHeights) > OffScreenDistance;
+        var distanceInTallestHeights = distancesInWidths.Y / TallestWindowHeight;
+        return MathF.Max(distancesInWidths.X, distanceInTallestHeights) > OffScreenDistance;
     }
 }

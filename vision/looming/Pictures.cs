@@ -30,9 +30,9 @@ static class Pictures
         for (var x = 36; x <= 164; x += 32) Oval(canvas, x, 84 - MathF.Abs(x - 100) / 8, 9, 8, Dark);
     });
 
-    static void Oval(SKCanvas canvas, float x, float y, float width, float height, SKColor color)
+    static void Oval(SKCanvas canvas, float x, float y, float radiusX, float radiusY, SKColor color)
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
-        canvas.DrawOval(x, y, width, height, paint);
+        canvas.DrawOval(x, y, radiusX, radiusY, paint);
     }
 }

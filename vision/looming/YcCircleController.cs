@@ -16,7 +16,7 @@ public sealed class YcCircleController : FlyingOut
 
     const float dotScaleMultiplier = 4;
 
-    public required EyePair dots;
+    public required RedBluePair dots;
 
     /// <summary>Phase of the drift in radians.</summary>
     float dotMoveTime;
@@ -28,7 +28,7 @@ public sealed class YcCircleController : FlyingOut
     }
 
     protected override float InitialScale => 1.2f;
-    protected override float Distance => 0.8f;
+    protected override float FlightInDiagonals => 0.8f;
 
     protected override void OnCreate()
     {

@@ -11,7 +11,7 @@ public sealed class YcUFOController : FlyingOut
 
     public required Picture imageComponent;
 
-    /// <summary>Number of blinks since the UFO appeared.</summary>
+    /// <summary>Number of blinks since the UFO appeared, not a time in seconds.</summary>
     float blinkTime;
 
     public YcUFOController()
@@ -21,7 +21,7 @@ public sealed class YcUFOController : FlyingOut
     }
 
     protected override float InitialScale => 1.3f;
-    protected override float Distance => 0.6f;
+    protected override float FlightInDiagonals => 0.6f;
 
     protected override void OnUpdate()
     {

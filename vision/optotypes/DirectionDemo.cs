@@ -6,6 +6,7 @@ sealed class DirectionDemo : Demo
     /// <summary>The open side of the E in each repetition, as an index of <see cref="Arrows"/>.</summary>
     static readonly int[] Sides = [1, 0, 3, 2];
 
+    /// <summary>The arrows in the order in which <see cref="TumblingE"/> counts the sides.</summary>
     static readonly Art[] Arrows = [Icons.Up, Icons.Right, Icons.Down, Icons.Left];
 
     // All positions are relative to the demo's centre. All positions and sizes are multiples of half the demo's height.
@@ -15,8 +16,10 @@ sealed class DirectionDemo : Demo
 
     public Vector2 LetterPosition { get; init; }
 
-    /// <summary>Positions of the up, right, down and left arrows.</summary>
-    public required Vector2[] ArrowPositions { get; init; }
+    public required Vector2 UpArrow { get; init; }
+    public required Vector2 RightArrow { get; init; }
+    public required Vector2 DownArrow { get; init; }
+    public required Vector2 LeftArrow { get; init; }
 
     /// <summary>The demo isn't repeated during a round, because a second letter on the screen would confuse the child.</summary>
     public override bool AppearsWhenIdle => false;
@@ -27,13 +30,14 @@ sealed class DirectionDemo : Demo
         var side = Sides[Repetition % Sides.Length];
         var letter = SquareAt(LetterPosition, LetterSizes[Repetition % LetterSizes.Length]);
         TumblingE.Draw(painter, side, letter.Center, letter.Size.Y);
+        ReadOnlySpan<Vector2> arrowPositions = [UpArrow, RightArrow, DownArrow, LeftArrow];
         for (var i = 0; i < Arrows.Length; i++)
         {
             var isTapped = i == side && IsPressing;
-            painter.RoundedRect(SquareAt(ArrowPositions[i], 0.42f), radius: Area.Size.Y, isTapped ? Theme.Green : Theme.Blue);
-            painter.Draw(Arrows[i], SquareAt(ArrowPositions[i], 0.3f));
+            painter.RoundedRect(SquareAt(arrowPositions[i], 0.42f), radius: Area.Size.Y, isTapped ? Theme.Green : Theme.Blue);
+            painter.Draw(Arrows[i], SquareAt(arrowPositions[i], 0.3f));
         }
-        DrawHand(painter, ToArea(ArrowPositions[side]));
+        DrawHand(painter, ToArea(arrowPositions[side]));
     }
 
     Rect SquareAt(Vector2 position, float size) => Rect.Around(ToArea(position), new(Area.Size.Y / 2 * size));

@@ -4,29 +4,34 @@ namespace Whale.Vision.Optotypes;
 static class TumblingE
 {
     /// <summary>The letter E fills a grid of 5 × 5 squares. Each stroke is one square wide.</summary>
-    public const int Squares = 5;
+    public const int SquaresPerSide = 5;
 
     /// <summary>
     /// Renders an E that is open at the top. It is anti-aliased, so that all strokes have the same width. Positions are in squares.
     /// </summary>
-    static readonly Shader Ink = new("""
+    static readonly Shader LetterShader = new("""
         // Width of a pixel in squares.
         uniform float pixelSize;
 
         // Returns which fraction of the pixel at this position lies between two positions.
         float covered(float at, float from, float to)
         {
-            return clamp(min(at + pixelSize / 2.0, to) - max(at - pixelSize / 2.0, from), 0.0, pixelSize) / pixelSize;
+            float start = max(at - pixelSize / 2.0, from);
+            float end = min(at + pixelSize / 2.0, to);
+            return clamp(end - start, 0.0, pixelSize) / pixelSize;
         }
 
         vec4 color(vec2 at)
         {
             float back = covered(at.x, 0.0, 5.0) * covered(at.y, 0.0, 1.0);
             float outer = (covered(at.x, 0.0, 1.0) + covered(at.x, 4.0, 5.0)) * covered(at.y, 1.0, 5.0);
+            // By design, the middle stroke is shorter than the outer ones.
             float middle = covered(at.x, 2.0, 3.0) * covered(at.y, 1.0, 3.0);
             // The factor 1.02 and the clamping hide small rounding errors, which would show as a grey rim.
             float light = clamp((1.0 - back - outer - middle) * 1.02 - 0.01, 0.0, 1.0);
-            return vec4(0.0, 0.0, 0.0, 1.0 - pow(light, 1.0 / 2.2));
+            // On a white background, the colour of the pixel is 1 minus the opacity. Colours are gamma-corrected, but `light` isn't.
+            float pixelColor = pow(light, 1.0 / 2.2);
+            return vec4(0.0, 0.0, 0.0, 1.0 - pixelColor);
         }
         """);
 
@@ -36,13 +41,15 @@ static class TumblingE
     {
         // The centre lies in the middle of a pixel, so that opposite strokes of a small E are equally sharp.
         var pixelCenter = painter.Snap(center) + new Vector2(0.5f / painter.PixelsPerUnit);
-        Ink.Set("pixelSize", Squares / (size * painter.PixelsPerUnit));
+        LetterShader.Set("pixelSize", SquaresPerSide / (size * painter.PixelsPerUnit));
         // The area is one pixel larger on each side, because the anti-aliased edges need it.
         var area = Rect.Around(pixelCenter, new(size + 2 / painter.PixelsPerUnit));
-        // Converts local positions to those of the shader, where the open side of the letter is at the top.
-        var localToSquares =
-            Matrix3x2.CreateTranslation(-pixelCenter) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
-            Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f));
-        painter.Draw(Ink, area, localToSquares);
+        // Converts local positions to those of the shader. In the shader, the open side of the letter is always at the top, so the letter
+        // is rotated back: a quarter turn counter-clockwise for each side after the top.
+        var toCenter = Matrix3x2.CreateTranslation(-pixelCenter);
+        var toUpright = Matrix3x2.CreateRotation(side * MathF.PI / 2);
+        var toSquares = Matrix3x2.CreateScale(SquaresPerSide / size);
+        var toCorner = Matrix3x2.CreateTranslation(new(SquaresPerSide / 2f));
+        painter.Draw(LetterShader, area, toCenter * toUpright * toSquares * toCorner);
     }
 }

@@ -3,7 +3,7 @@ using Whale.Vision.RedBlue;
 namespace Whale.Vision.PicturePairs;
 
 /// <summary>Demonstrates the exercise: a hand holds down a button, and two pictures move together.</summary>
-sealed class JoiningDemo(EyePair pictures) : Demo
+sealed class JoiningDemo(RedBluePair pictures) : Demo
 {
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
     const float MaxDistance = 220;

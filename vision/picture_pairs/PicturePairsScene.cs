@@ -34,7 +34,8 @@ public sealed class PicturePairsScene : RedBlueScene
         var pictures = Layer().At(0, 90);
         var images = pictures.Add(new skImageController
         {
-            halves = EyePair.WithMarkers(Pictures[0], PictureHeight, pictures),
+            copies = RedBluePair.WithMarkers(Pictures[0], PictureHeight, pictures),
+            // Both eyes see the same pictures. The pair colours one copy red and the other one blue.
             redSprites = Pictures,
             blueSprites = Pictures,
             autoMoveSpeed = MinSpeed,
@@ -62,12 +63,12 @@ public sealed class PicturePairsScene : RedBlueScene
 
         var example = Layer();
         var examplePictures = example.AddElement(Layer()).At(0, 115);
-        var demo = new JoiningDemo(EyePair.WithMarkers(Pictures[0], height: 380, examplePictures));
+        var demo = new JoiningDemo(RedBluePair.WithMarkers(Pictures[0], height: 380, examplePictures));
         ui.startPanel = Panel("两张变一张",
-            Preview.Of(example, demo, EyePair.Reminder, height: 330),
+            Preview.Of(example, demo, RedBluePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             ui.startGameButton = Button(Icons.Play, "开始", Theme.Teal),
-            CardPage.CalibrationLink());
+            CalibrationPage.CalibrationLink());
         Pages(ui.startPanel, ui.gamePanel);
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = ui, imageController = images });

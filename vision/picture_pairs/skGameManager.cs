@@ -30,7 +30,7 @@ public sealed class skGameManager : Component
 
     protected override void OnStart()
     {
-        uiManager.startGameButton.OnClick(() => CardPage.OpenIfNeeded(Ruler, StartGame));
+        uiManager.startGameButton.OnClick(() => CalibrationPage.OpenIfNeeded(Ruler, StartGame));
         uiManager.previousImageButton.OnClick(SwitchToPreviousImage);
         uiManager.nextImageButton.OnClick(SwitchToNextImage);
         uiManager.autoModeButton.OnClick(SwitchToAutoMode);
@@ -105,13 +105,14 @@ public sealed class skGameManager : Component
         {
             CancelTimers();
             imageController.ManualSeparate();
+            return;
         }
-        else if (imageController.ManualMerge())
-        {
-            hasJoined = true;
-            After(SecondsAfterJoining, SwitchToNextImage);
-            // Until the child releases the button, it doesn't move the next pair.
-            nextStepTime = double.PositiveInfinity;
-        }
+
+        var haveJustMet = imageController.ManualMerge();
+        if (!haveJustMet) return;
+        hasJoined = true;
+        After(SecondsAfterJoining, SwitchToNextImage);
+        // Until the child releases the button, it doesn't move the next pair.
+        nextStepTime = double.PositiveInfinity;
     }
 }

@@ -6,21 +6,18 @@ namespace Whale.Vision.PicturePairs;
 public sealed class skImageController : Component
 {
     /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
-    const float maxSeparateDistance = EyePair.MaxOffsetMillimetres;
+    const float maxSeparateDistance = RedBluePair.MaxOffsetMillimetres;
 
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    public EyePair halves;
+    public RedBluePair copies;
 
     // Pictures for each eye. Both lists have the same length.
     public Art[] redSprites = [];
     public Art[] blueSprites = [];
 
-    /// <summary>
-    /// While the child holds a button, the pictures move in steps. Each step changes <see cref="CurrentSeparation"/> by a sixtieth of this
-    /// value.
-    /// </summary>
+    /// <summary>Sets the size of a <see cref="ManualStep"/>.</summary>
     public float manualMoveSpeed = 5;
 
     /// <summary>Change of <see cref="CurrentSeparation"/> per second while the pictures move automatically.</summary>
@@ -37,20 +34,26 @@ public sealed class skImageController : Component
     /// <summary>Distance between the pictures, from 0 (they overlap completely) to 1 (they are furthest apart).</summary>
     public float CurrentSeparation
     {
-        get => -halves.Offset / MaxDistance;
-        private set => halves.Offset = -MaxDistance * Math.Clamp(value, 0, 1);
+        get => -copies.Offset / MaxDistance; // The eyes diverge, so the offset is negative.
+        private set => copies.Offset = -MaxDistance * Math.Clamp(value, 0, 1);
     }
 
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
     float MaxDistance => Ruler.FromMillimetresAtMost(maxSeparateDistance);
+
+    /// <summary>
+    /// Change of <see cref="CurrentSeparation"/> by one step. While the child holds a button, the pictures move in such steps, each of
+    /// which is as long as a movement of one frame at the <see cref="manualMoveSpeed"/>.
+    /// </summary>
+    float ManualStep => manualMoveSpeed / 60;
 
     /// <summary>Whether the pictures are moving towards each other, or have just met.</summary>
     public bool IsJoining { get; private set; }
 
     public void LoadImagePair(int index)
     {
-        halves.Red.Art = redSprites[index];
-        halves.Blue.Art = blueSprites[index];
+        copies.Red.Art = redSprites[index];
+        copies.Blue.Art = blueSprites[index];
         StopAutoMode();
         CurrentSeparation = 0;
         canBeJoined = false;
@@ -91,7 +94,7 @@ public sealed class skImageController : Component
     void Move(int direction)
     {
         StopAutoMode();
-        CurrentSeparation += direction * manualMoveSpeed / 60;
+        CurrentSeparation += direction * ManualStep;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
@@ -102,7 +105,7 @@ public sealed class skImageController : Component
     public void MoveApart() => MoveBetween(-MaxDistance);
 
     void MoveBetween(params float[] offsets) =>
-        halves.MoveBetween(offsets, () => MaxDistance * autoMoveSpeed, Ease.Linear, Pause);
+        copies.MoveBetween(offsets, () => MaxDistance * autoMoveSpeed, Ease.Linear, Pause);
 
-    public void StopAutoMode() => halves.Rest();
+    public void StopAutoMode() => copies.StopMoving();
 }

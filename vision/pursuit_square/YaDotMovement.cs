@@ -10,6 +10,7 @@ public sealed class YaDotMovement : Component
 
     const int pathPointsPerEdge = 20;
 
+    /// <summary>The square around which the ball moves.</summary>
     public Box squareTransform;
 
     /// <summary>Speed of the ball in screen points per second.</summary>
@@ -51,6 +52,6 @@ public sealed class YaDotMovement : Component
     protected override void OnUpdate()
     {
         if (!isMoving) return;
-        Node.LocalPosition2D = PathPoints.Walk(Node.LocalPosition2D, ref currentPointIndex, moveSpeed * Time.Delta);
+        Node.LocalPosition2D = Node.LocalPosition2D.MovedAlong(PathPoints, ref currentPointIndex, moveSpeed * Time.Delta);
     }
 }

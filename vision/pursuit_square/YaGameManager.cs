@@ -68,7 +68,7 @@ public sealed class YaGameManager : Component
     {
         for (var secondsLeft = restTime; secondsLeft > 0; secondsLeft--)
         {
-            restTimerText.Text = $"{MathF.Ceiling(secondsLeft)}";
+            restTimerText.Text = $"{secondsLeft}";
             yield return Wait.Seconds(1);
         }
         restTimerText.Text = "0";
@@ -80,7 +80,7 @@ public sealed class YaGameManager : Component
     {
         Log.Info("结束休息，返回游戏");
         IsResting = false;
-        currentGameTime = gameSessionTime;
+        ShowTime(gameSessionTime);
         ball.ShowNextPicture();
         Change(restPanel, gamePanel);
     }

@@ -26,7 +26,7 @@ public sealed class YaPanelTransition : Component
 
     void FadeOutPanel(Node panel)
     {
-        fadeOut?.Stop();
+        fadeOut?.Stop(); // If the previous panel is about to return, it must not be hidden any more.
         fadeOut = panel.FadeTo(0, transitionDuration).Ease(Ease.Linear).Then(panel.Hide);
     }
 }

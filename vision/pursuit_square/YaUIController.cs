@@ -19,12 +19,13 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         hasStarted = true;
-        // The rest panel may still be fading out, and the next change of panels would stop that halfway.
+        // If the child has just left a rest, its panel is still fading out. The next fade would stop that, and leave the panel half
+        // transparent.
         gameManager.restPanel.Hide();
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
         gameManager.ball.ShowNextPicture();
-        TogglePause(); // The prepared training is paused until now.
+        TogglePause(); // ends the pause in which `InitializeGame` has left the training
     }
 
     void TogglePause()
@@ -41,6 +42,7 @@ public sealed class YaUIController : Component
         return true;
     }
 
+    /// <summary>Returns to the start panel of this exercise, not to the main screen of the app.</summary>
     void ReturnToMainMenu()
     {
         hasStarted = false;

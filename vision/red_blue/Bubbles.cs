@@ -19,11 +19,14 @@ sealed class Bubbles : Drawable
             var fractionY = i * 0.367f % 1;
             var x = window.Min.X + fractionX * window.Size.X;
             var patternY = fractionY * Period;
-            var lowestVisibleY = patternY + MathF.Ceiling((window.Min.Y - size - patternY) / Period) * Period;
+            // The bubble is repeated every `Period` units, above and below `patternY`. The lowest visible repetition is the first one that
+            // reaches the lower edge of the window.
+            var repetitionsToEdge = (window.Min.Y - size - patternY) / Period;
+            var lowestVisibleY = patternY + MathF.Ceiling(repetitionsToEdge) * Period;
             for (var y = lowestVisibleY; y < window.Max.Y + size; y += Period)
             {
                 var bubble = Rect.Around(new Vector2(x, y), new(size));
-                painter.RoundedOutline(bubble, radius: size, 0.05f, Theme.White.WithAlpha(0.1f));
+                painter.RoundedOutline(bubble, radius: size / 2, width: 0.05f, Theme.White.WithAlpha(0.1f));
             }
         }
     }

@@ -12,7 +12,7 @@ static class Preview
     /// <param name="note">Text to show below the explanation of the red and blue glasses.</param>
     public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270)
     {
-        var face = Face(height, look: new(1, 0));
+        var face = Face(height, gazeDirection: new(1, 0));
         // The preview has the shape of the widest screen, on which a game is 2400 x 1080 points.
         var width = height * 20 / 9;
         var screen = SmallScreen(scene, demo, new(width, height));
@@ -22,9 +22,9 @@ static class Preview
 
     /// <summary>Creates a face that wears the glasses.</summary>
     /// <param name="isInPlay">Whether the face is visible during the exercise. Its skin is then equally bright for both eyes.</param>
-    public static Node Face(float size, Vector2 look = default, bool isInPlay = false)
+    public static Node Face(float size, Vector2 gazeDirection = default, bool isInPlay = false)
     {
-        var face = Drawing(new Following.Face { Look = look }, size, size);
+        var face = Drawing(new Following.Face { GazeDirection = gazeDirection }, size, size);
         if (isInPlay) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
         var glasses = Picture(Glasses.Worn, height: size * 0.35f);
         face.AddElement(glasses.At(0, size * 0.07f));

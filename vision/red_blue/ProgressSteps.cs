@@ -44,13 +44,14 @@ sealed class ProgressSteps : Component
     public static ProgressSteps Of(Art art, Art gameIcon)
     {
         var steps = new ProgressSteps(art, gameIcon);
-        return Row([.. steps.frames]).Add(steps);
+        var row = Row([.. steps.frames]);
+        return row.Add(steps); // The component belongs to the row, which contains its frames.
     }
 
     static Node SeparatedPictures(Art art, float offset)
     {
         var holder = Layer();
-        EyePair.Of(art, PictureHeight, holder).Offset = offset;
+        RedBluePair.Of(art, PictureHeight, holder).Offset = offset;
         return holder;
     }
 

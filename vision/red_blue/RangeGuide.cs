@@ -1,7 +1,7 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>Shows when to press during the measurement: as soon as the child sees two pictures.</summary>
-sealed class RangeGuide(EyePair pair) : Demo
+sealed class RangeGuide(RedBluePair pair) : Demo
 {
     /// <summary>Distance that each picture moves from the middle, in points.</summary>
     const float MaxDistance = 280;

@@ -32,14 +32,15 @@ public sealed class RangeTest : Component
     /// <summary>Seconds between the end of the tests and the start of the game.</summary>
     public const float SecondsBeforeGame = 2;
 
-    // Indices of the two tests and the game in the `ProgressSteps`. Each index is also the number of steps before this one.
+    // Indices of the two tests and the game in the `ProgressSteps`. The first index is 0, so an index is also the number of earlier steps,
+    // which get a check mark.
     const int ConvergenceStep = 0;
     const int DivergenceStep = 1;
     const int GameStep = 2;
 
     readonly string sentenceStart;
     readonly Action<float, float> startGame;
-    readonly EyePair pair;
+    readonly RedBluePair pair;
     readonly RangeGuide testDemo;
     readonly Demo gameDemo;
     readonly ProgressSteps steps;
@@ -78,12 +79,12 @@ public sealed class RangeTest : Component
         Art art,
         float height,
         Art gameIcon,
-        Func<EyePair, Demo> createGameDemo,
+        Func<RedBluePair, Demo> createGameDemo,
         Action<float, float> startGame)
     {
         this.sentenceStart = sentenceStart;
         this.startGame = startGame;
-        pair = EyePair.WithMarkers(art, height, page);
+        pair = RedBluePair.WithMarkers(art, height, page);
 
         testPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom));
         page.AddElement(testPage);
@@ -95,11 +96,11 @@ public sealed class RangeTest : Component
 
         var screenSize = new Vector2(740, 600);
         var testScene = Layer().At(0, 50);
-        testDemo = new RangeGuide(EyePair.WithMarkers(art, height: 500, testScene));
+        testDemo = new RangeGuide(RedBluePair.WithMarkers(art, height: 500, testScene));
         testScreen = Preview.SmallScreen(testScene, testDemo, screenSize);
 
         var gameScene = Layer();
-        gameDemo = createGameDemo(EyePair.Of(art, height: 330, gameScene));
+        gameDemo = createGameDemo(RedBluePair.Of(art, height: 330, gameScene));
         gameScreen = Preview.SmallScreen(gameScene, gameDemo, screenSize);
 
         steps = ProgressSteps.Of(art, gameIcon);
@@ -110,7 +111,7 @@ public sealed class RangeTest : Component
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
             Row(
                 Preview.Face(130),
-                Column(Note($"{Glasses.Explanation}\n{EyePair.Reminder}"), CardPage.CalibrationLink())));
+                Column(Note($"{Glasses.Explanation}\n{RedBluePair.Reminder}"), CalibrationPage.CalibrationLink())));
         page.AddElement(instructionPage);
     }
 
@@ -143,7 +144,7 @@ public sealed class RangeTest : Component
         Art art,
         float height,
         Art gameIcon,
-        Func<EyePair, Demo> createGameDemo,
+        Func<RedBluePair, Demo> createGameDemo,
         Action<float, float> startGame)
     {
         var page = Layer();
@@ -155,7 +156,7 @@ public sealed class RangeTest : Component
         StartButton.OnClick(() =>
         {
             // Before the second test, the parent has already measured the display, or chosen not to.
-            if (isConverging) CardPage.OpenIfNeeded(Ruler, StartTest);
+            if (isConverging) CalibrationPage.OpenIfNeeded(Ruler, StartTest);
             else StartTest();
         });
         PauseButton.OnClick(() => Move(!isMoving));
@@ -246,7 +247,7 @@ public sealed class RangeTest : Component
             return;
         }
 
-        // Diverging pictures stop at their maximum distance, but `distance` keeps growing.
+        // `Offset` limits the distance of diverging pictures, so they stop there, but `distance` keeps growing.
         var shownDistance = -pair.Offset;
         var distanceSinceStop = distance - shownDistance;
         var isTooLate = distanceSinceStop > Speed * LastAnswerSeconds;
@@ -278,12 +279,14 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Restarts the test the first time it ends without an answer. The second time, the child either fuses very well or uses only one eye.
-    /// The result is then only the maximum distance of the other test, which is small enough for both.
+    /// Ends the convergence test when the pictures have reached the edge of the screen without an answer. The first time, the test starts
+    /// again. The second time, the child either fuses very well or uses only one eye. For both kinds of children, the result is then the
+    /// maximum offset of the divergence test, which isn't too far for any child.
     /// </summary>
     void EndUnanswered()
     {
-        if (hasReachedEdge) Record(Ruler.FromMillimetresAtMost(EyePair.MaxOffsetMillimetres));
+        var maxDivergence = Ruler.FromMillimetresAtMost(RedBluePair.MaxOffsetMillimetres);
+        if (hasReachedEdge) Record(maxDivergence);
         else Prepare(isConverging);
         hasReachedEdge = true;
     }

@@ -3,7 +3,7 @@ using Whale.Vision.RedBlue;
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
-sealed class CatchDemo(EyePair ring, Art fishPicture) : Demo
+sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
 {
     /// <summary>The ring reaches the fish after this fraction of the drag's duration.</summary>
     const float ArrivalFraction = 0.4f;
@@ -12,10 +12,10 @@ sealed class CatchDemo(EyePair ring, Art fishPicture) : Demo
     const float CatchFraction = 0.9f;
 
     /// <summary>Position of the ring before the drag.</summary>
-    static readonly Vector2 Start = new(-190, 50);
+    static readonly Vector2 RingStart = new(-190, 50);
 
     /// <summary>Position of the fish.</summary>
-    static readonly Vector2 Position = new(150, 50);
+    static readonly Vector2 FishPosition = new(150, 50);
 
     /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
     static readonly Vector2 GripOffset = new(0, -85);
@@ -36,9 +36,9 @@ sealed class CatchDemo(EyePair ring, Art fishPicture) : Demo
     {
         base.OnCreate();
         var scene = ring.Node.Parent!;
-        fish = scene.AddChild("Fish").At(Position.X, Position.Y).With(circle);
-        EyePair.Of(fishPicture, height: 85, fish);
-        scene.AddChild("Bubbles").At(Position.X, Position.Y).Add(bubbles);
+        fish = scene.AddChild("Fish").At(FishPosition.X, FishPosition.Y).With(circle);
+        RedBluePair.Of(fishPicture, height: 85, fish);
+        scene.AddChild("Bubbles").At(FishPosition.X, FishPosition.Y).Add(bubbles);
     }
 
     protected override void OnEnable()
@@ -51,7 +51,8 @@ sealed class CatchDemo(EyePair ring, Art fishPicture) : Demo
     {
         base.OnUpdate();
         var dragProgress = MathF.Min(1, PressProgress / ArrivalFraction);
-        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(dragProgress));
+        ring.Node.LocalPosition2D = Vector2.Lerp(RingStart, FishPosition, Ease.Smooth(dragProgress));
+        // As in the game, the red and the blue copy of the ring move apart and back together.
         ring.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
         circle.EndFraction = Math.Clamp((PressProgress - ArrivalFraction) / (CatchFraction - ArrivalFraction), 0, 1);
 

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>A ring with a red and a blue half follows the finger and catches fish.</summary>
+/// <summary>A ring in a red and a blue copy follows the finger and catches fish.</summary>
 public sealed class RingAndFishScene : RedBlueScene
 {
     const float RingSize = 250;
@@ -13,7 +13,7 @@ public sealed class RingAndFishScene : RedBlueScene
     /// <summary>Distance from the sides of the screen at which a fish turns back.</summary>
     const float ShoreWidth = 100;
 
-    static readonly Art Ring = Art.Emoji("ring-buoy");
+    static readonly Art RingPicture = Art.Emoji("ring-buoy");
 
     static readonly Art[] FishPictures =
     [
@@ -29,7 +29,7 @@ public sealed class RingAndFishScene : RedBlueScene
     /// <summary>Icon of the game: a caught fish.</summary>
     static readonly Art GameIcon = Art.Draw(100, 100, canvas =>
     {
-        Ring.Paint(canvas, 0, 0, 100);
+        RingPicture.Paint(canvas, 0, 0, 100);
         FishPictures[0].Paint(canvas, 22, 22, 56);
     });
 
@@ -40,11 +40,12 @@ public sealed class RingAndFishScene : RedBlueScene
         Root.AddChild("Sea").Add(new Bubbles());
         var game = Add<jhtyGameManager>();
         var ring = Layer().Named("Ring");
-        var halves = EyePair.WithMarkers(Ring, RingSize, ring);
-        game.ring = ring.Add(new jhtyCircleController { halves = halves, separateSpeed = RangeTest.Speed });
+        var copies = RedBluePair.WithMarkers(RingPicture, RingSize, ring);
+        // In the game, the copies of the ring move apart as fast as in the eye tests before it.
+        game.ring = ring.Add(new jhtyCircleController { copies = copies, separateSpeed = RangeTest.Speed });
         game.fishSpawner = Layer().Add(new jhtyFishSpawner
         {
-            fishTemplates = [.. FishPictures.Select(Fish)],
+            fishTemplates = [.. FishPictures.Select(FishTemplate)],
             spawnAreaWidth = Screen.Size.X - ShoreWidth * 2,
             spawnAreaHeight = SeaHeight,
         });
@@ -52,7 +53,7 @@ public sealed class RingAndFishScene : RedBlueScene
         game.selectionPanel = RangeTest.Page(
             title: "套小鱼",
             sentenceStart: "当前检测",
-            art: Ring,
+            art: RingPicture,
             height: RingSize,
             gameIcon: GameIcon,
             createGameDemo: pair => new CatchDemo(pair, FishPictures[0]),
@@ -74,5 +75,5 @@ public sealed class RingAndFishScene : RedBlueScene
         Button RetestButton() => Button("重新检测", Theme.Blue, () => game.selectionPanel.Open());
     }
 
-    static Template Fish(Art picture) => new("Fish", node => EyePair.Of(picture, height: 130, node));
+    static Template FishTemplate(Art picture) => new("Fish", node => RedBluePair.Of(picture, height: 130, node));
 }

@@ -2,10 +2,10 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The ring that the child drags. Its red half and its blue half keep moving apart and back together.</summary>
+/// <summary>The ring that the child drags. Its red copy and its blue copy keep moving apart and back together.</summary>
 public sealed class jhtyCircleController : Component
 {
-    /// <summary>The ring catches fish up to this distance from its centre.</summary>
+    /// <summary>The ring catches fish up to this distance from its centre. The visible ring is larger.</summary>
     const float circleRadius = 75;
 
     /// <summary>
@@ -17,9 +17,9 @@ public sealed class jhtyCircleController : Component
     /// <summary>Radius of the area in which the child can grab the ring's grip.</summary>
     const float GripRadius = 100;
 
-    public EyePair halves;
+    public RedBluePair copies;
 
-    /// <summary>Speed of each half of the ring, in points per second.</summary>
+    /// <summary>Speed of each copy of the ring, in points per second.</summary>
     public float separateSpeed = 100;
 
     /// <summary>Whether the guide hand is dragging the ring.</summary>
@@ -34,21 +34,22 @@ public sealed class jhtyCircleController : Component
     /// <summary>Offset from the centre of the ring to the finger that drags the ring.</summary>
     Vector2 fingerOffset;
 
-    /// <summary>Keeps moving the halves of the ring apart and back together.</summary>
-    /// <param name="gatherDistance">Distance of each half, in points, at which converging eyes see two rings.</param>
-    /// <param name="spreadDistance">Distance of each half, in points, at which diverging eyes see two rings.</param>
+    /// <summary>Keeps moving the copies of the ring apart and back together.</summary>
+    /// <param name="gatherDistance">Distance of each copy, in points, at which converging eyes see two rings.</param>
+    /// <param name="spreadDistance">Distance of each copy, in points, at which diverging eyes see two rings.</param>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;
-        // At half of these distances, the child still sees a single ring.
-        halves.MoveBetween([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
+        // At half of these distances, the child still sees a single ring. Offsets are positive for converging eyes, and negative for
+        // diverging eyes.
+        copies.MoveBetween([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
     }
 
     public void StopAutoMovement()
     {
         isFollowing = false;
-        halves.Rest();
-        halves.Offset = 0;
+        copies.StopMoving();
+        copies.Offset = 0;
     }
 
     protected override void OnUpdate()

@@ -19,8 +19,10 @@ public sealed class jhtyFish : Component
 
     public jhtyGameManager game;
 
-    /// <summary>Circles around the fish, one for each eye. They show how long the ring has stayed over it.</summary>
-    readonly Ring[] circles = [CircleFor(Eye.Left), CircleFor(Eye.Right)];
+    /// <summary>
+    /// Circles around the fish, one for each eye of the child. They show how long the child has held the ring over the fish.
+    /// </summary>
+    readonly Ring[] progressCircles = [CircleFor(Eye.Left), CircleFor(Eye.Right)];
 
     /// <summary>Seconds for which the ring has stayed over the fish.</summary>
     float heldSeconds;
@@ -32,7 +34,7 @@ public sealed class jhtyFish : Component
 
     protected override void OnCreate()
     {
-        foreach (var circle in circles) Node.AddChild("Circle").Add(circle);
+        foreach (var circle in progressCircles) Node.AddChild("Circle").Add(circle);
     }
 
     protected override void OnStart()
@@ -59,13 +61,13 @@ public sealed class jhtyFish : Component
         if (leavesLeft || leavesRight) Swim(-Velocity);
 
         heldSeconds = game.ring.IsHeldOver(position) ? heldSeconds + Time.Delta : 0;
-        foreach (var circle in circles) circle.EndFraction = MathF.Min(1, heldSeconds / CatchSeconds);
+        foreach (var circle in progressCircles) circle.EndFraction = MathF.Min(1, heldSeconds / CatchSeconds);
         if (heldSeconds >= CatchSeconds) BeCaught();
     }
 
     void BeCaught()
     {
-        foreach (var circle in circles) circle.ShowBurst(look: BurstLook.Bubbles);
+        foreach (var circle in progressCircles) circle.ShowBurst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Splash);
         Node.Destroy();
         game.Refill();

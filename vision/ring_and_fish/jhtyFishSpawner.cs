@@ -26,6 +26,7 @@ public sealed class jhtyFishSpawner : Component
         Log.Info($"生成小鱼，位置: {position}, 当前小鱼数量: {GetCurrentFishCount()}");
     }
 
+    /// <summary>Returns the number of fish that haven't been caught yet.</summary>
     public int GetCurrentFishCount() => activeFishList.Count(fish => fish);
 
     public Node? NearestFish(Vector2 position) =>

@@ -1,7 +1,7 @@
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>
-/// The child catches fish with a ring for five minutes. The tests before the game determine how far the two halves of the ring move apart.
+/// The child catches fish with a ring for five minutes. The tests before the game determine how far the two copies of the ring move apart.
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
@@ -68,7 +68,7 @@ public sealed class jhtyGameManager : Game
     }
 
     /// <summary>
-    /// Starts another round. If both eye tests had the result 0, they are repeated first, because the halves of the ring would never move.
+    /// Starts another round. If both eye tests had the result 0, they are repeated first, because the copies of the ring would never move.
     /// </summary>
     public void RestartGame()
     {
@@ -82,7 +82,7 @@ public sealed class jhtyGameManager : Game
         ring.StopAutoMovement();
         fishSpawner.ClearAllFish();
         Score = 0;
-        scoreText.SetText("0");
+        scoreText.Text = "0";
     }
 
     protected override void Begin()
@@ -141,6 +141,7 @@ public sealed class jhtyGameManager : Game
             var fish = fishSpawner.NearestFish(start);
             // The hand drags the ring while the time is positive.
             var time = -HandRestSeconds;
+            // Ends when the ring has caught the fish, or when the child touches the screen.
             while (fish && !Input.IsPointerDown)
             {
                 var isHandVisible = ShowGuideHand(grip, isTimeToPress: time > 0);
@@ -163,7 +164,7 @@ public sealed class jhtyGameManager : Game
     {
         if (!IsPlaying) return;
         Score += points;
-        scoreText.SetText($"{Score}");
+        scoreText.Text = $"{Score}";
         ScheduleRetestOffer();
     }
 
@@ -171,7 +172,7 @@ public sealed class jhtyGameManager : Game
     {
         ring.StopAutoMovement();
         fishSpawner.ClearAllFish();
-        finalScoreText.SetText($"最终分数: {Score}");
+        finalScoreText.Text = $"最终分数: {Score}";
         if (Score > 0) Win(gameOverPanel);
         else Lose(gameOverPanel);
     }

@@ -15,6 +15,13 @@ sealed class DropDemo : Demo
 
     const float ShipHeight = 180;
 
+    /// <summary>
+    /// The first dot marks the position of the box after this fraction of its fall. An earlier dot would cover the aircraft.
+    /// </summary>
+    const float FirstDot = 0.35f;
+
+    const float DotDistance = 0.1f;
+
     static readonly Vector2 PlanePosition = new(-420, 250);
 
     /// <summary>Position of the deck when the box lands on it.</summary>
@@ -31,24 +38,24 @@ sealed class DropDemo : Demo
 
     readonly Node ship;
     readonly Node box;
-    readonly EyePair planes;
-    readonly EyePair outline;
+    readonly RedBluePair planes;
+    readonly RedBluePair outline;
 
     public DropDemo(Node scene)
     {
         var planesNode = scene.AddChild("Planes").At(PlanePosition.X, PlanePosition.Y);
-        planes = EyePair.WithMarkers(Pictures.Plane, height: 280, planesNode);
+        planes = RedBluePair.WithMarkers(Pictures.Plane, height: 280, planesNode);
 
         ship = scene.AddChild("Ship");
-        EyePair.Of(Pictures.Ship, ShipHeight, ship);
+        RedBluePair.Of(Pictures.Ship, ShipHeight, ship);
 
         // The outline shows where the ship has to be at the moment of the tap.
         var outlinePosition = ShipPositionAt(DropMoment);
         var outlineNode = scene.AddChild("Place of a ship").At(outlinePosition.X, outlinePosition.Y);
-        outline = EyePair.Of(Pictures.Outline, ShipHeight, outlineNode);
+        outline = RedBluePair.Of(Pictures.Outline, ShipHeight, outlineNode);
 
         box = scene.AddChild("Box");
-        EyePair.Of(Art.Emoji("package"), height: 160, box);
+        RedBluePair.Of(Art.Emoji("package"), height: 160, box);
     }
 
     /// <summary>The demo isn't repeated during a round, because it would cover the aircraft.</summary>
@@ -61,6 +68,8 @@ sealed class DropDemo : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        // As in the game, the red and the blue aircraft move apart and back together. They meet at the start, and again when the box is
+        // dropped.
         planes.Offset = 120 * MathF.Sin(LoopProgress * MathF.Tau);
         ship.LocalPosition2D = ShipPositionAt(LoopProgress);
 
@@ -91,7 +100,7 @@ sealed class DropDemo : Demo
         var zoom = Area.Size.Y / Screen.Height;
         if (LoopProgress is > DropMoment and < LandingMoment)
         {
-            for (var progress = 0.35f; progress < 1; progress += 0.1f)
+            for (var progress = FirstDot; progress < 1; progress += DotDistance)
                 painter.Circle(Fall(progress) * zoom, 9, Theme.White.WithAlpha(0.7f));
         }
         if (LoopProgress > LandingMoment) DrawTick(painter, (DeckPosition + new Vector2(260, 240)) * zoom);

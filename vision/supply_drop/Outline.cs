@@ -11,7 +11,7 @@ public sealed class Outline : Component
     /// <summary>The outline goes dark this many seconds after a ship has lined up with it.</summary>
     const float SecondsAfter = 0.3f;
 
-    public required EyePair Halves { get; init; }
+    public required RedBluePair Copies { get; init; }
 
     /// <summary>Whether a ship fills the outline.</summary>
     public bool IsFull
@@ -24,9 +24,9 @@ public sealed class Outline : Component
             var maxDistanceAfter = SecondsAfter * scaledSpeed;
             return World.FindAll<jhfkRunway>().Exists(ship =>
             {
-                // Positive while the ship is on the right of the outline, because ships move to the left.
-                var distanceLeft = ship.Node.Position.X - Node.Position.X;
-                return distanceLeft < maxDistanceBefore && -distanceLeft < maxDistanceAfter;
+                // Ships move to the left, so they come from the right of the outline, where the offset is positive.
+                var offsetX = ship.Node.Position.X - Node.Position.X;
+                return offsetX < maxDistanceBefore && offsetX > -maxDistanceAfter;
             });
         }
     }
@@ -34,14 +34,14 @@ public sealed class Outline : Component
     protected override void OnCreate()
     {
         const int inFrontOfShips = 2;
-        Halves.Red.Order = inFrontOfShips;
-        Halves.Blue.Order = inFrontOfShips;
+        Copies.Red.Order = inFrontOfShips;
+        Copies.Blue.Order = inFrontOfShips;
     }
 
     protected override void OnUpdate()
     {
         var picture = IsFull ? Pictures.FilledOutline : Pictures.Outline;
-        Halves.Red.Art = picture;
-        Halves.Blue.Art = picture;
+        Copies.Red.Art = picture;
+        Copies.Blue.Art = picture;
     }
 }

@@ -10,6 +10,7 @@ static class Pictures
     static readonly SKColor Dark = new(0xFF5A5A5A);
     static readonly SKColor Darkest = new(0xFF222222);
 
+    /// <summary>The hull of a <see cref="Ship"/>, extended upwards to its deck.</summary>
     const string OutlinePath = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
 
     /// <summary>A toy aircraft that flies to the right.</summary>
@@ -19,7 +20,7 @@ static class Pictures
         Shape(canvas, "M 12 52 Q 90 26 150 32 Q 186 38 186 62 Q 184 86 140 90 Q 70 92 12 60 Z", Light);
         Shape(canvas, "M 30 66 Q 90 72 184 68 Q 178 86 140 90 Q 80 92 30 66 Z", Dark);
         Shape(canvas, "M 124 33 Q 164 30 170 52 L 128 54 Z", Darkest);
-        for (var x = 58; x <= 106; x += 24) Shape(canvas, $"M {x - 8} 50 a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", Darkest);
+        for (var x = 58; x <= 106; x += 24) RoundWindow(canvas, x, 50, Darkest);
         Shape(canvas, "M 66 72 L 118 72 L 92 112 L 58 112 Z", Middle);
         Shape(canvas, "M 186 30 h 8 v 64 h -8 Z", Middle);
     });
@@ -31,7 +32,7 @@ static class Pictures
         Shape(canvas, "M 36 84 H 564 L 560 94 H 40 Z", Middle);
         Shape(canvas, "M 6 14 H 594 Q 600 14 600 20 V 36 Q 600 42 594 42 H 6 Q 0 42 0 36 V 20 Q 0 14 6 14 Z", Light);
         for (var x = 60; x <= 500; x += 88) Shape(canvas, $"M {x} 24 h 44 v 8 h -44 Z", Dark);
-        for (var x = 110; x <= 490; x += 76) Shape(canvas, $"M {x - 8} 64 a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", Light);
+        for (var x = 110; x <= 490; x += 76) RoundWindow(canvas, x, 64, Light);
     });
 
     /// <summary>Dashed outline that shows where a ship has to be.</summary>
@@ -66,6 +67,10 @@ static class Pictures
         canvas.DrawPath(path, filling);
         canvas.DrawPath(path, line);
     });
+
+    /// <summary>Draws a round window with its centre at this position.</summary>
+    static void RoundWindow(SKCanvas canvas, int x, int y, SKColor color) =>
+        Shape(canvas, $"M {x - 8} {y} a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", color);
 
     static void Shape(SKCanvas canvas, string outline, SKColor color)
     {

@@ -31,7 +31,7 @@ public sealed class SupplyDropScene : RedBlueScene
 
     static readonly Template Box = new("Supply box", node =>
     {
-        EyePair.Of(Art.Emoji("package"), BoxSize, node);
+        RedBluePair.Of(Art.Emoji("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
         // The collider covers only the middle of the box, so that a box can't land with just its edge on a ship. It is a
         // trigger, so that boxes don't push each other.
@@ -40,12 +40,12 @@ public sealed class SupplyDropScene : RedBlueScene
 
     static readonly Template Ship = new("Ship", node =>
     {
-        EyePair.Of(Pictures.Ship, ShipHeight, node);
+        RedBluePair.Of(Pictures.Ship, ShipHeight, node);
         var landingZone = node.AddChild(jhfkRunway.ZoneName).At(0, DeckOffsetY - 0.05f);
         landingZone.Add(new BoxCollider2D { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
         var hull = node.AddChild(jhfkRunway.BodyName).At(0, -0.15f);
         hull.Add(new BoxCollider2D { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
-        node.Add(new jhfkRunway());
+        node.Add(new jhfkRunway()); // moves the ship
     });
 
     protected override SoundClip Music => Tunes.Playful;
@@ -55,13 +55,14 @@ public sealed class SupplyDropScene : RedBlueScene
         Root.AddChild("Water").At(0, ShipY - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
 
-        // On narrow screens, the aircraft is further left, so that ships are visible for long enough before the drop.
+        // On narrow screens, the aircraft is further left, so that ships are visible for long enough before the drop. On the widest screen,
+        // this offset is 0.
         var skyX = (Screen.Size.X - Screen.MaxWidth) / 2 / PointsPerUnit;
         var sky = Root.AddChild("Sky").At(skyX, PlaneY);
         game.planeController = sky.Add(new jhfkPlaneController
         {
             game = game,
-            planes = EyePair.WithMarkers(Pictures.Plane, height: 2, sky),
+            planes = RedBluePair.WithMarkers(Pictures.Plane, height: 2, sky),
             supplyBoxTemplate = Box,
             spawnPoint = sky,
         });
@@ -74,10 +75,10 @@ public sealed class SupplyDropScene : RedBlueScene
         var example = Layer();
         Pages(
             Panel("空投包裹",
-                Preview.Of(example, new DropDemo(example), EyePair.Reminder, height: 320),
+                Preview.Of(example, new DropDemo(example), RedBluePair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
-                Button(Icons.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
-                CardPage.CalibrationLink()),
+                Button(Icons.Play, "开始", Theme.Teal, () => CalibrationPage.OpenIfNeeded(World.Ruler, game.Play)),
+                CalibrationPage.CalibrationLink()),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("package"), "").At(Anchor.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Emoji("package"), 220),
@@ -95,10 +96,12 @@ public sealed class SupplyDropScene : RedBlueScene
 
         // If a ship is at this distance from the aircraft, a box that is dropped now will hit it. Both move towards each other.
         var shipDistance = (jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fallSeconds;
+        // The outline and the hand are a little further to the right. So they ask for an early tap, and a tap that comes a moment later
+        // still hits.
         const float earlyTapDistance = jhfkRunway.moveSpeed * jhfkGameManager.EarlyTapSeconds;
         game.shipMarker = sky.AddChild("Place of a ship").At(shipDistance, ShipY - PlaneY);
         var outline = game.shipMarker.AddChild("Outline").At(earlyTapDistance, 0);
-        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Outline, ShipHeight, outline) });
+        game.outline = outline.Add(new Outline { Copies = RedBluePair.Of(Pictures.Outline, ShipHeight, outline) });
         game.tapMarker = game.shipMarker.AddChild("Tap here").At(earlyTapDistance, -1);
     }
 }

@@ -22,7 +22,10 @@ public sealed class jhfkGameManager : Game
     public const float EarlyTapSeconds = 0.3f;
 
     public jhfkPlaneController planeController;
+
+    /// <summary>Creates the ships.</summary>
     public jhfkRunwaySpawner runwaySpawner;
+
     public Label scoreText, resultText;
     public Node failPanel;
 
@@ -46,7 +49,7 @@ public sealed class jhfkGameManager : Game
     protected override void ResetRound()
     {
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
-        foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
+        foreach (var ship in World.FindAll<jhfkRunway>()) ship.Node.Destroy();
         runwaySpawner.StopSpawning();
         shipMarker.UniformScale = 1;
         guide.Show();
@@ -58,7 +61,7 @@ public sealed class jhfkGameManager : Game
     protected override void Begin()
     {
         planeController.Node.Show();
-        scoreText.SetText($"{CurrentScore}");
+        scoreText.Text = $"{CurrentScore}";
         planeController.StartPlaneAnimation();
         runwaySpawner.StartSpawning();
     }
@@ -66,7 +69,8 @@ public sealed class jhfkGameManager : Game
     /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
     protected override void OnUpdate()
     {
-        var isGuided = ShowGuideHand(outline.IsFull ? tapMarker : null, isTimeToPress: true);
+        var isTimeToTap = outline.IsFull;
+        var isGuided = ShowGuideHand(isTimeToTap ? tapMarker : null, isTimeToPress: true);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         // A falling box would miss a slow ship.
         var isSlow = isGuided && !isFalling && Delivered == 0;
@@ -78,7 +82,7 @@ public sealed class jhfkGameManager : Game
         if (!IsPlaying) return;
         Delivered++;
         guide.Hide();
-        Count(1);
+        ChangeScore(1);
         if (CurrentScore < difficultyThreshold) return;
 
         var lostSize = (CurrentScore - difficultyThreshold) / PointsToHalfSize * 0.5f;
@@ -90,15 +94,15 @@ public sealed class jhfkGameManager : Game
     public void OnMissRunway()
     {
         if (!IsPlaying) return;
-        Count(-1);
+        ChangeScore(-1);
         if (CurrentScore < 1) GameOver();
     }
 
-    /// <summary>Adds points to the score. They are negative after a miss.</summary>
-    void Count(int points)
+    /// <param name="points">Points to add to the score. They are negative after a miss.</param>
+    void ChangeScore(int points)
     {
         CurrentScore += points;
-        scoreText.SetText($"{CurrentScore}");
+        scoreText.Text = $"{CurrentScore}";
         scoreText.PunchScale();
     }
 
@@ -106,7 +110,7 @@ public sealed class jhfkGameManager : Game
     {
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
-        resultText.SetText($"送到了 {Delivered} 个包裹！");
+        resultText.Text = $"送到了 {Delivered} 个包裹！";
         Lose(failPanel);
     }
 }

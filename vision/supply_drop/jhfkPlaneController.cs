@@ -14,14 +14,14 @@ public sealed class jhfkPlaneController : Component
     /// <summary>Initial velocity of a box, in units per second.</summary>
     public static readonly Vector2 throwVelocity = new(5, 0);
 
-    public EyePair planes;
+    public RedBluePair planes;
     public jhfkGameManager game;
     public Template supplyBoxTemplate;
     public Node spawnPoint;
 
     bool isAnimating;
 
-    /// <summary>Phase of the movement in radians.</summary>
+    /// <summary>Phase of the movement in radians, not a time in seconds.</summary>
     float animationTime;
 
     public void StartPlaneAnimation()

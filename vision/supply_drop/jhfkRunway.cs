@@ -1,6 +1,6 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A ship with a runway, which crosses the screen from right to left.</summary>
+/// <summary>A ship that crosses the screen from right to left. Its deck is a runway, so the ships are also called runways.</summary>
 public sealed class jhfkRunway : Component
 {
     /// <summary>Name of the child node where boxes land.</summary>

@@ -8,7 +8,9 @@ public sealed class jhfkRunwaySpawner : Component
     /// </summary>
     const float spawnInterval = 3;
 
+    /// <summary>The template of the ships.</summary>
     public Template runwayTemplate;
+
     public Vector3 spawnPosition;
 
     /// <summary>The ship that appeared last, or null if no more ships should appear.</summary>
@@ -16,6 +18,7 @@ public sealed class jhfkRunwaySpawner : Component
 
     /// <summary>
     /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
+    /// The newest ship is always still in the window then, because the window is wider than this distance.
     /// </summary>
     float distanceToNextShip;
 

@@ -34,7 +34,7 @@ public sealed class jhfkSupplyBox : Component
 
     public jhfkGameManager game;
 
-    /// <summary>Whether the box has already landed or missed.</summary>
+    /// <summary>Whether the box has already landed or missed. Despite its name, it is also true after a miss.</summary>
     bool hasScored;
 
     public bool IsFalling => !hasScored;
@@ -74,6 +74,7 @@ public sealed class jhfkSupplyBox : Component
         var offsetX = Math.Clamp(Node.Position.X - landingZone.Position.X, -maxOffsetX, maxOffsetX);
         Node.Position2D = landingZone.Position2D + new Vector2(offsetX, LandedOffsetY);
         Stop(new(-jhfkRunway.moveSpeed, 0));
+        // Only the first box on a ship counts. Another one is neither a hit nor a miss.
         if (ship.HasBox)
         {
             Sound.Play(Sounds.Knock);

@@ -1,8 +1,8 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Draws a travel card, which is life-size if <see cref="PixelWidth"/> is right. The upper left corner stays in place when the card is
-/// resized.
+/// Draws a travel card, which is life-size if <see cref="EstimatedPixelWidth"/> is right. The upper left corner stays in place when the
+/// card is resized.
 /// </summary>
 sealed class TravelCard : Drawable
 {
@@ -11,15 +11,16 @@ sealed class TravelCard : Drawable
     const float Height = 53.98f;
     const float CornerRadius = 3.2f;
 
-    /// <summary>Current estimate of a pixel's width, in millimetres.</summary>
-    public float PixelWidth { get; set; }
+    /// <summary>Width of a pixel in millimetres, as the parent is estimating it. It isn't saved in the <see cref="Ruler"/> yet.</summary>
+    public float EstimatedPixelWidth { get; set; }
 
-    protected override void OnEnable() => PixelWidth = Ruler.PixelWidth;
+    protected override void OnEnable() => EstimatedPixelWidth = Ruler.PixelWidth;
 
     protected override void Draw(Painter painter)
     {
-        // A millimetre in screen points, if the estimate is right.
-        var millimetre = Ruler.FromMillimetres(1) * Ruler.PixelWidth / PixelWidth;
+        // Both are a millimetre in screen points: one for the saved width of a pixel, and one for the estimated width.
+        var savedMillimetre = Ruler.FromMillimetres(1);
+        var millimetre = savedMillimetre * Ruler.PixelWidth / EstimatedPixelWidth;
         var size = new Vector2(Width, Height) * millimetre;
         var card = new Rect(new(0, -size.Y), new(size.X, 0));
         painter.RoundedRect(card, CornerRadius * millimetre, Theme.Blue);

@@ -3,7 +3,7 @@ using Whale.Vision.RedBlue;
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>The hand taps the arrow that points to the gap in a sinking floor, and the whale gets through.</summary>
-sealed class ClimbDemo(EyePair whale) : Demo
+sealed class ClimbDemo(RedBluePair whale) : Demo
 {
     const float GapX = 130;
     const float GapWidth = 290;
@@ -43,6 +43,7 @@ sealed class ClimbDemo(EyePair whale) : Demo
         var whaleProgress = Math.Clamp((LoopProgress - 0.46f) / 0.1f, 0, 1);
         var whaleX = float.Lerp(-GapX, GapX, Ease.Smooth(whaleProgress));
         whale.Node.LocalPosition2D = new(whaleX, -95);
+        // As in the game, the red and the blue copy of the whale move apart and back together.
         whale.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
     }
 

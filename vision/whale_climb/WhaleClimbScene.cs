@@ -3,7 +3,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A whale with a red and a blue half swims up through gaps in one floor after another.</summary>
+/// <summary>A whale in a red and a blue copy swims up through gaps in one floor after another.</summary>
 public sealed class WhaleClimbScene : RedBlueScene
 {
     /// <summary>Distance that the whale moves sideways in one step.</summary>
@@ -21,14 +21,14 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Each floor extends this far to the left and to the right of the centre.</summary>
     const float FloorHalfWidth = 20;
 
-    static readonly Art Whale = Art.Emoji("spouting-whale");
+    static readonly Art WhalePicture = Art.Emoji("spouting-whale");
 
     /// <summary>Icon of the game: a whale below a gap.</summary>
     static readonly Art GameIcon = Art.Draw(160, 100, canvas =>
     {
         float[] coralsX = [0, 28, 102, 130];
         foreach (var x in coralsX) Art.Emoji("coral").Paint(canvas, x, 4, 32);
-        Whale.Paint(canvas, 48, 34, 64);
+        WhalePicture.Paint(canvas, 48, 34, 64);
     });
 
     // Icons of the power-ups: a whale that hardly fits into its bubble, and a tiny one.
@@ -44,9 +44,9 @@ public sealed class WhaleClimbScene : RedBlueScene
         var spawner = Add<jhcccObstacleSpawner>();
         spawner.game = game;
         spawner.spawnY = Top;
-        spawner.obstacleTemplates = [.. GapSteps.Select(steps => Floor(steps * Step))];
-        spawner.powerUpBigTemplate = PowerUp(PowerUpType.Big, LargeWhale);
-        spawner.powerUpSmallTemplate = PowerUp(PowerUpType.Small, SmallWhale);
+        spawner.obstacleTemplates = [.. GapSteps.Select(steps => FloorTemplate(steps * Step))];
+        spawner.powerUpBigTemplate = PowerUpTemplate(PowerUpType.Big, LargeWhale);
+        spawner.powerUpSmallTemplate = PowerUpTemplate(PowerUpType.Small, SmallWhale);
         game.spawner = spawner;
 
         game.left = HoldButton(Icons.Left, Theme.Night);
@@ -57,7 +57,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         game.selectionPanel = RangeTest.Page(
             title: "鲸鱼往上游",
             sentenceStart: "现在检查",
-            art: Whale,
+            art: WhalePicture,
             height: 330,
             gameIcon: GameIcon,
             createGameDemo: whale => new ClimbDemo(whale),
@@ -77,11 +77,11 @@ public sealed class WhaleClimbScene : RedBlueScene
         var node = Root.AddChild("Whale").At(0, -3);
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
-        var halves = EyePair.WithMarkers(Whale, height: 1.8f, node);
-        return node.Add(new jhcccWhale { game = game, halves = halves, moveDistance = Step, moveSpeed = 8 });
+        var copies = RedBluePair.WithMarkers(WhalePicture, height: 1.8f, node);
+        return node.Add(new jhcccWhale { game = game, copies = copies, moveDistance = Step, moveSpeed = 8 });
     }
 
-    static Template Floor(float gapX) => new($"Floor with a gap at {gapX}", node =>
+    static Template FloorTemplate(float gapX) => new($"Floor with a gap at {gapX}", node =>
     {
         var gapLeft = gapX - GapWidth / 2;
         var gapRight = gapX + GapWidth / 2;
@@ -100,10 +100,10 @@ public sealed class WhaleClimbScene : RedBlueScene
     {
         var reef = floor.AddChild("Reef").At((left + right) / 2, 0);
         reef.Add(new Reef { Size = new(right - left, 0.9f) });
-        reef.Add(new BoxCollider2D { IsTrigger = true });
+        reef.Add(new BoxCollider2D { IsTrigger = true }); // has the size of the reef
     }
 
-    static Template PowerUp(PowerUpType type, Art picture) => new($"{type}", node =>
+    static Template PowerUpTemplate(PowerUpType type, Art picture) => new($"{type}", node =>
     {
         node.AddPicture(picture, 1.2f);
         node.Add(new CircleCollider { IsTrigger = true });
@@ -120,7 +120,7 @@ public sealed class WhaleClimbScene : RedBlueScene
 
         using var white = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
         canvas.SaveLayer(white);
-        Whale.Paint(canvas, 50 - whaleSize / 2, 50 - whaleSize / 2, whaleSize);
+        WhalePicture.Paint(canvas, 50 - whaleSize / 2, 50 - whaleSize / 2, whaleSize);
         canvas.Restore();
     });
 }

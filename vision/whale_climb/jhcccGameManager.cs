@@ -103,6 +103,6 @@ public sealed class jhcccGameManager : Game
         Log.Info("游戏失败!");
         spawner.StopSpawning();
         background.StopScrolling();
-        resultText.SetText($"游戏结束!\n到达层数: {CurrentFloor}F");
+        resultText.Text = $"游戏结束!\n到达层数: {CurrentFloor}F";
     }
 }

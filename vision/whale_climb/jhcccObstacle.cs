@@ -1,7 +1,7 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>A floor, which sinks towards the whale. The whale has to swim through the gap in it.</summary>
-public sealed class jhcccObstacle : ScrollingPast
+public sealed class jhcccObstacle : SinkingObject
 {
     /// <summary>A floor has passed the whale when it is this far below the whale's centre.</summary>
     const float PassedDistance = 2;

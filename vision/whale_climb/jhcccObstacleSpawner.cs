@@ -20,7 +20,7 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>Vertical position at which floors and power-ups appear.</summary>
     public float spawnY;
 
-    readonly List<ScrollingPast> spawnedObjects = [];
+    readonly List<SinkingObject> spawnedObjects = [];
 
     /// <summary>The floors that the whale hasn't passed yet, with the lowest one first.</summary>
     readonly Queue<jhcccObstacle> floorsAhead = [];
@@ -40,6 +40,7 @@ public sealed class jhcccObstacleSpawner : Component
             var floor = SpawnAt<jhcccObstacle>(0, floorTemplate);
             floor.SetFloor(floorNumber);
             floorsAhead.Enqueue(floor);
+            // A power-up comes half an interval after a floor, and a whole interval before the next one.
             if (Random.Chance(powerUpChance))
             {
                 yield return Wait.Seconds(spawnInterval / 2);
@@ -50,7 +51,7 @@ public sealed class jhcccObstacleSpawner : Component
         }
     }
 
-    T SpawnAt<T>(float x, Template template) where T : ScrollingPast
+    T SpawnAt<T>(float x, Template template) where T : SinkingObject
     {
         var spawnedObject = template.Instantiate(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
         // Objects that have left the window are destroyed.

@@ -1,7 +1,7 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>A power-up that makes the whale larger or smaller.</summary>
-public sealed class jhcccPowerUp : ScrollingPast
+public sealed class jhcccPowerUp : SinkingObject
 {
     public required PowerUpType powerUpType;
 

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A whale that moves sideways in steps, while its red and its blue half slowly move apart and back together.</summary>
+/// <summary>A whale that moves sideways in steps, while its red and its blue copy slowly move apart and back together.</summary>
 public sealed class jhcccWhale : Component
 {
     /// <summary>Leftmost position of the whale. The left button is beyond it.</summary>
@@ -11,13 +11,13 @@ public sealed class jhcccWhale : Component
     /// <summary>Rightmost position of the whale. The right button is beyond it.</summary>
     const float maxX = 4;
 
-    /// <summary>Speed of each half of the whale when the halves move apart or together, in units per second.</summary>
+    /// <summary>Speed of each copy of the whale when the copies move apart or together, in units per second.</summary>
     const float childMoveSpeed = 0.1f;
 
     /// <summary>Seconds between the steps of the whale while an arrow button is held. A slow tap is still a single step.</summary>
     const float StepInterval = 0.5f;
 
-    public EyePair halves;
+    public RedBluePair copies;
     public jhcccGameManager game;
 
     /// <summary>Distance that the whale moves in one step, in units.</summary>
@@ -31,16 +31,16 @@ public sealed class jhcccWhale : Component
     /// <summary>Time from which a held button causes another step.</summary>
     double nextStepTime;
 
-    /// <summary>Keeps moving the halves of the whale, which are its child nodes, apart and back together.</summary>
-    /// <param name="gather">Distance that each half moves to let the eyes converge, in units.</param>
-    /// <param name="separate">Distance that each half moves to let the eyes diverge, in units.</param>
+    /// <summary>Keeps moving the two copies of the whale apart and back together. The name means that the copies are child nodes.</summary>
+    /// <param name="gather">Distance that each copy moves to let the eyes converge, in units.</param>
+    /// <param name="separate">Distance that each copy moves to let the eyes diverge, in units.</param>
     public void StartChildMovement(float gather, float separate) =>
-        halves.MoveBetween([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
+        copies.MoveBetween([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
 
     public void ResetWhale()
     {
-        halves.Rest();
-        halves.Offset = 0;
+        copies.StopMoving();
+        copies.Offset = 0;
         Node.UniformScale = 1;
         targetX = 0;
         Node.Position2D = Node.Position2D with { X = 0 };
@@ -88,7 +88,7 @@ public sealed class jhcccWhale : Component
     {
         Log.Info($"小鲸鱼缩放: {scale}x");
         Node.UniformScale = scale;
-        halves.Red.PunchScale();
-        halves.Blue.PunchScale();
+        copies.Red.PunchScale();
+        copies.Blue.PunchScale();
     }
 }

@@ -7,7 +7,8 @@ public sealed class ZongheJirouXunlianScene : FollowingScene
 {
     static readonly Art[] BallPictures = [Art.Emoji("owl"), Art.Emoji("rocket"), Art.Emoji("bat"), Art.Emoji("glowing-star")];
 
-    protected override Scenery Scenery { get; } = StaticScenery("#1B1B4A", "#3A2F78", "#2C2560", "#221C50");
+    protected override Scenery Scenery { get; } =
+        StaticScenery(skyTop: "#1B1B4A", skyBottom: "#3A2F78", farHills: "#2C2560", nearHills: "#221C50");
 
     protected override void Build()
     {

@@ -1,7 +1,9 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>A picture in two copies, one for each eye. While they are close enough to each other, the child fuses them into one.</summary>
-public sealed class EyePair : Component
+/// <summary>
+/// A picture in a red and a blue copy, one for each eye. While the copies are close enough to each other, the child fuses them into one.
+/// </summary>
+public sealed class RedBluePair : Component
 {
     /// <summary>Text for the start page: the child has to see both the star and the heart.</summary>
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
@@ -23,7 +25,7 @@ public sealed class EyePair : Component
 
     Coroutine? movement;
 
-    EyePair(Picture red, Picture blue)
+    RedBluePair(Picture red, Picture blue)
     {
         Red = red;
         Blue = blue;
@@ -48,7 +50,10 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary><see cref="MaxOffsetMillimetres"/>, converted to local units.</summary>
+    /// <summary>
+    /// <see cref="MaxOffsetMillimetres"/>, converted to local units. If the size of the display is unknown, the real offset may be smaller
+    /// than this many millimetres, but never larger.
+    /// </summary>
     float MaxOffset
     {
         get
@@ -65,7 +70,7 @@ public sealed class EyePair : Component
     /// Creates a pair of pictures with a different marker for each eye. A child who sees only one of the markers is looking with only one
     /// eye.
     /// </summary>
-    public static EyePair WithMarkers(Art art, float height, Node holder)
+    public static RedBluePair WithMarkers(Art art, float height, Node holder)
     {
         var pair = Of(art, height, holder);
         AddMarker(pair.Blue, Star, -MarkerOffsetX);
@@ -80,11 +85,11 @@ public sealed class EyePair : Component
     }
 
     /// <summary>Adds a pair of pictures to <paramref name="holder"/>, one for each eye.</summary>
-    public static EyePair Of(Art art, float height, Node holder)
+    public static RedBluePair Of(Art art, float height, Node holder)
     {
         var red = AddPicture(art, height, holder, Eye.Right);
         var blue = AddPicture(art, height, holder, Eye.Left);
-        return holder.Add(new EyePair(red, blue));
+        return holder.Add(new RedBluePair(red, blue));
     }
 
     static Picture AddPicture(Art art, float height, Node holder, Eye eye)
@@ -103,7 +108,7 @@ public sealed class EyePair : Component
     /// <param name="pause">Seconds to wait at each offset.</param>
     public void MoveBetween(float[] offsets, Func<float> speed, Func<float, float> ease, float pause = 0)
     {
-        Rest();
+        StopMoving();
         movement = Run(Steps());
 
         IEnumerator<Wait> Steps()
@@ -112,19 +117,22 @@ public sealed class EyePair : Component
             for (var i = 0; ; i++)
             {
                 // Both offsets are in the local units of the moment when the movement started.
-                var from = Offset / Growth();
+                var from = ToInitialUnits(Offset);
                 var to = offsets[i % offsets.Length];
                 var distance = MathF.Abs(to - from);
                 var distanceCovered = 0f;
                 while (distanceCovered < distance)
                 {
-                    Offset = float.Lerp(from, to, ease(distanceCovered / distance)) * Growth();
+                    Offset = ToCurrentUnits(float.Lerp(from, to, ease(distanceCovered / distance)));
                     yield return Wait.NextFrame;
                     distanceCovered += speed() * Time.Delta;
                 }
-                Offset = to * Growth();
+                Offset = ToCurrentUnits(to);
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
+
+            float ToInitialUnits(float offset) => offset / Growth();
+            float ToCurrentUnits(float offset) => offset * Growth();
 
             // Returns how much larger a millimetre has become in local units since the movement started.
             float Growth() => Millimetre() / initialMillimetre;
@@ -133,5 +141,5 @@ public sealed class EyePair : Component
     }
 
     /// <summary>Stops the movement that <see cref="MoveBetween"/> has started.</summary>
-    public void Rest() => movement?.Stop();
+    public void StopMoving() => movement?.Stop();
 }

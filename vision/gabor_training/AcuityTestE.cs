@@ -1,10 +1,10 @@
 using Whale.Vision.Optotypes;
-using static Whale.Vision.GaborTraining.zyzzVisionTest;
+using EDirection = Whale.Vision.GaborTraining.zyzzVisionTest.EDirection;
 
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>The letter E of the acuity test, which has the same physical size on any display.</summary>
-public sealed class TrueE : Drawable
+public sealed class AcuityTestE : Drawable
 {
     public EDirection Direction { get; set; }
 

@@ -1,7 +1,7 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Shows the child where to look, with dots that run from a face to the middle of the screen.</summary>
-sealed class Gaze : Demo
+/// <summary>Dots that run from a face to the middle of the screen, and so show the child where to look.</summary>
+sealed class GazeDots : Demo
 {
     const int DotCount = 8;
     const float DotSize = 16;
@@ -9,7 +9,9 @@ sealed class Gaze : Demo
     /// <summary>Distance from the middle of the screen at which the line of dots ends.</summary>
     const float GapAroundMiddle = 60;
 
-    /// <summary>Dots run from this face to the middle of the screen. If the face is null, the dots start at the left edge.</summary>
+    /// <summary>
+    /// The face from which the dots run. If it is null, the dots start at the left edge, for a preview with a face beside it.
+    /// </summary>
     public Node? Face { get; init; }
 
     public override bool AppearsWhenIdle => false;

@@ -1,7 +1,7 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>An object that sinks past the whale, so that the whale seems to climb. It is destroyed once it is off-screen.</summary>
-public abstract class ScrollingPast : Component
+public abstract class SinkingObject : Component
 {
     /// <summary>Speed at which the object sinks, in units per second.</summary>
     const float moveSpeed = 2;

@@ -4,7 +4,7 @@ namespace Whale.Vision.TrueSize;
 /// Lets a parent measure the display with a travel card. The page has no guide hand, because a child would follow the hand and save a wrong
 /// size.
 /// </summary>
-public sealed class CardPage : Component
+public sealed class CalibrationPage : Component
 {
     /// <summary>Fraction by which the picture of the travel card grows or shrinks per second while a button is held.</summary>
     const float GrowthPerSecond = 0.1f;
@@ -17,7 +17,7 @@ public sealed class CardPage : Component
     /// <summary>Called when the page closes, unless the parent goes back.</summary>
     Action continueGame = () => { };
 
-    CardPage() => confirmButton.Node.Add(new LongPress { OnComplete = Save, OnPressWhileDisabled = PointOutSizeButtons });
+    CalibrationPage() => confirmButton.Node.Add(new LongPress { OnComplete = Save, OnPressWhileDisabled = PointOutSizeButtons });
 
     /// <summary>Opens this page if the size of the display is unknown.</summary>
     /// <param name="next">Called when the page closes, or immediately if the page isn't needed.</param>
@@ -39,9 +39,10 @@ public sealed class CardPage : Component
 
     static void Open(Action next)
     {
-        var page = new CardPage { continueGame = next };
+        var page = new CalibrationPage { continueGame = next };
         // The parent holds a real card to the screen, with its upper left corner on that of the picture.
-        var card = Drawing(page.card, 0, 0).At(Theme.Margin - Screen.Size.X / 2, 330);
+        // The card draws itself in its own size.
+        var card = Drawing(page.card, width: 0, height: 0).At(Theme.Margin - Screen.Size.X / 2, 330);
         var controls = Column(
             Title("屏幕有多大？"),
             Text("请大人拿一张公交卡贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
@@ -63,22 +64,22 @@ public sealed class CardPage : Component
     {
         // A smaller pixel makes the picture larger, because the picture needs more pixels for the same size.
         var growth = 1 + GrowthPerSecond * Time.Delta;
-        if (largerButton.IsPressed) card.PixelWidth = Ruler.ClampPixelWidth(card.PixelWidth / growth);
-        if (smallerButton.IsPressed) card.PixelWidth = Ruler.ClampPixelWidth(card.PixelWidth * growth);
+        if (largerButton.IsPressed) card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth / growth);
+        if (smallerButton.IsPressed) card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth * growth);
         if (largerButton.IsPressed || smallerButton.IsPressed) confirmButton.IsInteractable = true;
     }
 
-    /// <summary>Points at the two buttons that change the card's size.</summary>
+    /// <summary>Points at the two buttons that change the card's size, one after the other.</summary>
     void PointOutSizeButtons()
     {
         var smallerPulse = smallerButton.PunchScale().Repeat(2);
         var largerPulse = largerButton.PunchScale().Repeat(2);
-        smallerPulse.Then(largerPulse);
+        smallerPulse.Then(largerPulse); // delays the second pulse until the first one has ended
     }
 
     void Save()
     {
-        Ruler.PixelWidth = card.PixelWidth;
+        Ruler.PixelWidth = card.EstimatedPixelWidth;
         Settings.Save();
         Close();
     }
