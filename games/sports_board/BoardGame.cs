@@ -29,10 +29,10 @@ public abstract class BoardGame : Game
     protected override void ResetRound() => winImage.Node.Hide();
 
     /// <summary>Highlights the player whose turn it is.</summary>
-    protected void ShowTurn(bool isChilds)
+    protected void ShowTurn(bool isChildsTurn)
     {
-        SetHighlighted(child, isChilds);
-        SetHighlighted(computer, !isChilds);
+        SetHighlighted(child, isChildsTurn);
+        SetHighlighted(computer, !isChildsTurn);
     }
 
     static void SetHighlighted(Node player, bool isHighlighted)
@@ -50,7 +50,7 @@ public abstract class BoardGame : Game
     /// <summary>Shows a trophy above the board after a won game, and then starts the next game.</summary>
     protected void WinAndContinue(float after)
     {
-        Win(Play, after);
+        Win(next: Play, after);
         winImage.Node.Show();
         winImage.Node.UniformScale = 0;
         winImage.ScaleTo(1, 0.4f).Delay(TrophyDelay).Ease(Ease.OutBack);
