@@ -48,7 +48,7 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
         var choiceCount = (int)(ChoiceCounts[level - 1] + dice.Range(0, 1f));
         return dice.Pick([.. bestFirst.Take(choiceCount)]);
 
-        float AppealWithError(int spot) => MathF.Round(appealWeight * Appeal(spot)) + dice.Range(-MaxError, MaxError + 1);
+        float AppealWithError(int spot) => appealWeight * Appeal(spot) + dice.Range(-MaxError, MaxError + 1);
     }
 
     /// <summary>
@@ -57,8 +57,8 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
     /// </summary>
     int Appeal(int spot)
     {
-        var worthOfExtending = position.Worth(Player.White) + position.Gain(spot, Player.White);
-        var worthOfBlocking = (position.Worth(Player.Black) + position.Gain(spot, Player.Black)) / 2;
+        var worthOfExtending = position.Gain(spot, Player.White);
+        var worthOfBlocking = position.Gain(spot, Player.Black) / 2;
         var nearness = Math.Max(0, 8 - BoardState.DistanceToCentre(spot));
         return worthOfExtending + worthOfBlocking + 2 * nearness;
     }
