@@ -24,10 +24,10 @@ public abstract class BoardGame : Game
     protected override void ResetRound() => winImage.Node.Hide();
 
     /// <summary>Highlights the player whose turn it is.</summary>
-    protected void ShowTurn(bool isChilds)
+    protected void ShowTurn(bool isChildsTurn)
     {
-        SetHighlighted(childCard, isChilds);
-        SetHighlighted(computerCard, !isChilds);
+        SetHighlighted(childCard, isChildsTurn);
+        SetHighlighted(computerCard, !isChildsTurn);
     }
 
     static void SetHighlighted(Node player, bool isHighlighted)

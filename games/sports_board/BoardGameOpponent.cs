@@ -9,9 +9,10 @@ public abstract class BoardGameOpponent : Component
     /// <summary>Cancels the move that the computer is thinking about.</summary>
     public void Stop() => StopCoroutines();
 
+    /// <summary>Lets the computer think for a moment, and then make its move.</summary>
     /// <param name="chooseMove">Called on a background thread.</param>
     /// <param name="makeMove">Called with the chosen move, on the thread of the game.</param>
-    protected void Answer<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove) => Run(Think(chooseMove, makeMove));
+    protected void ThinkAndMove<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove) => Run(Think(chooseMove, makeMove));
 
     IEnumerator<Wait> Think<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove)
     {

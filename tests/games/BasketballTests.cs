@@ -42,7 +42,8 @@ public class BasketballTests
         var child = new SimulatedChild(play);
         child.Play(90, child.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the same drag by <600, 0>", game: "Basketball"));
+        const string dragToTheRight = "the same drag by <600, 0>"; // the exact name of this player in the list
+        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(dragToTheRight, game: "Basketball"));
     }
 
     [Fact]

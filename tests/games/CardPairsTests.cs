@@ -19,7 +19,7 @@ public class CardPairsTests
         new(play, Act: child => child.TapNext(PairedCards.Where(card => !card.isSelected && !card.isMatched)), Score: () => -Cards.Count);
 
     [Fact]
-    public void A_child_clears_level_after_level_and_blind_taps_only_a_few()
+    public void A_child_clears_one_level_after_another_and_blind_taps_clear_only_a_few()
     {
         (int Level, int AnimalCount, int CardCount)[] levels =
             [(1, 3, 6), (2, 4, 8), (3, 5, 10), (4, 6, 12), (5, 6, 14), (6, 6, 30), (7, 6, 30)];
@@ -31,7 +31,8 @@ public class CardPairsTests
             Assert.Equal(cardCount, Cards.Count);
             Assert.Equal(animalCount, Cards.Select(card => card.animal).Distinct().Count());
 
-            var seconds = PairedCards.Sum(SecondsToTap);
+            var seconds = 0f;
+            foreach (var card in PairedCards) seconds += PlayUntilTapped(card);
             var secondsPerCard = seconds / cardCount;
             Assert.InRange(secondsPerCard, 0.5f, 1.5f);
             play.Wait(3.5f); // until the next level has begun
@@ -41,8 +42,8 @@ public class CardPairsTests
         child.Play(90, child.TapBlindly);
         Assert.Single(play.Texts, text => text is "关卡: 1" or "关卡: 2" or "关卡: 3" or "关卡: 4");
 
-        // Lets the child tap a card until it is selected or has found its partner.
-        float SecondsToTap(LlkAnimalCard card) => child.Play(5, () => child.Tap(card), until: () => card.isSelected || card.isMatched);
+        // Lets the child tap a card until it is selected or has found its partner. Returns the seconds that this takes.
+        float PlayUntilTapped(LlkAnimalCard card) => child.Play(5, () => child.Tap(card), until: () => card.isSelected || card.isMatched);
     }
 
     [Fact]
@@ -77,8 +78,8 @@ public class CardPairsTests
         Assert.Contains("关卡: 2", play.Texts);
         Assert.Equal(8, Cards.Count);
 
+        // The child leaves after the last pair, before the next level begins. That level never comes, and no clock runs out.
         TapAllPairs();
-        // Nothing happens when the time of the abandoned level is up.
         play.Tap(Key.Escape).Wait(TimeLimit + 20);
         Assert.Contains("动物找朋友", play.Texts);
         play.Tap("开始").Wait(1);

@@ -5,9 +5,10 @@ namespace Whale.Tests.Games;
 
 public class ChineseChessTests
 {
-    // ---- The rules. Positions are written with "|" between their rows. ----
+    // ---- The rules ----
 
-    static Position Read(string position) => new(position.Replace('|', '\n'));
+    /// <summary>Reads a position with "|" between its rows, from row 9 to row 0. Capital letters are red pieces.</summary>
+    static BoardState Read(string position) => new(position.Replace('|', '\n'));
 
     [Theory]
     [InlineData(1, 44)]
@@ -15,9 +16,9 @@ public class ChineseChessTests
     [InlineData(3, 79_666)]
     public void The_start_position_has_the_known_number_of_moves(int depth, int expectedCount)
     {
-        Assert.Equal(expectedCount, CountMoves(Position.Start, XqPieceColor.Red, depth));
+        Assert.Equal(expectedCount, CountMoves(BoardState.Start, XqPieceColor.Red, depth));
 
-        static int CountMoves(Position position, XqPieceColor color, int depth)
+        static int CountMoves(BoardState position, XqPieceColor color, int depth)
         {
             var moves = GetPossibleMoves(position, color);
             return depth == 1 ? moves.Count() : moves.Sum(move => CountMoves(position.After(move), Other(color), depth - 1));
@@ -31,7 +32,7 @@ public class ChineseChessTests
     [InlineData("a soldier on the last rank", "S....g...|.........|.........|.........|.........|.........|.........|.........|.........|...G.....", 0, 9, "19")]
     [InlineData("a blocked elephant stays on its side", "....g....|.........|.........|.........|.........|..E......|.s.......|.........|.........|...G.....", 2, 4, "42")]
     [InlineData("a horse can't jump over its neighbour", "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", 1, 0, "31")]
-    [InlineData("a cannon needs one screen", "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", 0, 2, "00 01 03 04 07 32")]
+    [InlineData("a cannon has to jump over one piece to capture another", "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", 0, 2, "00 01 03 04 07 32")]
     [InlineData("a piece between the generals stays there", "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", 4, 1, "42 43 44 45 46 47 48 49")]
     public void Each_piece_has_exactly_its_legal_moves(string description, string position, int x, int y, string expectedMoves)
     {
@@ -64,7 +65,7 @@ public class ChineseChessTests
     /// <summary>Returns 1 if the child wins, -1 if the computer wins, and 0 for a draw.</summary>
     static int PlayGame(int difficulty, Dice dice)
     {
-        var position = Position.Start;
+        var position = BoardState.Start;
         for (var moves = 0; moves < 100; moves++)
         {
             if (ChildsMove(position, dice) is not { } move) return -1;
@@ -79,7 +80,7 @@ public class ChineseChessTests
     /// <summary>
     /// The simulated child always sees a winning move. If there is none, they usually capture a piece, even if they lose a better one.
     /// </summary>
-    static Move? ChildsMove(Position position, Dice dice)
+    static Move? ChildsMove(BoardState position, Dice dice)
     {
         Move[] moves = [.. GetPossibleMoves(position, XqPieceColor.Red)];
         return moves.Length == 0 ? null : moves.MaxBy(Appeal);
@@ -94,27 +95,30 @@ public class ChineseChessTests
 
     // ---- Tests that move pieces on the screen ----
 
-    /// <summary>The first tap chooses the stripes in the background.</summary>
+    /// <summary>The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.</summary>
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 
     readonly Dice dice = new(3);
 
     // The child's next move, and the position for which it was chosen.
-    Position? plannedPosition;
+    BoardState? plannedPosition;
     Move? plannedMove;
 
     XqGameManager Game => play.Get<XqGameManager>();
 
+    /// <summary>Whether the trophy is visible after a game that the child has won.</summary>
+    bool HasWon => Game.winImage.IsRunning;
+
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: MakeMove, Score: () => Game.winImage.IsRunning ? 1 : 0) { Seconds = 600 };
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: MakeMove, Score: () => HasWon ? 1 : 0) { Seconds = 600 };
 
     void MakeMove(SimulatedChild child)
     {
         if (!Game.IsChildsTurn) return;
-        if (plannedPosition != Game.Position)
+        if (plannedPosition != Game.BoardState)
         {
-            plannedPosition = Game.Position;
-            plannedMove = ChildsMove(Game.Position, dice);
+            plannedPosition = Game.BoardState;
+            plannedMove = ChildsMove(Game.BoardState, dice);
         }
         if (plannedMove is not { } move) return;
 
@@ -131,14 +135,14 @@ public class ChineseChessTests
             Assert.Contains("1级", play.Texts);
             play.Until(() => !Game.IsPlaying, act: () =>
             {
-                var move = ChildsMove(Game.Position, dice)!.Value;
+                var move = ChildsMove(Game.BoardState, dice)!.Value;
                 Tap(move.From);
                 Tap(move.To);
                 play.Wait(1.1f); // The computer answers after a second.
             });
-            Assert.True(Game.winImage.IsRunning);
+            Assert.True(HasWon);
             play.Wait(4); // The next game begins 4 s after a win.
-            Assert.Same(Position.Start, Game.Position);
+            Assert.Same(BoardState.Start, Game.BoardState);
         }
         Assert.Contains("2级", play.Texts);
     }
@@ -172,15 +176,15 @@ public class ChineseChessTests
         play.Tap("开始");
         Tap(new(0, 6)); // a black soldier
         Tap(new(0, 5));
-        Assert.Same(Position.Start, Game.Position);
+        Assert.Same(BoardState.Start, Game.BoardState);
 
         MoveLeftSoldier();
         Assert.Contains("黑方回合", play.Texts);
 
-        var positionAfterMove = Game.Position;
+        var positionAfterMove = Game.BoardState;
         Tap(new(2, 3)); // the next red soldier
         Tap(new(2, 4));
-        Assert.Same(positionAfterMove, Game.Position);
+        Assert.Same(positionAfterMove, Game.BoardState);
     }
 
     [Fact]
@@ -188,12 +192,12 @@ public class ChineseChessTests
     {
         play.Tap("开始");
         MoveLeftSoldier();
-        play.Tap("Restart").Wait(0.6f).Tap("Restart").Wait(2);
-        Assert.Same(Position.Start, Game.Position);
+        play.Tap("Restart").Wait(0.6f).Tap("Restart").Wait(2); // The second tap confirms the restart.
+        Assert.Same(BoardState.Start, Game.BoardState);
 
         MoveLeftSoldier();
         play.Tap(Key.Escape).Wait(2).Tap("开始").Wait(2);
-        Assert.Same(Position.Start, Game.Position);
+        Assert.Same(BoardState.Start, Game.BoardState);
     }
 
     [Fact]
@@ -201,15 +205,15 @@ public class ChineseChessTests
     {
         play.Tap("开始");
         Drag(new(0, 3), new(3, 5)); // A soldier can't move there.
-        Assert.Same(Position.Start, Game.Position);
+        Assert.Same(BoardState.Start, Game.BoardState);
         var soldierHome = new Vector2(-4, -1.5f);
         Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierHome);
 
         Drag(new(0, 3), new(0, 4));
-        Assert.NotNull(Game.Position[new(0, 4)]);
+        Assert.NotNull(Game.BoardState[new(0, 4)]);
         play.Wait(1); // The computer moves.
         Drag(new(8, 3), new(8, 4));
-        Assert.NotNull(Game.Position[new(8, 4)]);
+        Assert.NotNull(Game.BoardState[new(8, 4)]);
     }
 
     void Drag(Cell from, Cell to)

@@ -15,6 +15,7 @@ public class CountFruitTests
     /// <summary>Whether all flowers are open, which the game celebrates with confetti.</summary>
     bool IsCelebrating => play.World.FindNode("Confetti");
 
+    /// <summary>The score rises from 0 to 1 with each celebration, and the trial adds up these points.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: TapRightAnswer, Score: () => IsCelebrating ? 1 : 0);
 
@@ -105,7 +106,7 @@ public class CountFruitTests
     {
         var apple = Apples[0];
         play.Tap(WrongAnswer).Wait(0.4f).Tap(RightAnswer).Wait(1.1f);
-        Assert.False(apple, "The right answer was ignored, because the same apples are still there.");
+        Assert.False(Apples.Contains(apple), "The right answer was ignored, because the same apples are still there.");
         Assert.True(IsAsking);
     }
 

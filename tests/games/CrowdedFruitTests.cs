@@ -6,7 +6,7 @@ public class CrowdedFruitTests
 {
     const int FruitCount = 200;
 
-    // 简单 (easy) chooses the stripes behind the game.
+    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
     readonly Play play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
 
     yjzsgGameManager Game => play.Get<yjzsgGameManager>();
@@ -48,7 +48,7 @@ public class CrowdedFruitTests
         play.Tap("开始").Wait(1);
         play.Until(() => WantedFruit.Count == 0, () => play.Tap(WantedFruit[0]));
 
-        // The clock turns red when less than 30 s of the 3 minutes are left.
+        // The clock cuts off fractions: just under 31 s are left, but it shows 00:30.
         play.Wait(1.2f).Tap("下一关").Wait(149);
         var clock = play.Get<RoundTimer>().Node.Get<Label>()!;
         Assert.Equal("00:30", clock.Text);
@@ -56,7 +56,7 @@ public class CrowdedFruitTests
         var wrongFruit = AllFruit.Except(WantedFruit).First();
         play.Tap(wrongFruit).Wait(1.5f);
         Assert.Equal("00:29", clock.Text);
-        Assert.Equal(Theme.Red, clock.Tint);
+        Assert.Equal(Theme.Red, clock.Tint); // The clock turns red when less than 30 s are left.
 
         // The wrong fruit has changed nothing.
         Assert.Contains("剩余: 7", play.Texts);

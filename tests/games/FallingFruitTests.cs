@@ -13,15 +13,15 @@ public class FallingFruitTests
     string? ComboText => play.Texts.FirstOrDefault(text => text.StartsWith('×'));
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TapRightButton, Score: () => int.Parse(ComboText?[1..] ?? "0"));
+    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TapCorrectButton, Score: () => int.Parse(ComboText?[1..] ?? "0"));
 
-    void TapRightButton(SimulatedChild child)
+    void TapCorrectButton(SimulatedChild child)
     {
-        if (LowestFruit) child.Tap(RightButton);
+        if (LowestFruit) child.Tap(CorrectButton);
     }
 
     /// <summary>The button with the picture of the lowest fruit.</summary>
-    Button RightButton => FruitButtons[LowestFruit!.fruitIndex];
+    Button CorrectButton => FruitButtons[LowestFruit!.fruitIndex];
 
     Button WrongButton => FruitButtons[(LowestFruit!.fruitIndex + 1) % FruitButtons.Length];
 
@@ -29,18 +29,18 @@ public class FallingFruitTests
     public void A_streak_of_right_fruit_is_counted_until_a_wrong_one()
     {
         play.Tap("右眼").Tap("开始");
-        play.Until(() => play.Texts.Contains("×12"), AnswerRight);
+        play.Until(() => play.Texts.Contains("×12"), AnswerCorrectly);
         Assert.InRange(play.World.Time.Now, 15, 25);
-        play.Until(() => ComboText == null, AnswerWrong);
-        play.Until(() => play.Texts.Contains("×1"), AnswerRight);
+        play.Until(() => ComboText == null, AnswerWrongly);
+        play.Until(() => play.Texts.Contains("×1"), AnswerCorrectly);
     }
 
     [Fact]
     public void A_chosen_button_stays_lit_until_a_fruit_has_fallen_into_the_bowl()
     {
         play.Tap("右眼").Tap("开始");
-        AnswerRight();
-        var chosenButton = RightButton.Node.Get<ButtonLook>()!;
+        AnswerCorrectly();
+        var chosenButton = CorrectButton.Node.Get<ButtonLook>()!;
         Assert.True(chosenButton.IsChosen);
         play.Until(() => play.Texts.Contains("×1")).Frames(1);
         Assert.False(chosenButton.IsChosen);
@@ -52,9 +52,9 @@ public class FallingFruitTests
         const float maxFallingSpeed = 3;
 
         play.Tap("左眼").Tap("开始");
-        AnswerRight();
+        AnswerCorrectly();
         // After a minute of play, the fruit falls as fast as it ever does.
-        play.Until(() => play.World.Time.Now >= 70, AnswerWrong);
+        play.Until(() => play.World.Time.Now >= 70, AnswerWrongly);
         Assert.Equal(maxFallingSpeed, LowestFruit!.initialSpeed);
     }
 
@@ -68,14 +68,14 @@ public class FallingFruitTests
         Assert.True(IsBowlEmpty);
         Assert.Null(ComboText);
 
-        play.Tap(RightButton).Wait(3);
+        play.Tap(CorrectButton).Wait(3);
         Assert.Contains("×1", play.Texts);
     }
 
     [Fact]
     public void The_bowl_is_empty_at_the_start_of_each_round()
     {
-        play.Tap("左眼").Tap("开始").Wait(1).Tap(RightButton);
+        play.Tap("左眼").Tap("开始").Wait(1).Tap(CorrectButton);
         play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.True(IsBowlEmpty);
     }
@@ -122,8 +122,9 @@ public class FallingFruitTests
     {
         foreach (var (eyeName, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
+            // Unlike Tap, Train also confirms the change to the other eye.
             play.Train(eyeName).Tap("开始");
-            play.Tap(RightButton).Wait(1);
+            play.Tap(CorrectButton).Wait(1);
             var fruitPictures = play.Get<DuGameManager>().fruitLayer.GetAllInChildren<Picture>();
             Assert.Equal(7, fruitPictures.Count); // four fruits on the buttons, one in the bowl and two in the air
             Assert.All(fruitPictures, picture => Assert.Equal(eye, picture.Eye));
@@ -145,7 +146,7 @@ public class FallingFruitTests
     public void The_game_pauses_while_another_window_is_in_front()
     {
         play.Tap("左眼").Tap("开始");
-        AnswerRight();
+        AnswerCorrectly();
         var fruitY = LowestFruit!.Node.Position2D.Y;
 
         play.World.Focus(false);
@@ -157,13 +158,13 @@ public class FallingFruitTests
         Assert.True(LowestFruit!.Node.Position2D.Y < fruitY);
     }
 
-    void AnswerRight()
+    void AnswerCorrectly()
     {
-        if (LowestFruit) play.Tap(RightButton);
+        if (LowestFruit) play.Tap(CorrectButton);
         play.Frames(5);
     }
 
-    void AnswerWrong()
+    void AnswerWrongly()
     {
         if (LowestFruit) play.Tap(WrongButton);
         play.Frames(5);

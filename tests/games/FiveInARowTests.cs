@@ -4,20 +4,20 @@ namespace Whale.Tests.Games;
 
 public class FiveInARowTests
 {
-    static readonly int Centre = Position.SpotAt(6, 6);
+    static readonly int Centre = BoardState.SpotAt(6, 6);
 
     static readonly int[] AllSpots =
     [
-        .. from x in Enumerable.Range(0, Position.BOARD_SIZE)
-           from y in Enumerable.Range(0, Position.BOARD_SIZE)
-           select Position.SpotAt(x, y),
+        .. from x in Enumerable.Range(0, BoardState.BOARD_SIZE)
+           from y in Enumerable.Range(0, BoardState.BOARD_SIZE)
+           select BoardState.SpotAt(x, y),
     ];
 
     readonly Play play = OpenGame();
 
     readonly Dice dice = new(1);
 
-    /// <summary>Opens the game, and chooses the gratings in the background.</summary>
+    /// <summary>Opens the game. The scene first asks for the gratings behind the game, and 简单 (easy) is one of the choices.</summary>
     static Play OpenGame() => Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
     GoGameManager Game => play.Get<GoGameManager>();
@@ -28,13 +28,13 @@ public class FiveInARowTests
     void PlaceStone(SimulatedChild child)
     {
         var isChildsTurn = Game.IsPlaying && Game.CurrentPlayer == Player.Black;
-        if (isChildsTurn) child.Tap(PositionOnScreen(ChildsMove(Game.Position, dice), play));
+        if (isChildsTurn) child.Tap(PositionOnScreen(ChildsMove(Game.BoardState, dice), play));
     }
 
     /// <summary>
     /// Completes a row of five, usually stops the computer from doing so, and otherwise makes a move that looks good.
     /// </summary>
-    static int ChildsMove(Position position, Dice dice)
+    static int ChildsMove(BoardState position, Dice dice)
     {
         int[] moves = [.. position.Candidates];
         if (moves.Length == 0) return Centre;
@@ -58,7 +58,7 @@ public class FiveInARowTests
             Assert.Contains($"挑战：{level}", play.Texts);
             WinWithStrategy();
             play.Wait(2);
-            Assert.True(AllSpots.All(Game.Position.IsFree));
+            Assert.True(AllSpots.All(Game.BoardState.IsFree));
         }
     }
 
@@ -66,11 +66,12 @@ public class FiveInARowTests
     void WinWithStrategy()
     {
         // The strategy plays with the white stones, so it gets a board with exchanged colours.
-        var exchanged = new Position();
+        var exchanged = new BoardState();
         play.Until(() => Game.winImage.IsRunning, act: () =>
         {
-            var answers = AllSpots.Where(spot => exchanged.IsFree(spot) && !Game.Position.IsFree(spot));
-            foreach (var answer in answers) exchanged.Place(answer, Player.Black);
+            // Only the computer's latest stone is missing on that board.
+            var newStones = AllSpots.Where(spot => exchanged.IsFree(spot) && !Game.BoardState.IsFree(spot));
+            foreach (var spot in newStones) exchanged.Place(spot, Player.Black);
 
             var move = exchanged.Candidates.Any() ? new Strategy(exchanged, level: 11, new Dice(1)).BestMove() : Centre;
             exchanged.Place(move, Player.White);
@@ -83,16 +84,18 @@ public class FiveInARowTests
     public void A_child_who_never_makes_a_row_loses_and_repeats_the_level()
     {
         play.Tap("开始");
-        var scatteredSpots = AllSpots.Index().OrderBy(spot => PatternNumber(spot.Index) % 5).Select(spot => spot.Item);
+        // The child first takes all spots whose pattern number is divisible by 5. None of them are neighbours.
+        var indices = Enumerable.Range(0, AllSpots.Length).OrderBy(index => PatternNumber(index) % 5);
+        var scatteredSpots = indices.Select(index => AllSpots[index]);
         foreach (var spot in scatteredSpots)
         {
             if (play.Texts.Contains("你输了！")) break;
-            if (Game.Position.IsFree(spot)) Tap(spot);
+            if (Game.BoardState.IsFree(spot)) Tap(spot);
             play.Wait(1.1f);
         }
         play.Tap("再玩一次");
         Assert.Contains("挑战：1", play.Texts);
-        Assert.True(AllSpots.All(Game.Position.IsFree));
+        Assert.True(AllSpots.All(Game.BoardState.IsFree));
     }
 
     /// <summary>
@@ -101,8 +104,8 @@ public class FiveInARowTests
     /// <param name="index">Index in <see cref="AllSpots"/>.</param>
     static int PatternNumber(int index)
     {
-        var x = index / Position.BOARD_SIZE;
-        var y = index % Position.BOARD_SIZE;
+        var x = index / BoardState.BOARD_SIZE;
+        var y = index % BoardState.BOARD_SIZE;
         return x + y * 2;
     }
 
@@ -129,8 +132,8 @@ public class FiveInARowTests
         var whiteStep = winner == Player.White ? 1 : 2;
         for (var move = 0; Game.IsPlaying; move++)
         {
-            Game.TryPlacePiece(Position.SpotAt(move * blackStep, 0));
-            Game.TryPlacePiece(Position.SpotAt(move * whiteStep, 6));
+            Game.TryPlacePiece(BoardState.SpotAt(move * blackStep, 0));
+            Game.TryPlacePiece(BoardState.SpotAt(move * whiteStep, 6));
         }
         play.Wait(4); // The next level begins 3 s after a win.
     }
@@ -157,18 +160,18 @@ public class FiveInARowTests
     {
         play.Tap("开始");
         Tap(Centre);
-        Tap(Position.SpotAt(6, 5)); // has no effect while the computer thinks
+        Tap(BoardState.SpotAt(6, 5)); // has no effect while the computer thinks
         play.Wait(0.9f);
         Assert.Equal(1, CountStones());
         play.Wait(0.1f);
         Assert.Equal(2, CountStones());
 
         Tap(Centre); // has no effect, because a stone is already there
-        Tap(Position.SpotAt(0, 0));
+        Tap(BoardState.SpotAt(0, 0));
         play.Wait(1);
         Assert.Equal(4, CountStones());
 
-        int CountStones() => AllSpots.Count(spot => !Game.Position.IsFree(spot));
+        int CountStones() => AllSpots.Count(spot => !Game.BoardState.IsFree(spot));
     }
 
     [Fact]
@@ -181,15 +184,15 @@ public class FiveInARowTests
         {
             play.Tap("开始");
             play.Tap(PositionOnScreen(Centre, play)).Wait(1);
-            play.Tap(PositionOnScreen(Position.SpotAt(0, 0), play)).Wait(1);
-            var position = play.Get<GoGameManager>().Position;
+            play.Tap(PositionOnScreen(BoardState.SpotAt(0, 0), play)).Wait(1);
+            var position = play.Get<GoGameManager>().BoardState;
             return Array.FindAll(AllSpots, spot => !position.IsFree(spot));
         }
     }
 
     void Tap(int spot) => play.Tap(PositionOnScreen(spot, play));
 
-    static Vector2 PositionOnScreen(int spot, Play play) => play.World.Pointer.WorldToScreen(new(Position.PositionOf(spot), 0));
+    static Vector2 PositionOnScreen(int spot, Play play) => play.World.Pointer.WorldToScreen(new(BoardState.PositionOf(spot), 0));
 
     // ---- The opponent ----
 
@@ -202,14 +205,14 @@ public class FiveInARowTests
     [InlineData(11, "....xxx.....", 3, 7)]
     public void The_computer_wins_if_it_can_and_otherwise_stops_the_child(int level, string row, params int[] goodMoves)
     {
-        var position = new Position();
+        var position = new BoardState();
         for (var x = 0; x < row.Length; x++)
         {
             if (row[x] == '.') continue;
-            position.Place(Position.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
+            position.Place(BoardState.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
         }
         var move = new Strategy(position, level, new Dice(1)).BestMove();
-        Assert.Contains(move, goodMoves.Select(x => Position.SpotAt(x, 6)));
+        Assert.Contains(move, goodMoves.Select(x => BoardState.SpotAt(x, 6)));
     }
 
     [Theory]
@@ -217,10 +220,10 @@ public class FiveInARowTests
     [InlineData(11)]
     public void The_computer_blocks_three_in_a_row_before_it_makes_three(int level)
     {
-        var position = new Position();
-        foreach (var x in new[] { 4, 5, 6 }) position.Place(Position.SpotAt(x, 6), Player.Black);
-        foreach (var x in new[] { 5, 6 }) position.Place(Position.SpotAt(x, 3), Player.White);
-        int[] blockingMoves = [Position.SpotAt(3, 6), Position.SpotAt(7, 6)];
+        var position = new BoardState();
+        foreach (var x in new[] { 4, 5, 6 }) position.Place(BoardState.SpotAt(x, 6), Player.Black);
+        foreach (var x in new[] { 5, 6 }) position.Place(BoardState.SpotAt(x, 3), Player.White);
+        int[] blockingMoves = [BoardState.SpotAt(3, 6), BoardState.SpotAt(7, 6)];
 
         var move = new Strategy(position, level, new Dice(1)).BestMove();
         Assert.Contains(move, blockingMoves);
@@ -232,21 +235,23 @@ public class FiveInARowTests
     {
         var levels = Enumerable.Range(1, 11);
         var wins = levels.Select(level => Enumerable.Range(0, 200).Count(game => ChildWins(level, new Dice(game)))).ToArray();
-        for (var i = 1; i < wins.Length; i++) Assert.InRange(wins[i - 1] - wins[i], -6, 50);
+        // Luck decides some games, so the child may win a few games more on the harder level.
+        const int maxLuckyWins = 6;
+        for (var i = 1; i < wins.Length; i++) Assert.InRange(wins[i - 1] - wins[i], -maxLuckyWins, 50);
         Assert.InRange(wins[0], 180, 200);
         Assert.InRange(wins[^1], 0, 20);
     }
 
     static bool ChildWins(int level, Dice dice)
     {
-        var position = new Position();
+        var position = new BoardState();
         var player = Player.Black;
         while (true)
         {
             var move = player == Player.White ? new Strategy(position, level, dice).BestMove() : ChildsMove(position, dice);
             position.Place(move, player);
             if (position.FiveThrough(move).Any()) return player == Player.Black;
-            player = Position.Other(player);
+            player = BoardState.Other(player);
         }
     }
 
@@ -255,7 +260,7 @@ public class FiveInARowTests
     [InlineData(11)]
     public void The_computer_varies_its_answer_to_the_same_move(int level)
     {
-        var position = new Position();
+        var position = new BoardState();
         position.Place(Centre, Player.Black);
         var answers = Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove());
         Assert.True(answers.Distinct().Count() > 2);
@@ -265,19 +270,19 @@ public class FiveInARowTests
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {
-        var position = new Position();
+        var position = new BoardState();
         var stones = new Dictionary<(int X, int Y), Player>();
         var dice = new Dice(1);
         for (var move = 0; move < 500; move++)
         {
             var x = dice.Range(0, 13);
             var y = dice.Range(0, 13);
-            if (stones.Remove((x, y))) position.Remove(Position.SpotAt(x, y));
+            if (stones.Remove((x, y))) position.Remove(BoardState.SpotAt(x, y));
             else
             {
                 var player = dice.Chance(0.6f) ? Player.Black : Player.White;
                 stones[(x, y)] = player;
-                position.Place(Position.SpotAt(x, y), player);
+                position.Place(BoardState.SpotAt(x, y), player);
             }
             Assert.Equal(CalculateWorth(stones, Player.Black), position.Worth(Player.Black));
             Assert.Equal(CalculateWorth(stones, Player.White), position.Worth(Player.White));

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FlagSearchTests
 {
-    // 简单 (easy) chooses the stripes behind the game.
+    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
     readonly Play play = Play.Open(new FlagSearchScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     FtfGameManager Game => play.Get<FtfGameManager>();
@@ -61,6 +61,7 @@ public class FlagSearchTests
     [Fact]
     public void The_back_key_ends_the_round_for_good()
     {
+        // The child leaves after finding all flags, when the next round is already due.
         play.Until(() => WantedFlags.Count == 0, () => play.Tap(WantedFlags[0]));
         play.Tap(Key.Escape).Wait(100);
         Assert.Empty(Flags);

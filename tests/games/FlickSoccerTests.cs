@@ -27,7 +27,8 @@ public class FlickSoccerTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
-        // SecondRoundTests also waits this long after the kick-off. Otherwise, the first kick would make the scores differ.
+        // The first kick depends on how long the discs have moved by then. SecondRoundTests compares this match with a second one, in which
+        // it waits just as long.
         play.Tap("快速赛").Tap("开始").Wait(0.5f);
         var finger = play.World.SceneRoot.AddChild("Finger");
         return new(play, Act: child => ShootIfAllowed(child, finger), Score: () => Matches.Sum(match => match.teams[0].goals))
@@ -93,7 +94,7 @@ public class FlickSoccerTests
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
-        finger.AddPicture(Art.Icon("plain-circle"), 1);
+        finger.AddPicture(Art.Icon("plain-circle"), 1); // With a size, the finger is a target that the child doesn't hit exactly.
         child.Play(200, () =>
         {
             if (Match.MayShoot(FirstTeam)) shoot(child, finger);
@@ -150,7 +151,8 @@ public class FlickSoccerTests
             Assert.Equal(goals, FirstTeam.goals);
             play.Wait(CelebrationSeconds);
         }
-        play.Wait(SecondsToResult).Get("玩家1赢了！");
+        play.Wait(SecondsToResult);
+        Assert.Contains("玩家1赢了！", play.Texts);
         Assert.Equal(0, play.World.Settings.GetInt("PlayerWins")); // Only wins against the computer count.
     }
 
@@ -175,7 +177,7 @@ public class FlickSoccerTests
     }
 
     /// <param name="results">The results of the matches: W if the child wins, and L if the computer does.</param>
-    /// <param name="lastButton">The text of the button with which the child leaves the cup.</param>
+    /// <param name="lastButton">Text of the button with which the child leaves the cup. It is in English after the second match.</param>
     [Theory]
     [InlineData("WWW", "完成", 5000)]
     [InlineData("WL", "Exit", 0)]
@@ -208,7 +210,8 @@ public class FlickSoccerTests
             Match.ball.Node.Position2D = default;
             play.Wait(0.2f);
         });
-        play.Wait(SecondsToResult).Get("平局，真精彩！");
+        play.Wait(SecondsToResult);
+        Assert.Contains("平局，真精彩！", play.Texts);
 
         play.Tap("继续").Wait(0.5f);
         play.Tap("退出").Wait(0.5f);
@@ -227,6 +230,7 @@ public class FlickSoccerTests
     [InlineData(-7)]
     public void Damaged_settings_fall_back_to_their_defaults(int invalidNumber)
     {
+        // "TorunamentLevel" is misspelled in the game, too.
         string[] settings =
         [
             "TorunamentLevel", "LeagueID", "PlayerFlag", "Player2Flag", "PlayerFormation", "GameTime", "GameField", "TournamentTeams0",

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FriendEggsTests
 {
-    // 简单 (easy) chooses the stripes behind the game.
+    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
     readonly Play play = Play.Open(new FriendEggsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.6f);
 
     ZpGameManager Game => play.Get<ZpGameManager>();
@@ -74,7 +74,8 @@ public class FriendEggsTests
         Assert.Contains("第 1 关", play.Texts);
         play.Until(() => play.Texts.Contains("第 2 关"));
         Assert.False(Game.IsCoolingDown);
-        Assert.Null(play.World.FindNode("Verdict"));
+        var crossOnWrongEgg = play.World.FindNode("Verdict");
+        Assert.Null(crossOnWrongEgg);
     }
 
     [Fact]

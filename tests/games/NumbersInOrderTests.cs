@@ -10,7 +10,7 @@ public class NumbersInOrderTests
 
     public NumbersInOrderTests() => play = Play.Open(new NumbersInOrderScene(), settings);
 
-    /// <summary>The numbers that are left.</summary>
+    /// <summary>The numbers that are left on the board.</summary>
     List<shxqNumberPrefab> Numbers => play.World.FindAll<shxqNumberPrefab>();
 
     int SavedLevel => play.World.Settings.GetInt("CurrentLevel");
@@ -101,6 +101,7 @@ public class NumbersInOrderTests
         settings.Set("CurrentLevel", 7);
         foreach (var (eyeName, savedMode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
         {
+            // Unlike Tap, Train also confirms the change to the other eye.
             play.Train(eyeName);
             Assert.Equal(savedMode, play.World.Settings.GetInt("GameMode", -1));
             Assert.Equal(1, SavedLevel);

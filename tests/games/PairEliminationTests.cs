@@ -22,26 +22,27 @@ public class PairEliminationTests
     public void A_child_fills_one_ship_after_another_and_blind_taps_leave_most_animals_behind()
     {
         var child = new SimulatedChild(play);
-        var levelSeconds = 0f;
+        var secondsOfLastLevel = 0f;
         for (var level = 1; level <= 3; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
             Assert.Equal(AnimalCount, AnimalsOnPier.Count);
             Assert.All(AnimalsOnPier.GroupBy(animal => animal.animalType), pair => Assert.Equal(2, pair.Count()));
 
-            levelSeconds = PairedAnimals.Sum(SecondsToTap);
+            secondsOfLastLevel = 0;
+            foreach (var animal in PairedAnimals) secondsOfLastLevel += PlayUntilTapped(animal);
             play.Wait(1);
             Assert.Contains("全部上船了！", play.Texts);
             play.Wait(2.5f);
         }
-        Assert.InRange(levelSeconds, 20, 60);
+        Assert.InRange(secondsOfLastLevel, 20, 60);
 
         play.Tap(Key.Escape).Tap("开始").Wait(1.2f);
-        child.Play(levelSeconds, child.TapBlindly);
+        child.Play(secondsOfLastLevel, child.TapBlindly);
         Assert.InRange(AnimalsOnPier.Count, 24, AnimalCount);
 
-        // Lets the child tap an animal until it is selected or goes aboard.
-        float SecondsToTap(DxAnimal animal) =>
+        // Lets the child tap an animal until it is selected or goes aboard. Returns the seconds that this takes.
+        float PlayUntilTapped(DxAnimal animal) =>
             child.Play(5, () => child.Tap(animal), until: () => animal.isSelected || animal.IsAboard);
     }
 

@@ -84,6 +84,7 @@ public class SpaceShooterTests
             {
                 var bulletsBelow = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
                 play.Frames(1);
+                // A bullet below the enemy is only destroyed when it hits the enemy.
                 hitCount += bulletsBelow.Count(bullet => !bullet);
             });
             return hitCount;
@@ -151,13 +152,17 @@ public class SpaceShooterTests
     [Fact]
     public void Only_the_chosen_eye_sees_the_enemies_and_everything_that_is_shot()
     {
+        const string shipBulletTag = "jinbi";
+        const string enemyTag = "AI";
+        const string enemyBulletTag = "qiang";
+
         var ghost = Game.enemyPrefabs[4];
         Game.enemyPrefabs = [ghost];
         foreach (var (eyeName, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {
+            // Unlike Tap, Train also confirms the change to the other eye.
             play.Train(eyeName).Tap("开始");
-            // The ship's bullets, the ghost and its bullets.
-            foreach (var tag in new[] { "jinbi", "AI", "qiang" })
+            foreach (var tag in new[] { shipBulletTag, enemyTag, enemyBulletTag })
             {
                 play.Until(() => play.Tagged(tag).Count > 0);
                 Assert.All(play.Tagged(tag), node => Assert.Equal(eye, node.GetInChildren<Picture>()!.Eye));
@@ -172,9 +177,10 @@ public class SpaceShooterTests
     {
         BeginWithoutEnemies();
         play.Down(Ship.leftMoveButton).Wait(1);
-        Assert.Equal(-ShipSpeed, ShipX, 0.2f);
+        const float xAfterOneSecond = -ShipSpeed;
+        Assert.Equal(xAfterOneSecond, ShipX, 0.2f);
         play.Up().Wait(1);
-        Assert.Equal(-ShipSpeed, ShipX, 0.2f);
+        Assert.Equal(xAfterOneSecond, ShipX, 0.2f);
 
         var middleOfScreen = Screen.Size / 2;
         play.Down(middleOfScreen).Wait(2);
@@ -198,7 +204,7 @@ public class SpaceShooterTests
     [Fact]
     public void The_volumes_are_saved()
     {
-        play.Tap("左眼").Tap("音乐");
+        play.Tap("左眼").Tap("音乐"); // switches the music off
         play.Get<YzAudioManager>().sfxSlider.Value = 0.3f;
         play.Wait(0.1f);
         Assert.Equal(0, play.World.Sound.Music.Volume);
@@ -209,8 +215,10 @@ public class SpaceShooterTests
         Assert.Equal(0, reopenedSound.Music.Volume);
         Assert.Equal(0.3f, reopenedSound.Effects.Volume);
 
+        // The same button switches the music on again.
+        const float usualMusicVolume = 0.7f;
         reopenedPlay.Tap("左眼").Tap("音乐").Wait(0.1f);
-        Assert.Equal(0.7f, reopenedSound.Music.Volume);
+        Assert.Equal(usualMusicVolume, reopenedSound.Music.Volume);
     }
 
     /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>

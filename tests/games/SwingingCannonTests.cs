@@ -25,10 +25,13 @@ public class SwingingCannonTests
     }
 
     /// <summary>Returns whether a ball fired after this many seconds will hit a monster. There can be only one ball at a time.</summary>
-    bool IsTimeToFire(float delay = 0) => Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, delay));
+    bool IsTimeToFire(float delay = 0) => Balls.Count == 0 && Monsters.Exists(monster => TrackAndPredictHit(monster, delay));
 
-    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its velocity.</summary>
-    bool WillBeHit(MaMonsterController monster, float delay)
+    /// <summary>
+    /// Remembers where the monster is now, and returns whether a ball fired after this many seconds hits it. The monster's velocity is
+    /// estimated from its position in the previous call.
+    /// </summary>
+    bool TrackAndPredictHit(MaMonsterController monster, float delay)
     {
         var now = play.World.Time.Now;
         var position = monster.Node.Position2D;
@@ -93,7 +96,7 @@ public class SwingingCannonTests
         {
             // The child misjudges their own reaction time by up to 0.1 s.
             var isMonsterInReach = Balls.Count == 0 && Monsters.Exists(
-                monster => WillBeHit(monster, SimulatedChild.Delay + dice.Range(-0.1f, 0.1f)));
+                monster => TrackAndPredictHit(monster, child.Reaction + dice.Range(-0.1f, 0.1f)));
             if (isMonsterInReach) child.Tap(Key.Space);
         }
 
@@ -120,7 +123,8 @@ public class SwingingCannonTests
         play.Until(() => checkedMonsters.Count >= 300, () =>
         {
             play.Frames(1);
-            var newMonsters = Monsters.Where(checkedMonsters.Add);
+            var newMonsters = Monsters.FindAll(monster => !checkedMonsters.Contains(monster));
+            checkedMonsters.UnionWith(newMonsters);
             // The cannon reaches 70 degrees to each side, and a new monster has already moved a little.
             Assert.All(newMonsters, monster => Assert.InRange(AngleOf(monster), -71, 71));
         });

@@ -14,7 +14,9 @@ public class TadpoleTests
     XxFrogController WrongFrog => Frogs.First(frog => !frog.isMother);
     bool HasFoundMother => play.Texts.Contains("找到妈妈了！");
 
-    /// <summary>Counts how often all flowers are open, which the game celebrates with confetti.</summary>
+    /// <summary>
+    /// The score is 1 while all flowers are open, which the game celebrates with confetti. The trial adds up these points.
+    /// </summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: DragToMother, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
 
@@ -56,7 +58,7 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void A_wrong_frog_sends_the_tadpole_back_until_the_finger_grabs_it_again()
+    public void A_wrong_frog_sends_the_tadpole_back_and_the_same_drag_no_longer_moves_it()
     {
         var frogPosition = ScreenPositionOf(WrongFrog);
         var nearFrog = frogPosition - new Vector2(0, 50);

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TargetFishTests
 {
-    // 简单 (easy) chooses the stripes behind the game.
+    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
     readonly Play play = Play.Open(new TargetFishScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     zchyGameManager Game => play.Get<zchyGameManager>();
@@ -21,6 +21,7 @@ public class TargetFishTests
     [Fact]
     public void A_child_catches_even_fast_fish_and_blind_taps_win_no_level()
     {
+        // After a lost level, the missed fish line up this far from the middle of the screen, on both sides of the result page.
         const float missedFishX = 7.6f;
 
         var child = new SimulatedChild(play);
@@ -51,13 +52,14 @@ public class TargetFishTests
         Assert.Equal(count - 1, WantedFish.Count);
     }
 
+    /// <summary>The child may lose a level first. With each loss, the game accepts taps that come even later.</summary>
     [Fact]
-    public void A_slow_child_catches_fast_fish_after_a_lost_try()
+    public void Even_a_slow_child_wins_levels_with_fast_fish()
     {
         var child = SimulatedChild.Slow(play);
         while (Game.currentLevel < 7) SkipLevel();
         var trial = StartTrial() with { Seconds = 240 };
-        var levelsWon = trial.Run(child, () => TapWantedFish(child));
+        var levelsWon = trial.Run(child, () => trial.Act(child));
         Assert.InRange(levelsWon, 2, 10);
     }
 
@@ -70,11 +72,7 @@ public class TargetFishTests
     [InlineData(99, 150, 12, 15, 40)]
     public void Each_level_has_its_own_school_that_stays_in_the_tank(int level, int fishCount, int minWanted, int maxWanted, int seconds)
     {
-        while (Game.currentLevel < level)
-        {
-            SkipLevel();
-            play.Frames(1);
-        }
+        while (Game.currentLevel < level) SkipLevel();
         Assert.Contains($"第 {level} 关", play.Texts);
         Assert.Equal(seconds, Game.clock.SecondsLeft, 1.1f);
 
@@ -98,6 +96,7 @@ public class TargetFishTests
     {
         Game.WinLevel();
         Game.Play();
+        play.Frames(1);
     }
 
     [Fact]
@@ -112,7 +111,11 @@ public class TargetFishTests
         play.Tap(position).Tap(position);
         Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
 
-        // A tap on such a fish would catch the wanted one.
-        bool IsNearWantedFish(zchyFish fish) => WantedFish.Exists(wanted => wanted.IsAt(fish.Node.Position2D, lateness: 1));
+        // A tap on such a fish would catch the wanted one, even if that one was there up to a second ago.
+        bool IsNearWantedFish(zchyFish fish)
+        {
+            const float maxSecondsAgo = 1;
+            return WantedFish.Exists(wanted => wanted.IsAt(fish.Node.Position2D, lateness: maxSecondsAgo));
+        }
     }
 }

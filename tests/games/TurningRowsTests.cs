@@ -4,12 +4,12 @@ namespace Whale.Tests.Games;
 
 public class TurningRowsTests
 {
-    // 简单 (easy) chooses the stripes behind the game.
+    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
     readonly Play play = Play.Open(new TurningRowsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.5f);
 
     /// <summary>The icons of each row, the highest row first.</summary>
     IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
-        play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.Step);
+        play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.HeightIndex);
 
     int Score => int.Parse(play.Get<qpdGameManager>().scoreText.Text);
 
@@ -59,6 +59,7 @@ public class TurningRowsTests
         play.Wait(2);
         Assert.Single(Rows);
 
+        // After the child has left, no further game starts.
         play.Tap(Key.Escape).Wait(40);
         Assert.Empty(Rows);
     }
@@ -102,12 +103,11 @@ public class TurningRowsTests
         // Rows may still be moving after the last tap.
         for (var frame = 0; frame < 90 && Rows.Any(row => DistanceToGoal(row.Key) > 1); frame++) play.Frames(1);
         Assert.All(Rows, row => Assert.InRange(DistanceToGoal(row.Key), 0, 1));
-        var steps = Rows.Select(row => row.Key.Step).ToList();
-        Assert.Equal(steps.Distinct(), steps);
+        Assert.Distinct(Rows.Select(row => row.Key.HeightIndex));
 
         static float DistanceToGoal(IconRow row)
         {
-            var goalY = lowestRowY + rowSpacing * row.Step;
+            var goalY = lowestRowY + rowSpacing * row.HeightIndex;
             return MathF.Abs(row.Node.LocalPosition2D.Y - goalY);
         }
     }

@@ -15,6 +15,7 @@ public class WolvesTests
         get
         {
             var wolfPattern = play.Get<yqzdlGameManager>().hintPatternImage.Art;
+            // A wolf that has been found shows its face.
             return Flock.FindAll(sheep => sheep.pattern == wolfPattern && !sheep.showsFace);
         }
     }
@@ -31,7 +32,7 @@ public class WolvesTests
     [InlineData("简单", 15, 2, 3)]
     [InlineData("中等", 24, 3, 4)]
     [InlineData("困难", 40, 4, 6)]
-    public void A_child_who_looks_at_the_sign_finds_the_wolves_and_blind_taps_dont(string flock, int animals, int minWolves, int maxWolves)
+    public void A_child_who_looks_gets_three_stars_and_blind_taps_get_at_most_one(string flock, int animals, int minWolves, int maxWolves)
     {
         play.Tap(flock).Wait(1.2f);
         for (var round = 0; round < 3; round++)
@@ -49,6 +50,7 @@ public class WolvesTests
         }
 
         var blindPlayer = new SimulatedChild(play);
+        // Both result pages have this button, that of a won game and that of a lost one.
         blindPlayer.Play(70, blindPlayer.TapBlindly, until: () => play.Texts.Contains("换一群"));
         Assert.True(StarCount == 1 || play.Texts.Contains("时间到了"));
     }
@@ -63,6 +65,7 @@ public class WolvesTests
 
         play.Wait(5);
         Assert.Contains("时间到了", play.Texts);
+        // The button leads back to the choice of the flock. Meanwhile, no round runs.
         play.Tap("换一群").Wait(70);
         Assert.Empty(Flock);
 

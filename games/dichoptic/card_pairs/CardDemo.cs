@@ -13,8 +13,8 @@ sealed class CardDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
 
         // The hand taps once in each repetition of the demo.
-        var earlierTaps = Repetition % PairIndices.Length;
-        var tapCount = PressProgress > 0 ? earlierTaps + 1 : earlierTaps;
+        var tapIndex = Repetition % PairIndices.Length;
+        var tapCount = PressProgress > 0 ? tapIndex + 1 : tapIndex;
         var isPairFound = tapCount == PairIndices.Length && PressProgress == 1;
         for (var card = 0; card < Animals.Length; card++)
         {
@@ -25,8 +25,12 @@ sealed class CardDemo : Demo
             var area = Rect.Around(PositionOf(card), new(196));
             LlkAnimalCard.Draw(painter, area, Animals[card], Theme.Blue, isSelected: isTapped);
         }
-        DrawHand(painter, PositionOf(PairIndices[earlierTaps]) - new Vector2(0, 30));
+        DrawHand(painter, PositionOf(PairIndices[tapIndex]) - new Vector2(0, 30));
     }
 
-    static Vector2 PositionOf(int card) => new((card - 1.5f) * 212, 8);
+    static Vector2 PositionOf(int card)
+    {
+        var middleCard = (Animals.Length - 1) / 2f;
+        return new((card - middleCard) * 212, 8);
+    }
 }

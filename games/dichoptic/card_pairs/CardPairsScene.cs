@@ -11,6 +11,7 @@ public sealed class CardPairsScene : GameScene
         var game = Add<LlkGameManager>();
         var gameOverTitle = Title("游戏失败");
         gameOverTitle.Tint = Theme.Red;
+        // StartGame begins with the first level, and Play with the level that the child has reached.
         Pages(
             Panel("动物找朋友",
                 Drawing(new CardDemo(), 900, 360),

@@ -49,6 +49,7 @@ public sealed class LlkAnimalCard : Drawable
         painter.Shadow(lowerEdge, radius: 16 * unit, blur: 7 * unit, Theme.Ink.WithAlpha(0.25f));
         if (isSelected)
         {
+            // The frame also encloses the lower edge.
             var frame = new Rect(lowerEdge.Min, area.Max).Grown(4 * unit);
             painter.RoundedRect(frame, 20 * unit, Theme.Yellow);
         }

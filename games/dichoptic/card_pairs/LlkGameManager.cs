@@ -36,6 +36,7 @@ public sealed class LlkGameManager : Game
     /// <summary>The first card of a pair, until the child taps the second one.</summary>
     LlkAnimalCard? firstSelectedCard;
 
+    /// <summary>Starts again with the first level.</summary>
     public void StartGame()
     {
         currentLevel = 1;
@@ -123,7 +124,7 @@ public sealed class LlkGameManager : Game
 
     void RemovePair(LlkAnimalCard firstCard, LlkAnimalCard secondCard)
     {
-        secondCard.MarkCorrect();
+        secondCard.MarkCorrect(); // One check mark is enough for the pair.
         firstCard.MatchSuccess(secondCard);
         secondCard.MatchSuccess(firstCard);
         remainingCards -= 2;
@@ -133,7 +134,7 @@ public sealed class LlkGameManager : Game
     /// <summary>Ends the level. The next one starts automatically.</summary>
     void WinLevel()
     {
-        // The level counts even if the time is already up.
+        // A child who finds the last pair just after the time is up continues with the next level, too.
         currentLevel++;
         if (!IsPlaying) return;
         Win(levelWinPanel, after: 1);

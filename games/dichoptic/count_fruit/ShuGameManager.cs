@@ -90,7 +90,7 @@ public sealed class ShuGameManager : Game
         var isAnswered = successImage.Node.IsActive;
         if (isAnswered) return;
 
-        // The question may still be due to return after an earlier wrong answer.
+        // After an earlier wrong answer, the question may be about to return. It would replace the face that follows here.
         Cancel(ShowQuestion);
         if (answer.Number == currentCorrectAnswer)
         {

@@ -11,7 +11,10 @@ public sealed class CrowdedFruitScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
+        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var reopenButton = choiceOfStripes.tuichuButton;
+        reopenButton.At(Anchor.TopLeft);
+
         var game = Add<yjzsgGameManager>();
         // The crate is slightly larger than the grid of fruit that the spawner puts into it.
         var crate = Drawing(new Crate(), 1890, 880).At(BoardArea.Bounds.Center.X, BoardArea.Bounds.Center.Y);
@@ -20,6 +23,7 @@ public sealed class CrowdedFruitScene : GameScene
         var targetPanel = Drawing(new RoundedPanel(), 450, 140);
         game.targetFruitImage = targetPanel.AddElement(Picture(Fruit.Kinds[0], 112)).At(-140, 0);
         game.remainingCountText = targetPanel.AddElement(Text("")).At(60, 0);
+        // StartGame begins with the first level, and Play with the level that the child has reached.
         Pages(
             Panel("找水果",
                 Drawing(new SearchDemo(), 900, 400),

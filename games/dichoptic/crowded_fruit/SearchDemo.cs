@@ -15,8 +15,8 @@ sealed class SearchDemo : Demo
     /// <summary>Column and row of each wanted fruit, in the order in which the hand taps them.</summary>
     static readonly (int Column, int Row)[] TargetCells = [(2, 0), (4, 1), (0, 2)];
 
-    /// <summary>Position of the picture that shows the wanted fruit.</summary>
-    static readonly Vector2 Target = new(-345, 0);
+    /// <summary>Position of the picture that shows which fruit to look for.</summary>
+    static readonly Vector2 SamplePosition = new(-345, 0);
 
     static readonly Vector2 CratePosition = new(105, 0);
 
@@ -26,14 +26,14 @@ sealed class SearchDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
-        painter.RoundedRect(Rect.Around(Target, new(170)), 40, Theme.White);
-        painter.Draw(Fruit.Kinds[0], Rect.Around(Target, new(130)));
+        painter.RoundedRect(Rect.Around(SamplePosition, new(170)), 40, Theme.White);
+        painter.Draw(Fruit.Kinds[0], Rect.Around(SamplePosition, new(130)));
         var fruitArea = new Vector2(FruitRows[0].Length, FruitRows.Length) * Step;
         Crate.Draw(painter, Rect.Around(CratePosition, fruitArea + new Vector2(40)));
 
         // The hand taps one fruit in each repetition of the demo.
-        var earlierTaps = Repetition % TargetCells.Length;
-        var foundCount = LoopProgress > FoundTime ? earlierTaps + 1 : earlierTaps;
+        var tapIndex = Repetition % TargetCells.Length;
+        var foundCount = LoopProgress > FoundTime ? tapIndex + 1 : tapIndex;
         var foundCells = TargetCells.AsSpan(0, foundCount);
         for (var row = 0; row < FruitRows.Length; row++)
         {
@@ -44,9 +44,14 @@ sealed class SearchDemo : Demo
                 painter.Draw(Fruit.Kinds[kind], Rect.Around(PositionOf(column, row), new(80)));
             }
         }
-        var tappedCell = TargetCells[earlierTaps];
+        var tappedCell = TargetCells[tapIndex];
         DrawHand(painter, PositionOf(tappedCell.Column, tappedCell.Row));
     }
 
-    static Vector2 PositionOf(int column, int row) => CratePosition + new Vector2(column - 3, 1 - row) * Step;
+    static Vector2 PositionOf(int column, int row)
+    {
+        var middleColumn = FruitRows[0].Length / 2;
+        var middleRow = FruitRows.Length / 2;
+        return CratePosition + new Vector2(column - middleColumn, middleRow - row) * Step;
+    }
 }

@@ -37,7 +37,7 @@ public sealed class yjzsgFruitSpawner : Component
         const float middleRow = (rows - 1) / 2f;
         var position = new Vector2(column - middleColumn, middleRow - row) * Step;
         var fruit = this.AddElement(Picture(Fruit.Kinds[kind], fruitSize)).At(position.X, position.Y);
-        fruit.With(new yjzsgFruit { fruitType = kind, Clicked = clicked });
+        fruit.Node.Add(new yjzsgFruit { fruitType = kind, Clicked = clicked });
         // The fruits appear one after the other, beginning in the top left corner.
         fruit.Node.UniformScale = 0;
         fruit.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);

@@ -34,7 +34,10 @@ public sealed class yjzsgGameManager : Game
     /// <summary>Number of fruits that the child still has to find.</summary>
     int remainingCount;
 
-    /// <summary>The fruit that the guide hand points at if the child finds none. It is destroyed once the child has found it.</summary>
+    /// <summary>
+    /// The fruit that the guide hand points at if the child finds none. Once the child has found this fruit, the hand no longer appears in
+    /// the level.
+    /// </summary>
     yjzsgFruit? guidedFruit;
 
     public int Level { get; set; } = 1;

@@ -44,5 +44,9 @@ sealed class BowlDemo : Demo
         painter.Draw(Fruit.Kinds[kind], Rect.Around(position, new(84)));
     }
 
-    static Vector2 PositionOfButton(int kind) => new((kind - 1.5f) * 180, -145);
+    static Vector2 PositionOfButton(int kind)
+    {
+        var middleKind = (Fruit.Kinds.Length - 1) / 2f;
+        return new((kind - middleKind) * 180, -145);
+    }
 }

@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>The bowl. It accepts only the kind of fruit that the child chose last, and nothing before the first choice.</summary>
+/// <summary>
+/// The bowl into which the fruit falls. It accepts only the kind of fruit that the child chose last, and nothing before the first choice.
+/// </summary>
 public sealed class DuCenterArea : Component
 {
     public Picture centerImage;

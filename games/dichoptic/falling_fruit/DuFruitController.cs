@@ -12,12 +12,13 @@ public sealed class DuFruitController : Component
     /// <summary>The highest speed, as a multiple of the speed at the start.</summary>
     const float MAX_SPEED_MULTIPLIER = 2.5f;
 
-    /// <summary>Screen points per second at a speed of 1.</summary>
+    /// <summary>Converts a speed to screen points per second. It doesn't make the fruit faster.</summary>
     const float SPEED_MULTIPLIER = 100;
 
     /// <summary>Index in <see cref="Fruit.Kinds"/>.</summary>
     public int fruitIndex;
 
+    /// <summary>Speed at the start, in hundreds of screen points per second.</summary>
     public float initialSpeed;
 
     /// <summary>Seconds since the fruit began to fall.</summary>

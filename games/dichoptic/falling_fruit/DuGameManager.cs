@@ -5,6 +5,8 @@ public sealed class DuGameManager : Game
 {
     public Node startPanel;
     public DuFruitSpawner spawner;
+
+    /// <summary>The bowl into which the fruit falls.</summary>
     public DuCenterArea centerArea;
 
     /// <summary>A button for each kind of fruit.</summary>
@@ -43,21 +45,18 @@ public sealed class DuGameManager : Game
         button.ChooseInsteadOf(fruitButtons);
     });
 
+    /// <summary>Shows a child who taps the falling fruit that the buttons are to be tapped instead.</summary>
     void PunchButtons()
     {
         foreach (var button in fruitButtons) button.PunchScale();
     }
 
     /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
-    void DeselectButtons()
-    {
-        Button? noButton = null;
-        noButton.ChooseInsteadOf(fruitButtons);
-    }
+    void DeselectButtons() => GameExtensions.ChooseInsteadOf(chosen: null, fruitButtons);
 
     public void SelectEye(Eye eye)
     {
-        fruitLayer.SeenBy(eye);
+        fruitLayer.SeenBy(eye); // hides the fruit from the other eye
         spawner.trainedEye = eye;
         field.TrainedEye = eye;
         startPanel.Open();

@@ -6,8 +6,8 @@ public sealed class FallingFruitScene : GameScene
     static readonly Template FallingFruit = new("Fruit", node =>
     {
         node.AddPicture(Fruit.Kinds[0], 160);
-        node.With(new CircleCollider { Radius = 60 });
-        node.With(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 60 });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add<DuFruitController>();
     });
 
@@ -23,13 +23,14 @@ public sealed class FallingFruitScene : GameScene
         // The fruit appears above the upper edge of the screen.
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
-        bowl.With(new CircleCollider { Radius = 70, IsTrigger = true });
+        bowl.Node.Add(new CircleCollider { Radius = 70, IsTrigger = true });
         var acceptedFruit = bowl.AddElement(Picture(Fruit.Kinds[0], 200));
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, text: "", Theme.Night))];
 
         var eyePanel = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
         game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
+        // The shaft, a dark strip behind the falling fruit, begins in the bowl and reaches up to the edge of the window.
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         Pages(
             eyePanel,

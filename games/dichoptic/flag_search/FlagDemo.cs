@@ -23,8 +23,8 @@ sealed class FlagDemo : Demo
         DrawFlag(painter, Target, new(-340, 0), width: 200);
 
         // The hand taps one flag in each repetition of the demo.
-        var earlierTaps = Repetition % TargetIndices.Length;
-        var foundCount = PressProgress < 0.5f ? earlierTaps : earlierTaps + 1;
+        var tapIndex = Repetition % TargetIndices.Length;
+        var foundCount = PressProgress < 0.5f ? tapIndex : tapIndex + 1;
         var foundIndices = TargetIndices.AsSpan(0, foundCount);
         for (var i = 0; i < Columns * Rows; i++)
         {
@@ -32,7 +32,7 @@ sealed class FlagDemo : Demo
             var flag = TargetIndices.Contains(i) ? Target : OtherFlag;
             DrawFlag(painter, flag, PositionOf(i), width: 120);
         }
-        DrawHand(painter, PositionOf(TargetIndices[earlierTaps]));
+        DrawHand(painter, PositionOf(TargetIndices[tapIndex]));
     }
 
     static Vector2 PositionOf(int index)

@@ -11,7 +11,10 @@ public sealed class FlagSearchScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
+        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var reopenButton = choiceOfStripes.tuichuButton;
+        reopenButton.At(Anchor.TopLeft);
+
         var game = Add<FtfGameManager>();
         var flags = OnWall(Grid(FtfFlagGenerator.Columns));
         flags.Get<Layout>()!.Gap = new(20, 42);

@@ -28,7 +28,7 @@ public sealed class FtfFlagGenerator : Component
         var targetArt = Art.Flag(countries[0]);
         var otherArt = Art.Flag(countries[1]);
 
-        // The places with the lowest ranks get the wanted flag.
+        // Each place gets a random rank. The places with the lowest ranks get the wanted flag.
         var ranks = Enumerable.Range(0, totalCount).ToArray();
         Random.Shuffle(ranks);
         for (var i = 0; i < totalCount; i++)
@@ -36,7 +36,7 @@ public sealed class FtfFlagGenerator : Component
             var isTarget = ranks[i] < targetCount;
             var picture = new FlagPicture { Flag = isTarget ? targetArt : otherArt };
             flagsContainer.AddElement(Drawing(picture, FlagSize.X, FlagSize.Y));
-            picture.With(new FtfFlag { game = game, isTargetFlag = isTarget });
+            picture.Node.Add(new FtfFlag { game = game, isTargetFlag = isTarget });
 
             // The flags appear one after the other, beginning in the top left corner.
             var (row, column) = Math.DivRem(i, Columns);

@@ -44,7 +44,8 @@ public sealed class FtfGameManager : Game
     protected override void Begin()
     {
         foundFlags = 0;
-        targetFlagImage.Flag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
+        var wantedFlag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
+        targetFlagImage.Flag = wantedFlag;
         targetFlagImage.PunchScale();
         guidedFlag = flagGenerator.Flags.First(flag => flag.isTargetFlag);
         ShowRemaining();

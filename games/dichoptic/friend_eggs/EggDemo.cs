@@ -9,19 +9,19 @@ sealed class EggDemo : Demo
     protected override void Draw(Painter painter)
     {
         // Each repetition of the demo shows another animal, and its egg lies in another place. The step of 3 visits all four places.
-        var (animal, rightEgg) = Friends.All[Repetition % Friends.All.Length];
-        var rightPlace = (Repetition * 3) % EggPositions.Length;
-        var rightPosition = EggPositions[rightPlace];
+        var (animal, matchingEgg) = Friends.All[Repetition % Friends.All.Length];
+        var matchingPlace = (Repetition * 3) % EggPositions.Length;
+        var matchingPosition = EggPositions[matchingPlace];
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#9ADB78"));
         painter.Draw(animal, Rect.Around(default, new(220)));
 
         var isHatched = PressProgress == 1;
         foreach (var position in EggPositions)
         {
-            if (position != rightPosition) painter.Draw(Friends.PinkEgg, Rect.Around(position, EggSize));
+            if (position != matchingPosition) painter.Draw(Friends.PinkEgg, Rect.Around(position, EggSize));
             else if (isHatched) painter.Draw(animal, Rect.Around(position, new(140)));
-            else painter.Draw(rightEgg, Rect.Around(position, EggSize));
+            else painter.Draw(matchingEgg, Rect.Around(position, EggSize));
         }
-        DrawHand(painter, rightPosition);
+        DrawHand(painter, matchingPosition);
     }
 }

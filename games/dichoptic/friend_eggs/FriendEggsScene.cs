@@ -18,7 +18,10 @@ public sealed class FriendEggsScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
+        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var reopenButton = choiceOfStripes.tuichuButton;
+        reopenButton.At(Anchor.TopLeft);
+
         WorldPicture(Clearing, 7.2f).At(0, AnimalY);
         var game = Add<ZpGameManager>();
         game.animalDisplay = AddAnimal();
@@ -49,7 +52,7 @@ public sealed class FriendEggsScene : GameScene
     ZpEgg AddEgg(Vector2 position, ZpGameManager game)
     {
         var egg = Root.AddChild("Egg").At(position.X, position.Y);
-        egg.With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
+        egg.Add(new CircleCollider { Radius = 1.7f, IsTrigger = true });
         egg.AddChild("Nest").At(0, -1.25f).AddPicture(Friends.Nest, 3.5f).Order = 2;
         var picture = egg.AddChild("Look").AddPicture(Friends.PinkEgg, ZpEgg.Width);
         return egg.Add(new ZpEgg { game = game, look = picture });

@@ -16,7 +16,7 @@ public sealed class ZpGameManager : Game
     /// <summary>The animal whose egg the child has to find.</summary>
     public ZpAnimal animalDisplay;
 
-    /// <summary>The eggs, each in its place.</summary>
+    /// <summary>Despite the name, these are the eggs themselves.</summary>
     public ZpEgg[] eggPositions = [];
 
     public Node gameOverPanel, errorMessagePanel;
@@ -28,19 +28,19 @@ public sealed class ZpGameManager : Game
     protected override void ResetRound()
     {
         errorMessagePanel.Hide();
-        Show(areVisible: false);
+        SetVisible(false);
     }
 
     protected override void Begin()
     {
-        Show(areVisible: true);
+        SetVisible(true);
         currentLevel = 1;
         clock.Begin(gameTime, OnTimeUp);
         GenerateLevel();
     }
 
     /// <summary>Shows or hides the animal and all eggs.</summary>
-    void Show(bool areVisible)
+    void SetVisible(bool areVisible)
     {
         animalDisplay.Node.IsActive = areVisible;
         foreach (var egg in eggPositions) egg.Node.IsActive = areVisible;
@@ -50,13 +50,13 @@ public sealed class ZpGameManager : Game
     {
         levelText.Text = $"第 {currentLevel} 关";
         var friendIndex = Random.Range(0, Friends.All.Length);
-        var (animal, rightEgg) = Friends.All[friendIndex];
+        var (animal, matchingEgg) = Friends.All[friendIndex];
         animalDisplay.SetAnimal(animal);
 
-        // The first egg after shuffling is the right one.
+        // The first egg after shuffling is the right one, because only this egg contains an animal.
         var eggs = eggPositions.ToArray();
         Random.Shuffle(eggs);
-        eggs[0].SetEgg(rightEgg, animal);
+        eggs[0].SetEgg(matchingEgg, animal);
         var pinkEggCount = PinkEggCount(currentLevel);
         for (var i = 1; i < eggs.Length; i++)
         {
@@ -65,7 +65,9 @@ public sealed class ZpGameManager : Game
         }
     }
 
-    /// <summary>Returns how many of the three wrong eggs are plain pink ones, which are easy to rule out.</summary>
+    /// <summary>
+    /// Returns how many of the three wrong eggs are plain pink ones, which are easy to rule out. No level has exactly one of them.
+    /// </summary>
     static int PinkEggCount(int level) => level switch
     {
         <= 10 => 3,
@@ -81,6 +83,7 @@ public sealed class ZpGameManager : Game
         return Friends.All[otherIndex].Egg;
     }
 
+    /// <summary>Handles a tap on an egg. An egg that the child has found reports no further taps.</summary>
     public void OnEggClicked(ZpEgg egg)
     {
         if (!IsPlaying || IsCoolingDown) return;
@@ -94,7 +97,7 @@ public sealed class ZpGameManager : Game
         else
         {
             egg.MarkWrong();
-            CoolDown(errorMessageDuration, eggPositions);
+            CoolDown(errorMessageDuration, eggPositions); // The eggs are pale and can't be tapped meanwhile.
             errorMessagePanel.ShowBriefly(errorMessageDuration);
         }
     }

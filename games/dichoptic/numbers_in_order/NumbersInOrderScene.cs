@@ -11,9 +11,9 @@ public sealed class NumbersInOrderScene : GameScene
         var boardArea = BoardArea.Bounds;
         var board = Drawing(new RoundedPanel { Color = Theme.Night }, boardArea.Size.X, boardArea.Size.Y);
         board.At(boardArea.Center.X, boardArea.Center.Y);
-        var gameManager = Add<shxqGameManager>();
+        var savedChoices = Add<shxqGameManager>();
         var field = Layer().Add<StripedField>();
-        var game = board.Node.Add(new shxqLevelManager { gameManager = gameManager, field = field });
+        var game = board.Node.Add(new shxqLevelManager { gameManager = savedChoices, field = field });
         var eyePanel = EyePanel(game.SelectEye, Drawing(new OrderDemo(), 900, 400));
         Pages(
             eyePanel,

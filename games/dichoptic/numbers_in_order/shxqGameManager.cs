@@ -1,12 +1,14 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>Saves which eye is trained, and the current level.</summary>
+/// <summary>
+/// Saves which eye is trained, and the current level. Despite the name, the rules of the game are in <see cref="shxqLevelManager"/>.
+/// </summary>
 public sealed class shxqGameManager : Component
 {
     const string ModeSetting = "GameMode";
     const string LevelSetting = "CurrentLevel";
 
-    /// <summary>The game has a mode for each eye. Only the chosen eye sees the numbered bubbles.</summary>
+    /// <summary>The eye that is trained. Only this eye sees the numbered bubbles.</summary>
     public Eye GameMode
     {
         get => Settings.GetInt(ModeSetting) == 0 ? Eye.Left : Eye.Right;

@@ -17,7 +17,9 @@ public sealed class shxqLevelManager : Game
     /// <summary>Maximum number of seconds for which taps are ignored after a mistake.</summary>
     const float MaxPenaltySeconds = 2;
 
+    /// <summary>Stores the eye that is trained, and the current level.</summary>
     public shxqGameManager gameManager;
+
     public Node startPanel;
     public StripedField field;
     public Label levelText;
@@ -118,6 +120,6 @@ public sealed class shxqLevelManager : Game
         gameManager.CurrentLevel++;
         levelCompleteUI.Node.Show();
         levelCompleteUI.PunchScale();
-        Win(Play);
+        Win(next: Play);
     }
 }

@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>A number that can be tapped. If it is the next one, it blinks, but never disappears completely.</summary>
+/// <summary>
+/// One of the numbers on the board, which can be tapped. The next one to tap blinks, but never disappears completely.
+/// </summary>
 public sealed class shxqNumberPrefab : Component
 {
     /// <summary>Seconds between two changes of a blinking number.</summary>

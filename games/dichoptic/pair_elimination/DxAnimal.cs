@@ -63,6 +63,7 @@ public sealed class DxAnimal : Drawable
         painter.Shadow(lowerEdge, TileCornerRadius, blur: 10, Theme.Ink.WithAlpha(0.25f));
         if (isSelected)
         {
+            // The frame also encloses the lower edge.
             var frame = new Rect(lowerEdge.Min, area.Max).Grown(8);
             painter.RoundedRect(frame, TileCornerRadius + 8, Theme.Yellow);
         }

@@ -19,6 +19,7 @@ public sealed class DxGameManager : Game
     int remainingAnimals;
     DxAnimal? selectedAnimal;
 
+    /// <summary>Starts again with the first level.</summary>
     public void StartGame()
     {
         currentLevel = 1;
@@ -115,7 +116,7 @@ public sealed class DxGameManager : Game
 
     void SendToShip(DxAnimal firstAnimal, DxAnimal secondAnimal)
     {
-        secondAnimal.MarkCorrect();
+        secondAnimal.MarkCorrect(); // One check mark is enough for the pair.
         ship.Board(firstAnimal, secondAnimal);
         remainingAnimals -= 2;
         // The ship leaves only when the last two animals have reached it.

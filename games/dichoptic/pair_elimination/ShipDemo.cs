@@ -3,10 +3,10 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>The hand taps two animals that are alike, and they go aboard the ship.</summary>
 sealed class ShipDemo : Demo
 {
-    /// <summary>Animals in the demo, as indices in <see cref="Animals.All"/>.</summary>
-    static readonly int[] Shown = [8, 3, 7, 8];
+    /// <summary>The animals in the demo, as indices in <see cref="Animals.All"/>.</summary>
+    static readonly int[] AnimalTypes = [8, 3, 7, 8];
 
-    /// <summary>Indices of the two animals that are alike, in the order in which the hand taps them.</summary>
+    /// <summary>Indices in <see cref="AnimalTypes"/> of the two animals that are alike, in the order in which the hand taps them.</summary>
     static readonly int[] PairIndices = [0, 3];
 
     protected override void Draw(Painter painter)
@@ -15,24 +15,24 @@ sealed class ShipDemo : Demo
         painter.Draw(Props.Ship, Rect.Around(new(210, 0), new(266, 374)));
 
         // The hand taps once in each repetition of the demo.
-        var earlierTaps = Repetition % PairIndices.Length;
-        var tapCount = PressProgress > 0 ? earlierTaps + 1 : earlierTaps;
+        var tapIndex = Repetition % PairIndices.Length;
+        var tapCount = PressProgress > 0 ? tapIndex + 1 : tapIndex;
         var isPairAboard = tapCount == PairIndices.Length && PressProgress == 1;
         if (isPairAboard)
         {
-            var animalType = Shown[PairIndices[0]];
+            var animalType = AnimalTypes[PairIndices[0]];
             var firstWindow = Rect.Around(new(156, 149), new(44));
             painter.Draw(Animals.All[animalType], firstWindow);
         }
-        for (var i = 0; i < Shown.Length; i++)
+        for (var i = 0; i < AnimalTypes.Length; i++)
         {
             var indexInPair = Array.IndexOf(PairIndices, i);
             var isInPair = indexInPair >= 0;
             if (isInPair && isPairAboard) continue;
             var isTapped = isInPair && indexInPair < tapCount;
-            DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), Shown[i], isSelected: isTapped);
+            DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), AnimalTypes[i], isSelected: isTapped);
         }
-        DrawHand(painter, PositionOf(PairIndices[earlierTaps]) - new Vector2(0, 20));
+        DrawHand(painter, PositionOf(PairIndices[tapIndex]) - new Vector2(0, 20));
     }
 
     /// <summary>Returns the position of an animal. The animals stand in two rows of two.</summary>

@@ -69,8 +69,8 @@ public sealed class SpaceShooterScene : GameScene
         ship.Tag = "Player";
         // The rocket in the picture flies to the upper right.
         ship.AddChild("Look").AddPicture(Art.Emoji("rocket"), 1.5f).Node.LocalAngle = 45;
-        ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true });
-        ship.With(new Body2D { Type = BodyType.Kinematic });
+        ship.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
+        ship.Add(new Body2D { Type = BodyType.Kinematic });
         return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Templates.Bullet });
     }
 }

@@ -3,19 +3,20 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Templates of all objects that are created during the game.</summary>
 static class Templates
 {
+    /// <summary>Tag of the enemies' bullets. The word means "gun".</summary>
     public const string EnemyBulletTag = "qiang";
 
     public static readonly Template Bullet = new("Bullet", node =>
     {
         node.AddPicture(Props.Bullet, 0.34f);
-        node.With(new CircleCollider { Radius = 0.25f, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = 0.25f, IsTrigger = true });
         node.Add<YzBulletController>();
     });
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
         node.AddPicture(Props.EnemyBullet, 0.36f).Order = 1;
-        node.With(new CircleCollider { Radius = 0.15f, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = 0.15f, IsTrigger = true });
         node.Tag = EnemyBulletTag;
     });
 
@@ -42,7 +43,7 @@ static class Templates
     static Template Enemy(string name, Art look, float width, EnemyTypeData type, float radius = 0.6f, float angle = 0) => new(name, node =>
     {
         node.AddChild("Look").AddPicture(look, width).Node.LocalAngle = angle;
-        node.With(new CircleCollider { Radius = radius, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = radius, IsTrigger = true });
         node.Add(new YzEnemyController { type = type, bulletPrefab = EnemyBullet });
     });
 
@@ -50,7 +51,7 @@ static class Templates
     static Template PowerUp(PowerUpType type, string name, Art look) => new(name, node =>
     {
         node.AddPicture(look, 1.2f);
-        node.With(new CircleCollider { IsTrigger = true });
+        node.Add(new CircleCollider { IsTrigger = true });
         node.Add(new YzPowerUpController { powerUpType = type });
     });
 }

@@ -23,12 +23,8 @@ public sealed class YzEnemyController : Component
         Node.Tag = EnemyTag;
         Node.Add(new StraightFlight { Velocity = new(0, -type.speed) });
         currentHealth = type.health;
-        if (type.CanShoot)
-        {
-            // After the first shot, the second timer adds a shot halfway between two shots of the first one.
-            Every(type.fireRate, Shoot);
-            Every(type.fireRate, Shoot, first: type.fireRate * 1.5f);
-        }
+        var secondsBetweenShots = type.fireRate / 2;
+        if (type.CanShoot) Every(secondsBetweenShots, Shoot, first: type.fireRate);
     }
 
     void Shoot()

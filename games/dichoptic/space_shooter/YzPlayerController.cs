@@ -7,7 +7,9 @@ public sealed class YzPlayerController : Component
     const float leftBoundary = -5.5f;
     const float rightBoundary = 5.5f;
 
-    /// <summary>Seconds between volleys while the ship stands still. A volley is one bullet, or two or three with a power-up.</summary>
+    /// <summary>
+    /// Despite the name, the seconds between volleys while the ship stands still. A volley is one bullet, or two or three with a power-up.
+    /// </summary>
     const float fireRate = 0.3f;
 
     /// <summary>Additional seconds between volleys while the ship moves, so that flying around without aiming doesn't pay.</summary>
@@ -79,7 +81,8 @@ public sealed class YzPlayerController : Component
 
     float SecondsToNextVolley()
     {
-        var seconds = Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate;
+        var seconds = fireRate;
+        if (Has(PowerUpType.FireRateBoost)) seconds /= 2;
         return missedVolleys > MaxMissedVolleys ? seconds * MissedDelayFactor : seconds;
     }
 

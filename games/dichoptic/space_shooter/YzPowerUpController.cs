@@ -3,6 +3,7 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>A falling power-up. Catching it makes the ship stronger for a while.</summary>
 public sealed class YzPowerUpController : Component
 {
+    /// <summary>The word means "acceleration".</summary>
     public const string PowerUpTag = "jiasu";
 
     const float moveSpeed = 3;
@@ -19,7 +20,8 @@ public sealed class YzPowerUpController : Component
     {
         player.Activate(powerUpType);
         Sound.Play(Sounds.LevelUp);
-        player.ShowFloatingText(Node.Name);
+        var nameForPlayer = Node.Name; // set by the template
+        player.ShowFloatingText(nameForPlayer);
         Node.Destroy();
     }
 }

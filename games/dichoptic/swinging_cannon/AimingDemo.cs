@@ -8,7 +8,7 @@ sealed class AimingDemo : Demo
     const float HitTime = 0.68f;
 
     /// <summary>Angle between the vertical and the direction of the monster, in degrees.</summary>
-    const float Side = 50;
+    const float MonsterAngle = 50;
 
     /// <summary>Distance between the cannon's axle and the monster.</summary>
     const float Distance = 270;
@@ -22,7 +22,7 @@ sealed class AimingDemo : Demo
     protected override void Draw(Painter painter)
     {
         // The monster is on the left in every other repetition of the demo.
-        var monsterAngle = Repetition % 2 == 0 ? Side : -Side;
+        var monsterAngle = Repetition % 2 == 0 ? MonsterAngle : -MonsterAngle;
         var direction = Angles.Direction(90 + monsterAngle);
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
 

@@ -57,10 +57,10 @@ public sealed class MaCanonController : Component
 
     protected override void OnUpdate()
     {
-        // Both calculations start from the angle in the previous frame.
-        var hasReachedLimit = MathF.Abs(AngleWithoutLimitIn(Time.Delta)) >= maxRotationAngle;
-        currentAngle = AngleIn(Time.Delta);
+        var angleWithoutLimit = AngleWithoutLimitIn(Time.Delta);
+        currentAngle = SwingBackFromLimit(angleWithoutLimit);
         Node.LocalAngle = currentAngle;
+        var hasReachedLimit = MathF.Abs(angleWithoutLimit) >= maxRotationAngle;
         if (hasReachedLimit) swingDirection = -swingDirection;
     }
 
@@ -68,15 +68,17 @@ public sealed class MaCanonController : Component
     /// Returns the cannon's angle after this many seconds. Use it only for short times, because the calculation allows for only one change
     /// of direction.
     /// </summary>
-    public float AngleIn(float seconds)
+    public float AngleIn(float seconds) => SwingBackFromLimit(AngleWithoutLimitIn(seconds));
+
+    /// <summary>Returns the angle that the cannon would have after this many seconds if it never changed its direction.</summary>
+    float AngleWithoutLimitIn(float seconds) => currentAngle + swingDirection * rotationSpeed * (seconds * SwingSpeedFactor);
+
+    /// <summary>Returns the angle of a cannon that swings back from its limit by as much as it would have exceeded the limit.</summary>
+    static float SwingBackFromLimit(float angleWithoutLimit)
     {
-        var angleWithoutLimit = AngleWithoutLimitIn(seconds);
         var excess = MathF.Max(0, MathF.Abs(angleWithoutLimit) - maxRotationAngle);
-        // The cannon swings back from its limit by as much as it would have exceeded it.
         return angleWithoutLimit - MathF.CopySign(2 * excess, angleWithoutLimit);
     }
-
-    float AngleWithoutLimitIn(float seconds) => currentAngle + swingDirection * rotationSpeed * (seconds * SwingSpeedFactor);
 
     /// <summary>Returns whether the cannon can hit a monster at this position, and the monster isn't too close.</summary>
     public bool CanHit(Vector2 position)

@@ -81,9 +81,10 @@ public sealed class MaGameManager : Game
 
     protected override void OnUpdate()
     {
-        // A tap anywhere on the screen fires the cannon, because some children tap the monster instead of the button.
+        // A tap beside the buttons fires the cannon too, because some children tap the monster instead of the fire button.
         if (World.Pointer.WasPressedInWorld) canonController.FireBullet(this);
-        aimLine.IsEnabled = IsPlaying && !IsCoolingDown;
+        var isWaitingAfterMiss = IsCoolingDown;
+        aimLine.IsEnabled = IsPlaying && !isWaitingAfterMiss;
         GuideFirstShot();
     }
 

@@ -63,8 +63,15 @@ public sealed class MaMonsterController : Component
     public void Vanish()
     {
         IsEnabled = false;
+        // Coroutines and delayed calls continue even though the component is disabled.
+        After(BlinkSeconds, DisableCollider);
         Run(Blink());
     }
+
+    /// <summary>
+    /// Lets balls pass. This happens a moment after the hit, so that the monster still stops a ball that arrives right after the first one.
+    /// </summary>
+    void DisableCollider() => Node.Get<Collider>()!.IsEnabled = false;
 
     IEnumerator<Wait> Blink()
     {
@@ -73,8 +80,6 @@ public sealed class MaMonsterController : Component
         {
             picture.IsEnabled = false;
             yield return Wait.Seconds(BlinkSeconds);
-            // Disable the collider only now, so that the monster still stops a ball that hits it right after the first one.
-            Node.Get<Collider>()!.IsEnabled = false;
             picture.IsEnabled = true;
             yield return Wait.Seconds(BlinkSeconds);
         }

@@ -12,15 +12,15 @@ public sealed class SwingingCannonScene : GameScene
     static readonly Template Ball = new("Ball", node =>
     {
         node.AddPicture(Props.Ball, 0.55f);
-        node.With(new CircleCollider { Radius = 0.28f, IsTrigger = true });
-        node.With(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 0.28f, IsTrigger = true });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add<MaBulletController>();
     });
 
     static readonly Template Monster = new("Monster", node =>
     {
         node.AddPicture(Props.Monsters[0], 1.9f);
-        node.With(new CircleCollider { Radius = 0.65f, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = 0.65f, IsTrigger = true });
         node.Add<MaMonsterController>();
     });
 

@@ -2,7 +2,10 @@ namespace Whale.Dichoptic.Tadpole;
 
 static class Families
 {
-    /// <summary>Groups of three frogs with similar marks on their bellies. A mark is an SVG path in a square of 60 by 60 units.</summary>
+    /// <summary>
+    /// Groups of three frogs with similar marks on their bellies. A mark is an SVG path in a square of 60 by 60 units. Lines without a
+    /// length, such as "M20 30H20", form dots.
+    /// </summary>
     public static readonly FrogLook[][] All =
     [
         [Lines("M10 30H50M16 14H44M16 46H44"), Lines("M30 10V50M14 16V44M46 16V44"), Lines("M14 46L46 14M12 28L28 12M32 48L48 32")],
@@ -14,7 +17,7 @@ static class Families
 
     static FrogLook Lines(string path) => Look(path, strokeWidth: 8);
 
-    /// <summary>Each line of the path has no length. Its round ends form a dot.</summary>
+    /// <summary>Draws each line of the path as a dot, which consists of the line's round ends.</summary>
     static FrogLook Dots(string path) => Look(path, strokeWidth: 15);
 
     static FrogLook Look(string path, int strokeWidth)

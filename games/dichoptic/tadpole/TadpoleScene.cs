@@ -19,22 +19,25 @@ public sealed class TadpoleScene : GameScene
         (3.7f, -3.8f, 2.8f), (7, -3.9f, 3.2f), (7.1f, -1.2f, 2.8f),
     ];
 
+    /// <summary>The look of new animals, until <see cref="XxGameManager"/> gives them that of the current round.</summary>
+    static FrogLook PlaceholderLook => Families.All[0][0];
+
     static readonly Template Tadpole = new("Tadpole", node =>
     {
         // The tail swings around its upper end.
         var tail = node.AddChild("Tail").At(0, -0.45f);
         tail.AddChild("Look").At(0, -0.7f).AddPicture(Props.Tail, 0.7f).Order = 2;
-        node.AddChild("Look").AddPicture(Families.All[0][0].Tadpole, 1.6f).Order = 3;
-        node.With(new Body2D { Type = BodyType.Kinematic });
-        node.With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
+        node.AddChild("Look").AddPicture(PlaceholderLook.Tadpole, 1.6f).Order = 3;
+        node.Add(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new CircleCollider { Radius = 0.85f, IsTrigger = true });
         node.Add(new XxTadpoleController { tail = tail });
     });
 
     static readonly Template Frog = new("Frog", node =>
     {
         node.AddChild("Leaf").At(0, -1.35f).AddPicture(Props.Leaf, 3.7f);
-        node.AddChild("Look").AddPicture(Families.All[0][0].Frog, 3.2f).Order = 1;
-        node.With(new BoxCollider2D { Size = new(2.6f, 2.2f), IsTrigger = true });
+        node.AddChild("Look").AddPicture(PlaceholderLook.Frog, 3.2f).Order = 1;
+        node.Add(new BoxCollider2D { Size = new(2.6f, 2.2f), IsTrigger = true });
         node.Add<XxFrogController>();
     });
 

@@ -62,6 +62,6 @@ public sealed class XxGameManager : Game
         frog.JumpForJoy();
         if (hasErred) flowers.OpenHalf();
         else flowers.OpenNext();
-        End(Play, victoryDisplayTime);
+        End(next: Play, after: victoryDisplayTime);
     }
 }

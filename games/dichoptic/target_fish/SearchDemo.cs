@@ -26,13 +26,13 @@ sealed class SearchDemo : Demo
         painter.Draw(Props.Fish[TargetKind], Rect.Around(new(-330, 0), new(215, 150)));
 
         // The hand taps one fish in each repetition of the demo.
-        var earlierTaps = Repetition % TargetPositions.Length;
-        var foundCount = PressProgress < 0.5f ? earlierTaps : earlierTaps + 1;
+        var tapIndex = Repetition % TargetPositions.Length;
+        var foundCount = PressProgress < 0.5f ? tapIndex : tapIndex + 1;
         var foundPositions = TargetPositions.AsSpan(0, foundCount);
         foreach (var (kind, position) in AllFish)
         {
             if (!foundPositions.Contains(position)) painter.Draw(Props.Fish[kind], Rect.Around(position, new(143, 100)));
         }
-        DrawHand(painter, TargetPositions[earlierTaps]);
+        DrawHand(painter, TargetPositions[tapIndex]);
     }
 }

@@ -20,15 +20,19 @@ public sealed class TargetFishScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
+        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var reopenButton = choiceOfStripes.tuichuButton;
+        reopenButton.At(Anchor.TopLeft);
+
         Add<Camera>().HalfHeight = 6.35f;
-        var tank = Root.AddChild("Tank").At(0, TankY).Add<Tank>();
+        var tank = Root.AddChild("Tank").At(0, TankY).Add<FishTank>();
         var school = tank.Node.AddChild("School");
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = school });
 
         var targetPanel = Drawing(new RoundedPanel(), 620, 150);
         game.targetFishImage = targetPanel.AddElement(Picture(Props.Fish[0], 124));
         game.remainingFishText = targetPanel.AddElement(Text("")).At(100, 0);
+        // StartGame begins with the first level, and Play with the level that the child has reached.
         Pages(
             Panel("找小鱼",
                 Drawing(new SearchDemo(), 1000, 420),

@@ -60,11 +60,11 @@ public sealed class zchyFish : Component
     /// <summary>Returns whether the fish is at a position, or was there at most <paramref name="lateness"/> seconds ago.</summary>
     public bool IsAt(Vector2 position, float lateness)
     {
-        // Moves the fish back along its path, to the point that is nearest to the position.
+        // Looks at the moment when the fish was nearest to the position. Since then, it has swum this far.
         var distanceSincePosition = Vector2.Dot(Node.Position2D - position, moveDirection);
         var distanceBack = Math.Clamp(distanceSincePosition, 0, moveSpeed * lateness);
-        var offsetFromFish = position - Node.Position2D + moveDirection * distanceBack;
-        var distance = Vector2.Abs(offsetFromFish);
+        var offsetFromEarlierFish = position - Node.Position2D + moveDirection * distanceBack;
+        var distance = Vector2.Abs(offsetFromEarlierFish);
         return distance.X <= Size.X / 2 && distance.Y <= Size.Y / 2;
     }
 

@@ -78,7 +78,7 @@ public sealed class zchyGameManager : Game
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
 
-        // The clock shows the full time until the child has seen which fish to look for.
+        // Begin makes the clock show the full time. It stands still until the child has seen which fish to look for.
         clock.Begin(level.Seconds, OnTimeUp);
         clock.Stop();
         After(TargetShowSeconds + TargetFlightSeconds, clock.Resume);
@@ -130,8 +130,9 @@ public sealed class zchyGameManager : Game
             // The tap of another finger may have ended the round.
             if (IsPlaying && finger.WasPressed) CheckFishClick(World.Pointer.ScreenToWorld(finger.Point));
         }
-        var isInTank = guidedFish && guidedFish.IsEnabled;
-        ShowGuideHand(isInTank ? guidedFish : null, idleSeconds: 10);
+        // A fish that the child has found is disabled, and disappears a moment later.
+        var isStillWanted = guidedFish && guidedFish.IsEnabled;
+        ShowGuideHand(isStillWanted ? guidedFish : null, idleSeconds: 10);
     }
 
     void CheckFishClick(Vector2 position)
@@ -158,6 +159,7 @@ public sealed class zchyGameManager : Game
         targetFishImage.PunchScale(1.1f);
     }
 
+    /// <summary>Ends the level and opens the result page. Tests call this to skip levels.</summary>
     public void WinLevel()
     {
         currentLevel++;

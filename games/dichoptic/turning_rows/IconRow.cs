@@ -12,17 +12,17 @@ public sealed class IconRow : Drawable
 
     readonly List<qpdIcon> icons = [];
 
-    /// <summary>Vertical position of the row, as an index. 0 is the lowest position, and each new row moves the others up by 1.</summary>
-    public int Step { get; set; }
+    /// <summary>Vertical position of the row. 0 is the lowest position, and each new row moves the others up by 1.</summary>
+    public int HeightIndex { get; set; }
 
     /// <summary>Whether all pictures are at rest and look the same.</summary>
     public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.LooksLike(icons[0]));
 
     /// <summary>The first picture that the child still has to rotate, or null.</summary>
-    public qpdIcon? FirstWrongIcon => icons.Find(icon => !IsRight(icon));
+    public qpdIcon? FirstWrongIcon => icons.Find(icon => !LooksLikeMost(icon));
 
     /// <summary>Returns whether this picture looks like most others in the row.</summary>
-    public bool IsRight(qpdIcon icon)
+    public bool LooksLikeMost(qpdIcon icon)
     {
         var alikeCount = icons.Count(icon.LooksLike);
         return alikeCount > icons.Count / 2;

@@ -6,6 +6,7 @@ static class Props
     public static readonly Art[][] Pictures =
     [
         [
+            // A sweet, a rolling pin and a leaf.
             Item("""
                 <path fill="#FF70A5" stroke="#D94B84" stroke-width="3" stroke-linejoin="round" d="M28 50L4 30V70ZM72 50L96 30V70Z"/>
                 <ellipse cx="50" cy="50" rx="29" ry="20" fill="#FF70A5" stroke="#D94B84" stroke-width="3"/>
@@ -22,6 +23,7 @@ static class Props
                 """),
         ],
         [
+            // An American football, a lemon and a plaster.
             Item("""
                 <ellipse cx="50" cy="50" rx="46" ry="30" fill="#B9693A" stroke="#8A4A25" stroke-width="3"/>
                 <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" d="M28 50H72M36 42V58M50 42V58M64 42V58"/>
@@ -37,11 +39,13 @@ static class Props
                 """),
         ],
         [
+            // A no-entry sign, the head of a screw and a button.
             Disc("#FF3B5C", "#C41F3E", """<path fill="#FFF" d="M8 35H92Q98 50 92 65H8Q2 50 8 35Z"/>"""),
             Disc("#9DB2C9", "#6B83A8", """<rect x="10" y="42" width="80" height="16" rx="4" fill="#3F5573"/>"""),
             Disc("#4D96FF", "#2A6BC9", """<circle cx="32" cy="50" r="10" fill="#17427F"/><circle cx="68" cy="50" r="10" fill="#17427F"/>"""),
         ],
         [
+            // A tennis ball, and two discs with stripes.
             Disc("#C8E34B", "#8FA827", """<path fill="none" stroke="#FFF" stroke-width="7" d="M14 22Q50 50 86 22M14 78Q50 50 86 78"/>"""),
             Disc("#C98545", "#8F5727", """<path stroke="#5E3414" stroke-width="6" stroke-linecap="round" d="M20 34H80M14 50H86M20 66H80"/>"""),
             Disc("#9B6DFF", "#6B40C9", """<path stroke="#FFF" stroke-width="5" d="M24 23H76M13 36.5H87M8 50H92M13 63.5H87M24 77H76"/>"""),

@@ -18,6 +18,9 @@ sealed class TurnDemo : Demo
     const float LowRowY = -90;
     const float HighRowY = 32;
 
+    /// <summary>The first picture of the first level.</summary>
+    static readonly Art Icon = Props.Pictures[0][0];
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#6DBCEB"));
@@ -44,7 +47,7 @@ sealed class TurnDemo : Demo
         for (var icon = 0; icon < Count; icon++)
         {
             painter.SetOrigin(PositionOf(icon, rowY), icon == WrongIcon ? wrongAngle : 0);
-            painter.Draw(Props.Pictures[0][0], Rect.Around(default, new(128)));
+            painter.Draw(Icon, Rect.Around(default, new(128)));
         }
         painter.SetOrigin(default);
     }

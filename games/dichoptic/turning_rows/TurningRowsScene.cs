@@ -11,7 +11,10 @@ public sealed class TurningRowsScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
+        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var reopenButton = choiceOfStripes.tuichuButton;
+        reopenButton.At(Anchor.TopLeft);
+
         var game = Add<qpdGameManager>();
         Button[] levelButtons = [.. Props.Pictures.Select((pictures, level) => LevelButton(pictures[0], level, game))];
         var levelPanel = Panel("选一关", Row(levelButtons));

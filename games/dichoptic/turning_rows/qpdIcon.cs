@@ -33,11 +33,12 @@ public sealed class qpdIcon : Drawable
 
     protected override void OnPointerPress()
     {
-        if (isRotating || !spawner.isSpawning) return;
+        var isRoundOver = !spawner.isSpawning;
+        if (isRotating || isRoundOver) return;
         isRotating = true;
         Sound.Play(Sounds.Turn);
         // A picture that looks like most others should have stayed as it was.
-        if (row.IsRight(this)) this.MarkWrong();
+        if (row.LooksLikeMost(this)) this.MarkWrong();
 
         var goalRotation = currentRotation + DegreesPerTap;
         var seconds = DegreesPerTap / rotationSpeed;

@@ -23,7 +23,10 @@ public sealed class qpdIconSpawner : Component
     /// <summary>Vertical position of the lowest row.</summary>
     const float spawnY = -462;
 
-    /// <summary>A row at or above this vertical position touches the rope.</summary>
+    /// <summary>
+    /// A row touches the rope if the middle of the row is at this vertical position or above. <see cref="RopeY"/> is higher, because the
+    /// upper edge of the row touches first.
+    /// </summary>
     const float topY = 260;
 
     /// <summary>If fewer rows than this are left, the next one appears early.</summary>
@@ -91,24 +94,24 @@ public sealed class qpdIconSpawner : Component
     /// <param name="steps">Number of positions to move up, negative to move down.</param>
     void Move(IconRow row, int steps, Func<float, float> ease, float delay)
     {
-        row.Step += steps;
+        row.HeightIndex += steps;
         row.StopTweens();
         row.MoveToLocal(new(0, YOf(row)), moveDuration).Ease(ease).Delay(delay);
     }
 
     /// <summary>Returns the vertical position of a row, or the one to which it is moving.</summary>
-    static float YOf(IconRow row) => spawnY + row.Step * rowSpacing;
+    static float YOf(IconRow row) => spawnY + row.HeightIndex * rowSpacing;
 
     void CreateRow(float delay = 0)
     {
         // The row comes from below the lowest position.
         var row = this.AddElement(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
         rows.Add(row);
-        // A new row has the step 0, so this moves it to the lowest position.
+        // A new row has the height index 0, so this moves it to the lowest position.
         Move(row, steps: 0, Ease.Out, delay);
 
         var rightDirection = Random.Range(0, qpdIcon.TapsPerTurn);
-        // The slots with the lowest ranks get the wrong pictures.
+        // Each slot gets a random rank. The slots with the lowest ranks get the wrong pictures.
         var ranks = Enumerable.Range(0, RowLength).ToArray();
         Random.Shuffle(ranks);
         for (var slot = 0; slot < RowLength; slot++)
@@ -141,12 +144,12 @@ public sealed class qpdIconSpawner : Component
         rows.Remove(row);
         row.Vanish();
         game.AddScore(PointsPerRow);
-        var rowsAbove = rows.Where(other => other.Step > row.Step);
+        var rowsAbove = rows.Where(other => other.HeightIndex > row.HeightIndex);
         foreach (var rowAbove in rowsAbove) Move(rowAbove, steps: -1, Ease.OutBounce, IconRow.VanishSeconds);
 
         if (rows.Count >= minRowCount) return;
         // The next row appears early, so the others make room for it if necessary.
-        var isLowestPositionTaken = rows.Exists(other => other.Step == 0);
+        var isLowestPositionTaken = rows.Exists(other => other.HeightIndex == 0);
         if (isLowestPositionTaken) RaiseRows(IconRow.VanishSeconds);
         CreateRow(IconRow.VanishSeconds);
     }

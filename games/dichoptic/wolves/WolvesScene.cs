@@ -13,12 +13,14 @@ public sealed class WolvesScene : GameScene
     protected override void Build()
     {
         var game = Add<yqzdlGameManager>();
+        // The child chooses the difficulty by choosing a flock.
         Button[] flockButtons = [.. yqzdlDifficultyData.All.Select((flock, level) => FlockButton(flock, level, game))];
         var flockPanel = Panel("选一群羊", Row(flockButtons));
 
         var hintPanel = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
         hintPanel.AddElement(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
-        game.hintPatternImage = hintPanel.AddElement(Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
+        var placeholder = yqzdlDifficultyData.All[0].Patterns[0]; // Each round shows the pattern of its wolves instead.
+        game.hintPatternImage = hintPanel.AddElement(Picture(placeholder, 126)).At(-290, 0);
         game.hintText = hintPanel.AddElement(Text("")).At(115, 30);
         game.remainingWolvesText = hintPanel.AddElement(Note("")).At(115, -36);
         Pages(
@@ -39,8 +41,11 @@ public sealed class WolvesScene : GameScene
                 Row(OtherFlockButton(game), Button(Icons.Again, "再试一次", click: game.Play))));
     }
 
-    static Button FlockButton(yqzdlDifficultyData flock, int level, yqzdlGameManager game) =>
-        Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level));
+    static Button FlockButton(yqzdlDifficultyData flock, int level, yqzdlGameManager game)
+    {
+        var diagonalStripes = flock.Patterns[1];
+        return Tile(diagonalStripes, flock.Name, Theme.Mist, () => game.Play(level));
+    }
 
     static Button OtherFlockButton(yqzdlGameManager game) => Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound);
 }

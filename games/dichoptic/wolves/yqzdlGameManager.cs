@@ -81,10 +81,10 @@ public sealed class yqzdlGameManager : Game
 
     void AddSheep(Vector2 position, bool isWolf)
     {
-        var rotationGroup = isWolf ? targetRotationGroup : RandomWrongRotationGroup();
+        var patternIndex = isWolf ? targetRotationGroup : RandomWrongPatternIndex();
         var sheep = new yqzdlSheep
         {
-            pattern = Flock.Patterns[rotationGroup],
+            pattern = Flock.Patterns[patternIndex],
             isWolf = isWolf,
             looksLeft = Random.Chance(0.5f),
             Clicked = OnSheepClicked,
@@ -95,7 +95,7 @@ public sealed class yqzdlGameManager : Game
     }
 
     /// <summary>Returns the index of any pattern except the wolves' one.</summary>
-    int RandomWrongRotationGroup() => (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
+    int RandomWrongPatternIndex() => (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
 
     protected override void OnUpdate()
     {

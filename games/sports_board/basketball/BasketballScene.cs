@@ -26,7 +26,7 @@ public sealed class BasketballScene : GameScene
         var screens = Add<tlUIManager>();
         var game = Root.AddChild("Game").Add(new tlGameManager { uiManager = screens, inputManager = AddThrower(), friends = friends });
         game.inputManager.game = game;
-        game.ring = AddBasket();
+        game.ring = AddRing();
 
         screens.screenGlow = Drawing(new Glow(), Screen.Size.X, Screen.Size.Y);
         Pages(
@@ -85,11 +85,11 @@ public sealed class BasketballScene : GameScene
         node.Add(new tlBasketball { body = body });
     }
 
-    /// <summary>Creates the basket with its pole and backboard, and returns the hoop.</summary>
-    Node AddBasket()
+    /// <summary>Creates the ring of the basket, with the net, the backboard and the pole.</summary>
+    Node AddRing()
     {
         const float boardX = RingRadius + 0.4f;
-        var basket = Root.AddChild("Basket");
+        var basket = Root.AddChild("Basket"); // tlBasket sets its position.
         basket.AddChild("Pole").At(boardX + 0.3f, -4.1f).AddPicture(Props.Pole, 0.5f).Order = -1;
         var board = basket.AddChild("Backboard").At(boardX, 1.1f);
         board.AddPicture(Props.Backboard, 0.55f).Order = 1;

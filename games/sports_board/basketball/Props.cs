@@ -4,7 +4,9 @@ static class Props
 {
     public static readonly Art Ball = Art.Emoji("basketball");
 
-    /// <summary>One dot of the dotted line that shows how the ball would fly.</summary>
+    /// <summary>
+    /// One dot of the dotted line that shows how the ball would fly. The empty space on both sides separates the dot from its neighbours.
+    /// </summary>
     public static readonly Art Dot = Art.Svg(170, 100, """<circle cx="85" cy="50" r="38" fill="#FFFFFF" stroke="#3F5F93" stroke-width="16"/>""");
 
     /// <summary>The back half of the hoop, drawn behind the ball.</summary>

@@ -5,7 +5,7 @@ sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    // The ball flies between these two fractions of the demo.
+    // The ball flies between these two fractions of the demo. The first one is the moment at which the hand lets go after DragSeconds.
     const float FlightStart = 0.711f;
     const float FlightEnd = 0.97f;
 

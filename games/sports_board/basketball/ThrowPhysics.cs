@@ -7,9 +7,10 @@ public static class ThrowPhysics
     public const float Damping = 0.1f;
 
     /// <summary>
-    /// Returns the velocity of a throw. At a force of 10, the ball starts with a speed of one unit per second for each unit of distance.
+    /// Returns the velocity of a throw towards a target, which the ball doesn't necessarily reach. At a force of 10, the ball starts with a
+    /// speed of one unit per second for each unit of distance.
     /// </summary>
-    public static Vector2 VelocityTo(Vector2 from, Vector2 target, float force)
+    public static Vector2 VelocityTowards(Vector2 from, Vector2 target, float force)
     {
         var distance = Vector2.Distance(from, target);
         var (sine, cosine) = MathF.SinCos(AngleFor(distance) * Angles.ToRadians);

@@ -11,6 +11,7 @@ public sealed class tlBasket : Component
     static readonly Vector2 LowestPosition = new(4.4f, -2.4f);
     static readonly Vector2 HighestPosition = new(7.4f, 1.3f);
 
+    /// <summary>The whole basket, with the ring, the backboard and the pole.</summary>
     public Node basket;
     public Picture net;
 

@@ -30,7 +30,7 @@ public sealed class tlBasketball : Component
         this.game = game;
         body.Velocity = velocity;
         body.AngularVelocity = Random.Range(-360f, 360f);
-        Node.DestroyAfter(lifeTime);
+        Node.DestroyAfter(lifeTime); // A ball that scores or misses is usually removed earlier.
     }
 
     protected override void OnUpdate()

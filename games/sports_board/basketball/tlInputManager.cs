@@ -26,19 +26,20 @@ public sealed class tlInputManager : Component
 
     Vector2 startTouchPos;
     bool isDragging;
-    tlBasketball? ball;
+
+    /// <summary>The ball in the air. The player gets the next one when this ball has destroyed itself.</summary>
+    tlBasketball? thrownBall;
 
     /// <summary>Removes the thrown ball and waits for the next drag.</summary>
     public void ResetInputManager()
     {
-        if (ball) ball.Node.Destroy();
+        if (thrownBall) thrownBall.Node.Destroy();
         StopDragging();
     }
 
     protected override void OnUpdate()
     {
-        // A thrown ball destroys itself.
-        var hasBallInHands = !ball;
+        var hasBallInHands = !thrownBall;
         SetBallInHandsVisible(hasBallInHands);
         if (!game.IsPlaying)
         {
@@ -56,7 +57,7 @@ public sealed class tlInputManager : Component
 
         var dragLength = Vector2.Distance(startTouchPos, finger);
         var force = Math.Clamp(dragLength * ForcePerUnit, minLaunchForce, maxLaunchForce);
-        var velocity = ThrowPhysics.VelocityTo(ballSpawnPoint.Position2D, finger, force);
+        var velocity = ThrowPhysics.VelocityTowards(ballSpawnPoint.Position2D, finger, force);
         if (Input.IsPointerDown)
         {
             trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
@@ -71,8 +72,8 @@ public sealed class tlInputManager : Component
 
     void Launch(Vector2 velocity)
     {
-        ball = basketball.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
-        ball.Launch(game, velocity);
+        thrownBall = basketball.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
+        thrownBall.Launch(game, velocity);
         player.SwingArm();
         Sound.Play(Sounds.Whoosh);
     }

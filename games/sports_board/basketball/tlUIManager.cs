@@ -50,6 +50,7 @@ public sealed class tlUIManager : Component
             effect.StopTweens();
             effect.Node.Hide();
         }
+        // The next effect fades the text out and the glow in.
         comboText.Node.GetOrAdd<Group>().Alpha = 1;
         screenGlow.Node.GetOrAdd<Group>().Alpha = 0;
     }

@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.ChineseChess;
 /// Chooses the computer's moves. On the highest difficulty it always chooses the best move, and on the lower ones some or all moves are
 /// random.
 /// </summary>
-public sealed class Strategy(Position position, int difficulty, Dice dice)
+public sealed class Strategy(BoardState position, int difficulty, Dice dice)
 {
     // Values of a move, on the same scale as the values of captured pieces.
     const int MateValue = 550;
@@ -15,6 +15,7 @@ public sealed class Strategy(Position position, int difficulty, Dice dice)
     /// <summary>For each difficulty, the chance that the computer makes the best move instead of a random one.</summary>
     static readonly float[] BestMoveChances = [0, 0.7f, 1];
 
+    /// <summary>Returns the best move, or a random one if the computer overlooks the best one on this difficulty.</summary>
     public Move GetBestMove()
     {
         Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, XqPieceColor.Black)];
@@ -32,12 +33,12 @@ public sealed class Strategy(Position position, int difficulty, Dice dice)
         else if (XqRuleEngine.IsInCheck(newPosition, XqPieceColor.Red)) value += CheckValue;
 
         var type = position[move.From]!.Value.Type;
-        var isOnCentralFile = move.To.X is >= 3 and <= 5;
+        var isOnCentralFiles = move.To.X is >= 3 and <= 5;
         var hasCrossedRiver = move.To.Y <= 4;
-        if (type == XqPieceType.Chariot && isOnCentralFile) value += CentralChariotValue;
+        if (type == XqPieceType.Chariot && isOnCentralFiles) value += CentralChariotValue;
         if (type == XqPieceType.Soldier && hasCrossedRiver) value += CrossedRiverValue;
 
-        // Among equally good moves, luck decides.
+        // All values are multiples of 5, so luck decides only among equally good moves.
         return value + dice.Range(0, 3);
     }
 

@@ -14,8 +14,8 @@ public sealed class XqAIPlayer : BoardGameOpponent
     {
         // The strategy has its own dice, because it runs on another thread.
         var dice = new Dice(Random.Range(0, int.MaxValue));
-        var strategy = new Strategy(game.Position, Difficulty, dice);
-        Answer(strategy.GetBestMove, game.MakeMove);
+        var strategy = new Strategy(game.BoardState, Difficulty, dice);
+        ThinkAndMove(strategy.GetBestMove, game.MakeMove);
     }
 
     public void CountWinOfChild()

@@ -38,18 +38,18 @@ public sealed class XqBoardManager : Component
     static Cell GetBoardPosition(Vector2 position)
     {
         var offset = position - FirstPoint;
-        return new(NearestLine(offset.X, Position.BOARD_WIDTH), NearestLine(offset.Y, Position.BOARD_HEIGHT));
+        return new(NearestLine(offset.X, BoardState.BOARD_WIDTH), NearestLine(offset.Y, BoardState.BOARD_HEIGHT));
     }
 
     static int NearestLine(float offset, int lineCount) => Math.Clamp((int)MathF.Round(offset), 0, lineCount - 1);
 
-    public void InitializeBoard(Position position)
+    public void InitializeBoard(BoardState position)
     {
         Deselect();
         mark.Hide();
         foreach (var oldPiece in pieces.Values) oldPiece.Node.Destroy();
         pieces.Clear();
-        foreach (var point in Position.Points)
+        foreach (var point in BoardState.Points)
         {
             if (position[point] is not { } pieceOnPoint) continue;
             var newPiece = pieceTemplate.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
@@ -61,7 +61,7 @@ public sealed class XqBoardManager : Component
     /// <summary>Lets the guide hand demonstrate the first move. It taps a piece, and then a point to which the piece can move.</summary>
     protected override void OnUpdate()
     {
-        if (game.Position != Position.Start) return;
+        if (game.BoardState != BoardState.Start) return;
         var target = goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node;
         game.ShowGuideHand(target);
     }
@@ -97,15 +97,18 @@ public sealed class XqBoardManager : Component
         if (isGoal || isTappedAgain) SelectPiece(point);
     }
 
-    /// <summary>Handles a touch: moves the selected piece to this point, or selects or deselects the piece on it.</summary>
+    /// <summary>
+    /// Handles a touch. Despite the name, this also moves the selected piece to the point, or deselects a piece that is touched again.
+    /// </summary>
     void SelectPiece(Cell point)
     {
         var previous = selectedPoint;
         var isGoal = goals.ContainsKey(point);
+        var onlyDeselects = point == previous;
         Deselect();
         if (isGoal) game.MakeMove(new(previous!.Value, point));
-        else if (point == previous) Sound.Play(Sounds.Click);
-        else if (game.Position[point]?.Color == XqPieceColor.Red) Select(point, game.Position);
+        else if (onlyDeselects) Sound.Play(Sounds.Click);
+        else if (game.BoardState[point]?.Color == XqPieceColor.Red) Select(point, game.BoardState);
         else
         {
             // The selected piece can't move there, or no piece was selected and this one isn't the child's.
@@ -114,7 +117,7 @@ public sealed class XqBoardManager : Component
         }
     }
 
-    void Select(Cell point, Position position)
+    void Select(Cell point, BoardState position)
     {
         selectedPoint = point;
         pieces[point].IsSelected = true;
@@ -167,7 +170,7 @@ public sealed class XqBoardManager : Component
     XqPiece GeneralOf(XqPieceColor color)
     {
         var general = new Piece(XqPieceType.General, color);
-        var point = Position.Points.First(point => game.Position[point] == general);
+        var point = BoardState.Points.First(point => game.BoardState[point] == general);
         return pieces[point];
     }
 }

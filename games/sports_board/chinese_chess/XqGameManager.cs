@@ -14,7 +14,7 @@ public sealed class XqGameManager : BoardGame
     /// <summary>Label that warns the child when the red general is in check.</summary>
     public Label checkWarningText;
 
-    public Position Position { get; private set; } = Position.Start;
+    public BoardState BoardState { get; private set; } = BoardState.Start;
     public XqPieceColor CurrentTurn { get; private set; }
 
     public bool IsChildsTurn => IsPlaying && CurrentTurn == XqPieceColor.Red;
@@ -23,7 +23,7 @@ public sealed class XqGameManager : BoardGame
     {
         base.ResetRound();
         opponent.Stop();
-        Position = Position.Start;
+        BoardState = BoardState.Start;
         board.Node.Hide();
         checkWarningText.Node.Hide();
     }
@@ -31,7 +31,7 @@ public sealed class XqGameManager : BoardGame
     protected override void Begin()
     {
         board.Node.Show();
-        board.InitializeBoard(Position);
+        board.InitializeBoard(BoardState);
         computerText.Text = $"{opponent.Difficulty}级";
         Sound.Play(Sounds.Go);
         GiveTurnTo(XqPieceColor.Red);
@@ -40,7 +40,7 @@ public sealed class XqGameManager : BoardGame
     /// <summary>Makes a legal move for the side whose turn it is.</summary>
     public void MakeMove(Move move)
     {
-        Position = Position.After(move);
+        BoardState = BoardState.After(move);
         board.MovePiece(move);
         CheckGameState(XqRuleEngine.Other(CurrentTurn));
     }
@@ -48,9 +48,9 @@ public sealed class XqGameManager : BoardGame
     /// <summary>Ends the game if it is decided. Otherwise, gives the turn to the next side.</summary>
     void CheckGameState(XqPieceColor next)
     {
-        var canMove = XqRuleEngine.GetPossibleMoves(Position, next).Any();
+        var canMove = XqRuleEngine.GetPossibleMoves(BoardState, next).Any();
         if (!canMove) EndWithLossOf(next);
-        else if (XqRuleEngine.IsDraw(Position)) EndInDraw();
+        else if (XqRuleEngine.IsDraw(BoardState)) EndInDraw();
         else GiveTurnTo(next);
     }
 
@@ -58,9 +58,9 @@ public sealed class XqGameManager : BoardGame
     {
         CurrentTurn = color;
         stateText.Text = color == XqPieceColor.Red ? "红方回合" : "黑方回合";
-        ShowTurn(isChilds: color == XqPieceColor.Red);
+        ShowTurn(isChildsTurn: color == XqPieceColor.Red);
         if (color == XqPieceColor.Black) opponent.Answer(this);
-        else if (XqRuleEngine.IsInCheck(Position, color)) WarnOfCheck();
+        else if (XqRuleEngine.IsInCheck(BoardState, color)) WarnOfCheck();
     }
 
     void WarnOfCheck()

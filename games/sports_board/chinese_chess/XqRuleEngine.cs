@@ -11,11 +11,11 @@ public static class XqRuleEngine
     // ---- Rules for the whole game ----
 
     /// <summary>Returns all legal moves of a side. A side without a legal move has lost, whether its general is in check or not.</summary>
-    public static IEnumerable<Move> GetPossibleMoves(Position position, XqPieceColor color) =>
+    public static IEnumerable<Move> GetPossibleMoves(BoardState position, XqPieceColor color) =>
         position.PiecesOf(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
 
     /// <summary>Returns the points to which a piece can move without leaving its own general in check.</summary>
-    public static IEnumerable<Cell> GetPossibleMoves(Position position, Cell from)
+    public static IEnumerable<Cell> GetPossibleMoves(BoardState position, Cell from)
     {
         if (position[from] is not { } piece) return [];
         return GetPieceMoves(position, from, piece).Where(to =>
@@ -25,7 +25,7 @@ public static class XqRuleEngine
         });
     }
 
-    public static bool IsInCheck(Position position, XqPieceColor color)
+    public static bool IsInCheck(BoardState position, XqPieceColor color)
     {
         var general = new Piece(XqPieceType.General, color);
         return position.PiecesOf(Other(color)).Any(CanCaptureGeneral);
@@ -38,12 +38,12 @@ public static class XqRuleEngine
     }
 
     /// <summary>Returns whether neither side has a piece that can cross the river. Those are the types from the chariot on.</summary>
-    public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
+    public static bool IsDraw(BoardState position) => !BoardState.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
     // ---- Moves of each type of piece ----
 
     /// <summary>Returns the points to which a piece can move, including moves that would leave its own general in check.</summary>
-    static IEnumerable<Cell> GetPieceMoves(Position position, Cell from, Piece piece)
+    static IEnumerable<Cell> GetPieceMoves(BoardState position, Cell from, Piece piece)
     {
         var moves = piece.Type switch
         {
@@ -55,7 +55,7 @@ public static class XqRuleEngine
             XqPieceType.Cannon => StraightDirections.SelectMany(direction => GetCannonMoves(position, from, direction)),
             _ => GetSoldierMoves(from, piece.Color),
         };
-        return moves.Where(to => Position.IsValidPosition(to) && position[to]?.Color != piece.Color);
+        return moves.Where(to => BoardState.IsValidPosition(to) && position[to]?.Color != piece.Color);
     }
 
     static bool IsInPalace(Cell point, XqPieceColor color)
@@ -66,7 +66,7 @@ public static class XqRuleEngine
 
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
-    static IEnumerable<Cell> GetGeneralMoves(Position position, Cell from, XqPieceColor color)
+    static IEnumerable<Cell> GetGeneralMoves(BoardState position, Cell from, XqPieceColor color)
     {
         var neighbours = StraightDirections.Select(direction => from + direction);
         return neighbours.Where(to => IsInPalace(to, color)).Concat(GetFacedGeneral(position, from));
@@ -76,7 +76,7 @@ public static class XqRuleEngine
     /// Returns the opposing general's cell if no piece stands between the two generals. This counts as a possible capture, so a side that
     /// opens the line between them leaves its own general in check.
     /// </summary>
-    static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
+    static IEnumerable<Cell> GetFacedGeneral(BoardState position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
 
@@ -84,16 +84,17 @@ public static class XqRuleEngine
         DiagonalDirections.Select(direction => from + direction).Where(to => IsInPalace(to, color));
 
     /// <summary>An elephant moves two points diagonally, unless a piece stands between them.</summary>
-    static IEnumerable<Cell> GetElephantMoves(Position position, Cell from, XqPieceColor color)
+    static IEnumerable<Cell> GetElephantMoves(BoardState position, Cell from, XqPieceColor color)
     {
+        // Points outside the board count as free here. The caller removes the moves that lead there.
         var freeDirections = DiagonalDirections.Where(direction => position[from + direction] == null);
         return freeDirections.Select(direction => from + direction + direction).Where(to => !HasCrossedRiver(to, color));
     }
 
     /// <summary>Returns the points in a direction, up to and including the first one with a piece.</summary>
-    static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
+    static IEnumerable<Cell> GetChariotMoves(BoardState position, Cell from, Cell direction)
     {
-        for (var to = from + direction; Position.IsValidPosition(to); to += direction)
+        for (var to = from + direction; BoardState.IsValidPosition(to); to += direction)
         {
             yield return to;
             if (position[to] != null) break;
@@ -101,7 +102,7 @@ public static class XqRuleEngine
     }
 
     /// <summary>A horse moves one point straight and then one diagonally, unless the first point is occupied.</summary>
-    static IEnumerable<Cell> GetHorseMoves(Position position, Cell from, Cell direction)
+    static IEnumerable<Cell> GetHorseMoves(BoardState position, Cell from, Cell direction)
     {
         if (position[from + direction] != null) return [];
         var ahead = from + direction + direction;
@@ -110,10 +111,10 @@ public static class XqRuleEngine
     }
 
     /// <summary>A cannon moves like a chariot, but has to jump over exactly one piece to capture another.</summary>
-    static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
+    static IEnumerable<Cell> GetCannonMoves(BoardState position, Cell from, Cell direction)
     {
         var hasJumped = false;
-        for (var to = from + direction; Position.IsValidPosition(to); to += direction)
+        for (var to = from + direction; BoardState.IsValidPosition(to); to += direction)
         {
             var isFree = position[to] == null;
             var canCapture = !isFree && hasJumped;

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Shows the stones, and places a new one where the child touches the board. The lines of the board are one unit apart.</summary>
 public sealed class GoBoard : Component
 {
-    /// <summary>The stones, by the indices of their intersections in <see cref="Position"/>.</summary>
+    /// <summary>The stones, by the indices of their intersections in <see cref="BoardState"/>.</summary>
     readonly Dictionary<int, Node> stones = [];
 
     public GoGameManager game;
@@ -18,14 +18,15 @@ public sealed class GoBoard : Component
     protected override void OnPointerPress()
     {
         var isChildsTurn = game.CurrentPlayer == Player.Black;
-        var fingerPosition = World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
-        if (isChildsTurn && Position.SpotNear(fingerPosition) is { } spot) game.TryPlacePiece(spot);
+        var fingerInWorld = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        var fingerOnBoard = fingerInWorld - Node.Position2D;
+        if (isChildsTurn && BoardState.SpotNear(fingerOnBoard) is { } spot) game.TryPlacePiece(spot);
     }
 
     public void PlacePiece(int spot, Player player)
     {
         var template = player == Player.Black ? blackStone : whiteStone;
-        var stone = template.Instantiate(Node, new(Position.PositionOf(spot), 0));
+        var stone = template.Instantiate(Node, new(BoardState.PositionOf(spot), 0));
         stones[spot] = stone;
         stone.UniformScale = 1.5f;
         stone.ScaleTo(1, 0.15f).Ease(Ease.Smooth);

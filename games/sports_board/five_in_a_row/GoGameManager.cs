@@ -1,7 +1,8 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// Runs the levels. The child moves first, and five stones in a row win. After a win, the next level has a stronger opponent.
+/// Runs the levels. The child moves first, and five stones in a row win. After a win, the next level has a stronger opponent. Despite the
+/// name, the game isn't Go, but uses its board and its stones.
 /// </summary>
 public sealed class GoGameManager : BoardGame
 {
@@ -17,7 +18,7 @@ public sealed class GoGameManager : BoardGame
     /// <summary>Number of lost games. Those before the last wins count less.</summary>
     float lostGames;
 
-    public Position Position { get; private set; } = new();
+    public BoardState BoardState { get; private set; } = new();
     public Player CurrentPlayer { get; private set; }
     public int CurrentLevel { get; private set; } = 1;
 
@@ -30,7 +31,7 @@ public sealed class GoGameManager : BoardGame
     {
         base.ResetRound();
         opponent.Stop();
-        Position = new();
+        BoardState = new();
         board.ClearBoard();
         board.Node.Hide();
     }
@@ -45,21 +46,21 @@ public sealed class GoGameManager : BoardGame
     void GiveTurnTo(Player player)
     {
         CurrentPlayer = player;
-        ShowTurn(isChilds: player == Player.Black);
+        ShowTurn(isChildsTurn: player == Player.Black);
         if (player == Player.White) opponent.Answer(this);
     }
 
     /// <summary>Places a stone for the player whose turn it is. Does nothing if the intersection is occupied.</summary>
     public void TryPlacePiece(int spot)
     {
-        if (!IsPlaying || !Position.IsFree(spot)) return;
-        Position.Place(spot, CurrentPlayer);
+        if (!IsPlaying || !BoardState.IsFree(spot)) return;
+        BoardState.Place(spot, CurrentPlayer);
         board.PlacePiece(spot, CurrentPlayer);
 
-        var winningStones = Position.FiveThrough(spot).ToArray();
+        var winningStones = BoardState.FiveThrough(spot).ToArray();
         if (winningStones.Length > 0) EndWith(winningStones);
-        else if (Position.IsFull) EndInDraw();
-        else GiveTurnTo(Position.Other(CurrentPlayer));
+        else if (BoardState.IsFull) EndInDraw();
+        else GiveTurnTo(BoardState.Other(CurrentPlayer));
     }
 
     void EndWith(int[] winningStones)

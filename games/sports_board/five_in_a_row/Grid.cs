@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.FiveInARow;
 sealed class Grid : WoodenBoard
 {
     /// <summary>Distance from the middle of the board to its outermost lines.</summary>
-    const int OuterLine = Position.BOARD_SIZE / 2;
+    const int OuterLine = BoardState.BOARD_SIZE / 2;
 
     /// <summary>Intersections with a dot, which help to find one's way on the board.</summary>
     static readonly Vector2[] Dots = [new(0, 0), new(-3, -3), new(-3, 3), new(3, -3), new(3, 3)];

@@ -23,6 +23,7 @@ sealed class RowDemo : Demo
             painter.Fill(Rect.Around(new(0, line * LineDistance), new(Area.Size.X, 5)), Grid.LineColor);
 
         var isPlaced = LoopProgress > PlacingProgress;
+        // The factor gives three pulses until the end of the demo.
         var pulse = MathF.Abs(MathF.Sin((LoopProgress - PlacingProgress) * 19));
         var blackScale = isPlaced ? 1 + 0.15f * pulse : 1;
         foreach (var stone in WhiteStones) DrawStone(painter, Props.WhiteStone, stone, scale: 1);

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>Chooses the computer's moves. On higher levels it makes fewer mistakes, and on the highest ones it looks ahead.</summary>
-public sealed class Strategy(Position position, int level, Dice dice)
+public sealed class Strategy(BoardState position, int level, Dice dice)
 {
     /// <summary>Number of moves that the search examines in each position.</summary>
     const int SearchWidth = 12;
@@ -20,7 +20,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
 
     public int BestMove()
     {
-        int[] candidates = [.. position.Candidates.OrderBy(Position.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
+        int[] candidates = [.. position.Candidates.OrderBy(BoardState.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
         if (FindFive(candidates, Player.White) is { } winningSpot) return winningSpot;
         if (NoticesThreat() && FindFive(candidates, Player.Black) is { } threatenedSpot) return threatenedSpot;
         return level <= ChoiceCounts.Length ? ChooseGoodMove(candidates) : Search(candidates);
@@ -57,10 +57,11 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// </summary>
     int Appeal(int spot)
     {
-        var worthOfExtending = position.Worth(Player.White) + position.Gain(spot, Player.White);
-        var worthOfBlocking = (position.Worth(Player.Black) + position.Gain(spot, Player.Black)) / 2;
-        var nearness = Math.Max(0, 8 - Position.DistanceToCentre(spot));
-        return worthOfExtending + worthOfBlocking + 2 * nearness;
+        // What the rows of each side would be worth with a stone of this side here.
+        var worthForComputer = position.Worth(Player.White) + position.Gain(spot, Player.White);
+        var worthForChild = position.Worth(Player.Black) + position.Gain(spot, Player.Black);
+        var nearness = Math.Max(0, 8 - BoardState.DistanceToCentre(spot));
+        return worthForComputer + worthForChild / 2 + 2 * nearness; // A move that blocks the child counts half.
     }
 
     // ---- Looking ahead ----
@@ -86,18 +87,19 @@ public sealed class Strategy(Position position, int level, Dice dice)
     {
         if (position.CompletesFive(spot, player)) return WinWorth;
         position.Place(spot, player);
-        var worth = -WorthOfAnswer(Position.Other(player), depth - 1, -high, -low);
+        var worth = -WorthOfAnswer(BoardState.Other(player), depth - 1, -high, -low);
         position.Remove(spot);
         return worth;
     }
 
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
+        // Appeal rates moves for the computer, but its order is good enough for the child's moves, because blocking a row counts too.
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
         if (moves.Length == 0)
         {
             // Rows count 1.5 times as much for the player whose turn it is, because this player can extend them first.
-            return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
+            return position.Worth(player) * 3 / 2 - position.Worth(BoardState.Other(player));
         }
 
         var bestWorth = -WinWorth;

@@ -16,9 +16,9 @@ public sealed class AimArrow : Drawable
 
     /// <param name="strength">Strength of the flick, from 0 to 1.</param>
     /// <param name="aim">Number of additional dots in front of the arrow, which help to aim.</param>
-    public void Show(Vector2 disc, Vector2 direction, float strength, int aim)
+    public void Show(Vector2 discPosition, Vector2 direction, float strength, int aim)
     {
-        Node.Position2D = disc;
+        Node.Position2D = discPosition;
         this.direction = direction;
         this.strength = strength;
         dotCount = MinDots + aim;

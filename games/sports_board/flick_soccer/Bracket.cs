@@ -6,7 +6,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class Bracket : Drawable
 {
     /// <summary>Number of teams in the first stage. In each further stage, half of them are left.</summary>
-    public const int Teams = 8;
+    public const int TeamsAtStart = 8;
 
     public const float Width = 1400;
     public const float Height = 620;
@@ -48,14 +48,14 @@ public sealed class Bracket : Drawable
                 DrawPath(painter, PositionOf(stage - 1, number * 2 + 1), PositionOf(stage, number));
             }
         }
-        painter.Draw(Props.Won, Rect.Around(new(0, 190), new(170)));
+        painter.Draw(Props.Trophy, Rect.Around(new(0, 190), new(170)));
         for (var stage = 0; stage < Stages.Length; stage++)
         {
             for (var number = 0; number < TeamCount(stage); number++) DrawTeam(painter, stage, number);
         }
     }
 
-    static int TeamCount(int stage) => Teams >> stage;
+    static int TeamCount(int stage) => TeamsAtStart >> stage;
 
     /// <summary>Draws a line with two right angles.</summary>
     static void DrawPath(Painter painter, Vector2 from, Vector2 to)

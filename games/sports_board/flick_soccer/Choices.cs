@@ -19,7 +19,7 @@ static class Choices
         settings.GetChoice(key, zmzqFormationManager.formations);
 
     /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
-    public static int GetCupLevel(this Settings settings) =>
-        // The misspelled name is the one under which tournaments have been saved.
-        settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
+    public static int GetTournamentLevel(this Settings settings) =>
+        // The misspelled name is the one under which tournaments have been saved. All values up to the one after the final are valid.
+        settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LevelAfterFinal + 1);
 }

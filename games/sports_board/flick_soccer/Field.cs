@@ -21,6 +21,9 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     /// <summary>The left goal. The right one is its mirror image.</summary>
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
+    /// <summary>Position of the ball at the kick-off, which is slightly above the middle. The centre circle surrounds it.</summary>
+    public static readonly Vector2 KickOffPosition = new(0, -0.81f);
+
     /// <summary>-1 for the left half of the field, and 1 for the right one.</summary>
     static readonly int[] Sides = [-1, 1];
 
@@ -34,7 +37,12 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
         DrawMiddle(painter);
     }
 
-    static Rect GoalAt(int side) => Rect.Around(LeftGoal.Center * new Vector2(-side, 1), LeftGoal.Size);
+    static Rect GoalAt(int side)
+    {
+        var isLeft = side == -1;
+        var center = isLeft ? LeftGoal.Center : MatchObjects.RightGoalCenter;
+        return Rect.Around(center, LeftGoal.Size);
+    }
 
     void DrawGoal(Painter painter, Rect goal)
     {
@@ -75,10 +83,9 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
 
     void DrawMiddle(Painter painter)
     {
-        var kickOff = new Vector2(0, Room.Center.Y + 0.19f);
         painter.RoundedOutline(Room, 0.3f, LineWidth, Lines);
         painter.Fill(Rect.Around(new(0, Room.Center.Y), new(LineWidth, Room.Size.Y)), Lines);
-        painter.RoundedOutline(Rect.Around(kickOff, new(6.4f)), 3.2f, LineWidth, Lines);
-        painter.Circle(kickOff, 0.5f, Lines);
+        painter.RoundedOutline(Rect.Around(KickOffPosition, new(6.4f)), 3.2f, LineWidth, Lines);
+        painter.Circle(KickOffPosition, 0.5f, Lines);
     }
 }

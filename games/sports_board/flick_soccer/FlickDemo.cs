@@ -34,16 +34,16 @@ sealed class FlickDemo : Demo
         {
             var arrowLength = 60 + 110 * PressProgress;
             AimArrow.DrawArrow(painter, DiscStart + direction * 70, direction, arrowLength, PressProgress);
-            painter.SetOrigin(default);
+            painter.SetOrigin(default); // DrawArrow has moved the origin.
         }
 
         // In the first half of the flight the disc moves, and in the second half the ball.
-        var hasLetGo = !IsPressing && PressProgress > 0;
+        var hasLetGo = PressProgress == 1;
         var flight = hasLetGo ? Math.Clamp((LoopProgress - FlightStart) / (FlightEnd - FlightStart), 0, 1) : 0;
         var disc = Vector2.Lerp(DiscStart, BallStart - direction * HitDistance, Math.Min(1, flight * 2));
         var ball = Vector2.Lerp(BallStart, Goal, Math.Max(0, flight * 2 - 1));
         painter.Draw(Props.Discs[0][0], Rect.Around(disc, new(DiscSize)));
         painter.Draw(Props.Ball, Rect.Around(ball, new(76)));
-        DrawHand(painter, DiscStart + Pull * (flight > 0 ? 1 : PressProgress));
+        DrawHand(painter, DiscStart + Pull * PressProgress);
     }
 }

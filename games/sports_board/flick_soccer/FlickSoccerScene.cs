@@ -38,14 +38,14 @@ public sealed class FlickSoccerScene : GameScene
                 Tile(Art.Emoji("people-hugging"), "两个人"),
                 Tile(Art.Emoji("high-voltage"), "快速赛"),
                 Tile(Props.Goal, "点球"),
-                Tile(Props.Won, "杯赛"),
+                Tile(Props.Trophy, "杯赛"),
             ],
         };
         return Panel("弹弹足球",
             Row(Drawing(new FlickDemo(), 916, 296), menu.playButton = Button(Icons.Play, "开始")),
             Row([.. menu.modeButtons]),
             Row(
-                Picture(Props.Won, 64), menu.playerWins = Text("0"),
+                Picture(Props.Trophy, 64), menu.playerWins = Text("0"),
                 Picture(Art.Emoji("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
@@ -62,6 +62,7 @@ public sealed class FlickSoccerScene : GameScene
 
     static TeamSelector Selector(string name, int side)
     {
+        // Player 1 starts with the first team, and player 2 with the second one.
         var selector = new TeamSelector { side = side, team = side };
         return Column(
             selector.caption = Text(name),
@@ -112,13 +113,15 @@ public sealed class FlickSoccerScene : GameScene
             goals = [Banner("0"), Banner("0")],
             bars = [Bar(Theme.Coral, 170), Bar(Theme.Blue, 170)],
             formationButtons = [Button(Props.Formations[0][0]), Button(Props.Formations[1][0])],
-            lights = [Lights(), Lights()],
+            penaltyLights = [PenaltyLights(), PenaltyLights()],
         };
-        board.lightsRow = Row(Row([.. board.lights[0]]), Picture(Props.Goal, 90), Row([.. board.lights[1]])).At(0, 310);
+        var firstTeamsLights = Row([.. board.penaltyLights[0]]);
+        var secondTeamsLights = Row([.. board.penaltyLights[1]]);
+        board.penaltyLightsRow = Row(firstTeamsLights, Picture(Props.Goal, 90), secondTeamsLights).At(0, 310);
         foreach (var name in board.names) name.FontSize = 50;
         pause.formationButtons = board.formationButtons;
         return Layer(
-            board.clock, board.lightsRow, PartsOfTeam(0), PartsOfTeam(1),
+            board.clock, board.penaltyLightsRow, PartsOfTeam(0), PartsOfTeam(1),
             RestartButton(screens.Play).WithKey(Key.R).At(Anchor.BottomLeft),
             Button(Icons.Pause, click: screens.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
 
@@ -136,7 +139,7 @@ public sealed class FlickSoccerScene : GameScene
                 Column(board.formationButtons[side], board.bars[side]).At(direction * ButtonPosition.X, ButtonPosition.Y));
         }
 
-        static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
+        static Picture[] PenaltyLights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
 
         static string FormatTime(float seconds) => $"{(int)seconds / 60:00} : {(int)seconds % 60:00}";
     }
@@ -147,11 +150,14 @@ public sealed class FlickSoccerScene : GameScene
             Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play),
             Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
-    static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一球，队员怎么站？",
-        pause.playerText = Text(""),
-        Row([.. pause.availableFormationButtons = FormationTiles()])).With(new PausesGame());
-
-    static Button[] FormationTiles() => [.. Props.Formations[0].Select(formation => Tile(formation))];
+    static Node Formations(zmzqPauseManager pause)
+    {
+        Button[] tiles = [.. Props.Formations[0].Select(formation => Tile(formation))];
+        pause.availableFormationButtons = tiles;
+        return pause.formationPlane = Popup("下一球，队员怎么站？",
+            pause.playerText = Text(""),
+            Row([.. tiles])).With(new PausesGame());
+    }
 
     static Node Summary(zmzqUnifiedSceneManager screens)
     {
@@ -160,20 +166,20 @@ public sealed class FlickSoccerScene : GameScene
             screens = screens,
             flags = [Picture(Props.Flags[0], 90), Picture(Props.Flags[0], 90)],
             goals = [Title("0"), Title("0")],
-            shoots = [Text("0"), Text("0")],
+            shots = [Text("0"), Text("0")],
             passes = [Text("0"), Text("0")],
-            shootsToGate = [Text("0"), Text("0")],
+            shotsOnGoal = [Text("0"), Text("0")],
         });
         screens.summary = summary;
         return summary.gameStatusPlane = Popup("",
             summary.statusText = Title("你赢了！"),
             Row(
-                summary.statusPicture = Picture(Props.Won, 330),
+                summary.statusPicture = Picture(Props.Trophy, 330),
                 Grid(3,
                     summary.flags[0], Text(""), summary.flags[1],
                     summary.goals[0], Text("进球"), summary.goals[1],
-                    summary.shoots[0], Text("射门"), summary.shoots[1],
-                    summary.shootsToGate[0], Text("射正"), summary.shootsToGate[1],
+                    summary.shots[0], Text("射门"), summary.shots[1],
+                    summary.shotsOnGoal[0], Text("射正"), summary.shotsOnGoal[1],
                     summary.passes[0], Text("传球"), summary.passes[1])),
             Row(
                 summary.againButton = Button(Icons.Again, "再来一场", click: screens.Play),

@@ -12,19 +12,18 @@ static class MatchObjects
     /// <summary>Tag of the right goal. If the ball touches it, the first team has scored.</summary>
     public const string OpponentGoalTrigger = "opponentGoalTrigger";
 
-    /// <summary>Centre of the right goal.</summary>
-    public static readonly Vector2 Goal = Field.LeftGoal.Center * new Vector2(-1, 1);
+    public static readonly Vector2 RightGoalCenter = Field.LeftGoal.Center * new Vector2(-1, 1);
 
     const float Bounce = 0.7f;
     const int TeamSize = 5;
 
     /// <summary>The banner that appears after a goal.</summary>
-    public static readonly Template GoalPlane = new("Goal", node =>
+    public static readonly Template GoalBanner = new("Goal", node =>
     {
         node.AddPicture(Props.GoalBanner, 17).Order = 20;
         var text = new Label { Text = "进球啦！", FontSize = 2.6f, Weight = Weight.Black, Tint = Theme.White, Order = 21 };
         node.AddChild("Text").At(0, 0.35f).Add(text);
-        node.Add<GoalPlane>();
+        node.Add<GoalBanner>();
     });
 
     public static Template Match(MatchRules rules) => new("Match", match => BuildMatch(match, rules));
@@ -71,15 +70,19 @@ static class MatchObjects
         var goal = Field.LeftGoal;
         var upperPost = goal.Max;
         var lowerPost = new Vector2(goal.Max.X, goal.Min.Y);
+        var upperCornerOfField = new Vector2(room.Min.X, room.Max.Y);
+        var lowerCornerOfField = room.Min;
+        var upperCornerOfGoal = new Vector2(goal.Min.X, goal.Max.Y);
+        var lowerCornerOfGoal = goal.Min;
         // All positions are those in the left half. A scale of -1 mirrors them to the right half.
         foreach (var scaleX in new[] { 1, -1 })
         {
             // The walls from the goal to the middle of the field.
-            AddWall(match, scaleX, upperPost, room.Min with { Y = room.Max.Y }, new(0, room.Max.Y));
-            AddWall(match, scaleX, lowerPost, room.Min, new(0, room.Min.Y));
+            AddWall(match, scaleX, upperPost, upperCornerOfField, new(0, room.Max.Y));
+            AddWall(match, scaleX, lowerPost, lowerCornerOfField, new(0, room.Min.Y));
 
             // The net, and a wall across the opening of the goal that stops only the discs.
-            AddWall(match, scaleX, upperPost, goal.Min with { Y = goal.Max.Y }, goal.Min, lowerPost);
+            AddWall(match, scaleX, upperPost, upperCornerOfGoal, lowerCornerOfGoal, lowerPost);
             AddWall(match, scaleX, upperPost, lowerPost).Ignore(ball);
 
             AddPost(match, new(scaleX * lowerPost.X, lowerPost.Y));
@@ -87,7 +90,8 @@ static class MatchObjects
 
             // The ball scores when it reaches the back of the goal.
             var trigger = match.AddChild("Goal").At(scaleX * (goal.Min.X + triggerWidth / 2), goal.Center.Y);
-            trigger.Tag = scaleX > 0 ? PlayerGoalTrigger : OpponentGoalTrigger;
+            var isLeftGoal = scaleX == 1;
+            trigger.Tag = isLeftGoal ? PlayerGoalTrigger : OpponentGoalTrigger;
             trigger.Add(new BoxCollider2D { Size = new(triggerWidth, goal.Size.Y), IsTrigger = true });
         }
     }

@@ -3,10 +3,10 @@ using Whale.Engine.Storage;
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>The rules that the player has chosen for a match.</summary>
-/// <param name="IsCrazy">Whether both teams may flick at any time.</param>
+/// <param name="IsCrazy">Whether both teams may flick at any time, instead of taking turns.</param>
 /// <param name="ShootPower">Strength of the computer's flicks.</param>
-/// <param name="IsInCup">Whether the match belongs to a tournament, where only the winner continues.</param>
-public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
+/// <param name="IsInTournament">Whether the match belongs to a tournament, where only the winner continues.</param>
+public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInTournament)
 {
     const float PenaltyShootPower = 36;
     const float CrazyShootPower = 10;
@@ -24,12 +24,12 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
         if (isCrazy) shootPower = CrazyShootPower;
         if (isPenalty) shootPower = PenaltyShootPower;
         return new(
-            IsTwoPlayers: IsChosen("GameMode"),
+            IsTwoPlayers: IsChosen("GameMode"), // Despite the name, this mode is only the one for two players.
             isCrazy,
             isPenalty,
             IsChosen("IsLeague") ? LeagueSeconds(settings) : chosenDuration,
             shootPower,
-            IsInCup: IsChosen("IsTournament"));
+            IsInTournament: IsChosen("IsTournament"));
 
         bool IsChosen(string mode) => settings.GetInt(mode) == 1;
     }

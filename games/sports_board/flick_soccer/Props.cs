@@ -32,10 +32,10 @@ static class Props
         <path stroke="#FF5A5F" stroke-width="16" stroke-linecap="round" d="M32 32L68 68M68 32L32 68"/>
         """);
 
-    // Pictures for the result of a match.
-    public static readonly Art Won = Art.Emoji("trophy");
-    public static readonly Art Lost = Art.Emoji("robot");
-    public static readonly Art Draw = Art.Emoji("handshake");
+    // Pictures for the result of a match: the child has won, the computer has won, or nobody.
+    public static readonly Art Trophy = Art.Emoji("trophy");
+    public static readonly Art Computer = Art.Emoji("robot");
+    public static readonly Art Handshake = Art.Emoji("handshake");
 
     /// <summary>Pictures of the formations, indexed by side (0 for left) and formation.</summary>
     public static readonly Art[][] Formations =
@@ -49,8 +49,8 @@ static class Props
 
     static Art[] FormationsOf(string discColor, string transform)
     {
-        var formations = Enumerable.Range(0, zmzqFormationManager.formations);
-        return [.. formations.Select(formation => FormationPicture(formation, discColor, transform))];
+        var formationIndices = Enumerable.Range(0, zmzqFormationManager.formations);
+        return [.. formationIndices.Select(formation => FormationPicture(formation, discColor, transform))];
     }
 
     /// <summary>Draws the discs of a formation on their half of the field.</summary>
@@ -60,8 +60,10 @@ static class Props
         var discs = Enumerable.Range(0, 5).Select(disc =>
         {
             var position = zmzqFormationManager.getPositionInFormation(formation, disc);
+            // The halfway line is near the right edge of the picture. Positions to the left of this line have a negative X.
             var x = 90 + position.X * 5.2f;
-            var y = 50 - (position.Y - zmzqFormationManager.yFixer) * 6;
+            var heightAboveCenter = position.Y - zmzqFormationManager.yFixer;
+            var y = 50 - heightAboveCenter * 6;
             return $"""<circle cx="{x:0.#}" cy="{y:0.#}" r="8" fill="{discColor}" stroke="#FFF" stroke-width="2.4"/>""";
         });
         return Art.Svg(100, 100, $"""

@@ -14,8 +14,8 @@ public sealed class Scoreboard : Component
     public required Button[] formationButtons;
 
     /// <summary>For each team, the lights that show the results of its penalty kicks.</summary>
-    public required Picture[][] lights;
-    public Node lightsRow;
+    public required Picture[][] penaltyLights;
+    public Node penaltyLightsRow;
 
     zmzqPlayerAI[] teams = [];
 
@@ -35,25 +35,26 @@ public sealed class Scoreboard : Component
         clock.Begin(seconds, end);
     }
 
-    public void ShowLights()
+    public void ShowPenaltyLights()
     {
         ShowParts(isTimed: false);
+        // Begin makes the clock show the full time, and Stop keeps it there.
         clock.Begin(FullTime, end: clock.Stop);
         clock.Stop();
-        foreach (var light in lights.SelectMany(side => side)) light.Art = Props.NoKick;
+        foreach (var light in penaltyLights.SelectMany(side => side)) light.Art = Props.NoKick;
     }
 
     /// <param name="isTimed">False for a penalty shoot-out, which has lights instead of limited time.</param>
     void ShowParts(bool isTimed)
     {
-        lightsRow.IsActive = !isTimed;
+        penaltyLightsRow.IsActive = !isTimed;
         foreach (var bar in bars) bar.Node.IsActive = isTimed;
         for (var i = 0; i < teams.Length; i++) formationButtons[i].Node.IsActive = isTimed && teams[i].isHuman;
     }
 
     public void ShowKick(zmzqPlayerAI kicker, int number, bool isGoal)
     {
-        var light = lights[Array.IndexOf(teams, kicker)][number];
+        var light = penaltyLights[Array.IndexOf(teams, kicker)][number];
         light.Art = isGoal ? Props.Ball : Props.MissedKick;
         light.PunchScale(1.5f);
     }
@@ -65,7 +66,7 @@ public sealed class Scoreboard : Component
         for (var i = 0; i < teams.Length; i++)
         {
             goals[i].Text = $"{teams[i].goals}";
-            bars[i].Fraction = teams[i].timeLeft;
+            bars[i].Fraction = teams[i].timeLeft; // a fraction as well, not seconds
         }
     }
 }

@@ -10,7 +10,10 @@ public sealed class TeamSelector : Component
     public Picture flag;
     public Picture formationPicture;
     public Bar powerBar;
+
+    /// <summary>Shows how much additional time the team has for each turn.</summary>
     public Bar timeBar;
+
     public Bar aimBar;
     public Button teamNext;
     public Button teamPrevious;

@@ -75,17 +75,18 @@ public sealed class zmzqBallManager : Component
         look.LocalAngle -= body.Velocity.X * DegreesPerUnit * Time.Delta;
         if (Time.Now < nextShotTime || !match.shootHappened) return;
 
-        var shooter = Array.Find(match.teams, team => match.IsOnTurn(team) && IsNearGoalOf(team));
+        var shooter = Array.Find(match.teams, team => match.IsOnTurn(team) && IsNearGoalAttackedBy(team));
         if (!shooter) return;
         shooter.CountShotOnGoal();
         nextShotTime = Time.Now + SecondsBetweenShots;
     }
 
-    /// <summary>Whether the ball is near the goal that a team attacks.</summary>
-    bool IsNearGoalOf(zmzqPlayerAI team)
+    /// <summary>Returns whether the ball is close enough to a goal for a shot on goal.</summary>
+    bool IsNearGoalAttackedBy(zmzqPlayerAI team)
     {
-        var goal = MatchObjects.Goal * new Vector2(team.direction, 1);
-        return Vector2.Distance(Node.LocalPosition2D, goal) <= threshold;
+        var goal = MatchObjects.RightGoalCenter * new Vector2(team.direction, 1);
+        var distanceToGoal = Vector2.Distance(Node.LocalPosition2D, goal);
+        return distanceToGoal <= threshold;
     }
 
     protected override void OnContactStart(Contact contact)

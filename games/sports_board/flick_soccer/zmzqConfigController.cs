@@ -12,7 +12,9 @@ public sealed class zmzqConfigController : Component
     public Button fieldButton;
     public Button startButton;
 
+    /// <summary>Index of the chosen duration in <see cref="availableTimes"/>.</summary>
     int timeCounter;
+
     int selectedFieldIndex;
 
     protected override void OnStart()
@@ -29,6 +31,7 @@ public sealed class zmzqConfigController : Component
         timeButton.Node.IsActive = isTwoPlayers;
         fieldButton.Node.IsActive = isTwoPlayers;
         p1.caption.Text = isTwoPlayers ? "玩家1" : "选择你的球队";
+        // The duration keeps its last choice, but each match is on grass unless the players choose another field.
         ShowTime(timeCounter);
         ShowField(0);
     }

@@ -3,6 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The possible formations of five discs in the left half of the field. The goalkeeper is the first disc.</summary>
 public static class zmzqFormationManager
 {
+    /// <summary>Number of formations.</summary>
     public const int formations = 5;
 
     /// <summary>Vertical position of the field's centre.</summary>

@@ -4,14 +4,17 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class zmzqGameSummaryManager : Component
 {
     public zmzqUnifiedSceneManager screens;
+
+    /// <summary>The result page itself.</summary>
     public Node gameStatusPlane;
+
     public Label statusText;
     public Picture statusPicture;
     public required Picture[] flags;
     public required Label[] goals;
-    public required Label[] shoots;
+    public required Label[] shots;
     public required Label[] passes;
-    public required Label[] shootsToGate;
+    public required Label[] shotsOnGoal;
     public Button againButton;
     public Button menuButton;
     public Button continueTournamentBtn;
@@ -22,9 +25,9 @@ public sealed class zmzqGameSummaryManager : Component
         {
             flags[i].Art = Props.Flags[teams[i].playerFlag];
             goals[i].Text = $"{teams[i].goals}";
-            shoots[i].Text = $"{teams[i].shoots}";
+            shots[i].Text = $"{teams[i].shots}";
             passes[i].Text = $"{teams[i].passes}";
-            shootsToGate[i].Text = $"{teams[i].shootsToGate}";
+            shotsOnGoal[i].Text = $"{teams[i].shotsOnGoal}";
         }
 
         var isDraw = teams[0].goals == teams[1].goals;
@@ -32,10 +35,10 @@ public sealed class zmzqGameSummaryManager : Component
         var winner = teams[0].goals > teams[1].goals ? teams[0] : teams[1];
         var isLost = !isDraw && !winner.isHuman;
         var isWon = !isDraw && winner.isHuman;
-        if (isDraw) ShowStatus("平局，真精彩！", Props.Draw);
-        if (isLost) ShowStatus("电脑赢了，再试一次吧！", Props.Lost);
+        if (isDraw) ShowStatus("平局，真精彩！", Props.Handshake);
+        if (isLost) ShowStatus("电脑赢了，再试一次吧！", Props.Computer);
         var isTwoPlayers = teams[1].isHuman;
-        if (isWon) ShowStatus(isTwoPlayers ? $"{winner.playerName}赢了！" : "你赢了！", Props.Won);
+        if (isWon) ShowStatus(isTwoPlayers ? $"{winner.playerName}赢了！" : "你赢了！", Props.Trophy);
 
         var isTournament = Settings.GetInt("IsTournament") == 1;
         continueTournamentBtn.Node.IsActive = isTournament;

@@ -1,6 +1,8 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Runs a match. It decides whose turn it is, counts the goals and ends the match.</summary>
+/// <summary>
+/// Runs a match. It decides whose turn it is, counts the goals and ends the match. In the names of this class, a round is one team's turn.
+/// </summary>
 public class zmzqGlobalGameManager : Component
 {
     /// <summary>The match ends when a team has more goals than this.</summary>
@@ -31,13 +33,13 @@ public class zmzqGlobalGameManager : Component
     protected Scoreboard board = null!;
     protected zmzqPlayerAI onTurn = null!;
 
-    /// <summary>Seconds between a flick and the next turn.</summary>
+    /// <summary>Seconds between a flick and the next turn. The wait is short if both teams may flick at any time.</summary>
     float timeStepToAdvanceRound => rules.IsCrazy ? 1 : 3;
 
     bool isAgainstComputer => !teams[1].isHuman;
 
     /// <summary>Position of the ball at the start and after a goal.</summary>
-    protected virtual Vector2 ballStartingPosition => new(0, -0.81f);
+    protected virtual Vector2 ballStartingPosition => Field.KickOffPosition;
 
     /// <summary>Whether the match ends, even if there is time left.</summary>
     protected virtual bool isOver => teams.Any(team => team.goals > goalLimit);
@@ -67,7 +69,8 @@ public class zmzqGlobalGameManager : Component
     {
         DemonstrateFlick();
         if (shootHappened || goalHappened || gameIsFinished) return;
-        onTurn.timeLeft -= Time.Delta / onTurn.shootTime;
+        var fractionOfTurn = Time.Delta / onTurn.shootTime;
+        onTurn.timeLeft -= fractionOfTurn;
         if (onTurn.timeLeft <= 0) setNewRound(Other(onTurn));
     }
 
@@ -126,6 +129,7 @@ public class zmzqGlobalGameManager : Component
         }
         Miss();
         yield return Wait.Seconds(0.5f);
+        // A penalty shoot-out is over after its last kick, even if this kick has missed.
         if (isOver) manageGameFinishState();
         else if (!goalHappened) setNewRound(Other(shooter));
     }
@@ -135,7 +139,7 @@ public class zmzqGlobalGameManager : Component
     {
     }
 
-    /// <summary>Counts a goal, celebrates it, and then gives the turn to the other team.</summary>
+    /// <summary>Counts a goal, celebrates it, and then gives the turn to the other team. "Post" means "after", not a goalpost.</summary>
     public virtual void managePostGoal(zmzqPlayerAI scorer)
     {
         if (goalHappened || gameIsFinished) return;
@@ -151,7 +155,7 @@ public class zmzqGlobalGameManager : Component
         Sound.Play(Sounds.Crowd);
         board.Cheer(scorer);
         if (scorer.isHuman) Burst.ShowAt(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
-        MatchObjects.GoalPlane.Instantiate(Node);
+        MatchObjects.GoalBanner.Instantiate(Node);
         TakePositions(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);
         ball.PutAt(ballStartingPosition);
@@ -188,9 +192,9 @@ public class zmzqGlobalGameManager : Component
     void SaveResult(bool isWon)
     {
         if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
-        if (!rules.IsInCup) return;
+        if (!rules.IsInTournament) return;
         Settings.Set("TorunamentMatchResult", isWon ? 1 : 0);
-        Settings.Set("TorunamentLevel", Settings.GetCupLevel() + 1);
+        Settings.Set("TorunamentLevel", Settings.GetTournamentLevel() + 1);
     }
 
     IEnumerator<Wait> playCrowdChants()

@@ -15,7 +15,7 @@ public sealed class zmzqGoalKeeperController : Component
     /// <summary>The computer's goalkeeper moves to the other half of the goal this many times per second.</summary>
     const float moveSpeed = 1.2f;
 
-    /// <summary>Largest distance that the computer's goalkeeper moves up or down from the middle.</summary>
+    /// <summary>Largest distance that the computer's goalkeeper moves up or down from a vertical position of 0.</summary>
     const float MaxOffset = 4;
 
     // A player can drag the goalkeeper between these two positions.
@@ -46,19 +46,19 @@ public sealed class zmzqGoalKeeperController : Component
     protected override void OnUpdate()
     {
         if (!isGoalkeeper) return;
-        // Arriving in the goal has made the disc dynamic. The ball could push a dynamic disc away.
+        // A disc becomes dynamic when it arrives at its position. The ball would push a dynamic goalkeeper away.
         Node.Get<Body2D>()!.Type = BodyType.Kinematic;
         if (team.isHuman) manualGoalkeeper();
         else if (Time.Now >= startTime && movement is null or { IsOver: true }) moveGoalkeeper();
     }
 
-    /// <summary>Moves the goalkeeper's disc to the opposite half of the goal.</summary>
+    /// <summary>Moves the goalkeeper's disc to the other side of 0, which is a little above the middle of the goal.</summary>
     void moveGoalkeeper()
     {
         var offset = Random.Range(0, MaxOffset);
-        var isInUpperHalf = Node.Position2D.Y >= 0;
-        var goal = new Vector2(GoalkeeperX, isInUpperHalf ? -offset : offset);
-        movement = Node.MoveToLocal(goal, 1 / moveSpeed).Ease(Ease.Smooth);
+        var isAboveZero = Node.Position2D.Y >= 0;
+        var destination = new Vector2(GoalkeeperX, isAboveZero ? -offset : offset);
+        movement = Node.MoveToLocal(destination, 1 / moveSpeed).Ease(Ease.Smooth);
     }
 
     void manualGoalkeeper()

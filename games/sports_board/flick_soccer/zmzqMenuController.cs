@@ -37,7 +37,7 @@ public sealed class zmzqMenuController : Component
     void Choose(string mode)
     {
         SaveMode(mode);
-        var isInTournament = mode == "IsTournament" && Settings.GetCupLevel() > 0;
+        var isInTournament = mode == "IsTournament" && Settings.GetTournamentLevel() > 0;
         var nextPage = isInTournament ? screens.tournamentPanel : screens.configPanel;
         nextPage.Open();
     }

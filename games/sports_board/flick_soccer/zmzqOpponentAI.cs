@@ -23,7 +23,7 @@ public sealed class zmzqOpponentAI : Component
     /// If the disc is more than <c>Height</c> units above or below the ball, the computer aims <c>Offset</c> disc diameters away from the
     /// ball's centre. The first entry that fits applies.
     /// </summary>
-    static readonly (float Height, float Offset)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
+    static readonly (float Height, float Offset)[] Aims = [(3, 0.8f), (2, 0.625f), (1, 0.5f), (0.5f, 0.4f)];
 
     // Additional thinking time before a penalty kick.
     const float MinPenaltySeconds = 2.5f;
@@ -39,7 +39,10 @@ public sealed class zmzqOpponentAI : Component
     public required MatchRules rules;
 
     zmzqGlobalGameManager match = null!;
+
+    /// <summary>The computer's team.</summary>
     zmzqPlayerAI team = null!;
+
     bool isShooting;
 
     protected override void OnCreate()
@@ -93,12 +96,14 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Returns the point at which the computer aims so that the ball rolls towards the left goal.</summary>
     public static Vector2 AimPoint(Vector2 disc, Vector2 ball)
     {
-        var leftGoal = MatchObjects.Goal * new Vector2(-1, 1);
+        var leftGoal = MatchObjects.RightGoalCenter * new Vector2(-1, 1);
         var toGoal = Vector2.Normalize(leftGoal - disc);
         var toBall = Vector2.Normalize(ball - disc);
         var angleBetween = MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees;
         if (angleBetween <= MaxStraightAngle) return ball;
 
+        // A disc above the ball aims below its centre, so that the ball rolls less steeply downwards. For a disc below the ball, it is the
+        // other way round.
         var height = disc.Y - ball.Y;
         var offset = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Offset;
         return ball - new Vector2(0, MathF.Sign(height) * offset * zmzqplayerController.Radius * 2);

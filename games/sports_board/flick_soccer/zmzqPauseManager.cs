@@ -4,15 +4,17 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class zmzqPauseManager : Component
 {
     public zmzqUnifiedSceneManager screens;
+
+    /// <summary>The page on which a player chooses a formation.</summary>
     public Node formationPlane;
 
     /// <summary>Shows which player chooses the formation.</summary>
     public Label playerText;
 
-    /// <summary>The button of each team with which a player chooses a new formation.</summary>
+    /// <summary>For each team, the button that opens the page with the formations.</summary>
     public Button[] formationButtons = [];
 
-    /// <summary>One button for each formation.</summary>
+    /// <summary>The choices on that page, one button for each formation.</summary>
     public Button[] availableFormationButtons = [];
 
     /// <summary>Setting that stores the formation of the team that is choosing.</summary>
@@ -33,7 +35,8 @@ public sealed class zmzqPauseManager : Component
         playerText.Text = $"(Player {side + 1})";
         foreach (var (formation, button) in availableFormationButtons.Index())
             button.SetPicture(Props.Formations[side][formation]);
-        availableFormationButtons[Settings.GetFormation(key)].ChooseInsteadOf(availableFormationButtons);
+        var currentButton = availableFormationButtons[Settings.GetFormation(key)];
+        currentButton.ChooseInsteadOf(availableFormationButtons);
         formationPlane.Open();
     }
 

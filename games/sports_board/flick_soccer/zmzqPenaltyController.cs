@@ -18,7 +18,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     protected override bool isOver => penaltyRound > Kicks;
 
     /// <summary>A shoot-out has no time limit. Instead of the time, the scoreboard shows a light for each kick.</summary>
-    protected override void BeginTime() => board.ShowLights();
+    protected override void BeginTime() => board.ShowPenaltyLights();
 
     /// <summary>Lets the guide hand demonstrate a kick, or how to move the goalkeeper while the computer kicks.</summary>
     protected override void OnUpdate()
@@ -49,6 +49,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     protected override void Miss()
     {
         updateResultArray(isGoal: false);
+        // The base class gives the turn to the other team half a second after a miss.
         TakePositions(Other(onTurn), speed: 1);
         ball.PutAt(ballStartingPosition);
     }

@@ -18,7 +18,7 @@ public sealed class zmzqPlayerAI : Component
     public required int playerFlag;
     public required bool isHuman;
 
-    /// <summary>The discs. The first one is the goalkeeper.</summary>
+    /// <summary>The discs of this team. The first one is the goalkeeper.</summary>
     public required zmzqplayerController[] playerTeam;
 
     /// <summary>Whether one of the discs may be flicked now.</summary>
@@ -29,12 +29,8 @@ public sealed class zmzqPlayerAI : Component
 
     public int goals;
     public int passes;
-
-    /// <summary>Number of shots.</summary>
-    public int shoots;
-
-    /// <summary>Number of shots on goal.</summary>
-    public int shootsToGate;
+    public int shots;
+    public int shotsOnGoal;
 
     public TeamSettings settings => zmzqTeamsManager.getTeamSettings(playerFlag);
 
@@ -52,16 +48,18 @@ public sealed class zmzqPlayerAI : Component
 
     public void CountFlick(float strength)
     {
-        if (strength > MaxPassStrength) shoots++;
+        if (strength > MaxPassStrength) shots++;
         else passes++;
     }
 
     /// <summary>Counts a shot on goal, even if the flick first counted as a pass.</summary>
     public void CountShotOnGoal()
     {
-        shootsToGate++;
-        if (shoots >= shootsToGate || passes == 0) return;
-        shoots++;
+        shotsOnGoal++;
+        // Each shot on goal has to be among the shots. If it isn't, its flick has been counted as a pass.
+        var isAmongShots = shots >= shotsOnGoal;
+        if (isAmongShots || passes == 0) return;
+        shots++;
         passes--;
     }
 }

@@ -12,6 +12,7 @@ public static class zmzqTeamsManager
 
     static readonly TeamSettings Unknown = new(3, 3, 0);
 
+    /// <summary>Power, time and aim of each team, in the order of <see cref="Countries"/>.</summary>
     static readonly TeamSettings[] Teams =
     [
         new(7, 5, 3), new(5, 6, 5), new(4, 8, 2), new(3, 6, 6), new(9, 3, 2), new(3, 10, 3), new(5, 7, 4), new(4, 9, 5),

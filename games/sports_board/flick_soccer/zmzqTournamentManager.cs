@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class zmzqTournamentManager : Component
 {
     /// <summary>Value of <see cref="torunamentLevel"/> after the final.</summary>
-    public const int LastLevel = 3;
+    public const int LevelAfterFinal = 3;
 
     /// <summary>Coins that the child gets for winning the cup.</summary>
     const int Prize = 5000;
@@ -18,11 +18,11 @@ public sealed class zmzqTournamentManager : Component
     public Button btnExit;
 
     /// <summary>Number of matches that the child has played in this tournament.</summary>
-    int torunamentLevel => Settings.GetCupLevel();
+    int torunamentLevel => Settings.GetTournamentLevel();
 
     /// <summary>Whether the child has won the last match.</summary>
     bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
-    bool hasNextMatch => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
+    bool hasNextMatch => torunamentLevel == 0 || (hasWon && torunamentLevel < LevelAfterFinal);
 
     protected override void OnStart()
     {
@@ -40,6 +40,7 @@ public sealed class zmzqTournamentManager : Component
         }
         var reachedStages = Enumerable.Range(0, torunamentLevel + 1);
         bracket.Show([.. reachedStages.Select(TeamsOf)], hasNextMatch);
+        // The texts after the second match are in English on purpose.
         btnStart.SetText(torunamentLevel switch
         {
             0 => "开始",
@@ -54,7 +55,7 @@ public sealed class zmzqTournamentManager : Component
     static string SettingOf(int stage, int team) => $"{StageKeys[stage]}{team}";
 
     /// <summary>Number of teams that are left in a stage. Each stage has half as many as the one before.</summary>
-    static int TeamCount(int stage) => Bracket.Teams >> stage;
+    static int TeamCount(int stage) => Bracket.TeamsAtStart >> stage;
 
     int[] TeamsOf(int stage) => [.. Enumerable.Range(0, TeamCount(stage)).Select(team => Settings.GetTeam(SettingOf(stage, team)))];
 
@@ -67,13 +68,16 @@ public sealed class zmzqTournamentManager : Component
     void PickOpponents()
     {
         var childsTeam = Settings.GetTeam("PlayerFlag");
-        // If the child's team isn't among the first ones, the last of them isn't needed.
-        var opponents = Enumerable.Range(0, Bracket.Teams).Where(team => team != childsTeam).Take(Bracket.Teams - 1).ToArray();
+        // The child's team and seven others take part. If the child's team is none of the first eight, the eighth doesn't take part.
+        var otherTeams = Enumerable.Range(0, Bracket.TeamsAtStart).Where(team => team != childsTeam);
+        var opponents = otherTeams.Take(Bracket.TeamsAtStart - 1).ToArray();
         shuffleList(opponents);
         SaveTeams(0, [childsTeam, .. opponents]);
     }
 
-    /// <summary>Shuffles the teams so that each one moves to another index (Sattolo's algorithm).</summary>
+    /// <summary>
+    /// Shuffles the teams with Sattolo's algorithm. Each one moves to another index, so the matches are never those of the unshuffled list.
+    /// </summary>
     void shuffleList(int[] teams)
     {
         for (var last = teams.Length - 1; last > 0; last--)
@@ -101,6 +105,7 @@ public sealed class zmzqTournamentManager : Component
         if (hasNextMatch)
         {
             var teams = TeamsOf(torunamentLevel);
+            // The child may have chosen another team for a match outside the tournament.
             Settings.Set("PlayerFlag", teams[0]);
             Settings.Set("Player2Flag", teams[1]);
             screens.Play();

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>The banner that crosses the screen after a goal, with a short stop in the middle.</summary>
-public sealed class GoalPlane : Component
+public sealed class GoalBanner : Component
 {
     /// <summary>Distance from the middle of the screen at which the banner isn't visible.</summary>
     static readonly Vector2 OutsideOffset = new(35, 0);

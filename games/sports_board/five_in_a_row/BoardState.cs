@@ -1,9 +1,10 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// The stones on the board. The arrays include an empty rim, so that loops over neighbouring intersections stay inside the arrays.
+/// The stones on the board. The arrays include an empty rim, so that loops over neighbouring intersections stay inside the arrays. A "spot"
+/// is an array index, and so an intersection of the board's lines or a point of the rim.
 /// </summary>
-public sealed class Position
+public sealed class BoardState
 {
     public const int BOARD_SIZE = 13;
     public const int WIN_COUNT = 5;
@@ -36,9 +37,9 @@ public sealed class Position
     int blackWorth;
     int whiteWorth;
 
-    public Position() { }
+    public BoardState() { }
 
-    public Position(Position other)
+    public BoardState(BoardState other)
     {
         blackWorth = other.blackWorth;
         whiteWorth = other.whiteWorth;
@@ -46,7 +47,7 @@ public sealed class Position
         other.stonesNearby.CopyTo(stonesNearby, 0);
     }
 
-    // ---- Intersections of the board's lines. A "spot" is an index of the arrays. ----
+    // ---- Intersections of the board's lines ----
 
     /// <summary>
     /// Returns the array index for the board coordinates x and y. The lower left corner of the board is at x = 0 and y = 0.
@@ -105,11 +106,13 @@ public sealed class Position
         }
 
         var opponent = Other(player);
-        WorthOf(player) += change * Gain(spot, player);
-        WorthOf(opponent) -= change * Harm(spot, opponent);
+        ref var playersWorth = ref WorthOf(player);
+        ref var opponentsWorth = ref WorthOf(opponent);
+        playersWorth += change * Gain(spot, player);
+        opponentsWorth -= change * Harm(spot, opponent);
     }
 
-    public static Player Other(Player player) => (Player)(-(int)player);
+    public static Player Other(Player player) => player == Player.Black ? Player.White : Player.Black;
 
     // ---- Rows ----
 

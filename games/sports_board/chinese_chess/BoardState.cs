@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The pieces on the 9 x 10 points of the board. A position is immutable, and each move creates a new one.</summary>
-public sealed class Position
+/// <summary>The pieces on the 9 x 10 points of the board. A board state is immutable, and each move creates a new one.</summary>
+public sealed class BoardState
 {
     public const int BOARD_WIDTH = 9;
     public const int BOARD_HEIGHT = 10;
@@ -19,7 +19,7 @@ public sealed class Position
            select new Cell(x, y),
     ];
 
-    public static readonly Position Start = new("""
+    public static readonly BoardState Start = new("""
         rheagaehr
         .........
         .c.....c.
@@ -38,7 +38,7 @@ public sealed class Position
     /// Reads a position from ten lines of text, with the black side at the top. Capital letters are red pieces, small letters are black
     /// pieces, and dots are empty points.
     /// </summary>
-    public Position(string text)
+    public BoardState(string text)
     {
         var rows = text.Split('\n');
         board = new Piece?[BOARD_WIDTH, BOARD_HEIGHT];
@@ -52,7 +52,7 @@ public sealed class Position
         }
     }
 
-    Position(Position previous, Move move)
+    BoardState(BoardState previous, Move move)
     {
         board = (Piece?[,])previous.board.Clone();
         board[move.To.X, move.To.Y] = previous[move.From];
@@ -62,9 +62,10 @@ public sealed class Position
     /// <summary>Returns the piece on a point, or null if the point is empty or outside the board.</summary>
     public Piece? this[Cell point] => IsValidPosition(point) ? board[point.X, point.Y] : null;
 
+    /// <summary>Returns whether the point is on the board.</summary>
     public static bool IsValidPosition(Cell point) => point is { X: >= 0 and < BOARD_WIDTH, Y: >= 0 and < BOARD_HEIGHT };
 
-    public Position After(Move move) => new(this, move);
+    public BoardState After(Move move) => new(this, move);
 
     /// <summary>Returns the points occupied by a side's pieces.</summary>
     public IEnumerable<Cell> PiecesOf(XqPieceColor color) => Points.Where(point => this[point]?.Color == color);

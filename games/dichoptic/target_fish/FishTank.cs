@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic.TargetFish;
 
 /// <summary>A tank of clear water. It is slightly larger than the area in which the centres of the fish move.</summary>
-sealed class Tank : Drawable
+sealed class FishTank : Drawable
 {
     static readonly Art Plant = Art.Svg(100, 160, """
         <g fill="none" stroke-width="12" stroke-linecap="round">
