@@ -109,7 +109,7 @@ public sealed class FrGameManager : Game
     /// <summary>Creates a random fruit that forms no line at this cell.</summary>
     FrFruit NewFruitWithoutLine(Cell cell)
     {
-        var kind = Lines.KindWithoutLine(cell, KindAt, draw: RandomKind);
+        var kind = Lines.KindWithoutLine(cell, KindAt, pickKind: RandomKind);
         return NewFruit(kind);
     }
 

@@ -76,7 +76,7 @@ public sealed class xxlGridManager : Component
     /// <summary>Creates a random tile that forms no line at this cell.</summary>
     xxlTile SpawnTileWithoutLine(Cell cell)
     {
-        var kind = Lines.KindWithoutLine(cell, KindAt, draw: RandomKind);
+        var kind = Lines.KindWithoutLine(cell, KindAt, pickKind: RandomKind);
         return SpawnTile(kind);
     }
 
