@@ -10,15 +10,15 @@ public class LevelTests
     public void Levels_get_gradually_harder_and_none_is_repeated(string game)
     {
         var lists = LevelList.All.Where(list => list.Game == game).ToArray();
-        var looks = lists.SelectMany(list => list.Looks).ToArray();
-        Assert.Equal(looks.Distinct(), looks);
+        var fingerprints = lists.SelectMany(list => list.Fingerprints).ToArray();
+        Assert.Equal(fingerprints.Distinct(), fingerprints);
 
         foreach (var list in lists)
         {
-            var triesOfLevels = list.Tries(list.Seeds);
+            var triesByLevelAndStyle = list.Tries(list.Seeds);
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var tries = triesOfLevels.Select(level => level[(int)style]).ToArray();
+                var tries = triesByLevelAndStyle.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
                 var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
                 Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
                 // A beginner wins each of the first three levels within two tries.

@@ -6,23 +6,23 @@ static class LiquidSortLevels
 {
     public static LevelList[] Lists { get; } =
     [
-        List("简单", GameMode.Easy, firstTries: 1, lastTries: 4),
-        List("普通", GameMode.Normal, firstTries: 1.5, lastTries: 8),
-        List("困难", GameMode.Hard, firstTries: 2, lastTries: 16),
+        CreateList("简单", GameMode.Easy, targetTries: (FirstLevel: 1, LastLevel: 4)),
+        CreateList("普通", GameMode.Normal, targetTries: (FirstLevel: 1.5, LastLevel: 8)),
+        CreateList("困难", GameMode.Hard, targetTries: (FirstLevel: 2, LastLevel: 16)),
     ];
 
-    static LevelList List(string name, GameMode mode, double firstTries, double lastTries) =>
-        new("LiquidSort", name, Level.Seeds[(int)mode], firstTries, lastTries, (number, seed) =>
+    static LevelList CreateList(string name, GameMode mode, (double FirstLevel, double LastLevel) targetTries) =>
+        new("LiquidSort", name, Level.Seeds[(int)mode], targetTries, (number, seed) =>
         {
             var level = Level.Generate(mode, number, seed);
-            return (LookOf(level), () => TriesOf(level));
+            return new(FingerprintOf(level), () => TriesOf(level));
         });
 
     /// <summary>
     /// Returns a string that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same
     /// string.
     /// </summary>
-    static string LookOf(Level level)
+    static string FingerprintOf(Level level)
     {
         // Numbers the colours in the order in which they appear.
         var sortedTubes = level.Map.Order(StringComparer.Ordinal);
