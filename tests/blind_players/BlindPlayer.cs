@@ -72,8 +72,8 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     public bool KnowsObjects { get; private init; }
 
     /// <summary>
-    /// Whether this player is one of those that <see cref="InHaste"/> imitates. These tap or move as fast as a human hand can. Of similar
-    /// players, only one is included.
+    /// Whether <see cref="InHaste"/> imitates this player, who taps or moves as fast as a human hand can. Of two players who differ only in
+    /// whether they also press Space, only one is included.
     /// </summary>
     bool IsHasty { get; init; }
 
@@ -104,7 +104,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         new("taps back and forth", (hand, time) => Press(hand, OnEllipse(new(0.4f, 0), 4, time), time, down: 1, up: 2)),
         new("small drags anywhere", (hand, time) =>
         {
-            // Each drag takes 0.4 s, the last tenth of which the finger is up.
+            // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
             const float pointsPerTenth = 60;
             var direction = Directions[time / 4 % Directions.Length];
             var drag = direction * (time % 4 * pointsPerTenth);
