@@ -1,8 +1,18 @@
+using Whale.LinePuzzles.LiquidSort;
+
 namespace Whale.Tests.Puzzles;
 
 /// <summary>Tests the difficulty of the generated levels. After a change to a generator, choose new seeds: see docs/levels.md.</summary>
 public class LevelTests
 {
+    [Fact]
+    public void Levels_with_other_colours_or_another_order_of_tubes_have_the_same_fingerprint()
+    {
+        var level = new Level(["0011", "1222", "2010", ""]);
+        var sameLevel = new Level(["", "0212", "1000", "2211"]); // 0 and 2 are swapped.
+        Assert.Equal(LiquidSortLevels.FingerprintOf(level), LiquidSortLevels.FingerprintOf(sameLevel));
+    }
+
     public static TheoryData<string> Games => [.. LevelList.All.Select(list => list.Game).Distinct()];
 
     [Theory]

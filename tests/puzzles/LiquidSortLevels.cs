@@ -22,11 +22,23 @@ static class LiquidSortLevels
     /// Returns a string that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same
     /// string.
     /// </summary>
-    static string FingerprintOf(Level level)
+    internal static string FingerprintOf(Level level)
     {
-        // Numbers the colours in the order in which they appear.
-        var sortedTubes = level.Map.Order(StringComparer.Ordinal);
-        var colors = string.Concat(sortedTubes.SelectMany(tube => tube).Distinct());
+        // Numbers the colours in each possible order and chooses the smallest text, so it doesn't matter which colours the level has.
+        var colors = string.Concat(level.Map.SelectMany(tube => tube).Distinct());
+        var texts = OrdersOf(colors).Select(order => NumberedText(level, order));
+        return texts.Min(StringComparer.Ordinal)!;
+    }
+
+    static IEnumerable<string> OrdersOf(string letters)
+    {
+        if (letters == "") return [""];
+        return letters.SelectMany((letter, index) => OrdersOf(letters.Remove(index, 1)).Select(others => letter + others));
+    }
+
+    /// <summary>Returns the sorted tubes. Each colour is replaced by its index in <paramref name="colors"/>.</summary>
+    static string NumberedText(Level level, string colors)
+    {
         var numberedTubes = level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit))));
         return string.Join(',', numberedTubes.Order(StringComparer.Ordinal));
     }
