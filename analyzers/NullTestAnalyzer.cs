@@ -44,7 +44,10 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), checkedValue.Syntax));
     }
 
-    /// <summary>If the operation is a null check, such as <c>x == null</c>, returns the value that is checked.</summary>
+    /// <summary>
+    /// If the operation is a null check, returns the value that is checked. The last three kinds are patterns, such as <c>x is null</c>,
+    /// <c>x is { }</c> and <c>x is Node node</c>.
+    /// </summary>
     static IOperation? FindCheckedValue(IOperation operation) => operation switch
     {
         IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } comparison =>
@@ -105,6 +108,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     /// Returns whether the value comes from a method, from "as" or from <c>Singleton.Instance</c>. The analyzer allows null checks on
     /// such values.
     /// </summary>
+    /// <param name="value">A result of <see cref="WithoutConversions"/>, so the only possible conversion is "as".</param>
     static bool IsNeverDestroyed(IOperation value) => value is IInvocationOperation or IConversionOperation
         or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };
 

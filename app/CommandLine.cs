@@ -40,12 +40,12 @@ static class CommandLine
     {
         if (options.WantsHelp) return Print([Options.Help]);
         if (options.WantsList) return Print(scenes.Select(Describe));
-        if (options.Art is { } word) return ShowArt(word, options.Shot);
+        if (options.ArtWord is { } word) return ShowArt(word, options.Shot);
 
-        var firstScene = options.Scene ?? scenes[0].Name;
-        var isKnown = scenes.Any(scene => scene.Name == firstScene);
-        if (!isKnown) throw new UsageException($"There is no scene named {firstScene}; --list shows all scenes.");
-        return options.Shot is { } file ? SavePictures(scenes, firstScene, options, file) : Play(scenes, firstScene, options);
+        var sceneToOpen = options.Scene ?? scenes[0].Name;
+        var isKnown = scenes.Any(scene => scene.Name == sceneToOpen);
+        if (!isKnown) throw new UsageException($"There is no scene named {sceneToOpen}; --list shows all scenes.");
+        return options.Shot is { } file ? SavePictures(scenes, sceneToOpen, options, file) : Play(scenes, sceneToOpen, options);
     }
 
     static string Describe(ListedScene scene) => $"{scene.Name,-23} {FolderOf(scene),-38} {scene.Category} {scene.Title}";
@@ -79,7 +79,7 @@ static class CommandLine
         static string NameIn(string code) => code.Split('"')[1];
     }
 
-    static int Play(IReadOnlyList<ListedScene> scenes, string firstScene, Options options)
+    static int Play(IReadOnlyList<ListedScene> scenes, string sceneToOpen, Options options)
     {
         var log = new Log();
         log.Written += Report;
@@ -91,7 +91,7 @@ static class CommandLine
         {
             lockFile = Lock(folder);
             world = Open(scenes, folder, log, options.Seed);
-            world.Load(firstScene);
+            world.Load(sceneToOpen);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -101,9 +101,9 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // Build the app's first scene while the window opens. Any other scene has to wait for the window's size.
+            // Build the main scene while the window opens. Any other scene has to wait for the window's size.
             var firstStep = Task.CompletedTask;
-            var isMainScene = firstScene == scenes[0].Name;
+            var isMainScene = sceneToOpen == scenes[0].Name;
             // LongRunning creates a new thread. On a thread-pool thread, World.Current would stay set for later tasks.
             if (isMainScene) firstStep = Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning);
 
@@ -119,9 +119,9 @@ static class CommandLine
 
     static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
     {
-        // The file is written for as long as the log exists, so nothing else needs this object.
+        // The constructor subscribes to the log, which then keeps this object alive.
         _ = new LogFile(Path.Combine(folder, "log"), log);
-        AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Error($"[App] {end.ExceptionObject}");
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Error($"[App] {crash.ExceptionObject}");
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(scenes, settings, seed ?? Environment.TickCount)
         {
@@ -172,20 +172,20 @@ static class CommandLine
         }
     }
 
-    static int SavePictures(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
+    static int SavePictures(IReadOnlyList<ListedScene> scenes, string sceneToOpen, Options options, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
-        using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
-        var screenshots = rehearsal.Play(window, options.Gestures, options.Moments);
+        using var app = new TemporaryApp(scenes, sceneToOpen, options.Seed ?? 1);
+        var screenshots = app.TakeScreenshots(window, options.Gestures, options.Moments);
         var isOnlyOne = screenshots.Count == 1;
         foreach (var (screenshot, seconds) in screenshots.Zip(options.Moments))
         {
             var numberedFile = $"{Path.ChangeExtension(file, null)}-{seconds}.png";
             screenshot.Save(isOnlyOne ? file : numberedFile);
         }
-        foreach (var error in rehearsal.Errors) Console.Error.WriteLine(error);
-        return rehearsal.Errors.Count > 0 ? Failed : Done;
+        foreach (var error in app.Errors) Console.Error.WriteLine(error);
+        return app.Errors.Count > 0 ? Failed : Done;
     }
 
     static void Report(LogEntry entry)

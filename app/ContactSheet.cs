@@ -4,7 +4,10 @@ namespace Whale.App;
 static class ContactSheet
 {
     const int Columns = 8;
+
+    /// <summary>A short word can find thousands of pictures, too many for one sheet. <c>--art</c> prints the codes of all.</summary>
     const int MaxPictures = 160;
+
     const float CellWidth = 240;
     const float CellHeight = 200;
     const float PictureSize = 130;

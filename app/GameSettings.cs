@@ -6,7 +6,10 @@ namespace Whale.App;
 /// <summary>Loads the saved settings of all games.</summary>
 static class GameSettings
 {
-    /// <summary>Keys whose values several games share, such as coins.</summary>
+    /// <summary>
+    /// Keys whose values several games share. In the games with characters, for example, the child collects coins for all of them, and
+    /// tries to beat the same high score.
+    /// </summary>
     static readonly HashSet<string> SharedKeys =
     [
         "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER",
@@ -43,6 +46,7 @@ static class GameSettings
 
     static void MoveToGame(Settings settings, string key, string game)
     {
+        // One of the old keys begins with the name of its game.
         var keyInGame = key.Replace(game + ".", "");
         // Player 0 stands for settings from the time before there were accounts.
         settings.ForGame(0, game).Set(keyInGame, settings.GetText(key));

@@ -62,7 +62,9 @@ sealed partial class Gestures
     /// <summary>Performs the gestures that are due.</summary>
     public void Play(World world, double now)
     {
-        foreach (var step in steps.Where(step => step.Time <= now).OrderBy(step => step.Time)) step.Do(world);
+        // Steps for the same time stay in the order in which they were added, because OrderBy is stable.
+        var dueSteps = steps.Where(step => step.Time <= now).OrderBy(step => step.Time);
+        foreach (var step in dueSteps) step.Do(world);
         steps.RemoveAll(step => step.Time <= now);
     }
 

@@ -9,30 +9,30 @@ sealed class Options
     static readonly Option[] General =
     [
         new("--list", "", "Prints the name, folder, category and title of each scene.", (options, _) => options.WantsList = true),
-        new("--scene", "NAME", "Opens this scene.", (options, value) => options.Scene = value[0]),
+        new("--scene", "NAME", "Opens this scene.", (options, parts) => options.Scene = parts[0]),
         new("--seed", "N", "Sets the random seed, so that the same things happen each time.",
-            (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),
+            (options, parts) => options.Seed = int.Parse(parts[0], NumberStyles.None)),
         new("--art", "WORD", "Prints the C# code for each built-in picture with this English word in its name.\n"
             + "With --shot, also saves an overview of these pictures.",
-            (options, value) => options.Art = value[0]),
+            (options, parts) => options.ArtWord = parts[0]),
         new("--help", "", "Prints this help.", (options, _) => options.WantsHelp = true),
     ];
 
     static readonly Option[] ForPictures =
     [
-        // The value is only FILE, because the format contains the extension.
-        new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, value) => options.Shot = value[0] + ".png"),
+        // The part is only what FILE stands for, so it lacks the extension.
+        new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, parts) => options.Shot = parts[0] + ".png"),
         new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 saves FILE-1.png and FILE-2.5.png.",
-            (options, value) => options.moments = [.. value[0].Split(',').Select(ParseNumber).Order()]),
+            (options, parts) => options.moments = [.. parts[0].Split(',').Select(ParseNumber).Order()]),
         new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",
-            (options, value) => options.size = (ParseLength(value[0]), ParseLength(value[1]))),
+            (options, parts) => options.size = (ParseLength(parts[0]), ParseLength(parts[1]))),
         new("--tap", "WHAT@T", "Taps after T seconds. 1-3 holds the finger down from second 1 to second 3.\n"
             + "WHAT is a text on the screen, or a pixel such as 960,700 from the top left.",
-            (options, value) => options.Gestures.Tap(value[0], value[1])),
+            (options, parts) => options.Gestures.Tap(parts[0], parts[1])),
         new("--drag", "FROM:TO@T", "Drags from one text or pixel to another.",
-            (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
+            (options, parts) => options.Gestures.Drag(parts[0], parts[1], parts[2])),
         new("--key", "NAME@T", "Presses a key, such as Escape, Space, Left or A.",
-            (options, value) => options.Gestures.Press(ParseKey(value[0]), value[1])),
+            (options, parts) => options.Gestures.Press(ParseKey(parts[0]), parts[1])),
     ];
 
     float[]? moments;
@@ -57,10 +57,14 @@ sealed class Options
     public bool WantsHelp { get; private set; }
     public bool WantsList { get; private set; }
     public string? Scene { get; private set; }
-    public string? Art { get; private set; }
-    public string? Shot { get; private set; }
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
+
+    /// <summary>The word to search for in the names of all built-in pictures.</summary>
+    public string? ArtWord { get; private set; }
+
+    /// <summary>Path of the picture to save.</summary>
+    public string? Shot { get; private set; }
 
     /// <summary>Times in seconds at which screenshots are taken. By default, one is taken a second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
@@ -86,7 +90,7 @@ sealed class Options
     {
         var needsShot = moments != null || size != null || Gestures.End > 0;
         if (needsShot && Shot == null) throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
-        if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot also needs --scene or --art.");
+        if (Shot != null && Scene == null && ArtWord == null) throw new UsageException("--shot also needs --scene or --art.");
         if (Moments[^1] < Gestures.LastStartTime)
             throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");
     }
@@ -95,9 +99,9 @@ sealed class Options
 
     static string Describe(Option option)
     {
-        var indentation = new string(' ', 25);
-        var description = option.Description.Replace("\n", "\n" + indentation);
-        return $"  {option.Name + " " + option.Format,-22} {description}";
+        var usage = $"  {option.Name + " " + option.Format,-22} ";
+        var indentation = new string(' ', usage.Length);
+        return usage + option.Description.Replace("\n", "\n" + indentation);
     }
 
     static Key ParseKey(string name)
@@ -115,18 +119,21 @@ sealed class Options
     }
 
     /// <param name="Format">Format of the value, such as "NAME@T". Each word in capitals stands for a part of the value.</param>
+    /// <param name="Apply">Changes the options. The array contains the parts of the value.</param>
     sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
         public void Read(Options options, Queue<string> remainingWords)
         {
             var hasValue = Format != "";
             var value = hasValue && remainingWords.TryDequeue(out var next) ? next : "";
+            // The format NAME@T becomes the pattern (.+)@(.+), which splits the value into its parts.
             var pattern = Regex.Replace(Regex.Escape(Format), "[A-Z]+", "(.+)");
-            var parts = Regex.Match(value, $"^{pattern}$");
+            var match = Regex.Match(value, $"^{pattern}$");
             try
             {
-                if (!parts.Success) throw new FormatException();
-                Apply(options, [.. parts.Groups.Values.Skip(1).Select(part => part.Value)]);
+                if (!match.Success) throw new FormatException();
+                var parts = match.Groups.Values.Skip(1).Select(part => part.Value); // The first group is the whole value.
+                Apply(options, [.. parts]);
             }
             catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
             {

@@ -108,16 +108,22 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.App;
 
-/// <summary>All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category.</summary>
+/// <summary>
+/// All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category. Don't rename scenes: the
+/// app's requirements prescribe many names, even odd ones such as "05yongjizhaoshuiguo".
+/// </summary>
 static class Scenes
 {
+    /// <summary>Stands for the category of scenes that the main screen doesn't list.</summary>
+    public const string NotOnMainScreen = "-";
+
     public static readonly IReadOnlyList<ListedScene> All =
     [
         // The main screen is created only after this list is complete, so All isn't null then.
-        new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
+        new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", NotOnMainScreen, Game: "Frame", () => new MainScene(All!)),
 
-        // Scenes that the main screen doesn't list: further pages of games, and demos that show how games are made.
-        .. Category("-",
+        // Further pages of games, and demos that show how games are made.
+        .. Category(NotOnMainScreen,
             Scene<ControlsScene>("Controls", "按钮和开关"),
             Scene<PanelsScene>("Panels", "面板"),
             Scene<ListScene>("List", "列表"),
@@ -207,7 +213,7 @@ static class Scenes
             Scene<NumberTilesScene>("NumberTiles", "小动物长大了", "spiral-shell"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
             Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
-            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"),
+            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"), // a game, in spite of its prescribed name
             Scene<MatchBattleScene>("MatchBattle", "小猫魔法师", "magic-wand"),
             Scene<FruitLinkScene>("SglMainScene", "叫醒水果", "strawberry"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
@@ -268,11 +274,12 @@ static class Scenes
             Scene<StopWatchScene>("StopWatch", "十秒挑战", "stopwatch")),
     ];
 
+    /// <summary>Puts scenes into a category.</summary>
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>
         scenes.Select(scene => scene with { Category = category });
 
     static ListedScene Scene<T>(string name, string title, string emoji = "") where T : Scene, new() => Scene(name, title, emoji, () => new T());
 
     static ListedScene Scene<T>(string name, string title, string emoji, Func<T> make) where T : Scene =>
-        new(name, title, emoji, Category: "-", Game: typeof(T).Namespace!, make);
+        new(name, title, emoji, Category: "", Game: typeof(T).Namespace!, make);
 }

@@ -6,7 +6,7 @@ static class Allocations
     const int SpanCount = 60;
     const int FramesPerSpan = 20;
 
-    public static Measurement InAFrame(Window window)
+    public static Measurement Measure(Window window)
     {
         var world = BenchmarkScene.Open(Build);
         var bytesPerSpan = new double[SpanCount];

@@ -18,12 +18,12 @@ static class Films
     const int FilmWidth = 1280;
     const int FilmHeight = 720;
 
-    const double Limit = 12;
+    const double LimitInMilliseconds = 12;
 
-    public static Measurement BehindAGrating(Window window)
+    public static Measurement Measure(Window window)
     {
         const string name = "Frame time of a film behind a grating, ms";
-        if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: install VLC)", 0, Limit);
+        if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: install VLC)", 0, LimitInMilliseconds);
         var file = Path.GetTempFileName();
         new DrawnFilm(FilmWidth, FilmHeight, rate: 30, FilmSeconds, Paint, sound: _ => 0).Save(file);
 
@@ -40,7 +40,7 @@ static class Films
         var averageTime = Enumerable.Range(0, MeasuredFrames).Average(_ => RunFrameInTime(window, world));
         manager.videoPlayer.Stop();
         File.Delete(file);
-        return new(name, averageTime, Limit);
+        return new(name, averageTime, LimitInMilliseconds);
     }
 
     /// <summary>Runs a frame and waits until the next one is due. Returns the milliseconds that the frame took.</summary>

@@ -5,7 +5,7 @@ static class FirstDraw
 {
     const int FirstCharacter = '一';
 
-    public static Measurement InAFrame(Window window)
+    public static Measurement Measure(Window window)
     {
         var picture = new Picture { Size = new(2.5f) };
         var character = new Label { FontSize = 200 };
@@ -20,7 +20,7 @@ static class FirstDraw
         var timeOfFirstDraw = times[1];
         return new("New picture and letter, additional ms in the first frame", timeOfFirstDraw - usualTime, Limit: 4);
 
-        // The picture and the character are new at each call, so no texture of an earlier call can be reused.
+        // Each call creates a new picture, even if it looks like an earlier one, and shows another character. So no texture can be reused.
         void ShowSomethingNew()
         {
             picture.Art = Art.Svg(32, 32, $"""

@@ -12,23 +12,23 @@ static class Games
 
     const int MeasuredFrames = 90;
     const int FramesBetweenTaps = 12;
-    const double Limit = 12;
+    const double LimitInMilliseconds = 12;
 
-    /// <summary>The games that the main screen lists. Scenes with the category "-" aren't on it.</summary>
-    public static IEnumerable<ListedScene> Listed => Scenes.All.Where(scene => scene.Category != "-");
+    public static IEnumerable<ListedScene> OnMainScreen => Scenes.All.Where(scene => scene.Category != Scenes.NotOnMainScreen);
 
-    public static IEnumerable<Measurement> SlowestThree(Window window) => Listed
-        .Select(scene => FrameTime(window, scene.Name))
+    public static IEnumerable<Measurement> MeasureSlowestThree(Window window) => OnMainScreen
+        .Select(scene => Measure(window, scene.Name))
         .OrderByDescending(measurement => measurement.Value)
         .Take(3);
 
-    public static Measurement FrameTime(Window window, string scene) => new($"Frame time of {scene}, ms", Play(window, scene), Limit);
+    public static Measurement Measure(Window window, string scene) =>
+        new($"Frame time of {scene}, ms", Play(window, scene), LimitInMilliseconds);
 
     /// <summary>Returns the median frame time in milliseconds. The first frames don't count.</summary>
     static double Play(Window window, string scene)
     {
-        using var rehearsal = new Rehearsal(Scenes.All, scene);
-        var world = rehearsal.World;
+        using var app = new TemporaryApp(Scenes.All, scene);
+        var world = app.World;
         var dice = new Dice(1);
         // A random tap may hit a button that leaves the game. It should then have no effect.
         world.LeaveGame = () => { };

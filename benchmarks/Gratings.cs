@@ -3,7 +3,7 @@ namespace Whale.Benchmarks;
 /// <summary>Measures how much longer a frame takes with moving stripes behind the game.</summary>
 static class Gratings
 {
-    public static Measurement ComparedWithAPlainBackground(Window window)
+    public static Measurement Measure(Window window)
     {
         var plain = BenchmarkScene.Open(_ => { });
         var striped = BenchmarkScene.Open(root =>

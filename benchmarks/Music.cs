@@ -6,7 +6,7 @@ namespace Whale.Benchmarks;
 /// <summary>Measures how long the app is silent after its start, until the first tune is ready.</summary>
 static class Music
 {
-    public static Measurement FirstTune()
+    public static Measurement Measure()
     {
         var watch = Stopwatch.StartNew();
         _ = Tunes.Home.Samples;

@@ -6,12 +6,13 @@ namespace Whale.Benchmarks;
 /// <summary>Measures how long a scene takes to open, from the player's tap to the first frame.</summary>
 static class Openings
 {
-    public static Measurement Slowest(Window window, params IEnumerable<string> scenes)
+    /// <summary>Opens scenes one after another, and returns the time of the slowest.</summary>
+    public static Measurement MeasureSlowest(Window window, IEnumerable<string> scenes)
     {
         var mainScene = Scenes.All[0].Name;
-        using var rehearsal = new Rehearsal(Scenes.All, mainScene);
-        window.RunFrame(rehearsal.World);
-        var openings = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene)));
+        using var app = new TemporaryApp(Scenes.All, mainScene);
+        window.RunFrame(app.World);
+        var openings = scenes.Select(scene => (Name: scene, Time: Open(window, app.World, scene))).ToArray();
         var slowest = openings.MaxBy(opening => opening.Time);
         return new($"Slowest scene to open ({slowest.Name}), ms", slowest.Time, Limit: 400);
     }

@@ -1,7 +1,7 @@
 using Whale.App;
 using Whale.Benchmarks;
 
-if (args is [SoakTest.Option]) return SoakTest.Play();
+if (args is [SoakTest.Option]) return SoakTest.PlayGames();
 var sceneNames = Scenes.All.Select(scene => scene.Name).ToArray();
 if (args.Except(sceneNames).FirstOrDefault() is { } unknownName)
 {
@@ -20,19 +20,19 @@ foreach (var measurement in measurements)
 }
 return areAllWithinLimits ? 0 : 1;
 
-IEnumerable<Measurement> OfScene(string name) => [Openings.Slowest(window, name), Games.FrameTime(window, name)];
+IEnumerable<Measurement> OfScene(string name) => [Openings.MeasureSlowest(window, scenes: [name]), Games.Measure(window, name)];
 
 IEnumerable<Measurement> OfAll()
 {
-    foreach (var measurement in Start.OfTheApp()) yield return measurement;
-    yield return SoakTest.Memory();
-    yield return Music.FirstTune();
-    yield return Sprites.RelativeToRaylib(window);
-    yield return Allocations.InAFrame(window);
-    yield return Gratings.ComparedWithAPlainBackground(window);
-    yield return Films.BehindAGrating(window);
-    yield return FirstDraw.InAFrame(window);
-    yield return Updates.Cost();
-    yield return Openings.Slowest(window, sceneNames);
-    foreach (var measurement in Games.SlowestThree(window)) yield return measurement;
+    foreach (var measurement in Start.Measure()) yield return measurement;
+    yield return SoakTest.Measure();
+    yield return Music.Measure();
+    yield return Sprites.Measure(window);
+    yield return Allocations.Measure(window);
+    yield return Gratings.Measure(window);
+    yield return Films.Measure(window);
+    yield return FirstDraw.Measure(window);
+    yield return Updates.Measure();
+    yield return Openings.MeasureSlowest(window, sceneNames);
+    foreach (var measurement in Games.MeasureSlowestThree(window)) yield return measurement;
 }

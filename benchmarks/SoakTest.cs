@@ -12,7 +12,7 @@ namespace Whale.Benchmarks;
 sealed class SoakTest : Component
 {
     /// <summary>Command-line option that runs only this test. The benchmarks use it to start the test in a separate process.</summary>
-    public const string Option = "--visits";
+    public const string Option = "--soak-test";
 
     const int GameCount = 20;
     const int TapsPerGame = 10;
@@ -20,7 +20,7 @@ sealed class SoakTest : Component
     const float SecondsAtHome = 2;
     const double LimitInMegabytes = 400;
 
-    public static Measurement Memory()
+    public static Measurement Measure()
     {
         var folder = Directory.CreateTempSubdirectory("whale-");
         using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SoakTest).Assembly.Location, Option])
@@ -35,11 +35,10 @@ sealed class SoakTest : Component
         return new($"Memory after {GameCount} games, MB", megabytes, LimitInMegabytes);
     }
 
-    /// <summary>Runs this test, which prints how many megabytes of memory the app uses after many games.</summary>
-    public static int Play()
+    /// <summary>Plays the games, and prints how many megabytes of memory the app uses after them.</summary>
+    public static int PlayGames()
     {
-        const string notOnMainScreen = "-";
-        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", notOnMainScreen, Game: "", CreateScene);
+        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", Scenes.NotOnMainScreen, Game: "", CreateScene);
         return CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"], [.. Scenes.All, scene]);
 
         static BenchmarkScene CreateScene() => new(root => root.AddChild("Child").Add<SoakTest>());
@@ -54,7 +53,7 @@ sealed class SoakTest : Component
     IEnumerator<Wait> PlayAll()
     {
         var mainScene = Scenes.All[0].Name;
-        var games = Games.Listed.ToList();
+        var games = Games.OnMainScreen.ToList();
         for (var i = 0; i < GameCount; i++)
         {
             // Chooses games from all categories.

@@ -15,7 +15,7 @@ static class Sprites
     /// <summary>Height of the visible part of a scene without a camera, in world units.</summary>
     const float WorldHeight = 10;
 
-    public static Measurement RelativeToRaylib(Window window)
+    public static Measurement Measure(Window window)
     {
         var world = Open();
         var texture = CreateTexture();
@@ -63,10 +63,13 @@ static class Sprites
         var height = Rlgl.GetFramebufferHeight();
         var pixelsPerPoint = height / Screen.Size.Y;
         var size = new Vector2(SpriteLength * pixelsPerPoint);
+
+        // Maps coordinates to pixels. Raylib does this by itself only in a window that it has opened, and this one is the engine's.
         Rlgl.MatrixMode(MatrixMode.Projection);
         Rlgl.LoadIdentity();
         Rlgl.Ortho(0, width, height, 0, 0, 1);
         Rlgl.MatrixMode(MatrixMode.ModelView);
+
         Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
         for (var i = 0; i < SpriteCount; i++)
         {

@@ -17,7 +17,7 @@ static partial class Start
     /// <summary>Seconds over which the CPU time of the idle app is measured.</summary>
     const int IdleSeconds = 3;
 
-    public static IEnumerable<Measurement> OfTheApp()
+    public static IEnumerable<Measurement> Measure()
     {
         var starts = Enumerable.Range(0, StartCount).Select(_ => Open()).ToArray();
         yield return new("Time until the first picture, s", Median.Of([.. starts.Select(start => start.FirstPictureSeconds)]), Limit: 1.2);

@@ -3,7 +3,7 @@ namespace Whale.Benchmarks;
 /// <summary>Measures the overhead of updates, with many objects that each do almost nothing.</summary>
 static class Updates
 {
-    public static Measurement Cost()
+    public static Measurement Measure()
     {
         var world = BenchmarkScene.Open(root =>
         {

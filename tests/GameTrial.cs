@@ -60,7 +60,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// <summary>Maximum duration of the trial, in seconds.</summary>
     public float Seconds { get; init; } = 120;
 
-    /// <summary>Whether the only task is to reach moving objects.</summary>
+    /// <summary>Whether the only task is to reach moving objects. Blind players who tap all objects then don't take part.</summary>
     public bool IsChase { get; init; }
 
     /// <summary>Duration of the first round or level.</summary>
@@ -115,8 +115,9 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         void AddGain()
         {
             var score = getScore();
-            var wasReset = score <= firstScore && score <= lastScore;
-            if (!wasReset) totalGain += score - lastScore;
+            var change = score - lastScore;
+            var wasReset = change < 0 && score <= firstScore;
+            if (!wasReset) totalGain += change;
             lastScore = score;
         }
 

@@ -48,7 +48,9 @@ sealed class Play
     /// <summary>Checks each frame for flashes, if set.</summary>
     public FlashDetector? Watcher { get; set; } = watcher;
 
-    /// <summary>Random seed for the next scene. It is 0, unless <see cref="WithSeed"/> or TEST_SEED sets another value.</summary>
+    /// <summary>
+    /// Added to the usual random seed of the next scene. The value is 0, unless <see cref="WithSeed"/> or TEST_SEED sets another one.
+    /// </summary>
     public static int Seed => seed + AddedSeed;
 
     /// <summary>Opens scenes with this random seed. The flash detector, if any, checks them from the first frame on.</summary>
@@ -79,7 +81,8 @@ sealed class Play
             new(name, name, () => scene),
             new("MainScene", "Frame", () => new BuiltScene(_ => { })),
         ];
-        var world = new World(testScenes.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Seed + 1);
+        const int usualSeed = 1; // the default of a world
+        var world = new World(testScenes.UnionBy(Scenes.All, entry => entry.Name), settings, usualSeed + Seed);
         world.LeaveGame = () => world.Load("MainScene");
         world.SetWindowSize(new(scene.MinWidth, Screen.Height));
         world.Load(name);
@@ -92,8 +95,14 @@ sealed class Play
     {
         for (var i = 0; i < count; i++)
         {
-            if (Watcher == null) Frame(1.0 / UpdateRate);
-            else Watcher.See(Screenshot(FlashDetector.Window));
+            if (Watcher == null)
+            {
+                Frame(1.0 / UpdateRate);
+                continue;
+            }
+            // Taking the screenshot also plays the frame.
+            var screenshot = Screenshot(FlashDetector.Window);
+            Watcher.See(screenshot);
         }
         return this;
     }
@@ -102,8 +111,9 @@ sealed class Play
     /// <param name="act">Action to repeat until the condition is true. It has to play at least one frame, so that time passes.</param>
     public Play Until(Func<bool> condition, Action? act = null)
     {
-        const double maxGameSeconds = 1000;
-        var deadline = World.Time.RealNow + maxGameSeconds;
+        // RealNow is simulated time too. Unlike Now, it also advances while the game is paused.
+        const double maxSimulatedSeconds = 1000;
+        var deadline = World.Time.RealNow + maxSimulatedSeconds;
         while (!condition())
         {
             if (World.Time.RealNow > deadline) throw CreateTimeout();
@@ -164,9 +174,10 @@ sealed class Play
     public Play Train(string eye)
     {
         Tap(eye);
-        var asksForConfirmation = World.FindVisible(eye);
+        var confirmButton = World.FindVisible(eye);
+        if (!confirmButton) return this;
         // The game ignores a second tap that comes too early, such as that of a double click.
-        return asksForConfirmation ? Wait(0.6f).Tap(eye) : this;
+        return Wait(0.6f).Tap(eye);
     }
 
     /// <summary>Presses an object and holds it down.</summary>

@@ -15,7 +15,7 @@ return args switch
     ["--blind-players", .. var games] => Print(games, GameTrial.Games, BlindPlayerList.Print),
     ["--levels", .. var games] => Print(games, GameTrial.Games, PrintLevels),
     ["--trainee", var folder, var firstSession] => Trainee.Run(folder, int.Parse(firstSession)),
-    [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
+    [var option, ..] when option.StartsWith("--") => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),
 };
 
@@ -35,6 +35,7 @@ static int PrintLevels(string[] games)
 // Prints a line for each named item, or for all if no names are given.
 static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
 {
+    // All three lists find the tests of a game by its name.
     if (GameTrial.MisnamedGame is { } misnamedGame)
         return Refuse($"No game's namespace ends with {misnamedGame}. Name {misnamedGame}Tests after its game.");
 

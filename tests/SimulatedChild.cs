@@ -59,7 +59,10 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     Vector2? wantedFingerPosition;
     bool isFingerHeld;
 
-    /// <summary>Delay and aiming error of everything that the child holds, until another mistake is possible. Null if the child fails.</summary>
+    /// <summary>
+    /// How well the child presses and releases what it holds: with which delay and aiming error, or not at all (null). Chosen again after
+    /// <see cref="SecondsBetweenHoldMistakes"/>.
+    /// </summary>
     (float Wait, Vector2 Slip)? holdAttempt;
     double nextHoldMistakeTime;
 
@@ -74,13 +77,14 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>
     /// Plays for this many seconds or until a condition is true, then releases all keys and lifts the finger. Returns the seconds played.
     /// </summary>
-    public float Play(float seconds, Action want, Func<bool>? until = null)
+    /// <param name="decide">Decides what the child does, by calling methods such as <see cref="Tap(Entity?, float)"/>.</param>
+    public float Play(float seconds, Action decide, Func<bool>? until = null)
     {
         var start = Now;
         var framesPerLook = play.UpdateRate / LooksPerSecond;
         for (var frame = 0; Now - start < seconds && until?.Invoke() != true; frame++)
         {
-            if (frame % framesPerLook == 0) Look(want);
+            if (frame % framesPerLook == 0) Look(decide);
             while (plannedMovements.TryPeek(out var movement, out var due) && due.Time <= Now)
             {
                 plannedMovements.Dequeue();
@@ -120,13 +124,14 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public void Tap(Key key, float seconds = TapTime)
     {
         if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
-        keyFreeTimes[key] = Now + delay + TapTime;
-        if (TryAction() is not { } attempt) return;
-        var hasMissedKey = attempt.Slip != default;
-        if (hasMissedKey) return;
-        After(attempt.Wait, input => input.Press(key));
-        After(attempt.Wait + seconds, input => input.Release(key));
-        keyFreeTimes[key] = Now + attempt.Wait + seconds;
+        var attempt = TryAction();
+        if (attempt is (var wait, var slip) && slip == Vector2.Zero)
+        {
+            After(wait, input => input.Press(key));
+            After(wait + seconds, input => input.Release(key));
+            keyFreeTimes[key] = Now + wait + seconds;
+        }
+        else keyFreeTimes[key] = Now + delay + TapTime; // The child has missed the key, or skipped it by mistake.
     }
 
     /// <summary>Taps at random positions.</summary>
@@ -182,9 +187,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             }
             sectionStart += DragTime;
         }
-        var releaseTime = sectionStart + TapTime;
+        After(sectionStart + TapTime, input => input.Release());
         fingerFreeTime = Now + sectionStart + TapTime;
-        After(releaseTime, input => input.Release());
     }
 
     /// <summary>Holds a key for a tenth of a second. To hold the key longer, repeat this call ten times per second.</summary>
@@ -308,6 +312,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     {
         if (node.Get<Box>() is { } box) return Vector2.Abs(box.LocalToScreen(box.Corner + box.Size) - box.LocalToScreen(box.Corner));
         var (min, max) = BoundsOf(node);
+        // On a canvas, positions are screen points already.
         if (node.GetInParents<Canvas>()) return (max - min).XY();
         return Vector2.Abs(world.Pointer.WorldToScreen(max) - world.Pointer.WorldToScreen(min));
     }

@@ -16,11 +16,13 @@ static partial class TestIsolation
     {
         if (!OperatingSystem.IsLinux()) return;
 
-        // In this case the environment variables are already set.
-        var wasStartedByTest = Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly;
-        if (wasStartedByTest) return;
+        // The test runner is another program, which loads this assembly. If this assembly itself is the program, a test or ./bench has
+        // started it with the right environment variables.
+        var isProgram = Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly;
+        if (isProgram) return;
 
-        Set("DISPLAY", new VirtualScreen().Name);
+        var display = new VirtualDisplay(); // exits together with this process
+        Set("DISPLAY", display.Name);
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");
         Set("PULSE_SERVER", "unix:/dev/null");
         Set("ALSA_CONFIG_PATH", "/dev/null");

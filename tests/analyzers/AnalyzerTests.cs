@@ -34,11 +34,13 @@ public class AnalyzerTests
                 _ = Find() is { Parent: null };                         // expected error: WHALE001
                 _ = parameter switch { null => 1, _ => 2 };             // expected error: WHALE001
                 _ = field?.Name;                                        // expected error: WHALE001
+                // Find() may be checked for null, but not Parent, because that node may be destroyed.
                 _ = Find()?.Parent?.Name;                               // expected error: WHALE001
                 _ = field ?? parameter;                                 // expected error: WHALE001
                 field ??= parameter;                                    // expected error: WHALE001
                 if (field && !parameter) field.Hide();
                 _ = field == parameter;
+                // This pattern is allowed, because it doesn't overlook a destroyed node.
                 _ = field is { IsDestroyed: true };
                 _ = Find() == null || Find() is { } found && found;
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();

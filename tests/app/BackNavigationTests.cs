@@ -28,8 +28,12 @@ public class BackNavigationTests
         Assert.Empty(failures);
     }
 
-    /// <summary>Every scene of a game has the arrow if the game trains the eyes.</summary>
-    static bool HasBackArrow(ListedScene scene) => Scenes.All.Any(other => other.Game == scene.Game && other.Category != "-");
+    /// <summary>All scenes of a game have the arrow if the main screen lists one of them.</summary>
+    static bool HasBackArrow(ListedScene scene)
+    {
+        var scenesOfGame = Scenes.All.Where(other => other.Game == scene.Game);
+        return scenesOfGame.Any(other => other.Category != Scenes.NotOnMainScreen);
+    }
 
     /// <summary>Taps at random in a game, then tries to go back to the main screen. Returns an error message if this fails.</summary>
     static string? PlayAndGoHome(string scene, int tapCount)
@@ -78,8 +82,7 @@ public class BackNavigationTests
 
     static Play Open(string scene)
     {
-        // The real main screen would need a signed-in child.
-        ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new EmptyScene()), .. Scenes.All.Skip(1)];
+        var scenes = Scenes.All.Select(WithoutMainScreen).ToArray();
         var world = new World(scenes);
 
         // Skips the page that asks the player to measure the screen with a travel card.
@@ -88,6 +91,10 @@ public class BackNavigationTests
         GameShell.Surround(world, scenes);
         world.Load(scene);
         return new Play(world);
+
+        // The real main screen would need a signed-in child, so an empty scene replaces it.
+        static ListedScene WithoutMainScreen(ListedScene scene) =>
+            scene.Name == "MainScene" ? scene with { Create = () => new EmptyScene() } : scene;
     }
 
     sealed class EmptyScene : GameScene

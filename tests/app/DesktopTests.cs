@@ -6,19 +6,52 @@ namespace Whale.Tests.App;
 /// <summary>Tests the requests that the app sends to the Linux desktop over D-Bus.</summary>
 public sealed class DesktopTests : WindowFixture
 {
-    [Theory]
-    [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
-    [InlineData("Notifications", "Notify", "2.1", "update the graphics driver so that it supports OpenGL 3.3")]
-    public async Task The_desktop_keeps_the_screen_on_or_shows_a_startup_error(string service, string expectedRequest, string openGlVersion, string expectedError)
+    [Fact]
+    public async Task The_app_asks_the_desktop_to_keep_the_screen_on()
     {
         using var bus = new PrivateBus();
         using var desktop = new DBusConnection(bus.Address);
+        var recorder = await RecordRequests(desktop, service: "ScreenSaver");
+
+        using var app = OpenApp(bus, openGlVersion: "3.3");
+        try
+        {
+            Assert.Equal("Inhibit", await recorder.FirstRequest.WaitAsync(Play.Patience));
+        }
+        finally
+        {
+            app.Kill();
+            await app.WaitForExitAsync();
+        }
+    }
+
+    [Fact]
+    public async Task The_desktop_shows_an_error_if_the_graphics_driver_is_too_old()
+    {
+        using var bus = new PrivateBus();
+        using var desktop = new DBusConnection(bus.Address);
+        var recorder = await RecordRequests(desktop, service: "Notifications");
+
+        using var app = OpenApp(bus, openGlVersion: "2.1");
+        using var deadline = KillWhenLate(app);
+        Assert.Equal("Notify", await recorder.FirstRequest.WaitAsync(Play.Patience));
+        var errors = await app.StandardError.ReadToEndAsync(); // The app exits by itself.
+        Assert.Contains("update the graphics driver so that it supports OpenGL 3.3", errors);
+    }
+
+    /// <summary>Replaces a service of the desktop by one that records the app's requests.</summary>
+    static async Task<RequestRecorder> RecordRequests(DBusConnection desktop, string service)
+    {
         await desktop.ConnectAsync();
         var recorder = new RequestRecorder("/org/freedesktop/" + service);
         desktop.AddMethodHandler(recorder);
         await desktop.RequestNameAsync("org.freedesktop." + service, RequestNameOptions.None);
+        return recorder;
+    }
 
-        var start = new ProcessStartInfo("dotnet", [typeof(DesktopTests).Assembly.Location, "--scene", "Bare"])
+    Process OpenApp(PrivateBus bus, string openGlVersion)
+    {
+        var start = new ProcessStartInfo("dotnet", [ProgramPath, "--scene", "Bare"])
         {
             RedirectStandardError = true,
             Environment =
@@ -26,21 +59,10 @@ public sealed class DesktopTests : WindowFixture
                 ["DBUS_SESSION_BUS_ADDRESS"] = bus.Address,
                 ["MESA_GL_VERSION_OVERRIDE"] = openGlVersion,
                 ["XDG_DATA_HOME"] = folder,
-                ["DISPLAY"] = ScreenName,
+                ["DISPLAY"] = DisplayName,
             },
         };
-        using var app = Process.Start(start)!;
-        using var deadline = KillWhenLate(app);
-        try
-        {
-            Assert.Equal(expectedRequest, await recorder.FirstRequest.WaitAsync(Play.Patience));
-        }
-        finally
-        {
-            var exitsByItself = expectedError != "";
-            if (!exitsByItself) app.Kill();
-        }
-        Assert.Contains(expectedError, await app.StandardError.ReadToEndAsync());
+        return Process.Start(start)!;
     }
 
     /// <summary>A D-Bus service that answers every request with a number.</summary>

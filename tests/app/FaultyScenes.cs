@@ -7,16 +7,19 @@ static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
-        new("Throws", "", "", "-", "", () => new Faulty<Thrower>()),
-        new("Logs", "", "", "-", "", () => new Faulty<Complainer>()),
-        new("Breaks", "", "", "-", "", () => new Broken()),
-        new("Forgets", "", "", "-", "", () => new Faulty<Forgotten>()),
-        new("Hums", "", "", "-", "", () => new Humming()),
-        new("Listens", "", "", "-", "", () => new Faulty<Listener>()),
-        new("Blinks", "", "", "-", "", () => new Faulty<Blinker>()),
+        Scene("Throws", () => new Faulty<Thrower>()),
+        Scene("Logs", () => new Faulty<Complainer>()),
+        Scene("Breaks", () => new Broken()),
+        Scene("Forgets", () => new Faulty<Forgotten>()),
+        Scene("Hums", () => new Humming()),
+        Scene("Listens", () => new Faulty<Listener>()),
+        Scene("Blinks", () => new Faulty<Blinker>()),
         // This scene has a category, so it also gets the back button and the clock.
-        new("Bare", "", "", "脱抑制训练", "Bare", () => new Faulty<Nothing>()),
+        Scene("Bare", () => new Faulty<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
     ];
+
+    static ListedScene Scene(string name, Func<Scene> create) =>
+        new(name, Title: "", Emoji: "", Whale.App.Scenes.NotOnMainScreen, Game: "", create);
 
     sealed class Faulty<T> : GameScene where T : Component, new()
     {
@@ -30,6 +33,7 @@ static class FaultyScenes
 
     sealed class Humming : GameScene
     {
+        /// <summary>A person couldn't hear this constant value, but the tests look only for samples other than 0.</summary>
         protected override SoundClip Music { get; } = new("hum", [.. Enumerable.Repeat(0.1f, SoundClip.Rate)]);
 
         protected override void Build() { }
@@ -62,8 +66,8 @@ static class FaultyScenes
             if (Input.WasPressed(Key.Space)) Console.Write("p");
             if (Input.WasReleased(Key.Space)) Console.Write("r");
             if (Input.WasPressed(Key.Enter)) Console.Write("E");
-            if (Input.WasPressed(Key.Shift)) Console.Write("S");
             if (Input.WasPressed(Key.Control)) Console.Write("C");
+            if (Input.WasPressed(Key.Shift)) Console.Write("S");
         }
     }
 

@@ -25,7 +25,10 @@ public class OptionsTests
     [Fact]
     public void A_gesture_happens_at_its_time_and_position()
     {
-        var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:开始@0.5-2", "--key", "escape@2", "--seconds", "1,3");
+        const string dragFromPixelToButton = "100,80:开始@0.5-2"; // from 0.5 s to 2 s
+        var options = Options.Parse(
+            "--scene", "A", "--shot", "a.png", "--seconds", "1,3",
+            "--drag", dragFromPixelToButton, "--key", "escape@2");
         var play = Play.Scene(_ => Button("开始").At(300, 0));
         var input = play.World.Input;
 

@@ -28,6 +28,7 @@ sealed class SoundServer : IDisposable
             Environment = { ["HOME"] = folder, ["XDG_RUNTIME_DIR"] = folder },
         };
         process = Process.Start(start)!;
+        // Discards the server's messages. If nobody read them, the server would stop as soon as their buffer is full.
         process.BeginErrorReadLine();
     }
 
@@ -52,7 +53,7 @@ sealed class SoundServer : IDisposable
     {
         // If the server is killed, reading its output throws.
         using var patience = new CancellationTokenSource(Play.Patience);
-        using var end = patience.Token.Register(process.Kill);
+        using var killAfterTimeout = patience.Token.Register(process.Kill);
 
         while (!File.Exists(pipe) && !process.HasExited) Thread.Sleep(50);
         using var output = new BinaryReader(File.OpenRead(pipe));

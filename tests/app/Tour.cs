@@ -17,8 +17,8 @@ static class Tour
     const int WatchedFrames = 120;
 
     /// <summary>
-    /// Buttons that lead into a round, in this order. "简单" (easy) is listed twice, because some games first ask for a background and later
-    /// for a difficulty.
+    /// Buttons that lead into a round, in this order. "没有卡" (no card) skips the page on which the player measures the screen with a travel
+    /// card. "简单" (easy) is listed twice, because some games first ask for a background and later for a difficulty.
     /// </summary>
     static readonly string[] StartButtons = ["右眼", "简单", "开始", "开始游戏", "开始训练", "没有卡", "简单", "第 1 关", "1"];
 
@@ -30,6 +30,9 @@ static class Tour
     /// <summary>What is printed for a scene without a fault.</summary>
     public const string Fine = "fine";
 
+    /// <summary>
+    /// Plays these scenes. Always returns the exit code 0, because the tests find the faults in the lines that are printed as errors.
+    /// </summary>
     public static int Play(string[] names)
     {
         IReadOnlyList<ListedScene> scenes = [.. Scenes.All, .. FaultyScenes.All];
@@ -45,15 +48,15 @@ static class Tour
     /// <summary>Plays a scene and describes its first fault. Returns null if it has none.</summary>
     static string? FindFault(Window window, IReadOnlyList<ListedScene> scenes, string name)
     {
-        using var rehearsal = new Rehearsal(scenes, name);
-        ReturnFromMainScreen(rehearsal.World, name);
-        rehearsal.Play(window, RandomTaps(), (Taps + 1) * SecondsBetweenTaps);
-        BeginRound(window, rehearsal);
-        var flashes = Watch(window, rehearsal.World);
-        var emptyScreenshot = WindowSizes.Select(size => Screenshot(window, rehearsal.World, size)).FirstOrDefault(IsAlmostEmpty);
+        using var app = new TemporaryApp(scenes, name);
+        ReturnFromMainScreen(app.World, name);
+        app.Play(window, RandomTaps(), seconds: (Taps + 1) * SecondsBetweenTaps);
+        BeginRound(window, app);
+        var flashes = Watch(window, app.World);
+        var emptyScreenshot = WindowSizes.Select(size => Screenshot(window, app.World, size)).FirstOrDefault(IsAlmostEmpty);
 
-        if (rehearsal.Errors is [var error, ..]) return error;
-        if (flashes.Screenshots is not []) return $"It flashes, as this picture shows: {FlashList.Save(flashes, name)}";
+        if (app.Errors is [var error, ..]) return error;
+        if (flashes.HasDangerousFlash) return $"It flashes, as this picture shows: {FlashList.Save(flashes, name)}";
         if (emptyScreenshot != null) return $"It shows almost nothing: {Save(emptyScreenshot, name)}";
         return null;
     }
@@ -73,19 +76,20 @@ static class Tour
         {
             var x = dice.Range(0, WindowSizes[0].Width);
             var y = dice.Range(0, WindowSizes[0].Height);
+            // The position and the time are texts, as on the command line.
             gestures.Tap($"{x},{y}", $"{tap * SecondsBetweenTaps}");
         }
         return gestures;
     }
 
-    static void BeginRound(Window window, Rehearsal rehearsal)
+    static void BeginRound(Window window, TemporaryApp app)
     {
         foreach (var button in StartButtons)
         {
-            if (!rehearsal.World.FindVisible(button)) continue;
+            if (!app.World.FindVisible(button)) continue;
             var gestures = new Gestures();
             gestures.Tap(button, "0");
-            rehearsal.Play(window, gestures, PageSeconds);
+            app.Play(window, gestures, seconds: PageSeconds);
         }
     }
 

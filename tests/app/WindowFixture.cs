@@ -6,52 +6,57 @@ namespace Whale.Tests.App;
 /// <summary>Base class for tests that run the app in a separate process with its own window.</summary>
 public abstract class WindowFixture : IDisposable
 {
-    /// <summary>This program. It can show all scenes of the app, and also <see cref="FaultyScenes"/>.</summary>
-    static readonly string Program = typeof(WindowFixture).Assembly.Location;
+    /// <summary>
+    /// Path of the tests' own program. With the app's command-line options, it opens the app, with <see cref="FaultyScenes"/> as additional
+    /// scenes.
+    /// </summary>
+    protected static readonly string ProgramPath = typeof(WindowFixture).Assembly.Location;
 
     /// <summary>The folder in which the app stores its data.</summary>
     protected readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
 
     /// <summary>
-    /// A display without other windows, because only the focused window plays sound. A new window would also take the focus away from the
-    /// one in <see cref="Display"/>.
+    /// A display for this test alone, because only the focused window plays sound, and a new window takes the focus away from all others.
     /// </summary>
-    readonly VirtualScreen screen = new();
+    readonly VirtualDisplay display = new();
 
-    /// <summary>Value of DISPLAY for programs that should open their windows on the test's own display.</summary>
-    protected string ScreenName => screen.Name;
+    /// <summary>Value of the environment variable DISPLAY for programs that should open their windows on this display.</summary>
+    protected string DisplayName => display.Name;
 
     public void Dispose()
     {
-        screen.Dispose();
+        display.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Runs this program's own <c>Main</c> in another process, because each process can have only one window.</summary>
     protected Task<(int ExitCode, string Errors)> Run(params string[] arguments) =>
-        RunOn(ScreenName, arguments);
+        RunOn(DisplayName, arguments);
 
-    protected async Task<(int ExitCode, string Errors)> RunOn(string? display, params string[] arguments)
+    protected async Task<(int ExitCode, string Errors)> RunOn(string? displayName, params string[] arguments)
     {
-        var start = new ProcessStartInfo("dotnet", [Program, .. arguments])
+        var start = new ProcessStartInfo("dotnet", [ProgramPath, .. arguments])
         {
             RedirectStandardError = true,
             Environment =
             {
                 ["LP_NUM_THREADS"] = "1", // Several processes run in parallel, so each renders on one core.
                 ["XDG_DATA_HOME"] = folder,
-                ["DISPLAY"] = display,
+                ["DISPLAY"] = displayName,
             },
         };
         using var app = Process.Start(start)!;
         using var patience = new CancellationTokenSource(Play.Patience);
-        using var end = patience.Token.Register(app.Kill);
+        using var killAfterTimeout = patience.Token.Register(app.Kill);
 
         // The process may run for a long time, as long as it keeps reporting something.
         var errors = new StringBuilder();
         var buffer = new char[1000];
-        while (await app.StandardError.ReadAsync(buffer) is > 0 and var length)
+        while (true)
         {
+            var length = await app.StandardError.ReadAsync(buffer);
+            var hasEnded = length == 0;
+            if (hasEnded) break;
             errors.Append(buffer, 0, length);
             patience.CancelAfter(Play.Patience);
         }
@@ -62,10 +67,10 @@ public abstract class WindowFixture : IDisposable
     /// <summary>Opens a scene in another process. What the scene prints can be read from its standard output.</summary>
     protected Process OpenScene(string name, params (string Variable, string Value)[] environment)
     {
-        var start = new ProcessStartInfo("dotnet", [Program, "--scene", name])
+        var start = new ProcessStartInfo("dotnet", [ProgramPath, "--scene", name])
         {
             RedirectStandardOutput = true,
-            Environment = { ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = ScreenName },
+            Environment = { ["XDG_DATA_HOME"] = folder, ["DISPLAY"] = DisplayName },
         };
         foreach (var (variable, value) in environment) start.Environment[variable] = value;
         return Process.Start(start)!;

@@ -62,15 +62,15 @@ public class WindowTests : WindowFixture
     [Fact]
     public async Task The_app_reports_a_missing_display()
     {
-        var (exitCode, errors) = await RunOn(display: "", "--scene", "Bare");
+        var (exitCode, errors) = await RunOn(displayName: "", "--scene", "Bare");
         Assert.Equal(1, exitCode);
         Assert.Equal("The window can't be opened (x11 not available). Connect a display, or update the graphics driver so that it supports OpenGL 3.3.\n", errors);
     }
 
-    [FactWithFingers]
+    [FactWithSimulatedInput]
     public async Task A_second_copy_of_the_app_says_in_a_window_that_the_app_is_already_open()
     {
-        using var firstCopy = LockData();
+        using var lockOfFirstCopy = LockData();
         // The window appears when the second copy has waited five seconds for the first one.
         var (exitCode, errors) = await RunAndCloseErrorWindow(waitingSeconds: 9);
         Assert.Equal(1, exitCode);
@@ -84,7 +84,7 @@ public class WindowTests : WindowFixture
         return new(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
     }
 
-    [FactWithFingers]
+    [FactWithSimulatedInput]
     public async Task The_app_says_in_a_window_that_its_data_folder_isnt_writable()
     {
         // A file stands where the folder should be.
@@ -104,15 +104,15 @@ public class WindowTests : WindowFixture
     async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow(int waitingSeconds)
     {
         const char enterKey = '\uFF0D'; // as X11 names it
-        using var fingers = new Fingers();
-        var app = RunOn(fingers.Name, "--scene", "Bare");
+        using var input = new SimulatedInput();
+        var app = RunOn(input.DisplayName, "--scene", "Bare");
         await Task.Delay(TimeSpan.FromSeconds(waitingSeconds));
         Assert.False(app.IsCompleted, "The app exited without showing an error window.");
 
         while (!app.IsCompleted)
         {
             await Task.Delay(500);
-            fingers.Tap(enterKey);
+            input.Tap(enterKey);
         }
         return await app;
     }
@@ -120,11 +120,11 @@ public class WindowTests : WindowFixture
     [Fact]
     public void The_app_opens_even_if_the_previous_copy_is_still_closing()
     {
-        var firstCopy = LockData();
+        var lockOfFirstCopy = LockData();
         using var secondCopy = OpenScene("Listens");
         using var deadline = KillWhenLate(secondCopy);
         Thread.Sleep(2000); // The second copy waits up to five seconds for the first one.
-        firstCopy.Dispose();
+        lockOfFirstCopy.Dispose();
 
         Assert.Equal('!', (char)secondCopy.StandardOutput.Read()); // The scene prints this when it has opened.
         secondCopy.Kill();
@@ -173,43 +173,48 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>The scene prints a letter for each press and release that it notices.</summary>
-    [FactWithFingers]
+    [FactWithSimulatedInput]
     public void Even_the_shortest_clicks_and_key_presses_are_handled()
     {
         const int times = 20;
-        using var fingers = new Fingers();
-        using var app = OpenScene("Listens", ("DISPLAY", fingers.Name));
+        using var input = new SimulatedInput();
+        using var app = OpenScene("Listens", ("DISPLAY", input.DisplayName));
         using var deadline = KillWhenLate(app);
         Assert.Equal('!', (char)app.StandardOutput.Read());
 
-        // The window gets the keyboard only some time after it has opened.
-        var firstKey = Task.Run(app.StandardOutput.Read);
-        do fingers.Tap('z');
-        while (!firstKey.Wait(100));
+        // The window gets the keyboard only some time after it has opened. So this taps z, which isn't counted below, until the scene
+        // prints a first letter.
+        var firstLetter = Task.Run(app.StandardOutput.Read);
+        do input.Tap('z');
+        while (!firstLetter.Wait(100));
 
         // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.
         var letters = "";
         for (var i = 1; i <= times; i++)
         {
-            fingers.Click();
-            fingers.Tap(' ');
+            input.Click();
+            input.Tap(' ');
             ReadUntil(() => Count('R') == i && Count('r') == i);
             Thread.Sleep(100); // Two clicks that follow each other faster than any human can click count as one.
         }
-        fingers.ClickFromOtherWindow();
-        ReadUntil(() => Count('R') == times + 1);
+
+        // The click with which a player returns to the app counts like any other.
+        const int clicks = times + 1;
+        input.ReturnByClicking();
+        ReadUntil(() => Count('R') == clicks);
 
         const string enterOnNumberPad = "\uFF8D";
-        const string rightShift = "\uFFE2";
         const string rightControl = "\uFFE4";
-        foreach (var key in enterOnNumberPad + rightShift + rightControl) fingers.Tap(key);
-        ReadUntil(() => letters.EndsWith("ESC")); // Enter, Shift and Control
+        const string rightShift = "\uFFE2";
+        const string enterControlShift = "ECS"; // what the scene prints for these three keys
+        foreach (var key in enterOnNumberPad + rightControl + rightShift) input.Tap(key);
+        ReadUntil(() => letters.EndsWith(enterControlShift));
 
-        Assert.Equal(times + 1, Count('P'));
-        Assert.Equal(times + 1, Count('R'));
+        Assert.Equal(clicks, Count('P'));
+        Assert.Equal(clicks, Count('R'));
         Assert.Equal(times, Count('p'));
         Assert.Equal(times, Count('r'));
-        Assert.EndsWith("ESC", letters);
+        Assert.EndsWith(enterControlShift, letters);
         app.Kill();
 
         int Count(char wanted) => letters.Count(letter => letter == wanted);
@@ -217,7 +222,13 @@ public class WindowTests : WindowFixture
         // If a letter never comes, the app is killed after a few minutes, which ends its output.
         void ReadUntil(Func<bool> isComplete)
         {
-            while (!isComplete() && app.StandardOutput.Read() is >= 0 and var letter) letters += (char)letter;
+            while (!isComplete())
+            {
+                var letter = app.StandardOutput.Read();
+                var hasEnded = letter < 0;
+                if (hasEnded) return;
+                letters += (char)letter;
+            }
         }
     }
 }

@@ -5,7 +5,8 @@ namespace Whale.Tests.BlindPlayers;
 
 /// <summary>A simulated player who acts without looking at the screen.</summary>
 /// <param name="Act">
-/// Presses keys or touches the screen. Called ten times per second with the time since the start, in tenths of a second.
+/// Presses keys or touches the screen. Called ten times per second with the time since the start, in tenths of a second. What the player
+/// holds is released if the next call doesn't hold it again.
 /// </param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
@@ -70,7 +71,10 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Whether this simulated player knows where the game's objects are, without looking at the screen.</summary>
     public bool KnowsObjects { get; private init; }
 
-    /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>
+    /// <summary>
+    /// Whether <see cref="InHaste"/> imitates this player, who taps or moves as fast as a human hand can. Of two players who differ only in
+    /// whether they also press Space, only one is included.
+    /// </summary>
     bool IsHasty { get; init; }
 
     static (string Name, Func<int, bool> IsDown) Rhythm(string name, int tenthsDown, int tenthsUp) =>
@@ -100,7 +104,10 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         new("taps back and forth", (hand, time) => Press(hand, OnEllipse(new(0.4f, 0), 4, time), time, down: 1, up: 2)),
         new("small drags anywhere", (hand, time) =>
         {
-            var drag = Directions[time / 4 % 8] * (time % 4 * 60);
+            // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
+            const float pointsPerTenth = 60;
+            var direction = Directions[time / 4 % Directions.Length];
+            var drag = direction * (time % 4 * pointsPerTenth);
             Press(hand, Anywhere(time / 4) + drag, time, down: 3, up: 1);
         }) { IsHasty = true },
 
@@ -114,7 +121,8 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
             Press(hand, ObjectFromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
         new("random objects", (hand, time) =>
         {
-            var number = (int)(Dice.Hash(time / 3, 3) * 1000);
+            const int salt = 3; // another one than in Anywhere
+            var number = (int)(Dice.Hash(time / 3, salt) * 1000);
             Press(hand, ObjectAt(world, number), time, down: 1, up: 2);
         }) { KnowsObjects = true },
 
@@ -211,7 +219,8 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from swipe in Swipes
            select new BlindPlayer($"swipes {swipe.Name}", (hand, time) =>
            {
-               // Each swipe takes 0.3 s and goes in the opposite direction of the last one: from -1 to 1, or from 1 to -1.
+               // Each swipe takes 0.3 s and goes in the opposite direction of the last one: from -1 to 1, or from 1 to -1. The finger is up
+               // in the next tenth, so the progress of 2 doesn't matter.
                var direction = time / 4 % 2 * 2 - 1;
                var progress = time % 4 - 1;
                Press(hand, Screen.Size / 2 + swipe.HalfLength * (direction * progress), time, down: 3, up: 1);
@@ -220,8 +229,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from number in Enumerable.Range(0, 4)
            select new BlindPlayer($"object {number + 1} dragged to each other one", (hand, time) =>
            {
-               var start = ObjectAt(world, number);
-               var position = time % 6 < 2 ? start : ObjectFromLeft(world, time / 6, except: start);
+               var draggedObject = ObjectAt(world, number);
+               var isGrabbing = time % 6 < 2;
+               var position = isGrabbing ? draggedObject : ObjectFromLeft(world, time / 6, except: draggedObject);
                Press(hand, position, time, down: 5, up: 1);
            }) { KnowsObjects = true },
     ];
@@ -253,7 +263,8 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <param name="radii">Half the width and height of its path, as fractions of the screen.</param>
     static Vector2 OnEllipse(Vector2 radii, float lapSeconds, int time)
     {
-        var angle = time * 36 / lapSeconds;
+        const int degreesPerTenth = 36; // at one lap per second
+        var angle = time * degreesPerTenth / lapSeconds;
         return Screen.Size / 2 + Screen.Size * radii * Angles.Direction(angle);
     }
 
@@ -280,7 +291,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         var components = world.FindAll<Component>().Where(component => component is Collider || IsPressable(component.GetType()));
         var nodes = components.Select(component => component.Node).Distinct();
         var positions = nodes.Select(world.Pointer.ScreenPositionOf);
-        return [.. positions.Where(position => position == Vector2.Clamp(position, default, Screen.Size))];
+        return [.. positions.Where(IsOnScreen)];
+
+        static bool IsOnScreen(Vector2 position) => position == Vector2.Clamp(position, default, Screen.Size);
     }
 
     /// <summary>Whether components of this type override a method that is called when they are touched.</summary>

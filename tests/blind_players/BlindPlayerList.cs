@@ -23,12 +23,13 @@ static class BlindPlayerList
     /// <summary>Number of players who reach the final, after every player has played once.</summary>
     const int Finalists = 6;
 
-    /// <summary>Means of several trials.</summary>
+    /// <summary>Result of a trial, or the means of several.</summary>
+    /// <param name="Gain">What the player has gained in the trial, such as points, levels or seconds.</param>
     readonly record struct Result(float Gain, float FirstRoundSeconds);
 
     /// <summary>
     /// Prints how well simulated players do in each game, or only in the named games. Returns 1 if a player who never looks at the screen
-    /// does too well.
+    /// does too well. <c>docs/blind-players.md</c> explains the columns.
     /// </summary>
     public static int Print(string[] names)
     {
@@ -38,7 +39,8 @@ static class BlindPlayerList
         {
             try
             {
-                isChildFarBetter &= Print(game);
+                var passes = PrintGame(game);
+                if (!passes) isChildFarBetter = false;
             }
             catch (AggregateException error)
             {
@@ -50,7 +52,7 @@ static class BlindPlayerList
     }
 
     /// <summary>Prints a line for a game. Returns whether the child scores far more than the best blind player.</summary>
-    static bool Print(string game)
+    static bool PrintGame(string game)
     {
         var good = MeasureChild(game, (play, seed) => new(play, seed, SimulatedChild.GoodDelay));
         var child = MeasureChild(game, CreateChild);
@@ -90,7 +92,7 @@ static class BlindPlayerList
             .Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, trials: 1)))
             .ToArray();
 
-        // Array.Sort could change the order of players with equal gains.
+        // OrderByDescending keeps the order of players with equal gains, so every run has the same finalists.
         var finalists = results.OrderByDescending(player => player.Gain).Take(Finalists);
         return finalists.Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, Trials))).MaxBy(player => player.Gain);
     }
@@ -110,6 +112,7 @@ static class BlindPlayerList
     {
         var result = Measure(game, trials, (trial, seed) =>
         {
+            // Taps and presses keys for the blind player, without a reaction time.
             var hand = new SimulatedChild(trial.Play, seed, delay: 0);
             var player = BlindPlayer.All(trial.Play.World).First(player => player.Name == name);
             var tenthsOfSecond = 0;

@@ -18,32 +18,40 @@ sealed class BrightnessChanges(float minChange)
     /// <summary>The brightest value since the area became light, or the darkest one since it became dark.</summary>
     float extreme;
 
-    /// <summary>Whether a change away from <see cref="extreme"/> counts as part of a flash.</summary>
-    bool doesExtremeCount;
+    bool isExtremeHarmless = true;
 
     /// <summary>Number of times that the area became light or dark in the last second.</summary>
-    public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & LastSecondMask);
+    public int Changes
+    {
+        get
+        {
+            var previousFrames = lightFrames >> 1;
+            var changedFrames = lightFrames ^ previousFrames;
+            return BitOperations.PopCount(changedFrames & LastSecondMask);
+        }
+    }
 
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
 
     /// <summary>Records the area's brightness in the next frame.</summary>
-    /// <param name="counts">Whether changes to or from this value count as flashes.</param>
-    public void See(float brightness, bool counts)
+    /// <param name="isHarmless">A change between two harmless values never counts as part of a flash.</param>
+    public void See(float brightness, bool isHarmless)
     {
         var wasLight = (lightFrames & 1) != 0;
         var isBrighter = brightness > extreme;
         // A light area that gets even lighter, or a dark one that gets even darker.
         var continuesTrend = isBrighter == wasLight;
-        var isChange = MathF.Abs(brightness - extreme) >= minChange && (counts || doesExtremeCount);
+        var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
+        var isHarmlessChange = isHarmless && isExtremeHarmless;
+        var hasSwitched = !continuesTrend && isLargeChange && !isHarmlessChange;
 
-        var isLight = wasLight;
-        if (continuesTrend || isChange)
+        if (continuesTrend || hasSwitched)
         {
-            isLight = isBrighter;
             extreme = brightness;
-            doesExtremeCount = counts;
+            isExtremeHarmless = isHarmless;
         }
+        var isLight = hasSwitched ? !wasLight : wasLight;
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 

@@ -32,8 +32,10 @@ sealed class FlashDetector
     readonly ScreenCell[] cells = [.. Enumerable.Range(0, Columns * Rows).Select(_ => new ScreenCell())];
     readonly Queue<Screenshot> lastSecond = [];
 
-    /// <summary>The flashing cells of the visual field that is being checked. The list is reused to avoid allocations.</summary>
-    readonly List<BrightnessChanges> flashingCells = [];
+    /// <summary>
+    /// The changes in each flashing cell of the visual field that is being checked. The list is reused to avoid allocations.
+    /// </summary>
+    readonly List<BrightnessChanges> flashes = [];
 
     int frameCount;
     int dangerousFrameCount;
@@ -43,6 +45,8 @@ sealed class FlashDetector
     /// seizure.
     /// </summary>
     public float WorstFraction { get; private set; }
+
+    public bool HasDangerousFlash => WorstFraction > MaxFraction;
 
     /// <summary>Time of the strongest flashing, in seconds since the first frame.</summary>
     public float WorstSecond { get; private set; }
@@ -108,11 +112,11 @@ sealed class FlashDetector
         {
             for (var left = 0; left <= Columns - FieldCells; left++)
             {
-                CollectFlashingCells(changesOf, left, top);
-                if (flashingCells.Count <= maxCount) continue;
+                CollectFlashes(changesOf, left, top);
+                if (flashes.Count <= maxCount) continue;
 
                 // Counts only cells that flash at the same time, so that a moving object doesn't count as a flash.
-                var count = flashingCells.Max(cell => flashingCells.Count(cell.GoesWith));
+                var count = flashes.Max(CountSimultaneousFlashes);
                 if (count <= maxCount) continue;
 
                 maxCount = count;
@@ -120,17 +124,19 @@ sealed class FlashDetector
             }
         }
         return (maxCount / (float)(FieldCells * FieldCells), position);
+
+        int CountSimultaneousFlashes(BrightnessChanges flash) => flashes.Count(flash.GoesWith);
     }
 
-    void CollectFlashingCells(Func<ScreenCell, BrightnessChanges> changesOf, int left, int top)
+    void CollectFlashes(Func<ScreenCell, BrightnessChanges> changesOf, int left, int top)
     {
-        flashingCells.Clear();
+        flashes.Clear();
         for (var y = top; y < top + FieldCells; y++)
         {
             foreach (var cell in cells.AsSpan(y * Columns + left, FieldCells))
             {
                 var changes = changesOf(cell);
-                if (changes.IsFlashing) flashingCells.Add(changes);
+                if (changes.IsFlashing) flashes.Add(changes);
             }
         }
     }

@@ -5,8 +5,13 @@ public class FlashDetectorTests
     /// <summary>Width of a panel that covers the whole screen, in screen points.</summary>
     const float WholeScreen = 2400;
 
-    /// <summary>Width of a panel that covers 4 x 3 cells of the flash detector, in screen points.</summary>
+    /// <summary>Width and height of a panel that is as large as 3 x 3 cells of the flash detector, in screen points.</summary>
     const float SmallArea = 150;
+
+    /// <summary>
+    /// Fraction of a ten-degree visual field, which has 8 x 8 cells. The panel touches four columns of cells, because the middle of the
+    /// window lies between two columns.
+    /// </summary>
     const float SmallAreaFraction = 4 * 3 / 64f;
 
     /// <summary>About as bright as pure red.</summary>
@@ -51,16 +56,15 @@ public class FlashDetectorTests
     public void Areas_flash_together_only_if_they_change_at_the_same_time(int delayInFrames, bool isTogether)
     {
         const int framesPerChange = 8;
-        var area = new BrightnessChanges(0.1f);
-        var otherArea = new BrightnessChanges(0.1f);
+        var area = new BrightnessChanges(minChange: 0.1f);
+        var otherArea = new BrightnessChanges(minChange: 0.1f);
         for (var frame = 0; frame < 120; frame++)
         {
-            area.See(frame / framesPerChange % 2, counts: true);
-            otherArea.See((frame + delayInFrames) / framesPerChange % 2, counts: true);
+            area.See(BrightnessAt(frame), isHarmless: false);
+            otherArea.See(BrightnessAt(frame + delayInFrames), isHarmless: false);
         }
         Assert.Equal(isTogether, area.GoesWith(otherArea));
-    }
 
-    [Fact]
-    public void Every_game_with_a_trial_is_found_by_its_namespace() => Assert.Null(GameTrial.MisnamedGame);
+        static float BrightnessAt(int frame) => frame / framesPerChange % 2;
+    }
 }

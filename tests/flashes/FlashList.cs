@@ -35,7 +35,11 @@ static class FlashList
     /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if a scene flashes too much.</summary>
     public static int Print(string[] names)
     {
-        if (names is [var scene]) return Print(scene) ? 0 : 1;
+        if (names is [var onlyScene])
+        {
+            var isSafe = PrintScene(onlyScene);
+            return isSafe ? 0 : 1;
+        }
 
         // Each scene gets its own process, because a process has a single window. Each process renders on one core only,
         // because the others are busy with other scenes.
@@ -55,7 +59,7 @@ static class FlashList
     }
 
     /// <summary>Prints a line for a scene. Returns whether it is free of dangerous flashes.</summary>
-    static bool Print(string scene)
+    static bool PrintScene(string scene)
     {
         var worst = Watch(scene).MaxBy(observation => observation.Detector.WorstFraction)!;
         var detector = worst.Detector;
@@ -68,14 +72,13 @@ static class FlashList
             var second = worst.Begin + detector.WorstSecond;
             line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {second:0.0} s with {worst.Player}");
         }
-        var isDangerous = detector.Screenshots is not [];
-        if (isDangerous)
+        if (detector.HasDangerousFlash)
         {
             var picture = Path.GetRelativePath(".", Save(detector, scene));
             line += FormattableString.Invariant($", too much for {detector.DangerousSeconds:0.0} s: {picture}");
         }
         Console.WriteLine(line);
-        return !isDangerous;
+        return !detector.HasDangerousFlash;
     }
 
     /// <summary>
@@ -107,7 +110,7 @@ static class FlashList
                 Run(trial, isHasty, Minute, tenthPassed: _ => { });
             }
         }
-        if (IsGame(ListedSceneOf(scene))) WaitAndStepBack(scene, Observe("time that is up, a hammered P and Escape", begin: 0));
+        if (IsGame(ListedSceneOf(scene))) WaitAndStepBack(scene, Observe("a player who waits, then hammers P and Escape", begin: 0));
         return observations;
 
         FlashDetector Observe(string player, float begin)
@@ -134,7 +137,12 @@ static class FlashList
                 hastyPlayer.Act(hand, tenthsOfSecond);
                 tenthsOfSecond++;
             }
-            else if (!trial.IsOver()) trial.Act(hand);
+            else
+            {
+                // The endless trial goes on after a round, but the child acts only during one.
+                var isPlaying = !trial.IsOver();
+                if (isPlaying) trial.Act(hand);
+            }
         });
     }
 
@@ -145,8 +153,11 @@ static class FlashList
         var play = app.Play;
         play.World.Load(scene);
         play.Wait(1);
-        for (var taps = 0; taps < 2 && play.World.FindVisible("开始"); taps++)
-            play.Tap("开始").Wait(0.7f);
+        // Some games, such as FlickSoccer, have this button on two pages.
+        for (var page = 1; page <= 2; page++)
+        {
+            if (play.World.FindVisible("开始")) play.Tap("开始").Wait(0.7f);
+        }
 
         var game = play.World.Find<Game>();
         if (game)
@@ -159,7 +170,8 @@ static class FlashList
             play.Wait(2);
             game.Play();
         }
-        play.Watcher = detector;
+        else play.Watcher = detector;
+
         foreach (var key in new[] { Key.P, Key.Escape })
         {
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
@@ -178,7 +190,7 @@ static class FlashList
         return GameTrial.Games.Contains(game) ? game : null;
     }
 
-    static bool IsGame(ListedScene scene) => scene.Category != "-";
+    static bool IsGame(ListedScene scene) => scene.Category != Scenes.NotOnMainScreen;
 
     static ListedScene ListedSceneOf(string scene) => Scenes.All.First(listed => listed.Name == scene);
 

@@ -19,7 +19,7 @@ public class FlashRegressionTests
         ["Tiles are pushed back and forth"] = (() => new NumberTilesScene(), play => TapKeysQuickly(play, Key.Left, Key.Right)),
         ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
         ["A room is turned"] = (() => new GravityTilesScene(), play => TapKeysQuickly(play.Wait(1), Key.W)),
-        ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
+        ["A flock comes"] = (() => new WolvesScene(), ChooseEasyFlock),
         ["Pages are turned"] = (() => new AlbumScene(), play => TapKeysQuickly(play, Key.Right)),
         ["Paint falls on paint"] = (() => new BlockAttachScene(), DripPaint),
         ["A goal trembles"] = (() => new BallGapScene(), ShakeGoal),
@@ -45,6 +45,9 @@ public class FlashRegressionTests
         act(play);
         Assert.InRange(detector.WorstFraction, 0, FlashDetector.MaxFraction);
     }
+
+    /// <summary>Chooses the difficulty, for which this game asks only after 开始.</summary>
+    static void ChooseEasyFlock(Play play) => play.Tap("简单").Wait(2);
 
     static void TapKeysQuickly(Play play, params Key[] keys)
     {

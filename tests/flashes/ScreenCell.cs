@@ -9,7 +9,7 @@ sealed class ScreenCell
     /// <summary>Smallest change in redness that counts. Redness is red minus green and blue, from 0 to 1.</summary>
     const float MinRednessChange = 1 / 16f;
 
-    /// <summary>A change between two colours that are both brighter than this isn't a flash.</summary>
+    /// <summary>A change between two colours isn't a flash if both are at least this bright.</summary>
     const float HarmlessBrightness = 0.8f;
 
     /// <summary>A red is saturated if it makes up at least this fraction of the colour.</summary>
@@ -25,12 +25,12 @@ sealed class ScreenCell
     public void See(Vector3 light)
     {
         var brightness = Vector3.Dot(light, BrightnessWeights);
-        Light.See(brightness, counts: brightness < HarmlessBrightness);
+        Light.See(brightness, isHarmless: brightness >= HarmlessBrightness);
 
         var redness = MathF.Max(0, light.X - light.Y - light.Z);
         var sum = Vector3.Dot(light, Vector3.One);
         var isSaturatedRed = light.X > SaturatedFraction * sum;
-        Red.See(redness, counts: isSaturatedRed);
+        Red.See(redness, isHarmless: !isSaturatedRed);
     }
 
     public static Vector3 LightOf(Color color) => new(LightOf(color.R), LightOf(color.G), LightOf(color.B));

@@ -12,7 +12,7 @@ static class BlockPuzzleLevels
     /// <summary>The first packs have fewer shapes in each level than the others.</summary>
     const int EasyPackCount = 3;
 
-    public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select(ListOf)];
+    public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select(CreateList)];
 
     /// <summary>
     /// A position where a shape can lie. Sets of cells are bit masks, in which each bit stands for a cell of the room.
@@ -28,18 +28,19 @@ static class BlockPuzzleLevels
         public float SnugnessAmong(ulong covered) => (float)(WallCount + BitOperations.PopCount(covered & Neighbours)) / SideCount;
     }
 
-    static LevelList ListOf(PtPackInfo pack, int index)
+    static LevelList CreateList(PtPackInfo pack, int index)
     {
         var isEasy = index < EasyPackCount;
-        return new("BlockPuzzle", pack.packName, pack.Seeds, FirstTries: isEasy ? 1.3 : 3, LastTries: isEasy ? 10 : 20, (number, seed) =>
+        (double FirstLevel, double LastLevel) targetTries = isEasy ? (1.3, 10) : (3, 20);
+        return new("BlockPuzzle", pack.packName, pack.Seeds, targetTries, (number, seed) =>
         {
             var level = pack.Generate(number, seed);
-            return (LookOf(level), () => TriesOf(level));
+            return new(FingerprintOf(level), () => TriesOf(level));
         });
     }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
-    static string LookOf(PtLevelData level)
+    static string FingerprintOf(PtLevelData level)
     {
         var shapes = level.Shapes.Select(FormOf).Order(StringComparer.Ordinal);
         return string.Join(' ', [$"{level.Tiling}{level.XCells}", .. level.GridCellTypes, .. shapes]);
@@ -48,7 +49,8 @@ static class BlockPuzzleLevels
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            var target = new Cell(8, 8 + (firstCell.X + firstCell.Y) % 2); // A triangle keeps pointing in the same direction.
+            // A triangle's direction depends on whether X + Y is odd, so the target is odd if the first cell is.
+            var target = new Cell(8, 8 + (firstCell.X + firstCell.Y) % 2);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));
         }
     }
@@ -68,9 +70,10 @@ static class BlockPuzzleLevels
                             from placement in placements[shape]
                             where (state.Covered & placement.Cells) == 0 && !HasLonelyCell(state.Covered | placement.Cells)
                             let snugness = placement.SnugnessAmong(state.Covered)
-                            select ((state.Covered | placement.Cells, state.PlacedShapes | (1 << shape)), snugness * snugness * snugness),
+                            let appeal = snugness * snugness * snugness // The child strongly prefers the best fit.
+                            select ((state.Covered | placement.Cells, state.PlacedShapes | (1 << shape)), appeal),
             isWon: state => state.PlacedShapes == allShapes,
-            curiousTries: dice => DragsOf(placements, dice) / DragsInTry);
+            triesOfCuriousChild: dice => CountDrags(placements, dice) / DragsInTry);
 
         // Returns whether a free cell has no free neighbour, so that no shape fits there.
         bool HasLonelyCell(ulong covered)
@@ -94,8 +97,13 @@ static class BlockPuzzleLevels
             var isOutside = cells.Contains(-1);
             if (isOutside) continue;
 
-            var neighbours = cells.SelectMany(cell => IndicesOfNeighbours(room[cell], tiling, room)).Where(cell => !cells.Contains(cell)).ToList();
-            placements.Add(new(MaskOf(cells), MaskOf(neighbours), WallCount: neighbours.Count(cell => cell < 0), SideCount: neighbours.Count));
+            // One item for each side along the edge of the shape: the cell on the other side, or -1 for a wall.
+            var cellsBeyondSides = cells
+                .SelectMany(cell => IndicesOfNeighbours(room[cell], tiling, room))
+                .Where(cell => !cells.Contains(cell))
+                .ToList();
+            var wallCount = cellsBeyondSides.Count(cell => cell < 0);
+            placements.Add(new(MaskOf(cells), MaskOf(cellsBeyondSides), wallCount, SideCount: cellsBeyondSides.Count));
         }
         return [.. placements];
     }
@@ -112,7 +120,7 @@ static class BlockPuzzleLevels
     /// return to the tray.
     /// </summary>
     /// <param name="placements">The possible positions of each shape.</param>
-    static int DragsOf(Placement[][] placements, Dice dice)
+    static int CountDrags(Placement[][] placements, Dice dice)
     {
         // The cells that each shape covers now, or 0 for shapes in the tray.
         var coveredByShape = new ulong[placements.Length];

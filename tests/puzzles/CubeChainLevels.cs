@@ -19,15 +19,15 @@ static class CubeChainLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("CubeChain", "", CubeMap.Seeds, FirstTries: 1, LastTries: 7, (level, seed) =>
+        new("CubeChain", Name: "", CubeMap.Seeds, TargetTries: (FirstLevel: 1, LastLevel: 7), (level, seed) =>
         {
             var map = CubeMap.Generate(level, seed);
-            return (map.ToString(), () => TrialAndErrorPlayer.Tries((style, dice) => CubesOf(map, style, dice) / CubesInTry));
+            return new(map.ToString(), () => TrialAndErrorPlayer.Tries((style, dice) => CountCubes(map, style, dice) / CubesInTry));
         }),
     ];
 
     /// <summary>Simulates a child who builds towards the star by trial and error. Returns the number of placed cubes.</summary>
-    static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
+    static int CountCubes(CubeMap map, PlayStyle style, Dice dice)
     {
         // The higher its number, the more the child avoids a cell.
         var aversions = new Dictionary<Cell, int>();
@@ -36,7 +36,8 @@ static class CubeChainLevels
         while (cubeCount < MaxCubes)
         {
             var freeCells = Sides.Select(side => chain[^1] + side).Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
-            var isStuck = freeCells.TrueForAll(map.IsThorn);
+            var safeCells = freeCells.FindAll(cell => !map.IsThorn(cell));
+            var isStuck = safeCells.Count == 0;
             if (isStuck)
             {
                 foreach (var cell in chain.TakeLast(CellsToAvoid)) aversions[cell] = aversions.GetValueOrDefault(cell) + 2;
@@ -45,7 +46,7 @@ static class CubeChainLevels
             }
 
             var slips = dice.Chance(SlipProbability);
-            var nextCell = slips ? dice.Pick(freeCells) : freeCells.Where(cell => !map.IsThorn(cell)).MinBy(Reluctance);
+            var nextCell = slips ? dice.Pick(freeCells) : safeCells.MinBy(Reluctance);
             cubeCount++;
             if (nextCell == map.Star) return cubeCount;
             if (map.IsThorn(nextCell)) chain = [.. map.Chain];

@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.GravityTiles;
+// Where the character stands, and the direction in which it falls.
 using State = (Whale.Kit.Cell Cell, Whale.Kit.Cell Gravity);
 
 namespace Whale.Tests.Puzzles;
@@ -12,10 +13,10 @@ static class GravityTilesLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("GravityTiles", "", LevelMaker.Seeds, FirstTries: 1, LastTries: 14, (number, seed) =>
+        new("GravityTiles", Name: "", LevelMaker.Seeds, TargetTries: (FirstLevel: 1, LastLevel: 14), (number, seed) =>
         {
             var level = LevelMaker.Generate(number, seed);
-            return (level.ToText(), () => TriesOf(level));
+            return new(level.ToText(), () => TriesOf(level));
         }),
     ];
 
@@ -24,12 +25,12 @@ static class GravityTilesLevels
     {
         var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Gravity: Cell.Down);
         var knownOutcomes = new Dictionary<State, State[]>();
-        return TrialAndErrorPlayer.Tries((style, dice) => MovesOf(style, dice) / MovesInTry);
+        return TrialAndErrorPlayer.Tries((style, dice) => CountMoves(style, dice) / MovesInTry);
 
-        // Returns how many moves a simulated child needs. The child prefers what it has tried least often.
-        int MovesOf(PlayStyle style, Dice dice)
+        // Returns how many moves a simulated child needs. The child prefers what it has tried least often, and guesses between equals.
+        int CountMoves(PlayStyle style, Dice dice)
         {
-            var timesTried = new Dictionary<(State From, State To), int>();
+            var timesTried = new Dictionary<(State? From, State To), int>();
             var state = start;
             for (var moveCount = 0; moveCount < MaxMoves; moveCount++)
             {
@@ -43,14 +44,15 @@ static class GravityTilesLevels
                 var next = outcomes.MinBy(outcome => timesTried.GetValueOrDefault(MemoryOf(outcome)) + dice.Range(0f, 0.9f));
                 var memory = MemoryOf(next);
                 var isDeadly = level.IsDeadly(next.Cell);
-                // The child avoids a deadly move from then on.
-                timesTried[memory] = timesTried.GetValueOrDefault(memory) + (isDeadly ? MaxMoves : 1);
+                // A deadly move counts as tried so often that the child avoids it from then on.
+                var addedTimes = isDeadly ? MaxMoves : 1;
+                timesTried[memory] = timesTried.GetValueOrDefault(memory) + addedTimes;
                 state = isDeadly ? start : next;
             }
             return MaxMoves;
 
             // A curious child recognises a state, wherever it came from. A hasty child recognises only the same move.
-            (State From, State To) MemoryOf(State outcome) => (style == PlayStyle.Hasty ? state : outcome, outcome);
+            (State? From, State To) MemoryOf(State outcome) => (style == PlayStyle.Curious ? null : state, outcome);
         }
 
         IEnumerable<State> OutcomesFrom(State state)

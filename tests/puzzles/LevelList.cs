@@ -1,17 +1,16 @@
 namespace Whale.Tests.Puzzles;
 
 /// <summary>Levels of a game. Each one is generated from its level number and a stored seed.</summary>
+/// <param name="Name">Distinguishes the list from others of the same game, such as "简单" (easy). Empty if it is the only one.</param>
 /// <param name="Seeds">Seeds that the game uses, one for each level.</param>
-/// <param name="FirstTries">Number of tries that the first level should take.</param>
-/// <param name="LastTries">Number of tries that the last level should take.</param>
-/// <param name="Generate">Returns a level's look and difficulty, from the level's number and a seed.</param>
+/// <param name="TargetTries">Number of tries that the first and the last level should take. Only used to choose new seeds.</param>
+/// <param name="Generate">Generates a level from its number and a seed.</param>
 sealed record LevelList(
     string Game,
     string Name,
     IReadOnlyList<int> Seeds,
-    double FirstTries,
-    double LastTries,
-    Func<int, int, (string Look, Func<double[]> Tries)> Generate)
+    (double FirstLevel, double LastLevel) TargetTries,
+    Func<int, int, GeneratedLevel> Generate)
 {
     /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
     public const double MaxGrowth = 1.5;
@@ -35,64 +34,78 @@ sealed record LevelList(
 
     /// <summary>A level that a random seed generates.</summary>
     /// <param name="Tries">Average number of tries for each <see cref="PlayStyle"/>.</param>
-    sealed record Candidate(int Seed, string Look, double[] Tries);
+    sealed record Candidate(int Seed, string Fingerprint, double[] Tries);
 
     /// <summary>Levels that could follow each other in the game.</summary>
     /// <param name="Penalty">How unevenly the difficulty rises.</param>
     sealed record Sequence(double Penalty, Candidate[] Levels);
 
-    public IEnumerable<string> Looks => Seeds.Select((seed, index) => Generate(index + 1, seed).Look);
+    public IEnumerable<string> Fingerprints => Seeds.Select((seed, index) => Generate(index + 1, seed).Fingerprint);
 
     /// <summary>Returns the average numbers of tries for each level, one for each <see cref="PlayStyle"/>.</summary>
     public double[][] Tries(IEnumerable<int> seeds)
     {
         var levels = seeds.Select((seed, index) => (Number: index + 1, Seed: seed));
-        return [.. levels.AsParallel().AsOrdered().Select(level => Generate(level.Number, level.Seed).Tries())];
+        return [.. levels.AsParallel().AsOrdered().Select(level => Generate(level.Number, level.Seed).MeasureTries())];
     }
 
     // ---- Choosing better seeds ----
 
     /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
-    /// <param name="takenLooks">Looks of existing levels, which are not chosen again. The looks of the new levels are added.</param>
-    public int[] ChooseSeeds(HashSet<string> takenLooks)
+    /// <param name="takenFingerprints">
+    /// Fingerprints of existing levels, which are not chosen again. Those of the new levels are added.
+    /// </param>
+    public int[] ChooseSeeds(HashSet<string> takenFingerprints)
     {
         var knownTries = new Dictionary<string, double[]>();
         // Each sequence begins with an imaginary level that has the wanted difficulty, and ends with a different candidate.
-        var start = new Candidate(Seed: 0, Look: "", Tries: [FirstTries, FirstTries]);
+        var start = new Candidate(Seed: 0, Fingerprint: "", ForEachStyle(TargetTries.FirstLevel));
         List<Sequence> sequences = [new(Penalty: 0, [start])];
         for (var number = 1; number <= Seeds.Count; number++)
         {
-            var candidates = FindCandidates(number, takenLooks, knownTries);
-            foreach (var candidate in candidates) knownTries[candidate.Look] = candidate.Tries;
-            sequences = [.. candidates.Select(candidate => BestSequence(sequences, candidate)).OfType<Sequence>()];
+            var candidates = FindCandidates(number, takenFingerprints, knownTries);
+            foreach (var candidate in candidates) knownTries[candidate.Fingerprint] = candidate.Tries;
+
+            // Each candidate continues only the sequence that suits it best.
+            var longerSequences = new List<Sequence>();
+            foreach (var candidate in candidates)
+            {
+                var longerSequence = ContinueBestSequence(sequences, candidate);
+                if (longerSequence != null) longerSequences.Add(longerSequence);
+            }
+            sequences = longerSequences;
         }
 
-        double[] wantedTries = [LastTries, LastTries];
+        var wantedTries = ForEachStyle(TargetTries.LastLevel);
         var bestSequence = sequences.MinBy(sequence => sequence.Penalty + Jump(sequence.Levels[^1].Tries, wantedTries))!;
         var chosenLevels = bestSequence.Levels[1..];
-        takenLooks.UnionWith(chosenLevels.Select(level => level.Look));
+        takenFingerprints.UnionWith(chosenLevels.Select(level => level.Fingerprint));
         return Array.ConvertAll(chosenLevels, level => level.Seed);
+
+        static double[] ForEachStyle(double tries) => Array.ConvertAll(Enum.GetValues<PlayStyle>(), _ => tries);
     }
 
-    /// <param name="knownTries">Difficulty of earlier candidates, by their looks. Measuring it again would take long.</param>
-    Candidate[] FindCandidates(int number, HashSet<string> takenLooks, Dictionary<string, double[]> knownTries)
+    /// <param name="knownTries">Difficulty of earlier candidates, by their fingerprints. Measuring it again would take long.</param>
+    Candidate[] FindCandidates(int number, HashSet<string> takenFingerprints, Dictionary<string, double[]> knownTries)
     {
         var levels = Enumerable.Range(0, CandidateCount)
             .AsParallel().AsOrdered()
             .Select(seed => (Seed: seed, Level: Generate(number, seed)))
             .ToArray();
         return levels
-            .DistinctBy(item => item.Level.Look)
-            .Where(item => !takenLooks.Contains(item.Level.Look))
+            .DistinctBy(item => item.Level.Fingerprint)
+            .Where(item => !takenFingerprints.Contains(item.Level.Fingerprint))
             .AsParallel().AsOrdered()
-            .Select(item => new Candidate(item.Seed, item.Level.Look, knownTries.GetValueOrDefault(item.Level.Look) ?? item.Level.Tries()))
+            .Select(item => new Candidate(item.Seed, item.Level.Fingerprint, TriesOf(item.Level)))
             .ToArray();
+
+        double[] TriesOf(GeneratedLevel level) => knownTries.GetValueOrDefault(level.Fingerprint) ?? level.MeasureTries();
     }
 
     /// <summary>Returns the most even sequence that ends with a level, or null if all sequences contain the level already.</summary>
-    static Sequence? BestSequence(List<Sequence> sequences, Candidate level)
+    static Sequence? ContinueBestSequence(List<Sequence> sequences, Candidate level)
     {
-        var otherSequences = sequences.Where(sequence => !Array.Exists(sequence.Levels, other => other.Look == level.Look));
+        var otherSequences = sequences.Where(sequence => !Array.Exists(sequence.Levels, other => other.Fingerprint == level.Fingerprint));
         if (otherSequences.MinBy(sequence => PenaltyWith(sequence, level)) is not { } best) return null;
         return new(PenaltyWith(best, level), [.. best.Levels, level]);
     }
@@ -118,13 +131,13 @@ sealed record LevelList(
         {
             var isWanted = games is [] || games.Contains(game.Key);
             if (!isWanted) continue;
-            var takenLooks = new HashSet<string>();
+            var takenFingerprints = new HashSet<string>();
             foreach (var list in game)
             {
                 Console.WriteLine($"{list.Game} {list.Name}: number of tries for each level");
                 list.PrintTries("now", list.Seeds);
                 if (games is []) continue;
-                var betterSeeds = list.ChooseSeeds(takenLooks);
+                var betterSeeds = list.ChooseSeeds(takenFingerprints);
                 list.PrintTries("better", betterSeeds);
                 Console.WriteLine($"    seeds   {string.Join(", ", betterSeeds)}");
             }

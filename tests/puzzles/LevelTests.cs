@@ -1,8 +1,18 @@
+using Whale.LinePuzzles.LiquidSort;
+
 namespace Whale.Tests.Puzzles;
 
 /// <summary>Tests the difficulty of the generated levels. After a change to a generator, choose new seeds: see docs/levels.md.</summary>
 public class LevelTests
 {
+    [Fact]
+    public void Levels_with_other_colours_or_another_order_of_tubes_have_the_same_fingerprint()
+    {
+        var level = new Level(["0011", "1222", "2010", ""]);
+        var sameLevel = new Level(["", "0212", "1000", "2211"]); // 0 and 2 are swapped.
+        Assert.Equal(LiquidSortLevels.FingerprintOf(level), LiquidSortLevels.FingerprintOf(sameLevel));
+    }
+
     public static TheoryData<string> Games => [.. LevelList.All.Select(list => list.Game).Distinct()];
 
     [Theory]
@@ -10,15 +20,15 @@ public class LevelTests
     public void Levels_get_gradually_harder_and_none_is_repeated(string game)
     {
         var lists = LevelList.All.Where(list => list.Game == game).ToArray();
-        var looks = lists.SelectMany(list => list.Looks).ToArray();
-        Assert.Equal(looks.Distinct(), looks);
+        var fingerprints = lists.SelectMany(list => list.Fingerprints).ToArray();
+        Assert.Equal(fingerprints.Distinct(), fingerprints);
 
         foreach (var list in lists)
         {
-            var triesOfLevels = list.Tries(list.Seeds);
+            var triesByLevelAndStyle = list.Tries(list.Seeds);
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var tries = triesOfLevels.Select(level => level[(int)style]).ToArray();
+                var tries = triesByLevelAndStyle.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
                 var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
                 Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
                 // A beginner wins each of the first three levels within two tries.

@@ -37,10 +37,10 @@ static partial class LevelTimes
         var hasSpike = false;
         foreach (var game in games is [] ? GameTrial.Games : games)
         {
-            var levels = SecondsOf(game);
-            if (levels.Length == 0) continue;
-            var areSpikes = levels.Select((_, index) => IsDifficultySpike(levels, index)).ToArray();
-            var texts = levels.Zip(areSpikes, (seconds, isSpike) => $"{seconds,5:0}{(isSpike ? '!' : ' ')}");
+            var secondsOfLevels = MeasureLevels(game);
+            if (secondsOfLevels.Length == 0) continue;
+            var areSpikes = secondsOfLevels.Select((_, index) => IsDifficultySpike(secondsOfLevels, index)).ToArray();
+            var texts = secondsOfLevels.Zip(areSpikes, (seconds, isSpike) => $"{seconds,5:0}{(isSpike ? '!' : ' ')}");
             Console.WriteLine($"{game,-16}{string.Concat(texts)}");
             hasSpike |= areSpikes.Contains(true);
         }
@@ -51,7 +51,7 @@ static partial class LevelTimes
     /// Returns how many seconds the simulated child needs on average for each level. Returns an empty array for a game without
     /// levels, or if the game returns to the first level after a lost round.
     /// </summary>
-    static float[] SecondsOf(string game)
+    static float[] MeasureLevels(string game)
     {
         var hasLevels = LevelOn(GameTrial.Open(game).Play) != null;
         if (!hasLevels) return [];
@@ -65,12 +65,12 @@ static partial class LevelTimes
         float AverageSeconds(int level) => trials.Where(trial => trial.Count > level).Average(trial => trial[level]);
     }
 
-    static bool IsDifficultySpike(float[] levels, int index)
+    static bool IsDifficultySpike(float[] secondsOfLevels, int index)
     {
-        var seconds = levels[index];
+        var seconds = secondsOfLevels[index];
         if (seconds > MaxSeconds) return true;
         if (seconds <= ShortSeconds) return false;
-        var neighbours = levels.Where((_, other) => Math.Abs(other - index) == 1);
+        var neighbours = secondsOfLevels.Where((_, other) => Math.Abs(other - index) == 1);
         return neighbours.All(neighbour => seconds > neighbour * MaxFactor);
     }
 
@@ -79,32 +79,34 @@ static partial class LevelTimes
     /// </summary>
     static List<float> PlayLevels(string game, int seed)
     {
-        var trial = Tests.Play.WithSeed(seed, () => GameTrial.Open(game));
+        var trial = Play.WithSeed(seed, () => GameTrial.Open(game));
         var child = SimulatedChild.Slow(trial.Play, seed);
         var time = trial.Play.World.Time;
-        var levels = new List<float>();
+        var secondsOfLevels = new List<float>();
         var levelStart = time.RealNow;
         var isOver = false;
         var endlessTrial = trial with { Seconds = float.PositiveInfinity, IsOver = () => isOver };
         endlessTrial.Run(child, Act);
-        return levels;
+        return secondsOfLevels;
 
         void Act()
         {
-            var level = LevelOn(trial.Play);
             var seconds = (float)(time.RealNow - levelStart);
             var isEnd = time.RealNow - levelStart > PatienceSeconds || trial.Play.Texts.Any(LastLevelTexts.Contains);
-            var isNextLevel = level > levels.Count + 1;
-            var isEarlierLevel = level <= levels.Count;
+            // If the screen shows no level number, both comparisons are false, and the child plays on.
+            var shownLevel = LevelOn(trial.Play);
+            var currentLevel = secondsOfLevels.Count + 1;
+            var isNextLevel = shownLevel > currentLevel;
+            var isEarlierLevel = shownLevel < currentLevel;
             if (isEnd || isNextLevel)
             {
-                levels.Add(seconds);
+                secondsOfLevels.Add(seconds);
                 levelStart = time.RealNow;
-                isOver = isEnd || levels.Count == MaxLevels;
+                isOver = isEnd || secondsOfLevels.Count == MaxLevels;
             }
             else if (isEarlierLevel)
             {
-                levels.Clear();
+                secondsOfLevels.Clear();
                 isOver = true;
             }
             else trial.Act(child);

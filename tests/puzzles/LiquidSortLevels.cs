@@ -6,27 +6,39 @@ static class LiquidSortLevels
 {
     public static LevelList[] Lists { get; } =
     [
-        List("简单", GameMode.Easy, firstTries: 1, lastTries: 4),
-        List("普通", GameMode.Normal, firstTries: 1.5, lastTries: 8),
-        List("困难", GameMode.Hard, firstTries: 2, lastTries: 16),
+        CreateList("简单", GameMode.Easy, targetTries: (FirstLevel: 1, LastLevel: 4)),
+        CreateList("普通", GameMode.Normal, targetTries: (FirstLevel: 1.5, LastLevel: 8)),
+        CreateList("困难", GameMode.Hard, targetTries: (FirstLevel: 2, LastLevel: 16)),
     ];
 
-    static LevelList List(string name, GameMode mode, double firstTries, double lastTries) =>
-        new("LiquidSort", name, Level.Seeds[(int)mode], firstTries, lastTries, (number, seed) =>
+    static LevelList CreateList(string name, GameMode mode, (double FirstLevel, double LastLevel) targetTries) =>
+        new("LiquidSort", name, Level.Seeds[(int)mode], targetTries, (number, seed) =>
         {
             var level = Level.Generate(mode, number, seed);
-            return (LookOf(level), () => TriesOf(level));
+            return new(FingerprintOf(level), () => TriesOf(level));
         });
 
     /// <summary>
     /// Returns a string that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same
     /// string.
     /// </summary>
-    static string LookOf(Level level)
+    internal static string FingerprintOf(Level level)
     {
-        // Numbers the colours in the order in which they appear.
-        var sortedTubes = level.Map.Order(StringComparer.Ordinal);
-        var colors = string.Concat(sortedTubes.SelectMany(tube => tube).Distinct());
+        // Numbers the colours in each possible order and chooses the smallest text, so it doesn't matter which colours the level has.
+        var colors = string.Concat(level.Map.SelectMany(tube => tube).Distinct());
+        var texts = OrdersOf(colors).Select(order => NumberedText(level, order));
+        return texts.Min(StringComparer.Ordinal)!;
+    }
+
+    static IEnumerable<string> OrdersOf(string letters)
+    {
+        if (letters == "") return [""];
+        return letters.SelectMany((letter, index) => OrdersOf(letters.Remove(index, 1)).Select(others => letter + others));
+    }
+
+    /// <summary>Returns the sorted tubes. Each colour is replaced by its index in <paramref name="colors"/>.</summary>
+    static string NumberedText(Level level, string colors)
+    {
         var numberedTubes = level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit))));
         return string.Join(',', numberedTubes.Order(StringComparer.Ordinal));
     }

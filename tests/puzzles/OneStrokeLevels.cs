@@ -21,21 +21,21 @@ static class OneStrokeLevels
 
     public static LevelList[] Lists { get; } =
     [
-        List(0, firstTries: 1, lastTries: 3),
-        List(1, firstTries: 1.2, lastTries: 5),
-        List(2, firstTries: 2, lastTries: 9),
-        List(3, firstTries: 3, lastTries: 18),
+        CreateList(pack: 0, targetTries: (FirstLevel: 1, LastLevel: 3)),
+        CreateList(pack: 1, targetTries: (FirstLevel: 1.2, LastLevel: 5)),
+        CreateList(pack: 2, targetTries: (FirstLevel: 2, LastLevel: 9)),
+        CreateList(pack: 3, targetTries: (FirstLevel: 3, LastLevel: 18)),
     ];
 
-    static LevelList List(int pack, double firstTries, double lastTries) =>
-        new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], firstTries, lastTries, (number, seed) =>
+    static LevelList CreateList(int pack, (double FirstLevel, double LastLevel) targetTries) =>
+        new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], targetTries, (number, seed) =>
         {
             var level = Level.Generate(pack, number, seed);
-            return (LookOf(level), () => TriesOf(level));
+            return new(FingerprintOf(level), () => TriesOf(level));
         });
 
     /// <summary>Returns a string that identifies the level. Rotated and mirrored copies of a level get the same string.</summary>
-    static string LookOf(Level level)
+    static string FingerprintOf(Level level)
     {
         var texts = Symmetries.Select(symmetry => TextOf([.. level.Path.Select(symmetry)]));
         return texts.Min(StringComparer.Ordinal)!;

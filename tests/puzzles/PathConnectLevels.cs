@@ -11,24 +11,24 @@ static class PathConnectLevels
 
     public static LevelList[] Lists { get; } =
     [
-        List(0, firstTries: 1, lastTries: 4),
-        List(1, firstTries: 2, lastTries: 8),
-        List(2, firstTries: 4, lastTries: 14),
-        List(3, firstTries: 6, lastTries: 20),
+        CreateList(groupIndex: 0, targetTries: (FirstLevel: 1, LastLevel: 4)),
+        CreateList(groupIndex: 1, targetTries: (FirstLevel: 2, LastLevel: 8)),
+        CreateList(groupIndex: 2, targetTries: (FirstLevel: 4, LastLevel: 14)),
+        CreateList(groupIndex: 3, targetTries: (FirstLevel: 6, LastLevel: 20)),
     ];
 
-    static LevelList List(int groupIndex, double firstTries, double lastTries)
+    static LevelList CreateList(int groupIndex, (double FirstLevel, double LastLevel) targetTries)
     {
         var group = LevelGroup.All[groupIndex];
-        return new("PathConnect", group.name, group.Seeds, firstTries, lastTries, (number, seed) =>
+        return new("PathConnect", group.name, group.Seeds, targetTries, (number, seed) =>
         {
             var level = group.Generate(number, seed);
-            return (LookOf(level), () => TriesOf(level));
+            return new(FingerprintOf(level), () => TriesOf(level));
         });
     }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
-    static string LookOf(Level level)
+    static string FingerprintOf(Level level)
     {
         return string.Join(' ', level.paths.Select(LampsText).Order());
 
@@ -48,7 +48,7 @@ static class PathConnectLevels
             moves.Start,
             moves.From,
             moves.IsWon,
-            curiousTries: dice => new CableDrawer(level, dice).CountCables() / CablesInTry);
+            triesOfCuriousChild: dice => new CableDrawer(level, dice).CountCables() / CablesInTry);
     }
 
     static int Distance(Cell cell, Cell other) => Math.Abs(cell.X - other.X) + Math.Abs(cell.Y - other.Y);
@@ -103,9 +103,10 @@ static class PathConnectLevels
 
                 // The child prefers to approach the goal, and to stay beside filled cells and the edge of the board.
                 var isCloser = Distance(cell, goal) < Distance(now.Head, goal);
-                var filledSides = Sides.Length - NeighboursOf(cell).Count(neighbour => !IsFilled(neighbour, next));
+                var freeSides = NeighboursOf(cell).Count(neighbour => !IsFilled(neighbour, next));
+                var closedSides = Sides.Length - freeSides;
                 var directionAppeal = isCloser ? 3 : 1;
-                yield return (next, directionAppeal * filledSides * filledSides);
+                yield return (next, directionAppeal * closedSides * closedSides);
             }
         }
 
@@ -121,6 +122,7 @@ static class PathConnectLevels
         /// <summary>Returns whether the step to a cell has left a free cell that no cable can cross.</summary>
         bool LeavesDeadEnd(Progress now, Cell cell, Progress next)
         {
+            // The cable has moved on, so its old head no longer gives access to the cells around it. The same goes for a joined lamp.
             var cellsToCheck = NeighboursOf(now.Head);
             var hasJoinedLamps = next.Cable > now.Cable;
             if (hasJoinedLamps) cellsToCheck = cellsToCheck.Concat(NeighboursOf(cell));
@@ -137,8 +139,10 @@ static class PathConnectLevels
                 if (!IsFilled(neighbour, now) || neighbour == now.Head) return true;
                 for (var cable = now.Cable; cable < cables.Length; cable++)
                 {
-                    var isOpenStart = cable > now.Cable && cables[cable].Start == neighbour;
-                    if (isOpenStart || cables[cable].Goal == neighbour) return true;
+                    // The current cable has left its start already.
+                    var isOpenStart = cables[cable].Start == neighbour && cable != now.Cable;
+                    var isOpenGoal = cables[cable].Goal == neighbour;
+                    if (isOpenStart || isOpenGoal) return true;
                 }
                 return false;
             }
@@ -235,7 +239,9 @@ static class PathConnectLevels
             return detouredCable >= 0 ? (detouredCable, detour) : RouteThrough(dice.Pick(freeCells));
         }
 
-        /// <summary>Returns all cables that are made longer by a detour through two free cells beside them.</summary>
+        /// <summary>
+        /// Returns all cables that are made longer by a detour through two free cells beside them. All lamps have to be connected.
+        /// </summary>
         IEnumerable<(int Cable, List<Cell> Route)> Detours() =>
             from cable in Enumerable.Range(0, cables.Length)
             let cells = cables[cable]
@@ -248,8 +254,9 @@ static class PathConnectLevels
         /// <summary>Leads a neighbouring cable through a free cell, even if this cuts other cables.</summary>
         (int Cable, List<Cell> Route) RouteThrough(Cell freeCell)
         {
-            // A neighbouring cell without a cable stands for the first cable.
-            var neighbouringCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, 0)).ToArray();
+            // If a side has no cable, the child may also choose the first cable, even a distant one. So there is always a choice.
+            const int firstCable = 0;
+            var neighbouringCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, firstCable)).ToArray();
             var cable = dice.Pick(neighbouringCables);
             var (start, goal) = lampPairs[cable];
             var firstPart = FindRoute(cable, start, freeCell, avoidedCells: []);
@@ -261,13 +268,14 @@ static class PathConnectLevels
         List<Cell> FindRoute(int cable, Cell from, Cell to, List<Cell> avoidedCells)
         {
             var previousCells = new Dictionary<Cell, Cell>();
-            var queue = new PriorityQueue<(Cell Cell, Cell PreviousCell), float>([((from, from), 0)]);
+            var queue = new PriorityQueue<(Cell Cell, Cell PreviousCell), float>();
+            queue.Enqueue((from, PreviousCell: from), priority: 0);
             while (queue.TryDequeue(out var step, out var cost))
             {
                 if (!previousCells.TryAdd(step.Cell, step.PreviousCell)) continue;
                 foreach (var next in Sides.Select(side => step.Cell + side).Where(CanEnter))
                 {
-                    var isOtherCable = owners.GetValueOrDefault(next, cable) != cable;
+                    var isOtherCable = owners.TryGetValue(next, out var owner) && owner != cable;
                     var randomCost = dice.Range(0f, 0.3f);
                     var cutCost = isOtherCable ? dice.Range(0f, 10) : 0;
                     var nextCost = cost + 1 + randomCost + cutCost;

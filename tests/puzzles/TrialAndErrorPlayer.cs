@@ -15,27 +15,31 @@ static class TrialAndErrorPlayer
     {
         return [.. Enum.GetValues<PlayStyle>().Select(AverageTries)];
 
-        double AverageTries(PlayStyle style) =>
-            Enumerable.Range(1, Children).Average(seed => Math.Max(1, play(style, new Dice(seed))));
+        double AverageTries(PlayStyle style) => Enumerable.Range(1, Children).Average(seed =>
+        {
+            var tries = play(style, new Dice(seed));
+            // Some games count a fixed number of moves as one try, so a quick win can be less than a whole one.
+            return Math.Max(1, tries);
+        });
     }
 
     /// <summary>Returns the average number of tries to win a level, for each <see cref="PlayStyle"/>.</summary>
     /// <param name="moves">
     /// Returns the states to which the possible moves lead. States need value equality, so that the simulated child recognises dead ends.
     /// </param>
-    /// <param name="curiousTries">
+    /// <param name="triesOfCuriousChild">
     /// Returns the number of tries of a <see cref="PlayStyle.Curious"/> child. If null, this child chooses from <paramref name="moves"/>.
     /// </param>
     public static double[] Tries<T>(
         T start,
         Func<T, IEnumerable<(T Next, float Appeal)>> moves,
         Predicate<T> isWon,
-        Func<Dice, double>? curiousTries = null)
+        Func<Dice, double>? triesOfCuriousChild = null)
     {
         return Tries((style, dice) =>
         {
             var isCurious = style == PlayStyle.Curious;
-            if (isCurious && curiousTries != null) return curiousTries(dice);
+            if (isCurious && triesOfCuriousChild != null) return triesOfCuriousChild(dice);
             return Play(start, moves, isWon, isCurious, dice);
         });
     }
@@ -44,8 +48,8 @@ static class TrialAndErrorPlayer
     static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
     {
         var path = new List<T> { start };
-        var deadEnds = new HashSet<T>();
-        var movesToUndo = 1;
+        var deadEnds = new HashSet<T>(); // only for a curious child
+        var movesToUndo = 1; // only for a hasty child
         var tries = 1;
         while (!isWon(path[^1]) && tries < MaxTries)
         {
@@ -60,16 +64,18 @@ static class TrialAndErrorPlayer
             if (isCurious)
             {
                 deadEnds.Add(path[^1]);
-                movesToUndo = path.Count - 1;
+                // If even the first state is a dead end, the child tries everything again.
+                if (path.Count == 1) deadEnds.Clear();
+                path = [start];
             }
-            // If even the first state is a dead end, the child tries everything again.
-            if (path.Count == 1) deadEnds.Clear();
-
-            // A hasty child who stays stuck undoes more and more moves.
-            var undoneMoves = Math.Min(movesToUndo, path.Count - 1);
-            path.RemoveRange(path.Count - undoneMoves, undoneMoves);
-            var isBackAtStart = path.Count == 1;
-            movesToUndo = isBackAtStart ? 1 : movesToUndo * 2;
+            else
+            {
+                // A hasty child who stays stuck undoes more and more moves.
+                var undoneMoves = Math.Min(movesToUndo, path.Count - 1);
+                path.RemoveRange(path.Count - undoneMoves, undoneMoves);
+                var isBackAtStart = path.Count == 1;
+                movesToUndo = isBackAtStart ? 1 : movesToUndo * 2;
+            }
         }
         return tries;
     }

@@ -4,25 +4,21 @@ namespace Whale.Tests.Puzzles;
 
 static class TripleTilesLevels
 {
-    // Number of tries that the first and the last level should take.
-    const int FirstTries = 1;
-    const int LastTries = 5;
-
     // Symbols for the pile in the state of a level.
     const char Tile = '#';
     const char TakenTile = ' ';
 
     public static LevelList[] Lists { get; } =
     [
-        new("TripleTiles", "", FaLevelLoader.Seeds, FirstTries, LastTries, (number, seed) =>
+        new("TripleTiles", Name: "", FaLevelLoader.Seeds, TargetTries: (FirstLevel: 1, LastLevel: 5), (number, seed) =>
         {
             var tiles = FaLevelLoader.Generate(number, seed);
-            return (LookOf(tiles), () => TriesOf(tiles));
+            return new(FingerprintOf(tiles), () => TriesOf(tiles));
         }),
     ];
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their pictures get the same string.</summary>
-    static string LookOf(IReadOnlyList<FaBlockData> tiles)
+    static string FingerprintOf(IReadOnlyList<FaBlockData> tiles)
     {
         // Numbers the pictures in the order in which they appear.
         var types = tiles.Select(tile => tile.type).Distinct().ToList();

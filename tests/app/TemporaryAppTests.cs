@@ -2,18 +2,19 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-public class RehearsalTests
+public class TemporaryAppTests
 {
     /// <summary>Tests that the database file is closed, because Windows can't delete an open file.</summary>
     [Fact]
-    public void The_server_database_is_closed_when_a_rehearsal_ends()
+    public void The_server_database_is_closed_when_a_temporary_app_ends()
     {
-        var rehearsal = new Rehearsal(Scenes.All, "MainScene");
-        var database = Path.Combine(rehearsal.World.Folder, "server.db");
-        new Play(rehearsal.World).Await(() => File.Exists(database + ".copy"));
+        var app = new TemporaryApp(Scenes.All, "MainScene");
+        var database = Path.Combine(app.World.Folder, "server.db");
+        // The server saves this copy after it has opened the database.
+        new Play(app.World).Await(() => File.Exists(database + ".copy"));
         Assert.Contains(database, OpenFiles());
 
-        rehearsal.Dispose();
+        app.Dispose();
 
         // The database consists of several files, whose names all begin with its own.
         Assert.DoesNotContain(OpenFiles(), file => file?.StartsWith(database) == true);

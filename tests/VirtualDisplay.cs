@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 namespace Whale.Tests;
 
 /// <summary>A virtual display (Xvfb). It exits with this process, even if this process is killed.</summary>
-sealed partial class VirtualScreen : IDisposable
+sealed partial class VirtualDisplay : IDisposable
 {
     readonly Process server;
 
-    public VirtualScreen()
+    public VirtualDisplay()
     {
         // Writes the number of the display to the standard output (1), and exits after the last client.
         string[] arguments = ["-displayfd", "1", "-terminate", "-screen", "0", "1600x720x24"];

@@ -4,14 +4,14 @@ using Whale.Frame;
 namespace Whale.App;
 
 /// <summary>
-/// Plays a scene off-screen with a fixed time step, as fast as it can. It doesn't use the player's data, and it leaves no files behind.
+/// The app with new, empty data, which is deleted afterwards. Plays a scene off-screen with a fixed time step, as fast as it can.
 /// </summary>
-sealed class Rehearsal : IDisposable
+sealed class TemporaryApp : IDisposable
 {
     /// <summary>Only one frame out of this many is drawn, because drawing every frame would take too long.</summary>
     const int DrawInterval = 60;
 
-    public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
+    public TemporaryApp(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
     {
         World = new World(scenes, seed: seed) { Folder = Directory.CreateTempSubdirectory("whale-").FullName };
         World.Clock = new SteadyClock(World.Time);
@@ -28,8 +28,10 @@ sealed class Rehearsal : IDisposable
     /// <summary>The errors that the scene has logged.</summary>
     public List<string> Errors { get; } = [];
 
+    public void Play(Window window, Gestures gestures, float seconds) => TakeScreenshots(window, gestures, [seconds]);
+
     /// <summary>Plays the scene and returns a screenshot for each of these times, in seconds.</summary>
-    public List<Screenshot> Play(Window window, Gestures gestures, params ReadOnlySpan<float> moments)
+    public List<Screenshot> TakeScreenshots(Window window, Gestures gestures, ReadOnlySpan<float> moments)
     {
         var screenshots = new List<Screenshot>();
         window.RunFrame(World);
@@ -47,6 +49,7 @@ sealed class Rehearsal : IDisposable
             else if (needsDrawing) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
+        // Calls the same hooks as a closing window, so that their errors are found too. The world can still go on afterwards.
         World.ShutDown();
         return screenshots;
     }

@@ -1,0 +1,8 @@
+namespace Whale.Tests.Puzzles;
+
+/// <summary>A generated level of a game.</summary>
+/// <param name="Fingerprint">A string that is the same for levels that a child would take for the same one.</param>
+/// <param name="MeasureTries">
+/// Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>. This takes long, so only call it if necessary.
+/// </param>
+sealed record GeneratedLevel(string Fingerprint, Func<double[]> MeasureTries);
