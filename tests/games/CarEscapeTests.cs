@@ -11,10 +11,10 @@ public class CarEscapeTests
     /// <summary>Seconds from a win until the cars of the next level are in place.</summary>
     const float SecondsToNextLevel = 2.5f;
 
-    readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
+    /// <summary>Setting of the test. It is stored like the game's own ones, so that it begins at 0 again for another child.</summary>
+    const string MostCarsGone = "MostCarsGone";
 
-    /// <summary>Largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.</summary>
-    int mostCarsGone;
+    readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: child => child.Tap(FreeCar), Score: UpdateMostCarsGone);
@@ -23,13 +23,16 @@ public class CarEscapeTests
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
     DaCarController? FreeCar => Cars.Find(IsFree);
 
+    /// <summary>
+    /// Returns the largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.
+    /// </summary>
     float UpdateMostCarsGone()
     {
         var level = int.Parse(Game.levelText.Text.Trim('第', '关'));
         var carsUpToThisLevel = level * (3 * level + 7) / 2; // 5 + 8 + 11 + ...
         var remainingCars = int.Parse(Game.carsText.Text);
-        mostCarsGone = Math.Max(mostCarsGone, carsUpToThisLevel - remainingCars);
-        return mostCarsGone;
+        play.World.Settings.SetIfHigher(MostCarsGone, carsUpToThisLevel - remainingCars);
+        return play.World.Settings.GetInt(MostCarsGone);
     }
 
     [Fact]
