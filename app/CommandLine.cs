@@ -59,7 +59,7 @@ static class CommandLine
     /// <summary>Returns the folder of a scene's code, such as "games/runners/hero_dash". Its name follows from the namespace.</summary>
     internal static string FolderOf(ListedScene scene)
     {
-        var type = scene.Make().GetType();
+        var type = scene.Create().GetType();
         var metadata = type.Assembly.GetCustomAttributes<AssemblyMetadataAttribute>();
         var projectFolder = metadata.Single(data => data.Key == "Folder").Value; // Directory.Build.props sets it for each project.
         // The first two parts are "Whale" and the project. Each further part is a subfolder.
@@ -131,7 +131,7 @@ static class CommandLine
             ChooseFilm = FilmDialog.Open,
             PictureFolder = FolderFor(Environment.SpecialFolder.MyPictures),
         };
-        GameShell.Surround(world, scenes);
+        GameShell.AddToGames(world, scenes);
         return world;
     }
 

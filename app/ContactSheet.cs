@@ -16,7 +16,7 @@ static class ContactSheet
     {
         var shownPictures = pictures.Take(MaxPictures).ToArray();
         var rows = (shownPictures.Length + Columns - 1) / Columns;
-        var sheet = Art.Draw(CellWidth * Columns, CellHeight * rows, canvas =>
+        var sheet = Art.Painted(CellWidth * Columns, CellHeight * rows, canvas =>
         {
             canvas.Clear(new SkiaSharp.SKColor(0xFF4A6A96));
             foreach (var (index, (name, art)) in shownPictures.Index())

@@ -114,16 +114,13 @@ namespace Whale.App;
 /// </summary>
 static class Scenes
 {
-    /// <summary>Stands for the category of scenes that the main screen doesn't list.</summary>
-    public const string NotOnMainScreen = "-";
-
     public static readonly IReadOnlyList<ListedScene> All =
     [
         // The main screen is created only after this list is complete, so All isn't null then.
-        new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", NotOnMainScreen, Game: "Frame", () => new MainScene(All!)),
+        new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", ListedScene.NotOnMainScreen, Game: "Frame", () => new MainScene(All!)),
 
         // Further pages of games, and demos that show how games are made.
-        .. Category(NotOnMainScreen,
+        .. Category(ListedScene.NotOnMainScreen,
             Scene<ControlsScene>("Controls", "按钮和开关"),
             Scene<PanelsScene>("Panels", "面板"),
             Scene<ListScene>("List", "列表"),

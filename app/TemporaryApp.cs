@@ -19,7 +19,7 @@ sealed class TemporaryApp : IDisposable
         {
             if (entry.Level == LogLevel.Error) Errors.Add(entry.Text);
         };
-        GameShell.Surround(World, scenes);
+        GameShell.AddToGames(World, scenes);
         World.Load(scene);
     }
 

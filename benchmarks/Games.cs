@@ -14,7 +14,7 @@ static class Games
     const int FramesBetweenTaps = 12;
     const double LimitInMilliseconds = 12;
 
-    public static IEnumerable<ListedScene> OnMainScreen => Scenes.All.Where(scene => scene.Category != Scenes.NotOnMainScreen);
+    public static IEnumerable<ListedScene> OnMainScreen => Scenes.All.Where(scene => scene.IsOnMainScreen);
 
     public static IEnumerable<Measurement> MeasureSlowestThree(Window window) => OnMainScreen
         .Select(scene => Measure(window, scene.Name))

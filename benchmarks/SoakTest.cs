@@ -38,7 +38,7 @@ sealed class SoakTest : Component
     /// <summary>Plays the games, and prints how many megabytes of memory the app uses after them.</summary>
     public static int PlayGames()
     {
-        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", Scenes.NotOnMainScreen, Game: "", CreateScene);
+        var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "", CreateScene);
         return CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"], [.. Scenes.All, scene]);
 
         static BenchmarkScene CreateScene() => new(root => root.AddChild("Child").Add<SoakTest>());

@@ -37,7 +37,7 @@ static class Sprites
     {
         const float radius = SpriteLength / 2;
         var orange = new SKPaint { Color = SKColors.Orange };
-        var disc = Art.Draw(SpriteLength, SpriteLength, canvas => canvas.DrawCircle(radius, radius, radius, orange));
+        var disc = Art.Painted(SpriteLength, SpriteLength, canvas => canvas.DrawCircle(radius, radius, radius, orange));
         for (var i = 0; i < SpriteCount; i++)
         {
             var node = root.AddChild("Sprite");

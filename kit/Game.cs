@@ -313,7 +313,7 @@ public abstract class Game : Component, IUnsavedProgress
         IsPlaying = false;
         if (cooldown) cooldown.End();
         if (hand) hand.Node.Destroy();
-        foreach (var timer in gamePanel.GetAllInChildren<RoundTimer>()) timer.Stop();
+        foreach (var timer in gamePanel.GetAllInChildren<RoundClock>()) timer.Stop();
         CancelCalls();
         StopCoroutines();
     }

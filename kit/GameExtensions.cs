@@ -27,7 +27,7 @@ public static class GameExtensions
         bool TryDrop() => Drag.Reached(node, targets) is { } target && take(target);
     }
 
-    /// <summary>Changes the text of an element, such as a label or a button.</summary>
+    /// <summary>Changes the text on an element such as a button. For a label, set <see cref="Label.Text"/> instead.</summary>
     public static void SetText(this Entity entity, string text)
     {
         var label = entity as Label ?? entity.ToNode().GetInChildren<Label>()!;

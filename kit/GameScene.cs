@@ -19,7 +19,7 @@ public abstract class GameScene : Scene
     /// <summary>Whether the scene continues while another window has the focus. The scene's sound pauses in any case.</summary>
     protected virtual bool RunsInBackground => false;
 
-    protected override void BuildWhole()
+    protected override void BuildWithSharedObjects()
     {
         Add(new PausesWhenUnfocused { PausesOnlySound = RunsInBackground });
         // A canvas with a negative order is behind the world.
@@ -27,6 +27,6 @@ public abstract class GameScene : Scene
         background.Node.Add(new Backdrop { Scenery = Scenery });
         if (MuteSetting is { } setting) Root.Add(new Mute(setting));
         World.Sound.PlayMusic(Music);
-        base.BuildWhole();
+        base.BuildWithSharedObjects();
     }
 }

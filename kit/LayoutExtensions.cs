@@ -69,7 +69,7 @@ public static class LayoutExtensions
     }
 
     /// <summary>Makes the pictures and texts of the element visible to one eye only, through the red and blue glasses.</summary>
-    public static T SeenBy<T>(this T entity, Eye eye) where T : Entity
+    public static T ShowOnlyTo<T>(this T entity, Eye eye) where T : Entity
     {
         foreach (var drawable in entity.ToNode().GetAllInChildren<Drawable>())
         {

@@ -65,7 +65,7 @@ public static class Theme
     public const float TextWidth = 1200;
 
     /// <summary>Returns a darker shade of a colour, for the lower edge that makes an element look raised.</summary>
-    public static Color Edge(Color color) =>
+    public static Color DarkerShade(Color color) =>
         IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
     /// <summary>Returns the text colour for a background: white or <see cref="Ink"/>, whichever has the higher contrast.</summary>

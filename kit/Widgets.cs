@@ -224,8 +224,8 @@ public static class Widgets
     /// <summary>Creates a countdown clock. <c>clock.Begin(60, () => End(overPanel))</c> ends the round after 60 seconds.</summary>
     /// <param name="warnsAt">The clock turns red when this many seconds are left.</param>
     /// <param name="format">Formats the remaining seconds, by default as in "01:15".</param>
-    public static RoundTimer RoundTimer(float warnsAt = 10, Func<float, string>? format = null) =>
-        Counter(Art.Emoji("hourglass-not-done"), "").Node.Add(new RoundTimer { WarnsAt = warnsAt, Format = format ?? GameExtensions.ToClock });
+    public static RoundClock RoundClock(float warnsAt = 10, Func<float, string>? format = null) =>
+        Counter(Art.Emoji("hourglass-not-done"), "").Node.Add(new RoundClock { WarnsAt = warnsAt, Format = format ?? GameExtensions.ToClock });
 
     // ---- Controls ----
 
@@ -261,7 +261,7 @@ public static class Widgets
     /// <summary>Creates a clickable text that looks like a link.</summary>
     public static Button Link(string text)
     {
-        var label = CreateLabel(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue));
+        var label = CreateLabel(text, Theme.NoteSize, Weight.Bold, Theme.DarkerShade(Theme.Blue));
         var link = label.Node.Add<Button>();
         link.Pressed.Add(() =>
         {
@@ -272,9 +272,10 @@ public static class Widgets
     }
 
     /// <summary>
-    /// Creates a large round button that the player holds down during the game. A button with an arrow icon also reacts to that arrow key.
+    /// Creates a large round button for use during the game. In some games the player holds it down, in others a tap is enough. A button
+    /// with an arrow icon also reacts to that arrow key.
     /// </summary>
-    public static Button HoldButton(Art picture, Color? color = null)
+    public static Button ControlButton(Art picture, Color? color = null)
     {
         var shownColor = color ?? Theme.Blue;
         var button = CreateButton("Button", shownColor, click: null, LargeButton, [ButtonPicture(picture, 130, shownColor)]);

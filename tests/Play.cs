@@ -174,7 +174,7 @@ sealed class Play
     public Play Train(string eye)
     {
         Tap(eye);
-        var confirmButton = World.FindVisible(eye);
+        var confirmButton = World.FindByNameOrText(eye);
         if (!confirmButton) return this;
         // The game ignores a second tap that comes too early, such as that of a double click.
         return Wait(0.6f).Tap(eye);
@@ -257,7 +257,7 @@ sealed class Play
     /// <summary>Returns the visible node with this name or text.</summary>
     public Node Get(string nameOrText)
     {
-        if (World.FindVisible(nameOrText) is { } node) return node;
+        if (World.FindByNameOrText(nameOrText) is { } node) return node;
         throw new InvalidOperationException(
             $"No visible object has the name or text \"{nameOrText}\". The screen shows these texts: {string.Join(", ", Texts)}");
     }

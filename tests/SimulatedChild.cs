@@ -164,17 +164,17 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     float SecondsUntilNextHammerTap() => dice.Range(1 / 7f, 1 / 4f);
 
     /// <summary>Drags one object onto another.</summary>
-    /// <param name="search">Extra time to look for the two objects before the drag, in multiples of the reaction time.</param>
-    public void Drag(Entity entity, Entity goal, float search = 0) => Draw([Aim(entity), Aim(goal)], search);
+    /// <param name="reactionTimesToSearch">Extra time to find the two objects before the drag.</param>
+    public void Drag(Entity entity, Entity goal, float reactionTimesToSearch = 0) => Draw([Aim(entity), Aim(goal)], reactionTimesToSearch);
 
     /// <summary>Drags along a path of screen positions. See <see cref="Drag"/>.</summary>
-    public void Draw(IReadOnlyList<Vector2> path, float search = 0)
+    public void Draw(IReadOnlyList<Vector2> path, float reactionTimesToSearch = 0)
     {
         if (Now < fingerFreeTime) return;
-        fingerFreeTime = Now + delay * (1 + search) + TapTime;
+        fingerFreeTime = Now + delay * (1 + reactionTimesToSearch) + TapTime;
         if (TryAction() is not { } attempt) return;
 
-        var sectionStart = attempt.Wait + delay * search;
+        var sectionStart = attempt.Wait + delay * reactionTimesToSearch;
         After(sectionStart, input => input.MovePointer(path[0] + attempt.Slip));
         After(sectionStart, input => input.Press());
         for (var i = 1; i < path.Count; i++)

@@ -198,7 +198,7 @@ public sealed record BurstLook
 
     /// <summary>Creates a white star with rounded points.</summary>
     /// <param name="innerRadius">As a fraction of the outer radius.</param>
-    static Art CreateStar(int points, float innerRadius) => Art.Draw(width: 2, height: 2, canvas =>
+    static Art CreateStar(int points, float innerRadius) => Art.Painted(width: 2, height: 2, canvas =>
     {
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. Enumerable.Range(0, points * 2).Select(Corner)], close: true);

@@ -32,7 +32,7 @@ public sealed class Camera : Component
         {
             // The camera's scale has no effect on the view. Effects such as shaking can move a node, but never rotate it.
             var rotation = Matrix4x4.CreateFromQuaternion(Node.Rotation);
-            var translation = Matrix4x4.CreateTranslation(Node.LocalToWorldWithEffects.Translation);
+            var translation = Matrix4x4.CreateTranslation(Node.PictureToWorld.Translation);
             return Matrix4x4.Invert(rotation * translation, out var worldToView) ? worldToView : Matrix4x4.Identity;
         }
     }

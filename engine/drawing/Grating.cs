@@ -151,7 +151,7 @@ public sealed class Grating : Drawable
         {
             GratingMotion.Turn => Matrix3x2.CreateRotation(-Rotation),
             GratingMotion.Slide => Matrix3x2.CreateTranslation(-distance, 0),
-            GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance), // to the right and up
+            GratingMotion.SlideDiagonally => Matrix3x2.CreateTranslation(-distance, -distance), // to the right and up
             _ => Matrix3x2.Identity,
         };
         painter.Draw(shader, painter.WithMargins(Area), localToShader * movement);

@@ -24,5 +24,5 @@ public enum GratingMotion
     /// Moves the pattern diagonally, to the right and up. <see cref="Grating.Speed"/> is the number of stripe widths per second on each
     /// axis.
     /// </summary>
-    SlideUp = 5,
+    SlideDiagonally = 5,
 }

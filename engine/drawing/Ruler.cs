@@ -30,7 +30,7 @@ public sealed class Ruler(Settings settings)
     float reportedPixelWidth;
 
     /// <summary>Whether the size of a pixel is known, because the family has measured it or the display reports it.</summary>
-    public bool IsCalibrated => MeasuredPixelWidth > 0 || reportedPixelWidth > 0;
+    public bool IsPixelSizeKnown => MeasuredPixelWidth > 0 || reportedPixelWidth > 0;
 
     /// <summary>Width of a pixel of the window in millimetres. Setting it stores the value for this display.</summary>
     public float PixelWidth
@@ -80,9 +80,9 @@ public sealed class Ruler(Settings settings)
     public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
 
     /// <summary>Converts millimetres to screen points. If the pixel size is unknown, the length may be too short, never too long.</summary>
-    public float FromMillimetresAtMost(float millimetres)
+    public float FromMillimetresOrLess(float millimetres)
     {
-        var maxPixelWidth = IsCalibrated ? PixelWidth : MaxDisplayWidth / displayWidthInPixels;
+        var maxPixelWidth = IsPixelSizeKnown ? PixelWidth : MaxDisplayWidth / displayWidthInPixels;
         return millimetres / maxPixelWidth / Scale;
     }
 

@@ -29,7 +29,7 @@ public sealed class Input
     /// </summary>
     readonly Dictionary<ulong, Finger?> fingersById = [];
 
-    public Input() => CurrentFinger = First;
+    public Input() => CurrentFinger = FirstFinger;
 
     // ---- The pointer and the fingers ----
 
@@ -40,7 +40,7 @@ public sealed class Input
     public Vector2 PointerPosition => CurrentFinger.Point;
 
     /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
-    public Vector2 PointerDelta => First.Delta;
+    public Vector2 PointerDelta => FirstFinger.Delta;
 
     /// <summary>Closely spaced points along the pointer's path since the last frame.</summary>
     public IEnumerable<Vector2> PointerPath
@@ -58,21 +58,21 @@ public sealed class Input
 
             // The path of a pointer that hasn't moved is a single point.
             var hasMoved = reportedPoints.Count > 1;
-            if (!hasMoved) yield return First.Point;
+            if (!hasMoved) yield return FirstFinger.Point;
         }
     }
 
-    public bool IsPointerDown => !IsPressHidden && First.IsDown;
-    public bool WasPointerPressed => !IsPressHidden && First.WasPressed;
-    public bool WasPointerReleased => !IsPressHidden && First.WasReleased;
+    public bool IsPointerDown => !IsPressHidden && FirstFinger.IsDown;
+    public bool WasPointerPressed => !IsPressHidden && FirstFinger.WasPressed;
+    public bool WasPointerReleased => !IsPressHidden && FirstFinger.WasReleased;
 
     /// <summary>All fingers on the touchscreen except the first one, which acts as the pointer.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>The mouse or the first finger.</summary>
-    internal Finger First { get; } = new(eventsBubble: true);
+    internal Finger FirstFinger { get; } = new(eventsBubble: true);
 
-    /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="First"/> one.</summary>
+    /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
@@ -129,7 +129,7 @@ public sealed class Input
     {
         get
         {
-            var isFingerUsed = PointerDelta != default || First.IsDown || furtherFingers.Count > 0;
+            var isFingerUsed = PointerDelta != default || FirstFinger.IsDown || furtherFingers.Count > 0;
             var isKeyOrWheelUsed = Keys.IsAnyHeld || WheelTurn != 0;
             return isFingerUsed || isKeyOrWheelUsed || WasAnythingPressed;
         }
@@ -137,9 +137,9 @@ public sealed class Input
 
     // ---- Reporting events, which are processed in the next frame ----
 
-    public void MovePointer(Vector2 to) => ReportMove(First, to);
-    public void Press() => Report(new WaitingEvent { Kind = EventKind.Press, Finger = First });
-    public void Release() => Report(new WaitingEvent { Kind = EventKind.Release, Finger = First });
+    public void MovePointer(Vector2 to) => ReportMove(FirstFinger, to);
+    public void Press() => Report(new WaitingEvent { Kind = EventKind.Press, Finger = FirstFinger });
+    public void Release() => Report(new WaitingEvent { Kind = EventKind.Release, Finger = FirstFinger });
 
     /// <summary>Reports a finger that touched the display or moved on it.</summary>
     /// <param name="finger">The system's ID of the finger.</param>
@@ -151,8 +151,8 @@ public sealed class Input
             return;
         }
 
-        var isPointerFree = !fingersById.ContainsValue(First);
-        var newFinger = isPointerFree ? First : new Finger(eventsBubble: false);
+        var isPointerFree = !fingersById.ContainsValue(FirstFinger);
+        var newFinger = isPointerFree ? FirstFinger : new Finger(eventsBubble: false);
         fingersById[finger] = newFinger;
         ReportMove(newFinger, to);
         Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
@@ -174,7 +174,7 @@ public sealed class Input
     internal void ReleaseAll()
     {
         foreach (var finger in fingersById.Keys.ToArray()) fingersById[finger] = null;
-        var isAnythingHeld = First.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
+        var isAnythingHeld = FirstFinger.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
         var willAnythingBePressed = waitingEvents.Exists(static waiting => waiting.Kind is EventKind.Press or EventKind.PressKey);
         if (isAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }
@@ -197,8 +197,8 @@ public sealed class Input
     internal void Advance(bool isGameCovered)
     {
         IsGameCovered = isGameCovered;
-        if (!First.IsDown) IsPressHidden = false;
-        First.Advance();
+        if (!FirstFinger.IsDown) IsPressHidden = false;
+        FirstFinger.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
         Keys.Advance();
@@ -222,7 +222,7 @@ public sealed class Input
     void StartPath()
     {
         reportedPoints.Clear();
-        reportedPoints.Add(First.Point);
+        reportedPoints.Add(FirstFinger.Point);
     }
 
     /// <summary>Returns whether an event waits for the next frame, so that quick presses stay separate and typed text in order.</summary>
@@ -232,7 +232,7 @@ public sealed class Input
         var key = waiting.Key;
         var wasKeyTapped = Keys.WasPressed(key) && !Keys.IsHeld(key);
         // For example, typed text waits for the frame after the backspace key, so that the text field handles one after the other.
-        var wasEditingKeyPressed = TextInput.HasEdited(Keys);
+        var wasEditingKeyPressed = TextInput.WasEditingKeyPressed(Keys);
         return waiting.Kind switch
         {
             // After a press or release in this frame, the finger stays where that happened.
@@ -255,12 +255,12 @@ public sealed class Input
         {
             case EventKind.Move:
                 waiting.Finger.MoveTo(waiting.To);
-                if (waiting.Finger == First) reportedPoints.Add(First.Point);
+                if (waiting.Finger == FirstFinger) reportedPoints.Add(FirstFinger.Point);
                 break;
             case EventKind.Press: ProcessPress(waiting.Finger); break;
             case EventKind.Release: waiting.Finger.Lift(); break;
             case EventKind.ReleaseAll:
-                First.Lift();
+                FirstFinger.Lift();
                 foreach (var finger in furtherFingers) finger.Lift();
                 Keys.ReleaseAll();
                 IsInterrupted = true;
@@ -274,7 +274,7 @@ public sealed class Input
 
     void ProcessPress(Finger finger)
     {
-        if (finger != First)
+        if (finger != FirstFinger)
         {
             if (!HasMultiTouch) return;
             finger.Press();
@@ -283,8 +283,8 @@ public sealed class Input
         }
 
         // The mouse button and the first finger can be down at the same time. The second press is then ignored.
-        if (First.IsDown) return;
-        First.Press();
+        if (FirstFinger.IsDown) return;
+        FirstFinger.Press();
         StartPath();
     }
 

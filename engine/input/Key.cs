@@ -10,5 +10,5 @@ public enum Key
     Shift, Control, F11,
 
     /// <summary>The right mouse button. Unlike the left one, it is handled like a key.</summary>
-    RightButton,
+    RightMouseButton,
 }

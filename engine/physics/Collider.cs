@@ -8,7 +8,7 @@ public abstract class Collider : Component
     Body? body;
 
     /// <summary>
-    /// Value of <see cref="World.OrderVersion"/> when <see cref="body"/> was searched for. It differs after a change to the tree of nodes.
+    /// Value of <see cref="World.TreeVersion"/> when <see cref="body"/> was searched for. It differs after a change to the tree of nodes.
     /// The body is then searched for again.
     /// </summary>
     int bodyVersion = -1;
@@ -48,10 +48,10 @@ public abstract class Collider : Component
     {
         get
         {
-            if (bodyVersion != World.OrderVersion)
+            if (bodyVersion != World.TreeVersion)
             {
                 body = Node.GetInParents<Body>();
-                bodyVersion = World.OrderVersion;
+                bodyVersion = World.TreeVersion;
             }
             return body;
         }

@@ -13,7 +13,7 @@ public abstract class Physics
     /// </summary>
     readonly List<BroadPhaseEntry> entries = [];
 
-    /// <summary>Value of <see cref="World.OrderVersion"/> when the bodies were last sorted.</summary>
+    /// <summary>Value of <see cref="World.TreeVersion"/> when the bodies were last sorted.</summary>
     int sortedVersion = -1;
 
     int lastContactId;
@@ -67,8 +67,8 @@ public abstract class Physics
     /// <summary>Sorts the bodies so that parents come before their children.</summary>
     void SortBodies()
     {
-        if (sortedVersion == world.OrderVersion) return;
-        sortedVersion = world.OrderVersion;
+        if (sortedVersion == world.TreeVersion) return;
+        sortedVersion = world.TreeVersion;
         foreach (var solverBody in solverBodies) solverBody.UpdateDepth();
         solverBodies.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
     }

@@ -130,7 +130,7 @@ public abstract class Component : Entity
         if (IsDestroyed) return;
         IsDestroyed = true;
         World.Schedule.CancelEverything(this);
-        World.MarkOrderChanged();
+        World.MarkTreeChanged();
 
         var wasRunning = IsRunning;
         IsRunning = false;
@@ -167,7 +167,7 @@ public abstract class Component : Entity
         if (!Node.IsActiveInTree) World.Schedule.StopCoroutines(this);
         if (shouldRun == IsRunning) return;
         IsRunning = shouldRun;
-        World.MarkOrderChanged();
+        World.MarkTreeChanged();
         if (shouldRun) World.Guard(this, static component => component.OnEnable());
         else World.Guard(this, static component => component.OnDisable());
     }

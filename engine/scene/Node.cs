@@ -9,7 +9,7 @@ public sealed class Node : Entity
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
     Matrix4x4 localToWorld = Matrix4x4.Identity;
-    Matrix4x4 localToWorldWithEffects = Matrix4x4.Identity;
+    Matrix4x4 pictureToWorld = Matrix4x4.Identity;
 
     /// <summary>Whether the two matrices are out of date. They are calculated when they are needed.</summary>
     bool isTransformStale;
@@ -124,10 +124,10 @@ public sealed class Node : Entity
     }
 
     /// <summary>Whether any running component of the node handles pointer events.</summary>
-    public bool HandlesPointer => Handles(Hooks.Pointer);
+    public bool HandlesPointer => HandlesAny(Hooks.Pointer);
 
     /// <summary>Returns whether any running component of the node overrides at least one of these hooks.</summary>
-    internal bool Handles(Hooks hooks)
+    internal bool HandlesAny(Hooks hooks)
     {
         foreach (var component in components)
             if (component.IsRunning && (component.OverriddenHooks & hooks) != 0) return true;
@@ -202,7 +202,7 @@ public sealed class Node : Entity
         Parent?.children.Remove(this);
         Parent = parent;
         parent.children.Add(this);
-        World.MarkOrderChanged();
+        World.MarkTreeChanged();
         MarkMoved();
         Get<Box>()?.FitToParent();
 
@@ -240,7 +240,7 @@ public sealed class Node : Entity
             // Destroyed siblings don't count, so they are removed as well.
             siblings.RemoveAll(node => node == this || !node);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            World.MarkOrderChanged();
+            World.MarkTreeChanged();
         }
     }
 
@@ -371,17 +371,17 @@ public sealed class Node : Entity
     /// The matrix that the node is drawn with: <see cref="LocalToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of
     /// the node and its parents.
     /// </summary>
-    public Matrix4x4 LocalToWorldWithEffects
+    public Matrix4x4 PictureToWorld
     {
         get
         {
             if (isTransformStale) UpdateTransform();
-            return localToWorldWithEffects;
+            return pictureToWorld;
         }
     }
 
     /// <summary>Converts a position where the player sees it to the node's local space.</summary>
-    public Matrix4x4 WorldToLocalWithEffects => Inverse(LocalToWorldWithEffects);
+    public Matrix4x4 WorldToPicture => Inverse(PictureToWorld);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 
@@ -389,12 +389,12 @@ public sealed class Node : Entity
     {
         localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         localToWorld.Translation = localPosition;
-        localToWorldWithEffects = Matrix4x4.CreateScale(EffectScale) * localToWorld;
-        localToWorldWithEffects.Translation += new Vector3(EffectOffset, 0);
+        pictureToWorld = Matrix4x4.CreateScale(EffectScale) * localToWorld;
+        pictureToWorld.Translation += new Vector3(EffectOffset, 0);
         if (Parent is { } parent)
         {
             localToWorld *= parent.LocalToWorld;
-            localToWorldWithEffects *= parent.LocalToWorldWithEffects;
+            pictureToWorld *= parent.PictureToWorld;
         }
         isTransformStale = false;
     }
@@ -435,7 +435,7 @@ public sealed class Node : Entity
         var isShown = isActive && !isUnplaced && !IsDestroyed && isParentShown;
         if (isShown == IsActiveInTree) return;
         IsActiveInTree = isShown;
-        World.MarkOrderChanged();
+        World.MarkTreeChanged();
 
         for (var i = 0; i < components.Count && !HasChangedAgain(); i++) components[i].Refresh();
         var childIndex = 0;

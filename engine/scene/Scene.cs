@@ -24,7 +24,7 @@ public abstract class Scene
     /// Builds the scene with everything that its base classes add to it. Override this in a base class that adds the same objects to all
     /// its scenes, and <see cref="Build"/> in the scenes.
     /// </summary>
-    protected internal virtual void BuildWhole() => Build();
+    protected internal virtual void BuildWithSharedObjects() => Build();
 
     protected abstract void Build();
 

@@ -181,7 +181,7 @@ public sealed class World
     /// <summary>
     /// Changes whenever nodes or components are shown, hidden or reordered. Compare it to find out whether a cached list is out of date.
     /// </summary>
-    internal int OrderVersion { get; private set; }
+    internal int TreeVersion { get; private set; }
 
     // ---- One frame ----
 
@@ -306,7 +306,7 @@ public sealed class World
         if (component.OverriddenHooks.HasFlag(Hooks.LateUpdate)) lateUpdateComponents.Add(component);
     }
 
-    internal void MarkOrderChanged() => OrderVersion++;
+    internal void MarkTreeChanged() => TreeVersion++;
 
     /// <summary>Arranges all layouts. Those inside another layout are arranged by it.</summary>
     void ArrangeLayouts()
@@ -395,7 +395,7 @@ public sealed class World
             IsCalm = scene.IsCalm;
             Input.HasMultiTouch = scene.HasMultiTouch;
             FitScreen(scene.MinWidth);
-            scene.BuildWhole();
+            scene.BuildWithSharedObjects();
             foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{entry.Name}] {missing}");
         }
         catch (Exception error)
@@ -421,10 +421,10 @@ public sealed class World
     }
 
     /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
-    public Vector2 ScreenPointAt(Vector2 pixel) => PointIn(pixel / windowPixels);
+    public Vector2 ScreenPointAt(Vector2 pixel) => ScreenPointAtFraction(pixel / windowPixels);
 
     /// <summary>Returns the screen point at a position in the window, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
-    internal Vector2 PointIn(Vector2 fraction)
+    internal Vector2 ScreenPointAtFraction(Vector2 fraction)
     {
         var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
         // In the window, y points down. On the screen, it points up.
@@ -469,6 +469,7 @@ public sealed class World
         Settings.Save();
     }
 
+    /// <summary>Tells all components that the app is closing, and saves the settings. The world itself isn't destroyed.</summary>
     public void ShutDown()
     {
         NotifyAll(component => component.OnQuit());
@@ -527,7 +528,7 @@ public sealed class World
     public Node? FindNode(string name) => FindNode(Root, name);
 
     /// <summary>Finds a visible node by its name, or by the text of its label.</summary>
-    public Node? FindVisible(string nameOrText) =>
+    public Node? FindByNameOrText(string nameOrText) =>
         FindNode(nameOrText) ?? FindAll<Label>().Find(label => label.Text == nameOrText)?.Node;
 
     static Node? FindNode(Node node, string name)

@@ -10,6 +10,8 @@ public sealed class GameTime
     readonly HashSet<Component> pausers = [];
 
     public double Now { get; private set; }
+
+    /// <summary>Like <see cref="Now"/>, but also advances during a pause. It isn't the time of day.</summary>
     public double RealNow { get; private set; }
 
     /// <summary>Real time played in seconds, without pauses.</summary>

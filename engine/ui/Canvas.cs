@@ -15,7 +15,7 @@ public sealed class Canvas : Component
         set
         {
             order = value;
-            if (Node) World.MarkOrderChanged();
+            if (Node) World.MarkTreeChanged();
         }
     }
 

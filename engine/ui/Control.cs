@@ -6,7 +6,7 @@ public abstract class Control : Component
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Whether the control is shown and enabled. A disabled <see cref="Group"/> also disables the controls inside it.</summary>
+    /// <summary>Whether the control is shown and enabled. A disabled <see cref="FadeGroup"/> also disables the controls inside it.</summary>
     public bool IsUsable
     {
         get
@@ -14,7 +14,7 @@ public abstract class Control : Component
             if (!IsRunning || !IsInteractable) return false;
             for (var node = Node; node; node = node.Parent!)
             {
-                if (node.Has<Group>(static group => !group.IsInteractable)) return false;
+                if (node.Has<FadeGroup>(static group => !group.IsInteractable)) return false;
             }
             return true;
         }
@@ -29,7 +29,7 @@ public abstract class Control : Component
             field = value;
             // The pointer has a list of all controls with shortcuts. It updates this list only if the order of the scene's nodes has
             // changed.
-            if (Node) World.MarkOrderChanged();
+            if (Node) World.MarkTreeChanged();
         }
     } = [];
 

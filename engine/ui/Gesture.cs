@@ -96,7 +96,7 @@ sealed class Gesture(bool bubbles)
     Node? FindHandler(Node? touchedNode, Hooks hooks)
     {
         var node = touchedNode;
-        while (node && !node.Handles(hooks)) node = bubbles ? node.Parent : null;
+        while (node && !node.HandlesAny(hooks)) node = bubbles ? node.Parent : null;
         return node;
     }
 

@@ -60,10 +60,10 @@ public sealed class Pointer
     /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers and the space bar. Use it in games with a single action, in
     /// which two thumbs may take turns.
     /// </summary>
-    public bool WasActionPressed => Touches.Any(static finger => finger.WasPressed) || world.Input.WasPressed(Key.Space);
+    public bool WasTapOrSpacePressed => Touches.Any(static finger => finger.WasPressed) || world.Input.WasPressed(Key.Space);
 
     /// <summary>Whether a finger outside the UI or the space bar is down. Even a very short tap counts for one frame.</summary>
-    public bool IsActionHeld => WasActionPressed || Touches.Any() || world.Input.IsHeld(Key.Space);
+    public bool IsTapOrSpaceHeld => WasTapOrSpacePressed || Touches.Any() || world.Input.IsHeld(Key.Space);
 
     /// <summary>
     /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.
@@ -72,7 +72,7 @@ public sealed class Pointer
     {
         get
         {
-            if (IsHeldInWorld) yield return world.Input.First;
+            if (IsHeldInWorld) yield return world.Input.FirstFinger;
             foreach (var finger in world.Input.FurtherFingers)
             {
                 var isTouching = finger.IsDown || finger.WasPressed;
@@ -90,10 +90,10 @@ public sealed class Pointer
     /// <summary>Screen point at which the pointer was last pressed.</summary>
     internal Vector2 PressPoint { get; private set; }
 
-    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
+    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
     /// <summary>Whether the pointer was already down in the last frame.</summary>
-    bool WasAlreadyDown => world.Input.First is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
+    bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
     internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
@@ -120,7 +120,7 @@ public sealed class Pointer
     void AdvancePointer()
     {
         var input = world.Input;
-        var pointer = input.First;
+        var pointer = input.FirstFinger;
         var worldTarget = FollowPointer();
         var uiTarget = Target;
         if (pointer.WasPressed)
@@ -144,7 +144,7 @@ public sealed class Pointer
     /// </summary>
     Node? FollowPointer()
     {
-        if (!WasAlreadyDown) return UpdateHover(world.Input.First.Point);
+        if (!WasAlreadyDown) return UpdateHover(world.Input.FirstFinger.Point);
         Node? worldTarget = null;
         foreach (var point in world.Input.PointerPath) worldTarget = UpdateHover(point);
         return worldTarget;
@@ -155,7 +155,7 @@ public sealed class Pointer
     {
         Target = FindElement(point);
         var worldTarget = IsOverUI ? null : FindObject(point);
-        world.Input.First.UIGesture.Hover(Target);
+        world.Input.FirstFinger.UIGesture.Hover(Target);
         worldGesture.Hover(worldTarget);
         return worldTarget;
     }
@@ -203,7 +203,7 @@ public sealed class Pointer
         finger.UIGesture.Hover(controlNode);
         world.Input.CurrentFinger = finger;
         finger.UIGesture.Advance(finger, target, canClick: !world.Input.IsInterrupted);
-        world.Input.CurrentFinger = world.Input.First;
+        world.Input.CurrentFinger = world.Input.FirstFinger;
         if (!finger.IsDown) finger.UIGesture.Hover(null);
     }
 
@@ -214,10 +214,10 @@ public sealed class Pointer
     static Node? FindTappable(Node? touchedNode)
     {
         var node = touchedNode;
-        while (node && !node.Handles(Hooks.Press | Hooks.Drag)) node = node.Parent;
+        while (node && !node.HandlesAny(Hooks.Press | Hooks.Drag)) node = node.Parent;
         if (!node) return null;
         // One of these hooks is enough.
-        var followsFinger = node.Handles(Hooks.Release | Hooks.Drag);
+        var followsFinger = node.HandlesAny(Hooks.Release | Hooks.Drag);
         return followsFinger ? null : node;
     }
 
@@ -324,7 +324,7 @@ public sealed class Pointer
         if (node.Get<Drawable>() is { IsRunning: false }) return false;
         for (var ancestor = node; ancestor; ancestor = ancestor.Parent)
         {
-            if (ancestor.Has<Group>(static group => !group.BlocksPointer)) return false;
+            if (ancestor.Has<FadeGroup>(static group => !group.ReceivesPointer)) return false;
             var isClipped = ancestor.Get<ClipToBox>() is { IsRunning: true } && ancestor.Get<Box>()?.Contains(point) == false;
             if (isClipped) return false;
         }
@@ -361,8 +361,8 @@ public sealed class Pointer
     /// <summary>If the tree has changed, updates the camera and the lists of colliders, controls and boxes in drawing order.</summary>
     void UpdateLists()
     {
-        if (listedVersion == world.OrderVersion) return;
-        listedVersion = world.OrderVersion;
+        if (listedVersion == world.TreeVersion) return;
+        listedVersion = world.TreeVersion;
         camera = world.Find<Camera>();
         colliders.Clear();
         world.Root.Collect(colliders, includeHidden: false);

@@ -114,7 +114,7 @@ public sealed class ScrollList : Component
     {
         if (IsUnderPointer)
         {
-            if (Input.First.WasPressed) Stop();
+            if (Input.FirstFinger.WasPressed) Stop();
             var push = new Vector2(0, -Input.WheelTurn * SpeedPerWheelNotch);
             velocity += OnlyScrollable(push);
         }

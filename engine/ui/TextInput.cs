@@ -96,7 +96,7 @@ public sealed class TextInput : Control
     /// Returns whether a key that edits text was pressed in this frame. If so, <see cref="Engine.Input"/> holds back further keys and typed
     /// text until the next frame, so that a field handles all of them in the right order.
     /// </summary>
-    internal static bool HasEdited(Keys keys) => Array.Exists(EditingKeys, keys.WasPressed) || IsSelectAll(keys);
+    internal static bool WasEditingKeyPressed(Keys keys) => Array.Exists(EditingKeys, keys.WasPressed) || IsSelectAll(keys);
 
     static bool IsSelectAll(Keys keys)
     {
@@ -135,7 +135,7 @@ public sealed class TextInput : Control
     {
         // A press on this field has already called Focus() in this frame. Any other press ends the focus.
         var gotFocusNow = focusFrame == Time.Frame;
-        var pointer = Input.First;
+        var pointer = Input.FirstFinger;
         if (pointer.WasPressed && !gotFocusNow) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;

@@ -36,13 +36,13 @@ sealed unsafe class InputEvents(SDL_Window* window)
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN: PressMouse(happened.button, input); break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Release(); break;
-            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Release(Key.RightButton); break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Release(Key.RightMouseButton); break;
             case SDL_EVENT_MOUSE_WHEEL: input.TurnWheel(happened.wheel.y); break;
 
             case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION:
                 // A finger's position is a fraction of the window's size.
                 var windowFraction = new Vector2(happened.tfinger.x, happened.tfinger.y);
-                input.Touch((ulong)happened.tfinger.fingerID, world.PointIn(windowFraction));
+                input.Touch((ulong)happened.tfinger.fingerID, world.ScreenPointAtFraction(windowFraction));
                 break;
             case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED: input.Lift((ulong)happened.tfinger.fingerID); break;
 
@@ -61,7 +61,7 @@ sealed unsafe class InputEvents(SDL_Window* window)
 
     void PressMouse(in SDL_MouseButtonEvent pressed, Input input)
     {
-        if (pressed.Button == SDLButton.SDL_BUTTON_RIGHT) input.Press(Key.RightButton);
+        if (pressed.Button == SDLButton.SDL_BUTTON_RIGHT) input.Press(Key.RightMouseButton);
         if (pressed.Button != SDLButton.SDL_BUTTON_LEFT) return;
         // The time is measured from the last press, not from its release: with tap-to-click, a touchpad on Linux sends the release together
         // with the next press.

@@ -52,7 +52,7 @@ public sealed unsafe class Screenshot
             source.CopyTo(croppedPixels.AsSpan(row * rowLength));
         }
 
-        return Art.Draw(width, height, canvas =>
+        return Art.Painted(width, height, canvas =>
         {
             var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
             using var image = SKImage.FromPixelCopy(format, croppedPixels);

@@ -3,9 +3,11 @@ namespace Whale.Frame;
 /// <summary>A scene in the app's catalogue, with its title and icon for the main screen.</summary>
 /// <param name="Title">Also the name of the game in the training records.</param>
 /// <param name="Emoji">Name of the emoji on the scene's button.</param>
-/// <param name="Category">Title of the training category that contains the scene, or "-" if the main screen doesn't list it.</param>
-public sealed record ListedScene(string Name, string Title, string Emoji, string Category, string Game, Func<Scene> Make)
-    : SceneEntry(Name, Game, Make)
+/// <param name="Category">Title of the training category that contains the scene, or <see cref="NotOnMainScreen"/>.</param>
+public sealed record ListedScene(string Name, string Title, string Emoji, string Category, string Game, Func<Scene> Create)
+    : SceneEntry(Name, Game, Create)
 {
-    public bool IsOnMainScreen => Category != "-";
+    public const string NotOnMainScreen = "-";
+
+    public bool IsOnMainScreen => Category != NotOnMainScreen;
 }

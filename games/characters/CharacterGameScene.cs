@@ -4,7 +4,7 @@ namespace Whale.Characters;
 public abstract class CharacterGameScene : GameScene
 {
     /// <summary>Settings key that stores whether sound and music are muted.</summary>
-    protected const string MutePreference = "MutePreference";
+    protected const string SharedMuteKey = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
@@ -12,14 +12,14 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Whether the child can disable the music alone, on a <see cref="SoundPage"/>. True by default.</summary>
     protected virtual bool HasMusicSwitch => true;
 
-    protected override void BuildWhole()
+    protected override void BuildWithSharedObjects()
     {
         // These come first, because the rest of the scene uses them.
         Add<CoinManager>();
         Add<ScoreManager>();
         Add(new SoundManager { HasMusicSwitch = HasMusicSwitch });
         Add(new CharacterManager { characters = Characters });
-        base.BuildWhole();
+        base.BuildWithSharedObjects();
     }
 
     /// <summary>Shows the child's coins.</summary>

@@ -21,7 +21,7 @@ public static class Lines
     }
 
     /// <summary>Returns the cells of all lines that contain at least one of these cells. A line may also contain other cells.</summary>
-    public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) =>
+    public static List<Cell> ThroughAny(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) =>
         [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
 
     /// <summary>Returns a random kind of piece that forms no line at this cell.</summary>

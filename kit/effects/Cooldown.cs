@@ -13,7 +13,7 @@ sealed class Cooldown : Component
     readonly Ring ring = new() { EndFraction = 1 };
 
     /// <summary>One group for each disabled element. The group fades the element and blocks taps on it.</summary>
-    Group[] groups = [];
+    FadeGroup[] groups = [];
 
     float secondsLeft;
 
@@ -56,7 +56,7 @@ sealed class Cooldown : Component
     /// <summary>Makes the ring surround the target, unless the target is too large.</summary>
     void TrySurround(Node target)
     {
-        var size = VisibleArea.OfUI(target).Size * 1.15f;
+        var size = VisibleArea.OnCanvas(target).Size * 1.15f;
         var ringWidth = MathF.Max(MathF.Max(size.X, size.Y), MinRingWidth);
         followsTarget = ringWidth < MaxRingWidth;
         if (followsTarget) ring.Size = new(ringWidth);
@@ -89,7 +89,7 @@ sealed class Cooldown : Component
         Node.PunchScale();
     }
 
-    bool IsTargetAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OfUI(node).Contains(position));
+    bool IsTargetAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OnCanvas(node).Contains(position));
 
     void FollowTarget()
     {
@@ -103,10 +103,10 @@ sealed class Cooldown : Component
         foreach (var group in groups) group.Destroy();
     }
 
-    static Group Disable(Node node)
+    static FadeGroup Disable(Node node)
     {
         // FadeTo changes the node's first group, which must not be the temporary one.
-        node.GetOrAdd<Group>();
-        return node.Add(new Group { IsInteractable = false });
+        node.GetOrAdd<FadeGroup>();
+        return node.Add(new FadeGroup { IsInteractable = false });
     }
 }

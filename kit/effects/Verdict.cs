@@ -46,7 +46,7 @@ sealed class Verdict : Drawable
 
     protected override void OnCreate()
     {
-        var area = VisibleArea.OfUI(Target);
+        var area = VisibleArea.OnCanvas(Target);
         Size = new(Math.Clamp(area.Size.Y * 0.6f, MinDiameter, MaxDiameter));
         offsetToTop = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
         maxShakeOffset = IsCorrect ? 0 : VisibleArea.Of(Target).Size.X * ShakeFraction;

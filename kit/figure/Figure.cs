@@ -127,8 +127,8 @@ public sealed class Figure : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var darkCoat = Theme.Edge(Coat);
-        var darkestCoat = Theme.Edge(darkCoat);
+        var darkCoat = Theme.DarkerShade(Coat);
+        var darkestCoat = Theme.DarkerShade(darkCoat);
         DrawArm(painter, Shoulder with { X = -Shoulder.X }, posture.BackArm, darkCoat);
         DrawLeg(painter, Hip with { X = -Hip.X }, posture.BackLeg, darkestCoat);
         DrawLeg(painter, Hip, posture.FrontLeg, darkCoat);

@@ -2,7 +2,7 @@ namespace Whale.Kit;
 
 /// <summary>
 /// Several lists of levels (packs), for example one for each kind of puzzle. The child first chooses a pack and then a level. Add
-/// <see cref="Pages"/> to the pages of the game.
+/// <see cref="AllPages"/> to the pages of the game.
 /// </summary>
 public sealed class LevelPacks : Component
 {
@@ -10,7 +10,7 @@ public sealed class LevelPacks : Component
 
     readonly IReadOnlyList<string> names;
     readonly int levelCount;
-    readonly bool isInPercent;
+    readonly bool showsPercent;
     readonly Button[] buttons;
     readonly Node[] pages;
     readonly Levels[] packs;
@@ -21,7 +21,7 @@ public sealed class LevelPacks : Component
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
-    /// <param name="isInPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
+    /// <param name="showsPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
     public LevelPacks(
         string title,
         IReadOnlyList<string> names,
@@ -29,10 +29,10 @@ public sealed class LevelPacks : Component
         Game game,
         Predicate<int>? isUnlocked = null,
         Func<int, Drawable>? look = null,
-        bool isInPercent = false)
+        bool showsPercent = false)
     {
         this.names = names;
-        this.isInPercent = isInPercent;
+        this.showsPercent = showsPercent;
         levelCount = count;
         packs = [.. names.Select((_, pack) => Widgets.Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
@@ -43,7 +43,7 @@ public sealed class LevelPacks : Component
     }
 
     /// <summary>The page with all packs, and one page for each pack with its levels.</summary>
-    public IEnumerable<Node> Pages => [Node, .. pages];
+    public IEnumerable<Node> AllPages => [Node, .. pages];
 
     /// <summary>Index of the chosen pack.</summary>
     public int Pack { get; private set; }
@@ -108,6 +108,6 @@ public sealed class LevelPacks : Component
     string ProgressOf(Levels levels)
     {
         var wonCount = Enumerable.Range(1, levelCount).Count(levels.IsWon);
-        return isInPercent ? $"{MathF.Round(wonCount * 100f / levelCount)}%" : $"{wonCount}/{levelCount}";
+        return showsPercent ? $"{MathF.Round(wonCount * 100f / levelCount)}%" : $"{wonCount}/{levelCount}";
     }
 }

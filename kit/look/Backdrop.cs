@@ -15,8 +15,8 @@ public sealed class Backdrop : Drawable
     /// <summary>Distance by which the distant hills shift, as a fraction of the camera's movement.</summary>
     const float FarHillShift = 0.08f;
 
-    static readonly Art Hills = Art.Draw(HillWidth, HillHeight, PaintHills);
-    static readonly Art Cloud = Art.Draw(100, 50, PaintCloud);
+    static readonly Art Hills = Art.Painted(HillWidth, HillHeight, PaintHills);
+    static readonly Art Cloud = Art.Painted(100, 50, PaintCloud);
 
     Camera? camera;
 

@@ -6,7 +6,7 @@ namespace Whale.Kit;
 public static class Bubble
 {
     /// <param name="fraction">Width of the picture, as a fraction of the bubble's width.</param>
-    public static Art InBubble(this Art art, Color color, float fraction = 0.56f) => Art.Draw(100, 100, canvas =>
+    public static Art InBubble(this Art art, Color color, float fraction = 0.56f) => Art.Painted(100, 100, canvas =>
     {
         using var edge = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var inside = new SKPaint { ColorF = new(color.R, color.G, color.B, color.A), IsAntialias = true };

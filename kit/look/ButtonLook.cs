@@ -56,7 +56,7 @@ public sealed class ButtonLook : Drawable
 
         painter.Shadow(body.Moved(new Vector2(0, -8)), Radius, 16, Theme.Ink.WithAlpha(0.2f));
         if (IsChosen) painter.RoundedRect(new Rect(body.Min, face.Max).Grown(10), Radius + 10, Theme.Yellow);
-        painter.RoundedRect(body, Radius, Theme.Edge(color));
+        painter.RoundedRect(body, Radius, Theme.DarkerShade(color));
         painter.RoundedRect(face, Radius, color);
         if (Theme.IsDark(color)) painter.RoundedOutline(face, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
         else if (Theme.IsLight(color)) painter.RoundedOutline(face, Radius, 5, Theme.PaleEdge); // Makes the button visible on a white card.

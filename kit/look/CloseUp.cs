@@ -46,7 +46,7 @@ static class CloseUp
         var croppedArt = screenshot.Crop((int)corner.X, (int)corner.Y, (int)sizeInPixels.X, (int)sizeInPixels.Y);
 
         var shownSize = sizeInPoints * MathF.Min(1, MaxWidth / sizeInPoints.X);
-        return Art.Draw(shownSize.X, shownSize.Y, canvas =>
+        return Art.Painted(shownSize.X, shownSize.Y, canvas =>
         {
             using var outline = new SKRoundRect(SKRect.Create(shownSize.X, shownSize.Y), CornerRadius);
             canvas.ClipRoundRect(outline, antialias: true);

@@ -25,7 +25,7 @@ public abstract class Demo : Drawable
     /// <summary>
     /// A pointing hand that shows how to play. It is visible to both eyes on any background, even through red and blue glasses.
     /// </summary>
-    public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
+    public static Art Hand { get; } = Art.Painted(32, 32, canvas =>
     {
         var hand = Art.Emoji("backhand-index-pointing-up-light");
         using var darkColor = SKColorFilter.CreateBlendMode(new(0xFF22385C), SKBlendMode.SrcIn);
@@ -95,7 +95,7 @@ public abstract class Demo : Drawable
     protected override void OnUpdate() => time += Time.Delta;
 
     /// <summary>Draws the demo's hand, which enters from below, presses the target and goes back.</summary>
-    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, FingertipOnWayTo(target), IsPressing);
+    protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, FingertipMovingTo(target), IsPressing);
 
     /// <summary>Draws a hand that drags a line from cell to cell, to demonstrate a <see cref="Chain{T}"/>.</summary>
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
@@ -121,7 +121,7 @@ public abstract class Demo : Drawable
         const float radius = 65;
         var edge = Rect.Around(at - new Vector2(0, 8), new(radius * 2));
         var face = isPressed ? edge : Rect.Around(at, new(radius * 2));
-        painter.RoundedRect(edge, radius, Theme.Edge(color));
+        painter.RoundedRect(edge, radius, Theme.DarkerShade(color));
         painter.RoundedRect(face, radius, color);
         painter.Draw(icon, face.Grown(-26));
     }
@@ -141,7 +141,7 @@ public abstract class Demo : Drawable
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: true);
 
     /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>
-    protected Vector2 FingertipOnWayTo(Vector2 target)
+    protected Vector2 FingertipMovingTo(Vector2 target)
     {
         var start = new Vector2(Area.Max.X - 150, Area.Min.Y - 10);
         var arrival = RepetitionTime / SecondsToTarget;

@@ -42,7 +42,7 @@ sealed class FreeSpace
     {
         foreach (var drawable in world.FindAll<Drawable>())
         {
-            if (drawable is not Backdrop) recordedAreas.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
+            if (drawable is not Backdrop) recordedAreas.Add((VisibleArea.OnCanvas(drawable.Node), WeightOf(drawable)));
         }
     }
 

@@ -43,7 +43,7 @@ public static class Glasses
     static readonly Art LeftEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Blue));
     static readonly Art RightEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Red));
 
-    static Art Draw(Action<SKCanvas, float, SKColor> drawLens) => Art.Draw(Width, Height, canvas =>
+    static Art Draw(Action<SKCanvas, float, SKColor> drawLens) => Art.Painted(Width, Height, canvas =>
     {
         using var bridge = new SKPaint { Color = FrameColor, IsAntialias = true, IsStroke = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round };
         canvas.DrawLine(Width / 2 - 8, 30, Width / 2 + 8, 30, bridge);

@@ -220,7 +220,7 @@ sealed class GuideHand : Drawable
         {
             const float distance = RingThickness + Theme.ButtonDepth;
             // The ring is drawn relative to the fingertip, which is the position of this node.
-            area = VisibleArea.OfUI(face!.Node).Moved(-Node.Position2D).Grown(distance);
+            area = VisibleArea.OnCanvas(face!.Node).Moved(-Node.Position2D).Grown(distance);
             radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + distance;
         }
         painter.RoundedOutline(area.Grown(RingOutlineWidth), radius + RingOutlineWidth, RingThickness + RingOutlineWidth * 2, Theme.Ink);

@@ -42,7 +42,7 @@ public static class Icons
     }
 
     /// <summary>Creates an icon from an SVG path with coordinates from 0 to 100. Buttons can tint the icon like their text.</summary>
-    static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
+    static Art Line(string path, bool isFilled = false) => Art.Painted(100, 100, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData(path);
         using var paint = new SKPaint

@@ -125,7 +125,7 @@ sealed class IdleHelp : Component
         card.AddElement(demoRoot).At(-demoCenter.X, -demoCenter.Y);
         card.UniformScale = scale;
         card.LocalPosition2D = position;
-        card.GetOrAdd<Group>().Alpha = 0;
+        card.GetOrAdd<FadeGroup>().Alpha = 0;
         card.FadeTo(1, 0.4f);
     }
 

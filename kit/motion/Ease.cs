@@ -50,7 +50,7 @@ public static class Ease
     }
 
     /// <summary>Turns an ease-in function into the matching ease-out function.</summary>
-    public static Func<float, float> Reversed(Func<float, float> curve) => t => 1 - curve(1 - t);
+    public static Func<float, float> ToEaseOut(Func<float, float> curve) => t => 1 - curve(1 - t);
 
     /// <summary>Turns an ease-in function into the matching ease-in-out function.</summary>
     public static Func<float, float> Both(Func<float, float> curve) =>

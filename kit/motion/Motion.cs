@@ -60,7 +60,7 @@ public static class Motion
     /// <summary>Changes the opacity of an element and its children, from 0 (invisible) to 1.</summary>
     public static Tween FadeTo(this Entity entity, float alpha, float seconds) => entity.Start(seconds, node =>
     {
-        var group = node.GetOrAdd<Group>();
+        var group = node.GetOrAdd<FadeGroup>();
         var from = group.Alpha;
         return fraction => group.Alpha = float.Lerp(from, alpha, fraction);
     });

@@ -101,13 +101,15 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Starts another animation when this one ends. Returns the other animation, so that calls can be chained.</summary>
-    public Tween Then(Tween other)
+    /// <summary>
+    /// Lets another animation wait until this one has ended. Returns the waiting animation, so that calls can be chained.
+    /// </summary>
+    public Tween Then(Tween waiting)
     {
-        other.previous = this;
-        other.IsPaused = true;
-        next = other;
-        return other;
+        waiting.previous = this;
+        waiting.IsPaused = true;
+        next = waiting;
+        return waiting;
     }
 
     /// <summary>Stops the whole chain of animations, without calling the methods passed to <c>Then</c>.</summary>

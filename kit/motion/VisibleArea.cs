@@ -21,7 +21,7 @@ public static class VisibleArea
         {
             if (drawable is Stroke or Burst) continue;
             var area = drawable.Area;
-            var localToWorld = drawable.Node.LocalToWorldWithEffects; // as it is drawn, even while it shakes or pulses
+            var localToWorld = drawable.Node.PictureToWorld; // as it is drawn, even while it shakes or pulses
             ReadOnlySpan<Vector2> corners = [area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)];
             foreach (var corner in corners)
             {
@@ -38,9 +38,9 @@ public static class VisibleArea
     /// Returns the bounds of everything that a node draws, as an area on a canvas of the UI. The node itself can be in the UI or in the
     /// world, and can also be a 3D model.
     /// </summary>
-    internal static Rect OfUI(Node node)
+    internal static Rect OnCanvas(Node node)
     {
-        if (node.Get<Model>() is { } model) return OfUI(model);
+        if (node.Get<Model>() is { } model) return OnCanvas(model);
         var area = Of(node);
         var isInUI = node.GetInParents<Canvas>() != null;
         return isInUI ? area : new(WorldToCanvas(area.Min), WorldToCanvas(area.Max));
@@ -52,7 +52,7 @@ public static class VisibleArea
         }
     }
 
-    static Rect OfUI(Model model)
+    static Rect OnCanvas(Model model)
     {
         var bounds = model.Bounds;
         var corners =

@@ -23,8 +23,8 @@ public sealed class CatchScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("red-apple"), "0").At(Anchor.Top),
                 game.livesText = Counter(Art.Emoji("red-heart"), "3").At(Anchor.TopRight),
-                game.basket.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                game.basket.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
+                game.basket.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                game.basket.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("游戏结束", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
     }
 }

@@ -33,6 +33,6 @@ public sealed class ControlsScene : GameScene
                 Column(
                     Row(tiles),
                     Row(Button(Art.Emoji("rocket"), "出发"), off, Button(Icons.Pause), Button(Icons.Again, Theme.Teal)),
-                    Row(HoldButton(Icons.Left), Joystick(), HoldButton(Icons.Right)))));
+                    Row(ControlButton(Icons.Left), Joystick(), ControlButton(Icons.Right)))));
     }
 }

@@ -5,7 +5,7 @@ public sealed class LinkGame : Game
 {
     public Node overPanel;
     public Label scoreText, resultText;
-    public RoundTimer clock;
+    public RoundClock clock;
     public Board<Fruit> board;
 
     const float RoundSeconds = 60;

@@ -10,7 +10,7 @@ public sealed class QuizGame : Game
     public Node overPanel, animals;
     public Button[] answers = [];
     public Label scoreText, resultText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     int score;
 

@@ -13,7 +13,7 @@ public sealed class QuizScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
-                game.clock = RoundTimer().At(Anchor.Top),
+                game.clock = RoundClock().At(Anchor.Top),
                 game.animals = Row().At(0, 60),
                 Row(game.answers = [Button("", Theme.Blue), Button("", Theme.Green), Button("", Theme.Purple), Button("", Theme.Pink)])
                     .At(Anchor.Bottom)),

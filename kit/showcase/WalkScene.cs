@@ -35,7 +35,7 @@ public sealed class WalkScene : GameScene
             Figure = fox,
             StandingY = StandingY,
             Joystick = Joystick().At(Anchor.BottomLeft),
-            HitButton = HoldButton(Art.Icon("sparkles"), Theme.Purple).At(Anchor.BottomRight),
+            HitButton = ControlButton(Art.Icon("sparkles"), Theme.Purple).At(Anchor.BottomRight),
         });
         Add<Camera>().With(new CameraFollower { Target = fox.Node, Limits = VisibleWorld });
     }

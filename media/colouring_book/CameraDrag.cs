@@ -26,7 +26,7 @@ public sealed class CameraDrag : Component
     {
         if (Time.Delta == 0) return;
         var isDraggedByHand = isPressed && Input.FurtherFingers.Count == 0;
-        var isDraggedByMouse = zoom.IsPointerOver && Input.IsHeld(Key.RightButton);
+        var isDraggedByMouse = zoom.IsPointerOver && Input.IsHeld(Key.RightMouseButton);
         if (isDraggedByHand || isDraggedByMouse)
         {
             zoom.Move(Input.PointerDelta);

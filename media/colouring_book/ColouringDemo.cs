@@ -7,7 +7,7 @@ sealed class ColouringDemo : Demo
     const float FrameWidth = 8;
 
     static readonly Shape Flower = new("blossom");
-    static readonly Art Outline = Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
+    static readonly Art Outline = Art.Painted(Shape.Size.X, Shape.Size.Y, canvas =>
     {
         canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
         foreach (var line in Flower.Outline()) line.Paint(canvas);

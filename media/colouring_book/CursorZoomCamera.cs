@@ -18,7 +18,7 @@ public sealed class CursorZoomCamera : Component
     public required Magnifier lens;
 
     /// <summary>Fades the whole magnifying glass in and out.</summary>
-    readonly Group fade = new() { Alpha = 0 };
+    readonly FadeGroup fade = new() { Alpha = 0 };
 
     /// <summary>Centre of the magnified area, in page units.</summary>
     Vector2 magnifiedPoint;

@@ -14,7 +14,7 @@ public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float
     public Engine.Line CreateEmptyLine() => new()
     {
         Width = Width,
-        IsRound = IsRound,
+        HasRoundEnds = IsRound,
         Colors = [.. Colors.Select(Color.Hex)],
         Texture = Textures.Find(Texture),
     };

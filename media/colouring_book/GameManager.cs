@@ -239,7 +239,7 @@ public sealed class GameManager : Component
         var part = contents.Shape.PartAt(Point);
         if (contents.Last is FilledArea lastFill && lastFill.Color == color && lastFill.PartOn(contents.Shape) == part) return;
         var fill = contents.Add(new FilledArea(color, Point.X, Point.Y));
-        fill.Add(new Group { Alpha = 0 });
+        fill.Add(new FadeGroup { Alpha = 0 });
         fill.FadeTo(1, 0.3f);
     }
 
@@ -263,7 +263,7 @@ public sealed class GameManager : Component
         var index = book.lastSelectedShape;
         contents.Open(ShapesManager.shapes[index]);
         zoom.ResetZoom();
-        shapeOrder.SetText($"{index + 1}/{ShapesManager.shapes.Length}");
+        shapeOrder.Text = $"{index + 1}/{ShapesManager.shapes.Length}";
     }
 
     /// <summary>Erases the whole page.</summary>

@@ -79,7 +79,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
     public Art ArtIn(SKColor[] colors)
     {
         var longerSide = MathF.Max(Bounds.Width, Bounds.Height);
-        return Art.Draw(Bounds.Width, Bounds.Height, DrawArea, pixels: (int)(longerSide * Detail) + 1);
+        return Art.Painted(Bounds.Width, Bounds.Height, DrawArea, pixels: (int)(longerSide * Detail) + 1);
 
         void DrawArea(SKCanvas canvas)
         {

@@ -16,7 +16,7 @@ public static class Thumbnail
         // Copies the marks, because the thumbnail is drawn on a background thread while the child may continue to draw.
         var unsavedDrawing = DrawingFile.FindUnsaved(world, shape);
         Mark[]? unsavedMarks = unsavedDrawing == null ? null : [.. unsavedDrawing.Marks];
-        return Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
+        return Art.Painted(Shape.Size.X, Shape.Size.Y, canvas =>
         {
             canvas.Clear(SKColors.White);
             canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);

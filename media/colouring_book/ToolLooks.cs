@@ -45,7 +45,7 @@ static class ToolLooks
         """);
 
     /// <summary>Draws the icon of the tool that repeats a stamp along a line.</summary>
-    public static Art Garland(string emoji) => Art.Draw(100, 100, canvas =>
+    public static Art Garland(string emoji) => Art.Painted(100, 100, canvas =>
     {
         var stamp = Art.Emoji(emoji);
         stamp.Paint(canvas, 0, 54, 40);

@@ -13,7 +13,7 @@ sealed class LoadingRing : Component
     /// </summary>
     const float FadeSeconds = 0.4f;
 
-    readonly Group group = new();
+    readonly FadeGroup group = new();
 
     /// <summary>Adds a loading spinner to the centre of a picture. Show or hide it with the returned node.</summary>
     public static Node On(Component picture) => picture.Node.AddChild("Loading ring").With(new LoadingRing());

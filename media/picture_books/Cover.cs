@@ -19,7 +19,7 @@ static class Cover
     /// <param name="sky">Colour behind the title.</param>
     /// <param name="figures">Emojis on the cover, each with its centre and its width.</param>
     public static Art Paint(string title, Color sky, Color ground, params (string Emoji, float X, float Y, float Size)[] figures) =>
-        Art.Draw(Width, Height, canvas =>
+        Art.Painted(Width, Height, canvas =>
         {
             using var shape = new SKRoundRect(SKRect.Create(Width, Height), Radius);
             using var paint = new SKPaint { IsAntialias = true };

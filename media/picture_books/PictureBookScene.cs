@@ -17,7 +17,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes();
+        Backgrounds.AddChoiceOfStripes();
         var game = Root.AddChild("Game").Add<HbSceneManager>();
         // If the shelf was open before, its downloader still exists.
         game.downloader = World.Find<HbVideoDownloader>() ?? Add(new HbVideoDownloader { Request = request });
@@ -82,7 +82,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var panel = new HbPlayPanel { controls = controls };
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmY);
         panel.pictureButton = screen.Node.Add<Button>();
-        screen.AddElement(panel.resumeButton = HoldButton(Icons.Play, Theme.Green));
+        screen.AddElement(panel.resumeButton = ControlButton(Icons.Play, Theme.Green));
         screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
 
         // The buttons are halfway between the film's left edge and that of the screen.

@@ -93,7 +93,7 @@ public sealed class BfOnlinePlayPanel : Component
     {
         currentEpisodeIndex = index;
         var episode = video!.episodes[index];
-        episodeInfoText.SetText($"{episode.episodeName} ({index + 1}/{video.episodes.Length})");
+        episodeInfoText.Text = $"{episode.episodeName} ({index + 1}/{video.episodes.Length})";
         previousEpisodeButton.IsInteractable = index > 0;
         nextEpisodeButton.IsInteractable = index < video.episodes.Length - 1;
         var page = BfOnlineVideoData.ExtractLoadableUrl(episode.embedCode);
@@ -205,7 +205,7 @@ public sealed class BfOnlinePlayPanel : Component
     void ShowTransparency(float value)
     {
         webViewContainer.Tint = Color.White.WithAlpha(value);
-        transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
+        transparencyValueText.Text = $"{MathF.Round(value * 100)}%";
     }
 
     void ShowError(int code, string text) => ShowStatus($"加载失败\n错误码: {code}\n{text}");
@@ -213,7 +213,7 @@ public sealed class BfOnlinePlayPanel : Component
     /// <summary>Shows text in front of the web page, or hides the label if the text is empty.</summary>
     void ShowStatus(string text)
     {
-        statusText.SetText(text);
+        statusText.Text = text;
         statusText.Node.IsActive = text != "";
     }
 
@@ -221,7 +221,7 @@ public sealed class BfOnlinePlayPanel : Component
     {
         for (var i = 0; ; i++)
         {
-            noticeText.SetText(NOTICE_TEXTS[i % NOTICE_TEXTS.Length]);
+            noticeText.Text = NOTICE_TEXTS[i % NOTICE_TEXTS.Length];
             yield return Wait.Seconds(noticeSwitchInterval);
         }
     }

@@ -31,7 +31,7 @@ static class TrainingDiscs
     /// Takes a point's angle and its distance from the centre, both from 0 to 1. The point gets the first colour if the fractional part of
     /// the result is below 0.5.
     /// </param>
-    static Art Disc((SKColor First, SKColor Second) colors, Func<float, float, float> pattern) => Art.Draw(Radius * 2, Radius * 2, canvas =>
+    static Art Disc((SKColor First, SKColor Second) colors, Func<float, float, float> pattern) => Art.Painted(Radius * 2, Radius * 2, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = false };
         // Each ring covers the inner part of the previous one.

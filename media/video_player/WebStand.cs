@@ -13,6 +13,6 @@ sealed class WebStand : Component
         Manager.ReadOnlineVideos(createsMissingFile: false);
         var isEmpty = Manager.onlineVideos.videos.Length == 0;
         Node.UniformScale = isEmpty ? EmptyScale : 1;
-        Node.GetOrAdd<Group>().Alpha = isEmpty ? EmptyOpacity : 1;
+        Node.GetOrAdd<FadeGroup>().Alpha = isEmpty ? EmptyOpacity : 1;
     }
 }

@@ -32,7 +32,7 @@ public class BackNavigationTests
     static bool HasBackArrow(ListedScene scene)
     {
         var scenesOfGame = Scenes.All.Where(other => other.Game == scene.Game);
-        return scenesOfGame.Any(other => other.Category != Scenes.NotOnMainScreen);
+        return scenesOfGame.Any(other => other.Category != ListedScene.NotOnMainScreen);
     }
 
     /// <summary>Taps at random in a game, then tries to go back to the main screen. Returns an error message if this fails.</summary>
@@ -88,7 +88,7 @@ public class BackNavigationTests
         // Skips the page that asks the player to measure the screen with a travel card.
         world.Ruler.PixelWidth = 0.25f;
 
-        GameShell.Surround(world, scenes);
+        GameShell.AddToGames(world, scenes);
         world.Load(scene);
         return new Play(world);
 

@@ -19,7 +19,7 @@ static class FaultyScenes
     ];
 
     static ListedScene Scene(string name, Func<Scene> create) =>
-        new(name, Title: "", Emoji: "", Whale.App.Scenes.NotOnMainScreen, Game: "", create);
+        new(name, Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "", create);
 
     sealed class Faulty<T> : GameScene where T : Component, new()
     {

@@ -86,7 +86,7 @@ static class Tour
     {
         foreach (var button in StartButtons)
         {
-            if (!app.World.FindVisible(button)) continue;
+            if (!app.World.FindByNameOrText(button)) continue;
             var gestures = new Gestures();
             gestures.Tap(button, "0");
             app.Play(window, gestures, seconds: PageSeconds);

@@ -35,7 +35,7 @@ public class ControlTests
         play.Tap(Center);
 
         button.IsInteractable = true;
-        var group = button.Node.Parent!.Add(new Group { IsInteractable = false });
+        var group = button.Node.Parent!.Add(new FadeGroup { IsInteractable = false });
         play.Tap(Center);
         Assert.Empty(calls);
 

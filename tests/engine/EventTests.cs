@@ -54,7 +54,7 @@ public unsafe class EventTests
         play.Frames(1);
         Assert.True(Input.WasPointerPressed);
         Assert.True(Input.WasPointerReleased);
-        Assert.True(Input.IsHeld(Key.RightButton));
+        Assert.True(Input.IsHeld(Key.RightMouseButton));
     }
 
     [Fact]

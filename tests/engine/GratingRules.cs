@@ -40,7 +40,7 @@ static class GratingRules
         var y = up * cosine - right * sine;
 
         var distance = grating.Speed * grating.MotionTime;
-        var movesDiagonally = grating.Motion == GratingMotion.SlideUp;
+        var movesDiagonally = grating.Motion == GratingMotion.SlideDiagonally;
         var movesRight = grating.Motion == GratingMotion.Slide || movesDiagonally;
         if (movesRight) x -= distance;
         if (movesDiagonally) y -= distance;

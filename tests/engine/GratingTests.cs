@@ -14,7 +14,7 @@ public class GratingTests
         { GratingPattern.Stripes, GratingMotion.Still, 30, 0 },
         { GratingPattern.Stripes, GratingMotion.Slide, 80, 0.3f },
         { GratingPattern.Stripes, GratingMotion.Turn, 50, 0.5f },
-        { GratingPattern.Checks, GratingMotion.SlideUp, 50, 0.7f },
+        { GratingPattern.Checks, GratingMotion.SlideDiagonally, 50, 0.7f },
         { GratingPattern.Checks, GratingMotion.Turn, 30, 0.5f },
         { GratingPattern.Diamonds, GratingMotion.Turn, 80, 1 },
         { GratingPattern.Dots, GratingMotion.Blink, 80, 0.7f },
@@ -83,7 +83,7 @@ public class GratingTests
             var canvas = root.AddChild("Back").Add(new Canvas()).Node;
             canvas.AddChild("Behind").Add(objectBehind);
             var grating = new Grating { Size = Screen.Size * fractionOfScreen, Eye = eye };
-            canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(grating);
+            canvas.AddChild("Grating").Add(new FadeGroup { Alpha = alpha }).Node.Add(grating);
         }).Screenshot();
         Assert.Equal(expectedDraws, objectBehind.Draws);
     }

@@ -65,7 +65,7 @@ public class LabelTests
         Assert.Equal(expectedLines, string.Join('|', lines.Select(line => string.Concat(line))));
 
         // The caret in front of a line's first letter may still be at the end of the previous line, so this uses the one behind the letter.
-        float LineOf(int index) => label.CaretBefore(index + 1).Y;
+        float LineOf(int index) => label.CaretPositionAt(index + 1).Y;
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public class LabelTests
         // The full stop doesn't fit into the first line. It can't start a line, so the letter before it moves to the second line too.
         var wrapped = Show(new Label { Text = "一二，三。", FontSize = 100, Width = 400 });
         var withLineBreak = Show(new Label { Text = "一二，\n三。", FontSize = 100, Width = 400 });
-        Assert.Equal(withLineBreak.CaretBefore(0).X, wrapped.CaretBefore(0).X, 0.1f);
+        Assert.Equal(withLineBreak.CaretPositionAt(0).X, wrapped.CaretPositionAt(0).X, 0.1f);
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public class LabelTests
         const int lineHeight = 130;
         const float left = 0;
         var label = Show(new Label { Text = "你好\n世界啊", FontSize = letterWidth, Align = left });
-        var start = label.CaretBefore(0);
+        var start = label.CaretPositionAt(0);
         Assert.Equal(-label.Size.X / 2, start.X, 0.1f);
         AssertCaret(index: 2, column: 2, line: 0);
         AssertCaret(index: 4, column: 1, line: 1);
@@ -93,7 +93,7 @@ public class LabelTests
         void AssertCaret(int index, int column, int line)
         {
             var expected = start + new Vector2(column * letterWidth, -line * lineHeight);
-            Assert.True(Vector2.Distance(expected, label.CaretBefore(index)) < 0.5f, $"The caret before letter {index} isn't at {expected}.");
+            Assert.True(Vector2.Distance(expected, label.CaretPositionAt(index)) < 0.5f, $"The caret before letter {index} isn't at {expected}.");
         }
     }
 
@@ -101,7 +101,7 @@ public class LabelTests
     public void The_caret_of_an_empty_label_is_in_its_centre()
     {
         var label = Show(new Label());
-        Assert.Equal(0, label.CaretBefore(0).X, 0.1f);
+        Assert.Equal(0, label.CaretPositionAt(0).X, 0.1f);
     }
 
     [Fact]

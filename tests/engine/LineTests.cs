@@ -91,7 +91,7 @@ public class LineTests
     [Fact]
     public void A_texture_repeats_along_a_line_in_art()
     {
-        var art = Art.Draw(800, 400, canvas =>
+        var art = Art.Painted(800, 400, canvas =>
         {
             canvas.Translate(400, 200);
             CreateTexturedLine().Paint(canvas);
@@ -108,7 +108,7 @@ public class LineTests
         const int radius = 20;
         const int size = 100;
         var dot = new Line { Width = radius * 2, Colors = [.. Enumerable.Repeat(Red, colorCount)], Points = { Vector2.Zero } };
-        var art = Art.Draw(size, size, canvas =>
+        var art = Art.Painted(size, size, canvas =>
         {
             canvas.Translate(size / 2, size / 2);
             dot.Paint(canvas);
@@ -126,7 +126,7 @@ public class LineTests
         return new Line
         {
             Width = 100,
-            IsRound = false,
+            HasRoundEnds = false,
             Texture = texture,
             Colors = [new(1, 1, 0.5f)], // halves the blue
             Points = { new(-300, 0), new(0, 0), new(250, 0) },

@@ -8,7 +8,7 @@ public class PaintingTests
     readonly Art art;
     int timesPainted;
 
-    public PaintingTests() => art = Art.Draw(10, 10, _ => timesPainted++);
+    public PaintingTests() => art = Art.Painted(10, 10, _ => timesPainted++);
 
     [Fact]
     public void Hidden_pictures_are_painted_when_the_scene_opens()
@@ -93,7 +93,7 @@ public class PaintingTests
         var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
-            var whiteSquare = Art.Draw(10, 10, canvas => canvas.Clear(SKColors.White));
+            var whiteSquare = Art.Painted(10, 10, canvas => canvas.Clear(SKColors.White));
             var node = root.AddChild("Picture");
             node.LocalAngle = 10;
             node.Add(new Picture { Art = whiteSquare, Size = new(5) });

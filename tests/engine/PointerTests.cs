@@ -221,22 +221,22 @@ public class PointerTests
         var play = Play.Scene(scene => AddElement(AddCanvas(scene), "card"));
         var pointer = play.World.Pointer;
         play.Down(Center);
-        Assert.False(pointer.WasActionPressed);
+        Assert.False(pointer.WasTapOrSpacePressed);
         play.Up();
 
         play.Down(EmptyPoint);
-        Assert.True(pointer.WasActionPressed);
+        Assert.True(pointer.WasTapOrSpacePressed);
         play.Frames(1);
-        Assert.False(pointer.WasActionPressed);
-        Assert.True(pointer.IsActionHeld);
+        Assert.False(pointer.WasTapOrSpacePressed);
+        Assert.True(pointer.IsTapOrSpaceHeld);
         play.Up();
-        Assert.False(pointer.IsActionHeld);
+        Assert.False(pointer.IsTapOrSpaceHeld);
 
         play.Hold(Key.Space, true);
         play.Frames(1);
-        Assert.True(pointer.WasActionPressed);
+        Assert.True(pointer.WasTapOrSpacePressed);
         play.Frames(1);
-        Assert.True(pointer.IsActionHeld);
+        Assert.True(pointer.IsTapOrSpaceHeld);
     }
 
     // ---- Popups ----
@@ -297,7 +297,7 @@ public class PointerTests
         popup.Show();
         play.Frames(2);
         Assert.False(input.IsHeld(Key.Space));
-        Assert.False(play.World.Pointer.IsActionHeld);
+        Assert.False(play.World.Pointer.IsTapOrSpaceHeld);
 
         // The game doesn't get a key that was pressed on the popup, even if it is still held when the popup closes.
         play.Hold(Key.Space, false);
@@ -492,7 +492,7 @@ public class PointerTests
         });
         switch (situation)
         {
-            case "group ignores the pointer": upper.Add(new Group { BlocksPointer = false }); break;
+            case "group ignores the pointer": upper.Add(new FadeGroup { ReceivesPointer = false }); break;
             case "picture is disabled": upper.Get<Picture>()!.IsEnabled = false; break;
             case "element is destroyed": upper.Destroy(); break;
             case "element is scaled to 0": upper.UniformScale = 0; break;

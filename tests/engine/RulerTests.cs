@@ -16,13 +16,13 @@ public class RulerTests
     public void A_displays_reported_size_is_used_only_if_it_is_plausible(float reportedWidth, bool isPlausible)
     {
         SetDisplay(reportedWidth);
-        Assert.Equal(isPlausible, ruler.IsCalibrated);
+        Assert.Equal(isPlausible, ruler.IsPixelSizeKnown);
 
         // On a display of unknown size, a stimulus must not be too large, even if this is the widest display.
         const float widestDisplay = 1900;
         var assumedWidth = isPlausible ? reportedWidth : widestDisplay;
         const float millimetres = 25;
-        Assert.Equal(millimetres / assumedWidth * 1920, ruler.FromMillimetresAtMost(millimetres), 0.03f);
+        Assert.Equal(millimetres / assumedWidth * 1920, ruler.FromMillimetresOrLess(millimetres), 0.03f);
     }
 
     [Fact]

@@ -103,7 +103,7 @@ static class FlashList
             }
             else
             {
-                using var app = Play.WithSeed(0, () => new TestApp().Begin(), Observe(player, begin: 0));
+                using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), Observe(player, begin: 0));
                 app.Play.World.Load(scene);
                 app.Play.Wait(1);
                 var trial = new GameTrial(app.Play, _ => { });
@@ -149,14 +149,14 @@ static class FlashList
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
     static void WaitAndStepBack(string scene, FlashDetector detector)
     {
-        using var app = new TestApp().Begin();
+        using var app = new TestApp().SignInAndOpenGames();
         var play = app.Play;
         play.World.Load(scene);
         play.Wait(1);
         // Some games, such as FlickSoccer, have this button on two pages.
         for (var page = 1; page <= 2; page++)
         {
-            if (play.World.FindVisible("开始")) play.Tap("开始").Wait(0.7f);
+            if (play.World.FindByNameOrText("开始")) play.Tap("开始").Wait(0.7f);
         }
 
         var game = play.World.Find<Game>();
@@ -190,7 +190,7 @@ static class FlashList
         return GameTrial.Games.Contains(game) ? game : null;
     }
 
-    static bool IsGame(ListedScene scene) => scene.Category != Scenes.NotOnMainScreen;
+    static bool IsGame(ListedScene scene) => scene.IsOnMainScreen;
 
     static ListedScene ListedSceneOf(string scene) => Scenes.All.First(listed => listed.Name == scene);
 
@@ -200,7 +200,7 @@ static class FlashList
     public static string Save(FlashDetector detector, string name)
     {
         var size = FlashDetector.Window;
-        var sheet = Art.Draw(size.X * Columns, size.Y * Rows, canvas =>
+        var sheet = Art.Painted(size.X * Columns, size.Y * Rows, canvas =>
         {
             using var border = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
             for (var i = 0; i < Columns * Rows; i++)

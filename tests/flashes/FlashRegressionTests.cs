@@ -40,7 +40,7 @@ public class FlashRegressionTests
         play.Watcher = detector;
 
         // Some games first let the player choose a background. 简单 chooses a striped one.
-        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f);
+        if (play.World.FindByNameOrText("简单")) play.Tap("简单").Wait(0.5f);
         play.Tap("开始").Wait(0.5f);
         act(play);
         Assert.InRange(detector.WorstFraction, 0, FlashDetector.MaxFraction);

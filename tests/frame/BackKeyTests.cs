@@ -75,11 +75,11 @@ public class BackKeyTests
         // The tests only check the main scene's name, so any other scene can replace it.
         ListedScene[] scenes =
         [
-            new("MainScene", Title: "", Emoji: "", Category: "-", Game: "Frame", () => new Drawing()),
+            new("MainScene", Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "Frame", () => new Drawing()),
             new("Game", Title: "", Emoji: "", Category: "协同训练", Game: "Game", () => game),
         ];
         var world = new World(scenes);
-        GameShell.Surround(world, scenes);
+        GameShell.AddToGames(world, scenes);
         world.Load("Game");
         return new Play(world);
     }

@@ -16,12 +16,12 @@ public sealed class GameShellTests : IDisposable
     /// <summary>The app with a game that has two scenes. The main screen lists only the first one.</summary>
     readonly TestApp app = new(
         new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
-        new("Sketches", Title: "", Emoji: "", Category: "-", Game: "Drawing", () => new DrawingGame()));
+        new("Sketches", Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()));
 
     /// <summary>Opens the game and touches it. The minutes before the first touch don't count, even with another window in front.</summary>
     public GameShellTests()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         Play.Tap("协同训练").Tap("画画").Wait(0.5f);
         app.Minutes(5);
         Play.World.Focus(false);

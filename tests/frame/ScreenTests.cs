@@ -38,7 +38,7 @@ public sealed class ScreenTests : IDisposable
     {
         // Level 2 begins at 210. The child gets 10 for signing in, and 20 for the training.
         const string missingExperience = "再得 180 点经验就能升级";
-        app.Begin();
+        app.SignInAndOpenGames();
         OpenExercise("小球绕方块");
         app.Minutes(30.5);
         // From the exercise to its start page, and from there to the list of games.
@@ -73,7 +73,7 @@ public sealed class ScreenTests : IDisposable
     public void The_whales_new_level_is_celebrated_only_when_the_whale_is_visible()
     {
         const string tip = "恭喜! 升级到 2 级!";
-        app.Begin();
+        app.SignInAndOpenGames();
         Play.Get<TrGrowthManager>().AddExperience(210); // Level 2 begins here.
         Play.Wait(5);
         Play.Tap(Key.Escape);
@@ -126,7 +126,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_exit_button_signs_the_child_out()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         // After opening a game, the child would stay signed in, if they closed the window.
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
         LeaveGame();
@@ -226,7 +226,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void An_account_is_created_only_after_a_new_child_confirms_the_name()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         app.CloseAndOpen();
         // Another name empties the password.
         Play.World.Input.Type("明");
@@ -260,7 +260,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_sibling_never_sees_the_last_childs_password_even_after_a_stray_key()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         app.CloseAndOpen();
         Login.passwordInput.Text += "q";
         Login.accountInput.Text = "小红";
@@ -324,7 +324,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Only_the_last_child_can_sign_in_without_a_network()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         app.CloseAndOpen();
         // A space after the name doesn't matter.
         app.SignIn("小明 ").Until("开始训练");
@@ -354,7 +354,7 @@ public sealed class ScreenTests : IDisposable
     [InlineData("<html>", "开始训练")]
     public void A_known_child_gets_in_if_the_server_fails_but_not_if_it_refuses(string response, string shownText)
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         app.CloseAndOpen();
         app.Network.Fake("login.php", response);
         app.SignIn().Until(shownText);
@@ -363,7 +363,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_child_who_closes_the_window_stays_signed_in_until_the_password_changes()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         OpenExercise("小球走四方");
         app.Minutes(6);
         app.CloseAndOpen();
@@ -437,7 +437,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Every_game_is_visible_in_its_category()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         // In a window of this shape, the games have the least space.
         Play.World.SetWindowSize(new(Screen.MaxWidth, Screen.Height));
         var visibleGames = 0;
@@ -455,7 +455,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_category_whose_time_is_used_up_is_closed_until_the_next_day()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         OpenExercise("小球绕方块");
         Assert.Contains("00:00", Play.Texts);
         app.Minutes(29.9);
@@ -482,7 +482,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         // After a minute without input, a page that waits for the child's choice stops the training time.
         Play.Tap("融合视").Tap("两张变一张").Wait(0.5f).Tap("开始");
         app.Minutes(15);
@@ -504,7 +504,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_category_can_offer_a_few_games_that_change_weekly()
     {
-        app.Begin();
+        app.SignInAndOpenGames();
         var setting = new PanelSetting { PanelKey = Strabismus, DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 };
         TrPanelTrainingManager.Instance!.InitializePanelSettings([setting]);
         // On each new day, the app fetches the settings from the server, which would replace this one.
@@ -536,7 +536,7 @@ public sealed class ScreenTests : IDisposable
     public void Parents_can_set_the_daily_minutes_in_a_file()
     {
         var plan = Path.Combine(Play.World.Folder, "训练计划.txt");
-        app.Begin();
+        app.SignInAndOpenGames();
         Play.Tap(Key.Escape);
         Assert.Contains("今日目标30分钟", Play.Texts);
         Assert.Contains("斜视训练 | 30", File.ReadAllText(plan));

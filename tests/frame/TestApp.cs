@@ -43,7 +43,7 @@ sealed class TestApp : IDisposable
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         // The app creates a network service only if there is none.
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
-        GameShell.Surround(world, scenes);
+        GameShell.AddToGames(world, scenes);
         world.SetWindowSize(new(Screen.MinWidth, Screen.Height));
         world.Load("MainScene");
         return new Play(world);
@@ -98,7 +98,7 @@ sealed class TestApp : IDisposable
     }
 
     /// <summary>Signs in as a new child and opens the list of games.</summary>
-    public TestApp Begin()
+    public TestApp SignInAndOpenGames()
     {
         SignInAsNewChild().CloseGuide();
         return this;

@@ -5,8 +5,7 @@ namespace Whale.Tests.Games;
 
 public class BackgroundTests
 {
-    /// <summary>The scenes that the main screen lists. The others have "-" instead of a category.</summary>
-    static readonly IEnumerable<ListedScene> ListedGames = Scenes.All.Where(scene => scene.Category != "-");
+    static readonly IEnumerable<ListedScene> ListedGames = Scenes.All.Where(scene => scene.IsOnMainScreen);
 
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()

@@ -50,7 +50,7 @@ public class CrowdedFruitTests
 
         // The clock cuts off fractions: just under 31 s are left, but it shows 00:30.
         play.Wait(1.2f).Tap("下一关").Wait(149);
-        var clock = play.Get<RoundTimer>().Node.Get<Label>()!;
+        var clock = play.Get<RoundClock>().Node.Get<Label>()!;
         Assert.Equal("00:30", clock.Text);
         Assert.Equal(Theme.White, clock.Tint);
         var wrongFruit = AllFruit.Except(WantedFruit).First();

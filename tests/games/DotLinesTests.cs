@@ -36,8 +36,7 @@ public class DotLinesTests
             plannedLines = Solve();
         }
         var nextLine = plannedLines.Find(line => Dots.Any(dot => dot.Node.Position2D == line[0] && !dot.IsConnected));
-        // The search is the time to find both dots, in multiples of the child's reaction time.
-        if (nextLine != null) child.Draw([.. nextLine.Select(ScreenPositionOf)], search: 2);
+        if (nextLine != null) child.Draw([.. nextLine.Select(ScreenPositionOf)], reactionTimesToSearch: 2);
     }
 
     /// <summary>The test solves each level by connecting the dots with lines that don't cross.</summary>

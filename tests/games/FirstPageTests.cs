@@ -31,6 +31,6 @@ public class FirstPageTests
     static bool IsInWindow(Picture picture)
     {
         var window = Rect.Around(default, picture.World.WindowSize);
-        return VisibleArea.OfUI(picture.Node).Overlaps(window);
+        return VisibleArea.OnCanvas(picture.Node).Overlaps(window);
     }
 }

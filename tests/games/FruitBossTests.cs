@@ -25,7 +25,7 @@ public class FruitBossTests
     {
         if (Game.isProcessing || Game.FindSwap() is not { } swap) return;
         // The child searches for a swap for four times the usual reaction time.
-        child.Drag(Game.board.PieceAt(swap.One)!, Game.board.PieceAt(swap.Other)!, search: 4);
+        child.Drag(Game.board.PieceAt(swap.One)!, Game.board.PieceAt(swap.Other)!, reactionTimesToSearch: 4);
     }
 
     [Fact]
@@ -202,7 +202,7 @@ public class FruitBossTests
         return (At(2, 1), At(2, 0));
     }
 
-    List<Cell> FindLines() => Lines.Among(Game.board.Cells, Game.KindAt);
+    List<Cell> FindLines() => Lines.ThroughAny(Game.board.Cells, Game.KindAt);
 
     void Swap(FrFruit fruit, FrFruit other) => play.Tap(fruit.Node).Tap(other.Node);
 

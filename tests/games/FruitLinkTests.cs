@@ -27,7 +27,7 @@ public class FruitLinkTests
     void LinkThree(SimulatedChild child)
     {
         // The child searches for a chain for three times the usual reaction time.
-        if (FindChain() is { } chain) child.Draw([.. chain.Select(ScreenPositionOf)], search: 3);
+        if (FindChain() is { } chain) child.Draw([.. chain.Select(ScreenPositionOf)], reactionTimesToSearch: 3);
     }
 
     [Fact]

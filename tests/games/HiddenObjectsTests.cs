@@ -18,7 +18,7 @@ public class HiddenObjectsTests
         new(play.Tap(EasyDifficulty), Act: child => child.Tap(WantedObject), Score: ReadScore) { IsOver = () => !Game.IsPlaying };
 
     HOGGameController Game => play.Get<HOGGameController>();
-    RoundTimer Clock => play.Get<Screens>().clock;
+    RoundClock Clock => play.Get<Screens>().clock;
     List<HOGHiddenObject> Objects => play.World.FindAll<HOGHiddenObject>();
 
     /// <summary>An object that the child still has to find in this round, or null.</summary>

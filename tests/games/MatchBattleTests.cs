@@ -19,7 +19,7 @@ public class MatchBattleTests
     {
         var chain = FindChain();
         // The child searches for a chain for three times the usual reaction time.
-        if (chain.Count > 0) child.Draw([.. chain.Select(ScreenPositionOf)], search: 3);
+        if (chain.Count > 0) child.Draw([.. chain.Select(ScreenPositionOf)], reactionTimesToSearch: 3);
     }
 
     /// <summary>A slow child can win the early battles. Only a quick child can win the last battle.</summary>

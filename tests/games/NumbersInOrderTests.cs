@@ -71,9 +71,9 @@ public class NumbersInOrderTests
 
         // The wrong number shakes.
         var wrongNumber = Find(3).Node;
-        var transform = wrongNumber.LocalToWorldWithEffects;
+        var transform = wrongNumber.PictureToWorld;
         play.Frames(5);
-        Assert.NotEqual(transform, wrongNumber.LocalToWorldWithEffects);
+        Assert.NotEqual(transform, wrongNumber.PictureToWorld);
 
         // After a short penalty, the right number is accepted.
         play.Wait(0.5f).Tap(Find(2)).Frames(5);

@@ -24,8 +24,8 @@ public class OverlappingTextTests
 
     static bool Overlap(Label first, Label second)
     {
-        var firstArea = VisibleArea.OfUI(first.Node).Grown(-EmptyEdge / 2);
-        var secondArea = VisibleArea.OfUI(second.Node).Grown(-EmptyEdge / 2);
+        var firstArea = VisibleArea.OnCanvas(first.Node).Grown(-EmptyEdge / 2);
+        var secondArea = VisibleArea.OnCanvas(second.Node).Grown(-EmptyEdge / 2);
         return firstArea.Overlaps(secondArea);
     }
 }

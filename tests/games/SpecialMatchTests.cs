@@ -18,12 +18,12 @@ public class SpecialMatchTests
 
     // The child searches for a swap for four times the usual reaction time.
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: child => SwapTwo(child, search: 4), Score: () => Score);
+    internal GameTrial StartTrial() => new(play, Act: child => SwapTwo(child, reactionTimesToSearch: 4), Score: () => Score);
 
-    void SwapTwo(SimulatedChild child, float search = 0)
+    void SwapTwo(SimulatedChild child, float reactionTimesToSearch = 0)
     {
         if (Manager.isProcessing || Manager.FindMove() is not { } move) return;
-        child.Drag(Grid.PieceAt(move.One)!, Grid.PieceAt(move.Other)!, search);
+        child.Drag(Grid.PieceAt(move.One)!, Grid.PieceAt(move.Other)!, reactionTimesToSearch);
     }
 
     [Fact]

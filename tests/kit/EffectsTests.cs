@@ -33,7 +33,7 @@ public class EffectsTests
         var message = play.Get("It").ShowFloatingText(text);
 
         play.Wait(secondsFullyVisible);
-        var alpha = message.Get<Group>()?.Alpha ?? 1;
+        var alpha = message.Get<FadeGroup>()?.Alpha ?? 1;
         Assert.Equal(1, alpha);
 
         play.Wait(secondsUntilGone - secondsFullyVisible);

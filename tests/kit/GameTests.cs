@@ -88,7 +88,7 @@ public class GameTests
         var answer = game.gamePanel.AddElement(Button("Answer"));
         game.CoolDown(1, answer);
         play.Wait(0.5f);
-        var alpha = answer.Node.GetAllInChildren<Group>().Min(group => group.Alpha);
+        var alpha = answer.Node.GetAllInChildren<FadeGroup>().Min(group => group.Alpha);
         Assert.InRange(alpha, 0.2f, 0.6f);
 
         play.Wait(0.3f);
@@ -117,7 +117,7 @@ public class GameTests
     {
         StartRound();
         var answer = game.gamePanel.AddElement(Button("Answer"));
-        var group = answer.Node.Add(new Group { Alpha = 0.5f, IsInteractable = false });
+        var group = answer.Node.Add(new FadeGroup { Alpha = 0.5f, IsInteractable = false });
         game.CoolDown(1, answer);
         play.Wait(0.5f);
         answer.FadeTo(0.3f, 0.2f);
@@ -531,8 +531,8 @@ public class GameTests
 
     static void AssertNotCovered(Node element, Demo demo)
     {
-        var elementArea = VisibleArea.OfUI(element);
-        var demoArea = VisibleArea.OfUI(demo.Node);
+        var elementArea = VisibleArea.OnCanvas(element);
+        var demoArea = VisibleArea.OnCanvas(demo.Node);
         Assert.False(elementArea.Overlaps(demoArea), $"The demo covers {element}.");
     }
 

@@ -11,8 +11,8 @@ public class SteeringTests
     public SteeringTests() => play = Play.Scene(_ =>
     {
         ship = Widgets.WorldPicture(Art.Emoji("rocket"), 2);
-        left = Widgets.HoldButton(Icons.Left).At(Anchor.BottomLeft);
-        right = Widgets.HoldButton(Icons.Right).At(Anchor.BottomRight);
+        left = Widgets.ControlButton(Icons.Left).At(Anchor.BottomLeft);
+        right = Widgets.ControlButton(Icons.Right).At(Anchor.BottomRight);
         joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 

@@ -14,7 +14,7 @@ public class TweenTests
         node = play.World.FindNode("It")!;
     }
 
-    float SizeWithEffects => node.LocalToWorldWithEffects.M11;
+    float SizeWithEffects => node.PictureToWorld.M11;
 
     [Fact]
     public void A_tween_waits_for_its_delay_and_arrives_on_time()
@@ -146,7 +146,7 @@ public class TweenTests
     void AssertAtRest(float expectedSize)
     {
         Assert.Equal(expectedSize, SizeWithEffects, 0.001f);
-        Assert.Equal(0, node.LocalToWorldWithEffects.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.PictureToWorld.Translation.Length(), 0.01f);
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public class WidgetsTests
     public void An_arrow_button_keeps_its_arrow_key_when_it_gets_another_key()
     {
         var presses = 0;
-        var play = Play.Scene(_ => HoldButton(Icons.Up).WithKey(Key.Space).Pressed.Add(() => presses++));
+        var play = Play.Scene(_ => ControlButton(Icons.Up).WithKey(Key.Space).Pressed.Add(() => presses++));
         play.Tap(Key.Space).Tap(Key.Up);
         Assert.Equal(2, presses);
     }
@@ -183,7 +183,7 @@ public class WidgetsTests
         public float FingertipX => Fingertip.X;
 
         /// <summary>The hand enters from below. When it has reached the target, the target moves, and the hand with it.</summary>
-        Vector2 Fingertip => FingertipOnWayTo(target: new(Distance * PressProgress, 0));
+        Vector2 Fingertip => FingertipMovingTo(target: new(Distance * PressProgress, 0));
 
         protected override float PressSeconds => Seconds;
         protected override void Draw(Painter painter) => DrawHand(painter, Fingertip);
@@ -243,9 +243,9 @@ public class WidgetsTests
     [Fact]
     public void A_clock_warns_before_it_ends_the_round_once()
     {
-        RoundTimer clock = null!;
+        RoundClock clock = null!;
         var ends = 0;
-        var play = Play.Scene(_ => clock = RoundTimer());
+        var play = Play.Scene(_ => clock = RoundClock());
         var label = clock.Node.Get<Label>()!;
 
         clock.Begin(60, () => ends++);

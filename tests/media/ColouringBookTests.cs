@@ -207,14 +207,14 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(maxMagnification * normalScale, Scale(), tolerance: 1f);
 
         // Dragged with the right mouse button, the page follows the pointer to the left.
-        book.Play.World.Input.Press(Key.RightButton);
+        book.Play.World.Input.Press(Key.RightMouseButton);
         const int draggedDistance = 195;
         for (var distance = 0; distance <= draggedDistance; distance += 5) book.Play.MoveTo(pointer - new Vector2(distance, 0));
         Assert.Equal(pointer.X - draggedDistance, book.ToScreen(point).X, tolerance: 1f);
 
         // The pointer goes on much farther, but the page stops when its right edge is visible.
         for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1500 - i * 25, 500));
-        book.Play.World.Input.Release(Key.RightButton);
+        book.Play.World.Input.Release(Key.RightMouseButton);
         book.Play.Wait(1);
         var rightEdge = Shape.Size.X / 2;
         Assert.Equal(centerX + rightEdge * normalScale, book.ToScreen(rightEdge, 0).X, tolerance: 1f);

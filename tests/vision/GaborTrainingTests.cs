@@ -70,12 +70,12 @@ public class GaborTrainingTests
             if (ButtonWith(play, Icons.Plus).Node.EffectScale > 1.1f) pulsingIcons.Add(Icons.Plus);
         }
         Assert.Equal([Icons.Minus, Icons.Plus], pulsingIcons);
-        Assert.False(ruler.IsCalibrated);
+        Assert.False(ruler.IsPixelSizeKnown);
         play.Up();
 
         Hold(play, Icons.Plus, 1);
         Hold(play, Icons.Check, 3.1f);
-        Assert.True(ruler.IsCalibrated);
+        Assert.True(ruler.IsPixelSizeKnown);
         const float growthInOneSecond = 1.1f; // A larger card means that more pixels fit into a millimetre.
         Assert.Equal(reportedPixelWidth / growthInOneSecond, ruler.PixelWidth, tolerance: 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);

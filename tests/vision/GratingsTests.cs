@@ -170,7 +170,7 @@ public class GratingsTests
         var startButton = default(Button)!;
         var play = Play.Scene(_ =>
         {
-            Backgrounds.ChoiceOfGratings();
+            Backgrounds.AddChoiceOfGratings();
             Pages(Panel("一", startButton = Button("开始").Sized(1800, 700)));
         });
         Assert.Empty(play.World.FindAll<Grating>());
@@ -186,7 +186,7 @@ public class GratingsTests
             Assert.True(startButton.IsUsable);
             // The panel with this button doesn't move while the child looks at it.
             Assert.Equal(position, startButton.Node.Position2D);
-            Assert.Null(play.World.FindVisible("Hand"));
+            Assert.Null(play.World.FindByNameOrText("Hand"));
 
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal(stripeWidth, grating.StripeWidth);
@@ -201,12 +201,12 @@ public class GratingsTests
     public void A_round_is_paused_and_hidden_while_the_child_chooses_a_background(bool isMoving)
     {
         var reopenButton = default(Button)!;
-        var clock = default(RoundTimer)!;
+        var clock = default(RoundClock)!;
         var round = default(Node)!;
         var play = Play.Scene(_ =>
         {
-            reopenButton = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
-            clock = RoundTimer();
+            reopenButton = isMoving ? Backgrounds.AddChoiceOfGratings().chooseButton : Backgrounds.AddChoiceOfStripes().tuichuButton;
+            clock = RoundClock();
             round = Layer(clock);
             Pages(Panel("一"), round);
         });
@@ -246,6 +246,6 @@ public class GratingsTests
         Assert.Contains("困难", play.Texts);
         Assert.Contains("困难", Open().Texts);
 
-        Play Open() => Play.Scene(_ => Backgrounds.ChoiceOfStripes(), settings);
+        Play Open() => Play.Scene(_ => Backgrounds.AddChoiceOfStripes(), settings);
     }
 }

@@ -15,16 +15,16 @@ public sealed class FlipperLensScene : GameScene
     protected override void Build()
     {
         var game = Add<FzeGamePanel>();
-        var board = Drawing(new RoundedPanel { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
+        var board = Drawing(new RoundedPanel { Color = Theme.DarkerShade(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
         board.AddElement(Drawing(new RoundedPanel { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
         // The face and the texts are halfway between the board and the edges of the screen.
         var sideX = (Screen.Size.X + Board.X) / 4;
         game.flipper = new Flipper();
         var arrows = Row(
-            game.leftButton = HoldButton(Icons.Left),
-            game.upButton = HoldButton(Icons.Up),
-            game.downButton = HoldButton(Icons.Down),
-            game.rightButton = HoldButton(Icons.Right)).At(Anchor.Bottom);
+            game.leftButton = ControlButton(Icons.Left),
+            game.upButton = ControlButton(Icons.Up),
+            game.downButton = ControlButton(Icons.Down),
+            game.rightButton = ControlButton(Icons.Right)).At(Anchor.Bottom);
         arrows.UniformScale = 0.8f;
         Pages(
             InstructionPanel(game),
@@ -35,7 +35,7 @@ public sealed class FlipperLensScene : GameScene
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
                 Column(
-                    game.clock = RoundTimer(format: secondsLeft => $"剩余时间: {MathF.Ceiling(secondsLeft).ToClock()}"),
+                    game.clock = RoundClock(format: secondsLeft => $"剩余时间: {MathF.Ceiling(secondsLeft).ToClock()}"),
                     game.scoreText = Note("")).At(sideX, 0)),
             game.statisticsPage = StatisticsPanel(game));
         game.scoreText.Tint = Theme.Ink;

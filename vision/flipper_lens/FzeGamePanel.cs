@@ -49,7 +49,7 @@ public sealed class FzeGamePanel : Game
     public FzeECharacter eCharacter;
     public Button upButton, downButton, leftButton, rightButton;
     public Label scoreText;
-    public RoundTimer clock;
+    public RoundClock clock;
     public Bar trainingProgress;
     public Node statisticsPage;
     public FzeStatisticsPanel statisticsPanel;

@@ -8,7 +8,7 @@ public sealed class Ball : Drawable
     const float Middle = 50;
     const float Radius = 36;
 
-    static readonly Art Body = Art.Draw(Middle * 2, Middle * 2, canvas =>
+    static readonly Art Body = Art.Painted(Middle * 2, Middle * 2, canvas =>
     {
         SKColor[] glowColors = [SKColors.White.WithAlpha(120), SKColors.Transparent];
         var glow = SKShader.CreateRadialGradient(new(Middle, Middle), Middle, glowColors, [0.7f, 1], SKShaderTileMode.Clamp);

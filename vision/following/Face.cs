@@ -21,7 +21,7 @@ sealed class Face : Drawable
     public bool IsSorry { get; set; }
 
     /// <param name="sagging">How far the middle of the curve is below its ends. Negative if the middle is higher.</param>
-    static Art Curve(float sagging) => Art.Draw(100, 50, canvas =>
+    static Art Curve(float sagging) => Art.Painted(100, 50, canvas =>
     {
         using var paint = new SKPaint
         {
@@ -40,7 +40,7 @@ sealed class Face : Drawable
     protected override void Draw(Painter painter)
     {
         var size = Area.Size.Y;
-        painter.RoundedRect(Area.Moved(new(0, -size * 0.04f)), radius: size, Theme.Edge(Skin));
+        painter.RoundedRect(Area.Moved(new(0, -size * 0.04f)), radius: size, Theme.DarkerShade(Skin));
         painter.RoundedRect(Area, radius: size, Skin);
 
         var mouth = Rect.Around(Area.Center - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size);

@@ -62,7 +62,7 @@ public sealed class zyzzUIManager : Component
 
     public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
     {
-        visionLevelText.Text = Ruler.IsCalibrated ? $"当前测试视力: {visionValue}" : "";
+        visionLevelText.Text = Ruler.IsPixelSizeKnown ? $"当前测试视力: {visionValue}" : "";
         questionCountText.Text = $"题目: {currentQ}/{totalQ}";
     }
 
@@ -82,7 +82,7 @@ public sealed class zyzzUIManager : Component
     {
         Show(difficultySelectionPanel, back: ShowMainMenu); // back leads to the menu, because the test is over
         var measuredValues = "";
-        if (Ruler.IsCalibrated)
+        if (Ruler.IsPixelSizeKnown)
         {
             var intendedMillimetres = zyzzGameManager.CalculateGaborDiameter(visionValue);
             var shownPoints = zyzzGaborPair.ShownSize(intendedMillimetres);
@@ -114,7 +114,7 @@ public sealed class zyzzUIManager : Component
         var text = trainingFeedbackText.Node;
         text.StopTweens();
         text.UniformScale = 0;
-        text.GetOrAdd<Group>().Alpha = 1;
+        text.GetOrAdd<FadeGroup>().Alpha = 1;
         var appearance = text.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         var reaction = isCorrect ? text.PunchScale(1.1f) : text.Shake(10, 0.3f);
         appearance.Then(reaction); // delays the reaction until the text has appeared

@@ -22,7 +22,7 @@ public static class Backgrounds
     /// <summary>
     /// Lets the child choose between wide and narrow stripes each time the scene opens. A button in the corner opens this choice again.
     /// </summary>
-    public static OvBackgroundSystem ChoiceOfGratings()
+    public static OvBackgroundSystem AddChoiceOfGratings()
     {
         var system = Layer().Add<OvBackgroundSystem>();
         system.level02Controller = AddGratings(difficulty: 0);
@@ -44,7 +44,7 @@ public static class Backgrounds
     /// Lets the child choose between wide and narrow static stripes. The returned component does for these stripes what the
     /// <see cref="OvBackgroundSystem"/> does for gratings.
     /// </summary>
-    public static qiehuanbeijing ChoiceOfStripes()
+    public static qiehuanbeijing AddChoiceOfStripes()
     {
         var system = Layer().Add<qiehuanbeijing>();
         system.image02 = AddStaticStripes(difficulty: 0);
@@ -107,7 +107,7 @@ public static class Backgrounds
         const float radius = 50;
         const float frameWidth = 9;
 
-        return Art.Draw(width, height, canvas =>
+        return Art.Painted(width, height, canvas =>
         {
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = frameWidth };
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);

@@ -6,6 +6,6 @@ public sealed class GratingsScene : GameScene
     protected override void Build()
     {
         WorldPicture(Art.Emoji("spouting-whale"), 3);
-        Backgrounds.ChoiceOfGratings();
+        Backgrounds.AddChoiceOfGratings();
     }
 }

@@ -6,6 +6,6 @@ public sealed class StripesScene : GameScene
     protected override void Build()
     {
         WorldPicture(Art.Emoji("spouting-whale"), 3);
-        Backgrounds.ChoiceOfStripes();
+        Backgrounds.AddChoiceOfStripes();
     }
 }

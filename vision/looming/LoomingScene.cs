@@ -64,7 +64,7 @@ public sealed class LoomingScene : RedBlueScene
     static Template UFOTemplate(Eye eye) => new($"UFO for the {eye} eye", node =>
     {
         node.UniformScale = TemplateScale;
-        var picture = node.AddElement(Picture(Pictures.UFO, height: 260).SeenBy(eye));
+        var picture = node.AddElement(Picture(Pictures.UFO, height: 260).ShowOnlyTo(eye));
         node.Add(new YcUFOController { imageComponent = picture });
     });
 }

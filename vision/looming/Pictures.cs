@@ -13,7 +13,7 @@ static class Pictures
         <path fill="#FFF" stroke="#FFF" stroke-width="8" stroke-linejoin="round" d="M50 8L62 37L93 39L69 59L77 90L50 73L23 90L31 59L7 39L38 37Z"/>
         """);
 
-    public static Art Ball { get; } = Art.Draw(100, 100, canvas =>
+    public static Art Ball { get; } = Art.Painted(100, 100, canvas =>
     {
         SKColor[] colors = [Light, new(0xFFD8D8D8), new(0xFF8A8A8A)];
         using var shader = SKShader.CreateRadialGradient(new(42, 38), radius: 62, colors, [0, 0.5f, 1], SKShaderTileMode.Clamp);
@@ -21,7 +21,7 @@ static class Pictures
         canvas.DrawCircle(50, 50, 49, paint);
     });
 
-    public static Art UFO { get; } = Art.Draw(200, 130, canvas =>
+    public static Art UFO { get; } = Art.Painted(200, 130, canvas =>
     {
         Oval(canvas, 100, 50, 48, 46, Middle);
         Oval(canvas, 84, 32, 12, 9, Light);

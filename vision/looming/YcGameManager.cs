@@ -111,7 +111,7 @@ public sealed class YcGameManager : Game
     /// <summary>Shows the child where to look after each tap.</summary>
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.WasActionPressed) ShowWhereToLook();
+        if (IsPlaying && World.Pointer.WasTapOrSpacePressed) ShowWhereToLook();
     }
 
     void ShowWhereToLook()

@@ -52,13 +52,13 @@ public sealed class PicturePairsScene : RedBlueScene
             Column(
                 ui.previousImageButton = Button(Icons.Up, Theme.Night),
                 ui.nextImageButton = Button(Icons.Down, Theme.Night)).At(Anchor.BottomRight),
-            ui.mergeButton = HoldButton(JoinIcon, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
+            ui.mergeButton = ControlButton(JoinIcon, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
             ui.autoModeControlPanel = Row(
                 Picture(Art.Emoji("turtle"), 90),
                 speedSlider,
                 Picture(Art.Emoji("rabbit"), 90)).At(Anchor.BottomLeft),
             ui.manualModeControlPanel = Layer(
-                ui.separateButton = HoldButton(SeparateIcon, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
+                ui.separateButton = ControlButton(SeparateIcon, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
                 ui.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
 
         var example = Layer();
@@ -76,7 +76,7 @@ public sealed class PicturePairsScene : RedBlueScene
 
     /// <summary>Draws an icon with butterflies between two arrows.</summary>
     /// <param name="butterfliesX">Left edge of each butterfly.</param>
-    static Art ButterfliesBetween(Art leftArrow, Art rightArrow, params float[] butterfliesX) => Art.Draw(240, 100, canvas =>
+    static Art ButterfliesBetween(Art leftArrow, Art rightArrow, params float[] butterfliesX) => Art.Painted(240, 100, canvas =>
     {
         leftArrow.Paint(canvas, butterfliesX[0] - 50, 22, 56);
         foreach (var x in butterfliesX) Pictures[0].Paint(canvas, x, 15, 70);

@@ -39,7 +39,7 @@ public sealed class skImageController : Component
     }
 
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
-    float MaxDistance => Ruler.FromMillimetresAtMost(maxSeparateDistance);
+    float MaxDistance => Ruler.FromMillimetresOrLess(maxSeparateDistance);
 
     /// <summary>
     /// Change of <see cref="CurrentSeparation"/> by one step. While the child holds a button, the pictures move in such steps, each of

@@ -18,7 +18,7 @@ public sealed class YaPanelTransition : Component
     void FadeInPanel(Node panel)
     {
         // A panel that is still fading out is visible, and fades in from its current opacity.
-        if (!panel.IsActive) panel.GetOrAdd<Group>().Alpha = 0;
+        if (!panel.IsActive) panel.GetOrAdd<FadeGroup>().Alpha = 0;
         panel.Show();
         fadeIn?.Stop();
         fadeIn = panel.FadeTo(1, transitionDuration).Ease(Ease.Linear);

@@ -63,7 +63,7 @@ sealed class ProgressSteps : Component
         {
             var isCurrent = i == current;
             frames[i].Color = isCurrent ? Theme.Yellow : Color.Clear;
-            pictures[i].GetOrAdd<Group>().Alpha = isCurrent ? 1 : DimmedAlpha;
+            pictures[i].GetOrAdd<FadeGroup>().Alpha = isCurrent ? 1 : DimmedAlpha;
             checkMarks[i].Node.IsActive = i < done;
         }
     }

@@ -121,7 +121,7 @@ public sealed class RangeTest : Component
     public Button PauseButton { get; } = Button(Icons.Pause, Theme.Night);
 
     /// <summary>Can also be pressed with the space key, so that the child doesn't have to look away from the pictures.</summary>
-    public Button ConfirmButton { get; } = HoldButton(Icons.Check, Theme.Night).WithKey(Key.Space);
+    public Button ConfirmButton { get; } = ControlButton(Icons.Check, Theme.Night).WithKey(Key.Space);
 
     /// <summary>Index of the current test in the <see cref="ProgressSteps"/>.</summary>
     int TestStep => isConverging ? ConvergenceStep : DivergenceStep;
@@ -285,7 +285,7 @@ public sealed class RangeTest : Component
     /// </summary>
     void EndUnanswered()
     {
-        var maxDivergence = Ruler.FromMillimetresAtMost(RedBluePair.MaxOffsetMillimetres);
+        var maxDivergence = Ruler.FromMillimetresOrLess(RedBluePair.MaxOffsetMillimetres);
         if (hasReachedEdge) Record(maxDivergence);
         else Prepare(isConverging);
         hasReachedEdge = true;

@@ -60,7 +60,7 @@ public sealed class RedBluePair : Component
         {
             var isInUI = Node.GetInParents<Canvas>() is not null;
             var pointsPerUnit = isInUI ? 1 : PointsPerWorldUnit();
-            return Ruler.FromMillimetresAtMost(MaxOffsetMillimetres) / pointsPerUnit / Node.Scale.X;
+            return Ruler.FromMillimetresOrLess(MaxOffsetMillimetres) / pointsPerUnit / Node.Scale.X;
 
             float PointsPerWorldUnit() => World.Pointer.WorldToScreen(Vector3.UnitX).X - World.Pointer.WorldToScreen(Vector3.Zero).X;
         }

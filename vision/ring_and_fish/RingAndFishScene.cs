@@ -27,7 +27,7 @@ public sealed class RingAndFishScene : RedBlueScene
     ];
 
     /// <summary>Icon of the game: a caught fish.</summary>
-    static readonly Art GameIcon = Art.Draw(100, 100, canvas =>
+    static readonly Art GameIcon = Art.Painted(100, 100, canvas =>
     {
         RingPicture.Paint(canvas, 0, 0, 100);
         FishPictures[0].Paint(canvas, 22, 22, 56);
@@ -63,7 +63,7 @@ public sealed class RingAndFishScene : RedBlueScene
             game.gamePanel = Layer(
                 game.fishSpawner,
                 ring,
-                (game.clock = RoundTimer()).At(Anchor.Top),
+                (game.clock = RoundClock()).At(Anchor.Top),
                 game.scoreText = Counter(FishPictures[0], "0").At(Anchor.TopRight),
                 game.retestButton = RetestButton().WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",

@@ -40,7 +40,7 @@ public sealed class jhtyGameManager : Game
 
     public jhtyCircleController ring;
     public jhtyFishSpawner fishSpawner;
-    public RoundTimer clock;
+    public RoundClock clock;
     public Label scoreText, finalScoreText;
     public Node gameOverPanel;
 

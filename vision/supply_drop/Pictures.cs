@@ -14,7 +14,7 @@ static class Pictures
     const string OutlinePath = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
 
     /// <summary>A toy aircraft that flies to the right.</summary>
-    public static Art Plane { get; } = Art.Draw(200, 120, canvas =>
+    public static Art Plane { get; } = Art.Painted(200, 120, canvas =>
     {
         Shape(canvas, "M 8 14 L 34 14 L 62 52 L 22 58 Z", Middle);
         Shape(canvas, "M 12 52 Q 90 26 150 32 Q 186 38 186 62 Q 184 86 140 90 Q 70 92 12 60 Z", Light);
@@ -26,7 +26,7 @@ static class Pictures
     });
 
     /// <summary>A ship with a runway on its deck.</summary>
-    public static Art Ship { get; } = Art.Draw(600, 160, canvas =>
+    public static Art Ship { get; } = Art.Painted(600, 160, canvas =>
     {
         Shape(canvas, "M 14 34 H 586 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z", Dark);
         Shape(canvas, "M 36 84 H 564 L 560 94 H 40 Z", Middle);
@@ -36,7 +36,7 @@ static class Pictures
     });
 
     /// <summary>Dashed outline that shows where a ship has to be.</summary>
-    public static Art Outline { get; } = Art.Draw(600, 160, canvas =>
+    public static Art Outline { get; } = Art.Painted(600, 160, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var dashes = SKPathEffect.CreateDash([26, 16], 0);
@@ -52,7 +52,7 @@ static class Pictures
     });
 
     /// <summary>Shown instead of <see cref="Outline"/> when it is time to tap.</summary>
-    public static Art FilledOutline { get; } = Art.Draw(600, 160, canvas =>
+    public static Art FilledOutline { get; } = Art.Painted(600, 160, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var filling = new SKPaint { Color = Light.WithAlpha(80), IsAntialias = true };

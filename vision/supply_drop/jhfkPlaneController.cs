@@ -41,7 +41,7 @@ public sealed class jhfkPlaneController : Component
         if (!isAnimating) return;
         animationTime += Time.Delta * animationSpeed;
         planes.Offset = MathF.Sin(animationTime) * separationDistance;
-        if (game.IsPlaying && World.Pointer.WasActionPressed) DropBox();
+        if (game.IsPlaying && World.Pointer.WasTapOrSpacePressed) DropBox();
     }
 
     void DropBox()

@@ -10,9 +10,9 @@ public sealed class CalibrationPage : Component
     const float GrowthPerSecond = 0.1f;
 
     readonly TravelCard card = new();
-    readonly Button smallerButton = HoldButton(Icons.Minus, Theme.Blue);
-    readonly Button largerButton = HoldButton(Icons.Plus, Theme.Blue);
-    readonly Button confirmButton = HoldButton(Icons.Check, Theme.Green);
+    readonly Button smallerButton = ControlButton(Icons.Minus, Theme.Blue);
+    readonly Button largerButton = ControlButton(Icons.Plus, Theme.Blue);
+    readonly Button confirmButton = ControlButton(Icons.Check, Theme.Green);
 
     /// <summary>Called when the page closes, unless the parent goes back.</summary>
     Action continueGame = () => { };
@@ -23,7 +23,7 @@ public sealed class CalibrationPage : Component
     /// <param name="next">Called when the page closes, or immediately if the page isn't needed.</param>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
-        if (ruler.IsCalibrated) next();
+        if (ruler.IsPixelSizeKnown) next();
         else Open(next);
     }
 

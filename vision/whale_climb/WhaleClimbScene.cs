@@ -24,7 +24,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     static readonly Art WhalePicture = Art.Emoji("spouting-whale");
 
     /// <summary>Icon of the game: a whale below a gap.</summary>
-    static readonly Art GameIcon = Art.Draw(160, 100, canvas =>
+    static readonly Art GameIcon = Art.Painted(160, 100, canvas =>
     {
         float[] coralsX = [0, 28, 102, 130];
         foreach (var x in coralsX) Art.Emoji("coral").Paint(canvas, x, 4, 32);
@@ -49,8 +49,8 @@ public sealed class WhaleClimbScene : RedBlueScene
         spawner.powerUpSmallTemplate = PowerUpTemplate(PowerUpType.Small, SmallWhale);
         game.spawner = spawner;
 
-        game.left = HoldButton(Icons.Left, Theme.Night);
-        game.right = HoldButton(Icons.Right, Theme.Night);
+        game.left = ControlButton(Icons.Left, Theme.Night);
+        game.right = ControlButton(Icons.Right, Theme.Night);
         game.left.Pressed.Add(game.whale.MoveLeft);
         game.right.Pressed.Add(game.whale.MoveRight);
 
@@ -111,7 +111,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     });
 
     /// <summary>Draws a white whale in a bubble, in colours that both eyes see.</summary>
-    static Art InBubble(float whaleSize) => Art.Draw(100, 100, canvas =>
+    static Art InBubble(float whaleSize) => Art.Painted(100, 100, canvas =>
     {
         using var paint = new SKPaint { Color = new(0xFFD9B4D9), IsAntialias = true };
         canvas.DrawCircle(50, 50, 48, paint);

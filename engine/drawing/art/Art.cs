@@ -55,7 +55,7 @@ public abstract class Art
     /// each size.
     /// </param>
     /// <param name="isIcon">See <see cref="IsIcon"/>.</param>
-    public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isIcon = false) =>
+    public static Art Painted(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isIcon = false) =>
         new DrawnArt(new(width, height), paint, pixels) { IsIcon = isIcon };
 
     /// <summary>
@@ -66,7 +66,7 @@ public abstract class Art
     public static Art Svg(float width, float height, string elements, bool isIcon = false)
     {
         var svg = new SKSvg();
-        return Draw(width, height, Paint, isIcon: isIcon);
+        return Painted(width, height, Paint, isIcon: isIcon);
 
         void Paint(SKCanvas canvas)
         {

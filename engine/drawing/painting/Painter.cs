@@ -5,7 +5,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Draws the shapes of a <see cref="Drawable"/>, in the local space of its node. Colours are multiplied by the drawable's tint and by the
-/// opacity of each <see cref="Group"/> that contains the node.
+/// opacity of each <see cref="FadeGroup"/> that contains the node.
 /// </summary>
 public sealed class Painter
 {

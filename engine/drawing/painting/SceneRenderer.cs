@@ -65,10 +65,10 @@ sealed class SceneRenderer
     public void Draw(World world, Painter painter, Vector2 windowSize, Predicate<Drawable>? filter = null)
     {
         // Searching takes time, so the camera and the sky are kept as long as nothing is shown, hidden or reordered.
-        if (world != this.world || world.OrderVersion != orderVersion)
+        if (world != this.world || world.TreeVersion != orderVersion)
         {
             this.world = world;
-            orderVersion = world.OrderVersion;
+            orderVersion = world.TreeVersion;
             camera = world.Find<Camera>();
             sky = world.Find<Sky>();
         }
@@ -131,7 +131,7 @@ sealed class SceneRenderer
     void BeginDrawable(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
-        var nodeToView = item.Drawable.Node.LocalToWorldWithEffects * item.WorldToView;
+        var nodeToView = item.Drawable.Node.PictureToWorld * item.WorldToView;
         painter.BeginDrawable(item.Drawable, nodeToView, view, item.Alpha, item.Clip);
     }
 
@@ -200,7 +200,7 @@ sealed class SceneRenderer
                 case Magnifier magnifierOfNode:
                     magnifier = magnifierOfNode;
                     break;
-                case Group group:
+                case FadeGroup group:
                     alpha *= group.Alpha;
                     break;
                 case ClipToBox when node.Get<Box>() is { } box:
@@ -228,7 +228,7 @@ sealed class SceneRenderer
         {
             // Draws the target once more, as if it stood in the place of this node. So each position is moved there before it is converted
             // to view space.
-            var targetToLens = magnifier.Target.WorldToLocalWithEffects * node.LocalToWorldWithEffects;
+            var targetToLens = magnifier.Target.WorldToPicture * node.PictureToWorld;
             var worldToViewThroughLens = targetToLens * worldToView;
             Collect(magnifier.Target, layer, worldToViewThroughLens, alpha, clip, includesHidden);
         }
@@ -255,7 +255,7 @@ sealed class SceneRenderer
     /// <summary>Returns the window pixels that a box covers on a canvas or in a 2D world, where view space is measured in pixels.</summary>
     static Rect PixelsOf(Box box, in Matrix4x4 worldToView)
     {
-        var boxToPixels = box.Node.LocalToWorldWithEffects * worldToView;
+        var boxToPixels = box.Node.PictureToWorld * worldToView;
         var corner = Vector3.Transform(new Vector3(box.Corner, 0), boxToPixels).XY();
         var oppositeCorner = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), boxToPixels).XY();
         return new Rect(Vector2.Min(corner, oppositeCorner), Vector2.Max(corner, oppositeCorner));

@@ -7,7 +7,7 @@ namespace Whale.Engine;
 sealed class SkiaLine
 {
     /// <summary>Default texture of a line: a white disc, whose soft rim antialiases the edges of the line.</summary>
-    static readonly Art Disc = Art.Draw(width: 2, height: 2, canvas =>
+    static readonly Art Disc = Art.Painted(width: 2, height: 2, canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         canvas.DrawCircle(cx: 1, cy: 1, radius: 1, paint);

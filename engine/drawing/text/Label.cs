@@ -140,7 +140,7 @@ public sealed class Label : Drawable
     }
 
     /// <summary>Returns the position of a caret in front of a character. It is on the baseline, in the node's local space.</summary>
-    public Vector2 CaretBefore(int index) => PositionBefore(index) - Pivot * Size;
+    public Vector2 CaretPositionAt(int index) => PositionBefore(index) - Pivot * Size;
 
     /// <summary>Returns the position of a caret, measured from the bottom left of the label.</summary>
     Vector2 PositionBefore(int index)

@@ -7,7 +7,7 @@ public static class GameShell
     const int CanvasOrder = 950;
 
     /// <summary>Adds the back button and the clock to all scenes of every game in the catalogue.</summary>
-    public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
+    public static void AddToGames(World world, IReadOnlyCollection<ListedScene> scenes)
     {
         var listedGames = scenes.Where(scene => scene.IsOnMainScreen).Select(scene => scene.Game).ToHashSet();
         // Includes further scenes of these games, such as a second page, which the main screen doesn't list.

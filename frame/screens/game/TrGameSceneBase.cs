@@ -15,7 +15,7 @@ public class TrGameSceneBase : Component
     protected override void OnUpdate()
     {
         gameTime += Time.Delta;
-        timerText.SetText("训练时间：" + gameTime.ToClock());
+        timerText.Text = "训练时间：" + gameTime.ToClock();
     }
 
     protected override bool OnBack()

@@ -16,7 +16,7 @@ static class GuidePicture
         (Art.Emoji("spouting-whale"), "鲸鱼长大", ["完成训练得到经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),
     ];
 
-    public static Art Art { get; } = Art.Draw(StepWidth * Steps.Length, Height, Paint);
+    public static Art Art { get; } = Art.Painted(StepWidth * Steps.Length, Height, Paint);
 
     static void Paint(SKCanvas canvas)
     {

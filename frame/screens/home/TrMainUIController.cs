@@ -46,8 +46,8 @@ public sealed class TrMainUIController : Component
     void UpdateUserInfo()
     {
         if (Users.CurrentUser is not { } user) return;
-        usernameText.SetText(user.Username == "" ? "未知用户" : user.Username);
-        phoneText.SetText("手机号：" + (user.Phone == "" ? "未设置" : user.Phone));
+        usernameText.Text = user.Username == "" ? "未知用户" : user.Username;
+        phoneText.Text = "手机号：" + (user.Phone == "" ? "未设置" : user.Phone);
         Show(Training.GetRecentRecords());
         Training.GetMergedTrainingRecords(Show);
     }
@@ -60,13 +60,13 @@ public sealed class TrMainUIController : Component
 
     void UpdatePersonalStatistics()
     {
-        todayTrainingText.SetText($"已完成{Training.GetTodayTrainingTime()}分钟");
-        dailyTargetText.SetText($"今日目标{CategoryTime.GetDailyTargetMinutes()}分钟");
+        todayTrainingText.Text = $"已完成{Training.GetTodayTrainingTime()}分钟";
+        dailyTargetText.Text = $"今日目标{CategoryTime.GetDailyTargetMinutes()}分钟";
         trainingProgressSlider.Fraction = TrTrainingSelectionController.GetDailyProgress();
-        monthlyTrainingDaysText.SetText($"本月已训练{Training.GetMonthlyTrainingDays()}天");
-        consecutiveDaysText.SetText($"连续训练已{Training.GetConsecutiveTrainingDays()}天");
-        totalTrainingTimeText.SetText("累计训练时长" + TrTrainingManager.FormatTrainingTime(Training.GetTotalTrainingTime()));
-        avgDailyTimeText.SetText($"每日平均训练{MathF.Round(Training.GetAverageDailyTrainingTime())}分钟");
+        monthlyTrainingDaysText.Text = $"本月已训练{Training.GetMonthlyTrainingDays()}天";
+        consecutiveDaysText.Text = $"连续训练已{Training.GetConsecutiveTrainingDays()}天";
+        totalTrainingTimeText.Text = "累计训练时长" + TrTrainingManager.FormatTrainingTime(Training.GetTotalTrainingTime());
+        avgDailyTimeText.Text = $"每日平均训练{MathF.Round(Training.GetAverageDailyTrainingTime())}分钟";
         if (trainingSelectionController.IsRunning) trainingSelectionController.Refresh();
     }
 

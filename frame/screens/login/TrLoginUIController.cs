@@ -19,7 +19,7 @@ public sealed class TrLoginUIController : Component
 
     static readonly string[] ProgressSteps = ["●○○", "○●○", "○○●"];
 
-    Group page = null!;
+    FadeGroup page = null!;
 
     /// <summary>The name and password that the child has to confirm before an account is opened.</summary>
     (string Name, string Password) newChild;
@@ -51,7 +51,7 @@ public sealed class TrLoginUIController : Component
 
     protected override void OnStart()
     {
-        page = Node.Add(new Group());
+        page = Node.Add(new FadeGroup());
         agreementToggle.IsOn = World.AppSettings.GetInt(AgreementSetting) == 1;
         agreementToggle.Changed.Add(OnAgreementToggleChanged);
         accountInput.Submitted.Add(_ => passwordInput.Focus());
@@ -154,7 +154,7 @@ public sealed class TrLoginUIController : Component
     /// <summary>Sets whether the page reacts to taps and keys. If it doesn't, only the login button looks disabled.</summary>
     void SetReactive(bool isReactive)
     {
-        page.BlocksPointer = isReactive; // Here, true means that touches reach the page's buttons.
+        page.ReceivesPointer = isReactive; // Here, true means that touches reach the page's buttons.
         loginButton.IsInteractable = isReactive;
         accountInput.IsInteractable = isReactive;
         passwordInput.IsInteractable = isReactive;

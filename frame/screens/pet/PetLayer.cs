@@ -19,7 +19,7 @@ sealed record PetLayer(Shape[] Shapes, Vector2 Joint = default, Action<Node, flo
         Joint = Ground + offset + (Joint - Ground) * scale,
     };
 
-    static Art Painted(Shape[] shapes, float scale, Vector2 offset) => Art.Draw(Side, Side, canvas =>
+    static Art Painted(Shape[] shapes, float scale, Vector2 offset) => Art.Painted(Side, Side, canvas =>
     {
         // Scales around the ground, not around the corner of the picture.
         canvas.Translate(Ground.X + offset.X, Ground.Y + offset.Y);

@@ -18,7 +18,7 @@ public sealed class CardPairsScene : GameScene
                 Text("点两张一样的卡片，让小动物在一起！"),
                 Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
-                Row(game.levelText = Badge("", Theme.Purple), game.clock = RoundTimer(warnsAt: 30)).At(Anchor.Top),
+                Row(game.levelText = Badge("", Theme.Purple), game.clock = RoundClock(warnsAt: 30)).At(Anchor.Top),
                 game.cardContainer = Layer()),
             game.levelWinPanel = Popup("全部找到了！", Picture(Art.Emoji("party-popper"), 260)),
             game.gameOverPanel = Popup("",

@@ -30,7 +30,7 @@ public sealed class LlkAnimalCard : Drawable
     {
         isMatched = true;
         // The cards that it passes can still be tapped.
-        Node.Add(new Group { BlocksPointer = false });
+        Node.Add(new FadeGroup { ReceivesPointer = false });
         Node.BringToFront();
         var meetingPoint = (Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2;
         this.MoveToLocal(meetingPoint, 0.3f).Ease(Ease.InOut).Then(Vanish);
@@ -53,7 +53,7 @@ public sealed class LlkAnimalCard : Drawable
             var frame = new Rect(lowerEdge.Min, area.Max).Grown(4 * unit);
             painter.RoundedRect(frame, 20 * unit, Theme.Yellow);
         }
-        painter.RoundedRect(lowerEdge, 16 * unit, Theme.Edge(Theme.White));
+        painter.RoundedRect(lowerEdge, 16 * unit, Theme.DarkerShade(Theme.White));
         painter.RoundedRect(area, 16 * unit, Theme.White);
         painter.RoundedRect(area.Grown(-6 * unit), 11 * unit, Color.Lerp(Theme.White, color, 0.35f));
         painter.Draw(animal, Rect.Around(area.Center, new(82 * unit)));

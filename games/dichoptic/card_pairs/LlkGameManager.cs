@@ -28,7 +28,7 @@ public sealed class LlkGameManager : Game
 
     public Node gameOverPanel, levelWinPanel, cardContainer;
     public Label levelText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     int currentLevel;
     int remainingCards;

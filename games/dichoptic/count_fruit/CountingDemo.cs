@@ -45,7 +45,7 @@ sealed class CountingDemo : Demo
     }
 
     /// <summary>Draws a number on a dark disc.</summary>
-    static Art Count(int number) => Art.Draw(64, 64, canvas =>
+    static Art Count(int number) => Art.Painted(64, 64, canvas =>
     {
         using var paint = Paint(Theme.Ink);
         canvas.DrawCircle(32, 32, 30, paint);
@@ -53,7 +53,7 @@ sealed class CountingDemo : Demo
     });
 
     /// <summary>Draws a button with a number.</summary>
-    static Art Answer(int number, Color color) => Art.Draw(160, 130, canvas =>
+    static Art Answer(int number, Color color) => Art.Painted(160, 130, canvas =>
     {
         using var paint = Paint(color);
         canvas.DrawRoundRect(0, 0, 160, 130, 40, 40, paint);

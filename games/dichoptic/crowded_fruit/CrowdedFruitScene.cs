@@ -11,7 +11,7 @@ public sealed class CrowdedFruitScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
         var reopenButton = choiceOfStripes.tuichuButton;
         reopenButton.At(Anchor.TopLeft);
 
@@ -31,7 +31,7 @@ public sealed class CrowdedFruitScene : GameScene
                 Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 crate,
-                Row(game.levelText = Badge("", Theme.Green), targetPanel, game.clock = RoundTimer(warnsAt: 30)).At(Anchor.Top)),
+                Row(game.levelText = Badge("", Theme.Green), targetPanel, game.clock = RoundClock(warnsAt: 30)).At(Anchor.Top)),
             game.victoryPanel = Popup("全部找到了！",
                 Picture(Art.Emoji("party-popper"), 260),
                 Button(Icons.Play, "下一关", Theme.Green, game.Play)),

@@ -23,7 +23,7 @@ public sealed class yjzsgGameManager : Game
     public yjzsgFruitSpawner spawner;
     public Node victoryPanel, failPanel;
     public Label remainingCountText, levelText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     /// <summary>The picture that shows which fruit to look for.</summary>
     public Picture targetFruitImage;

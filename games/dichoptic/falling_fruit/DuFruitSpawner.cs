@@ -90,7 +90,7 @@ public sealed class DuFruitSpawner : Component
         fruit.fruitIndex = Random.Range(0, Fruit.Kinds.Length);
         fruit.initialSpeed = speed;
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
-        fruit.SeenBy(trainedEye);
+        fruit.ShowOnlyTo(trainedEye);
         // Scale the fruit up from zero, because the spawn point is visible in a tall window.
         fruit.Node.UniformScale = 0;
         fruit.ScaleTo(1, 0.3f);

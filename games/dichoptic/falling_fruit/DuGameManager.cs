@@ -56,7 +56,7 @@ public sealed class DuGameManager : Game
 
     public void SelectEye(Eye eye)
     {
-        fruitLayer.SeenBy(eye); // hides the fruit from the other eye
+        fruitLayer.ShowOnlyTo(eye); // hides the fruit from the other eye
         spawner.trainedEye = eye;
         field.TrainedEye = eye;
         startPanel.Open();

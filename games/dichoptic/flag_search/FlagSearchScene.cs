@@ -11,7 +11,7 @@ public sealed class FlagSearchScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
         var reopenButton = choiceOfStripes.tuichuButton;
         reopenButton.At(Anchor.TopLeft);
 
@@ -30,7 +30,7 @@ public sealed class FlagSearchScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,
-                Row(targetPanel, game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s")).At(Anchor.Top),
+                Row(targetPanel, game.clock = RoundClock(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s")).At(Anchor.Top),
                 game.victoryImage = Result("party-popper", "全部找到了！"),
                 game.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
     }

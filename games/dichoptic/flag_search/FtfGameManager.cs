@@ -23,7 +23,7 @@ public sealed class FtfGameManager : Game
 
     public FtfFlagGenerator flagGenerator;
     public Node victoryImage, defeatImage;
-    public RoundTimer clock;
+    public RoundClock clock;
     public Label remainingFlagsText;
 
     /// <summary>The picture at the top of the screen, which shows the flag that the child has to find.</summary>

@@ -18,7 +18,7 @@ public sealed class FriendEggsScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
         var reopenButton = choiceOfStripes.tuichuButton;
         reopenButton.At(Anchor.TopLeft);
 
@@ -32,7 +32,7 @@ public sealed class FriendEggsScene : GameScene
                 Text("哪个蛋是它的？点一下！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Badge("", Theme.Purple), game.clock = RoundTimer()).At(Anchor.Top),
+                Row(game.levelText = Badge("", Theme.Purple), game.clock = RoundClock()).At(Anchor.Top),
                 game.errorMessagePanel = Badge("答错了！请重新选择", Theme.Red).At(Anchor.Bottom).Node),
             game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Emoji("hatching-chick"), 200),

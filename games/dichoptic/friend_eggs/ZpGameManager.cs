@@ -21,7 +21,7 @@ public sealed class ZpGameManager : Game
 
     public Node gameOverPanel, errorMessagePanel;
     public Label levelText, finalScoreText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     int currentLevel;
 

@@ -82,7 +82,7 @@ public sealed class shxqLevelManager : Game
         var text = bubble.AddElement(Number($"{number}"));
         text.FontSize = width * 0.64f;
         text.Tint = Color.Black;
-        bubble.SeenBy(gameManager.GameMode);
+        bubble.ShowOnlyTo(gameManager.GameMode);
         bubble.Node.UniformScale = 0;
         bubble.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(number * 0.02f);
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });

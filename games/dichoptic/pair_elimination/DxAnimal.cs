@@ -36,7 +36,7 @@ public sealed class DxAnimal : Drawable
     {
         IsAboard = true;
         // The animals that it passes can still be tapped.
-        Node.Add(new Group { BlocksPointer = false });
+        Node.Add(new FadeGroup { ReceivesPointer = false });
         this.StopTweens();
         Node.BringToFront();
         this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingSeconds);
@@ -67,7 +67,7 @@ public sealed class DxAnimal : Drawable
             var frame = new Rect(lowerEdge.Min, area.Max).Grown(8);
             painter.RoundedRect(frame, TileCornerRadius + 8, Theme.Yellow);
         }
-        painter.RoundedRect(lowerEdge, TileCornerRadius, Theme.Edge(Theme.White));
+        painter.RoundedRect(lowerEdge, TileCornerRadius, Theme.DarkerShade(Theme.White));
         painter.RoundedRect(area, TileCornerRadius, Theme.White);
         painter.Draw(Animals.All[animalType], area.Grown(-7));
     }

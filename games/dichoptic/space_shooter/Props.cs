@@ -6,9 +6,9 @@ namespace Whale.Dichoptic.SpaceShooter;
 static class Props
 {
     /// <summary>The bullet is white, because white looks brightest through the red and blue glasses.</summary>
-    public static readonly Art Bullet = Art.Draw(30, 70, canvas => DrawBullet(canvas, 15, 35, scale: 1));
+    public static readonly Art Bullet = Art.Painted(30, 70, canvas => DrawBullet(canvas, 15, 35, scale: 1));
 
-    public static readonly Art EnemyBullet = Art.Draw(40, 40, canvas =>
+    public static readonly Art EnemyBullet = Art.Painted(40, 40, canvas =>
     {
         DrawDisc(canvas, radius: 20, new(0xFFFF7A3C));
         DrawDisc(canvas, radius: 12, new(0xFFFFE08A));
@@ -22,7 +22,7 @@ static class Props
     /// <summary>
     /// The octopus emoji with a darker face, because the emoji's original face is invisible through the red and blue glasses.
     /// </summary>
-    public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
+    public static readonly Art Octopus = Art.Painted(100, 100, canvas =>
     {
         Art.Emoji("octopus").Paint(canvas, 0, 0, 100);
         DarkFace.Paint(canvas, 0, 0, 100);
@@ -30,13 +30,13 @@ static class Props
 
     static readonly Color BubbleColor = Color.Hex("#2EA8C9");
 
-    public static readonly Art DoubleBullet = Art.Draw(100, 100, canvas =>
+    public static readonly Art DoubleBullet = Art.Painted(100, 100, canvas =>
     {
         DrawBullet(canvas, 36, 50, scale: 0.8f, angle: 25);
         DrawBullet(canvas, 64, 50, scale: 0.8f, angle: 25);
     }).InBubble(BubbleColor, fraction: 1);
 
-    public static readonly Art TripleBullet = Art.Draw(100, 100, canvas =>
+    public static readonly Art TripleBullet = Art.Painted(100, 100, canvas =>
     {
         DrawBullet(canvas, 50, 46, scale: 0.75f);
         DrawBullet(canvas, 27, 54, scale: 0.75f, angle: -15);

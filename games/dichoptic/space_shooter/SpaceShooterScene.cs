@@ -37,8 +37,8 @@ public sealed class SpaceShooterScene : GameScene
                     sounds.sfxSlider = Slider(width: 260))),
             game.gamePanel = Layer(
                 game.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft),
-                ship.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                ship.rightMoveButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
+                ship.leftMoveButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                ship.rightMoveButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalScoreText = Text(""),
                 game.highScoreText = Text(""),

@@ -32,7 +32,7 @@ public sealed class YzEnemyController : Component
         // After a crash, the enemies stay visible, but don't shoot any more.
         if (Node.GetInParents<YzGameManager>() is not { IsPlaying: true }) return;
         var bullet = bulletPrefab.Instantiate(Node.Parent!, Node.Position);
-        bullet.SeenBy(Eye);
+        bullet.ShowOnlyTo(Eye);
         bullet.Add(new StraightFlight { Velocity = new(0, -bulletSpeed) });
         bullet.ScaleTo(0, BulletSeconds).Ease(Ease.In).Then(bullet.Destroy);
     }

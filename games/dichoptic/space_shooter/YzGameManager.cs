@@ -67,7 +67,7 @@ public sealed class YzGameManager : Game
     {
         var kindCount = Math.Min(1 + spawnedEnemyCount / EnemiesPerKind, enemyPrefabs.Length);
         spawnedEnemyCount++;
-        Spawn(enemyPrefabs[..kindCount]).SeenBy(trainedEye);
+        Spawn(enemyPrefabs[..kindCount]).ShowOnlyTo(trainedEye);
     }
 
     /// <summary>Creates an object from one of these templates.</summary>

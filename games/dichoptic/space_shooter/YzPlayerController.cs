@@ -114,7 +114,7 @@ public sealed class YzPlayerController : Component
         var bullet = bulletPrefab.Instantiate(gameManager.Node, tipOfShip);
         bullet.Add(new StraightFlight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
         bullet.LocalAngle = angle;
-        bullet.SeenBy(gameManager.trainedEye);
+        bullet.ShowOnlyTo(gameManager.trainedEye);
         if (Has(PowerUpType.DamageBoost))
         {
             bullet.Get<YzBulletController>()!.damage *= 2;

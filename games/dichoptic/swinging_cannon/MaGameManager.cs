@@ -151,7 +151,7 @@ public sealed class MaGameManager : Game
 
     /// <summary>Creates a ball or a monster, which only the chosen eye sees.</summary>
     public Node CreateFlyingObject(Template template, Vector2 position) =>
-        template.Instantiate(Node, new Vector3(position, 0)).SeenBy(trainedEye);
+        template.Instantiate(Node, new Vector3(position, 0)).ShowOnlyTo(trainedEye);
 
     public void MonsterHit(MaMonsterController monster)
     {

@@ -44,7 +44,7 @@ public sealed class SwingingCannonScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 Row(RestartButton(game.Play), EyeButton(eyePanel)).At(Anchor.BottomLeft),
-                game.fireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
+                game.fireButton = ControlButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 
     static void AddCastle(float x) => WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);

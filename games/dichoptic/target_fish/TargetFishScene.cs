@@ -20,7 +20,7 @@ public sealed class TargetFishScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
         var reopenButton = choiceOfStripes.tuichuButton;
         reopenButton.At(Anchor.TopLeft);
 
@@ -42,7 +42,7 @@ public sealed class TargetFishScene : GameScene
                 Row(
                     game.levelText = Badge("", Theme.Green),
                     targetPanel,
-                    game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)} 秒")).At(Anchor.Top)),
+                    game.clock = RoundClock(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)} 秒")).At(Anchor.Top)),
             game.successPanel = Popup("全部找到了！",
                 Picture(Art.Emoji("party-popper"), 260),
                 Row(LeaveButton(), Button(Icons.Play, "下一关", Theme.Green, game.Play))),

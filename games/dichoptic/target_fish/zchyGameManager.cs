@@ -38,7 +38,7 @@ public sealed class zchyGameManager : Game
 
     public Node successPanel, failPanel;
     public Label levelText, remainingFishText;
-    public RoundTimer clock;
+    public RoundClock clock;
     public Picture targetFishImage;
 
     /// <summary>Fish that can still be tapped, the wanted ones first.</summary>

@@ -53,7 +53,7 @@ public sealed class IconRow : Drawable
     {
         var lowerEdge = Area.Moved(new Vector2(0, -8));
         painter.Shadow(lowerEdge, CornerRadius, blur: 12, Theme.Ink.WithAlpha(0.2f));
-        painter.RoundedRect(lowerEdge, CornerRadius, Theme.Edge(Theme.White));
+        painter.RoundedRect(lowerEdge, CornerRadius, Theme.DarkerShade(Theme.White));
         painter.RoundedRect(Area, CornerRadius, Theme.White);
     }
 }

@@ -11,7 +11,7 @@ public sealed class TurningRowsScene : GameScene
     protected override void Build()
     {
         // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.ChoiceOfStripes();
+        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
         var reopenButton = choiceOfStripes.tuichuButton;
         reopenButton.At(Anchor.TopLeft);
 

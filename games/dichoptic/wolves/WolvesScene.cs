@@ -31,7 +31,7 @@ public sealed class WolvesScene : GameScene
             flockPanel,
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
-                Row(hintPanel, game.clock = RoundTimer(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s"))
+                Row(hintPanel, game.clock = RoundClock(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s"))
                     .At(-90, TopRowY)),
             game.victoryPanel = Popup("狼都找到了！",
                 game.stars = Stars(),

@@ -13,7 +13,7 @@ public sealed class yqzdlGameManager : Game
     public Label hintText, remainingWolvesText;
     public Picture hintPatternImage;
     public Stars stars;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     int currentLevel;
     int remainingWolves;

@@ -24,9 +24,9 @@ public sealed class BallPlatformerScene : GameScene
             game.gamePanel = Layer(
                 game.Text_LevelNum = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Row(
-                    game.leftButton = HoldButton(Icons.Left),
-                    game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
-                game.jumpButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
+                    game.leftButton = ControlButton(Icons.Left),
+                    game.rightButton = ControlButton(Icons.Right)).At(Anchor.BottomLeft),
+                game.jumpButton = ControlButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.winUI = Popup("到家啦！",
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),

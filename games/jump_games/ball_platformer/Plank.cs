@@ -5,7 +5,7 @@ sealed class Plank : Drawable
 {
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, 0.2f, Theme.Edge(Theme.Amber));
+        painter.RoundedRect(Area, 0.2f, Theme.DarkerShade(Theme.Amber));
         painter.RoundedRect(Area.Grown(-0.1f), 0.14f, Theme.Amber);
     }
 }

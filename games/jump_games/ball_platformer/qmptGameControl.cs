@@ -29,7 +29,7 @@ public sealed class qmptGameControl : Game
         m_CurrentLevel = Node.AddChild("Level").Add(new qmptLevel { Map = map, Game = this });
         cameraFollow.Limits = Rect.Around(default, new(map.Width, map.Height));
         cameraFollow.Target = Ball.Node;
-        Text_LevelNum.SetText($"Level {levels.Current}");
+        Text_LevelNum.Text = $"Level {levels.Current}";
     }
 
     /// <summary>Points the guide hand at the first ledge that the ball has to jump onto, until the ball gets there.</summary>

@@ -34,7 +34,7 @@ public sealed class ChargeHopScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
-                player.jumpButton = HoldButton(Icons.Up).WithKey(Key.Space).At(Anchor.BottomRight)));
+                player.jumpButton = ControlButton(Icons.Up).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 
     void AddCamera(Node cameraGroup)

@@ -32,7 +32,7 @@ sealed class ChargingDemo : Demo
 
     static void DrawBlock(Painter painter, float x, Color color)
     {
-        painter.RoundedRect(new(new(x - 100, -240), new(x + 100, BlockTopY)), 24, Theme.Edge(color));
+        painter.RoundedRect(new(new(x - 100, -240), new(x + 100, BlockTopY)), 24, Theme.DarkerShade(color));
         painter.RoundedRect(new(new(x - 100, -110), new(x + 100, BlockTopY)), 20, color);
     }
 

@@ -48,7 +48,7 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        if (!World.Pointer.WasActionPressed) return;
+        if (!World.Pointer.WasTapOrSpacePressed) return;
         Swim(jumpForce);
         Sound.Play(Sounds.Jump, volume: 0.6f);
     }

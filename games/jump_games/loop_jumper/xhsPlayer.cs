@@ -66,7 +66,7 @@ public sealed class xhsPlayer : xhsBall
     {
         // A tap, the space bar and both arrow keys let the hamster jump.
         var wasArrowPressed = Input.WasPressed(Key.Left) || Input.WasPressed(Key.Right);
-        var wasJumpRequested = World.Pointer.WasActionPressed || wasArrowPressed;
+        var wasJumpRequested = World.Pointer.WasTapOrSpacePressed || wasArrowPressed;
         if (wasJumpRequested && !is_jumping && !isResting) Jump();
         base.OnUpdate();
         Turn();

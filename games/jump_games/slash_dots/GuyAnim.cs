@@ -54,7 +54,7 @@ public sealed class GuyAnim : Component
     {
         blinking?.Stop();
         // FadeTo changes the opacity of a node's group. Before the first blinking, the kitten has none.
-        Node.GetOrAdd<Group>().Alpha = 1;
+        Node.GetOrAdd<FadeGroup>().Alpha = 1;
         blade.IsEnabled = true;
     }
 

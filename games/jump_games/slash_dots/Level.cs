@@ -202,5 +202,5 @@ public sealed class Level(int number)
     }
 
     /// <summary>Returns a curve that starts slowly, one that ends slowly, and one that does both.</summary>
-    static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];
+    static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.ToEaseOut(curve), Ease.Both(curve)];
 }

@@ -107,7 +107,7 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        if (World.Pointer.WasActionPressed && CanPush) Push();
+        if (World.Pointer.WasTapOrSpacePressed && CanPush) Push();
         if (isWaiting)
         {
             PrepareLeap();

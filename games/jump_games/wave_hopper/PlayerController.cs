@@ -107,7 +107,7 @@ public sealed class PlayerController : Component
 
     int ChosenDirection()
     {
-        if (World.Pointer.WasActionPressed) return -direction;
+        if (World.Pointer.WasTapOrSpacePressed) return -direction;
         if (Input.WasPressed(Key.Left)) return -1;
         if (Input.WasPressed(Key.Right)) return 1;
         return direction;

@@ -7,7 +7,7 @@ public sealed class WaveHopperScene : CharacterGameScene
     static readonly Rect CameraLimits = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
     // A single button mutes music and sounds.
-    protected override string MuteSetting => MutePreference;
+    protected override string MuteSetting => SharedMuteKey;
     protected override bool HasMusicSwitch => false;
     protected override Scenery Scenery => Props.Sky;
     protected override SoundClip Music => Tunes.Dance;

@@ -131,7 +131,7 @@ public sealed class Overall : Game
         ShowScore();
     }
 
-    void ShowScore() => scoreText.SetText($"分数: {score}");
+    void ShowScore() => scoreText.Text = $"分数: {score}";
 
     void GetNewPiece()
     {
@@ -402,7 +402,7 @@ public sealed class Overall : Game
         var resultDelay = main_piece.blocks.Count * secondsPerCell + 0.6f;
         Lose(cg_gameover, after: resultDelay, closeUpOf: gamePanel, closeUpSize: ScreenshotSize);
         ReturnToBox();
-        resultText.SetText($"{score}");
+        resultText.Text = $"{score}";
         // The end of the round has stopped all coroutines, so this one begins only now.
         Run(Blacken());
 

@@ -20,7 +20,7 @@ public sealed class PieceBlock : Drawable
     {
         var size = area.Size.X;
         var color = ColorOf(block.bColor);
-        painter.RoundedRect(area, size * 0.24f, Theme.Edge(color));
+        painter.RoundedRect(area, size * 0.24f, Theme.DarkerShade(color));
         var upperSide = new Rect(area.Min + new Vector2(0, size * 0.1f), area.Max);
         painter.RoundedRect(upperSide, size * 0.24f, color);
 

@@ -35,7 +35,7 @@ public sealed class DotLinesScene : GameScene
                 Button(Icons.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
-                game.clock = RoundTimer().At(740, 300),
+                game.clock = RoundClock().At(740, 300),
                 RestartButton(game.Play).At(Anchor.BottomRight),
                 game.levelCompleteImage = Layer(
                     Picture(Art.Emoji("glowing-star"), 360).At(0, 60),

@@ -20,7 +20,7 @@ public sealed class LiGameManager : Game
     public Template dotPrefab;
     public Node gameOverPanel, levelCompleteImage;
     public Label levelText, completeText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     /// <summary>The finished lines, and the one that the child is drawing.</summary>
     readonly List<LiLine> activeLines = [];

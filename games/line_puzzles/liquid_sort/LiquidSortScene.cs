@@ -36,7 +36,7 @@ public sealed class LiquidSortScene : GameScene
                 Drawing(new PourDemo(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
-            .. game.packs.Pages,
+            .. game.packs.AllPages,
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, -470),

@@ -20,7 +20,7 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
-        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.LevelsPerPack, game, isUnlocked: _ => true, isInPercent: true);
+        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.LevelsPerPack, game, isUnlocked: _ => true, showsPercent: true);
 
         // On this page the child can look at the finished board without the popup.
         var finishedBoard = Layer().Named("Finished board");
@@ -33,7 +33,7 @@ public sealed class OneStrokeScene : GameScene
                 Drawing(new StrokeDemo(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
-            .. game.packs.Pages,
+            .. game.packs.AllPages,
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(

@@ -28,7 +28,7 @@ public sealed class PathConnectScene : GameScene
                     MuteButton(),
                     Button("我画的", Theme.Blue, () => game.ownLevelsPanel.Open()),
                     Button(Icons.Play, "开始", click: game.ShowGroups))),
-            .. game.groups.Pages,
+            .. game.groups.AllPages,
             game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
             game.gamePanel = Layer(
                 game.board.Node.At(0, 0),

@@ -86,7 +86,7 @@ public sealed class Town : Drawable
         var height = floors * FloorHeight + 0.2f;
         var roofBottomLeft = new Vector2(x - width / 2 - 0.2f, GroundY + height - 0.05f);
         var roofTopRight = new Vector2(x + width / 2 + 0.2f, GroundY + height + 0.85f);
-        painter.Draw(Roof, new(roofBottomLeft, roofTopRight), color: Theme.Edge(color));
+        painter.Draw(Roof, new(roofBottomLeft, roofTopRight), color: Theme.DarkerShade(color));
         painter.RoundedRect(new(new(x - width / 2, GroundY), new(x + width / 2, GroundY + height)), 0.08f, color);
     }
 

@@ -32,7 +32,7 @@ public sealed class jgdGridTile : Drawable
         var isRound = colorIndex < Colors.Length;
         var radius = isRound ? size / 2 : size * 0.12f;
         if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, baseColor.WithAlpha(0.35f));
-        painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.Edge(baseColor));
+        painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.DarkerShade(baseColor));
         painter.RoundedRect(area.Grown(-size * 0.08f), radius, baseColor);
         painter.Circle(area.Center, size * 0.34f, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
     }

@@ -20,10 +20,10 @@ public sealed class FallingBlocksScene : GameScene
             game.gamePanel = Layer(
                 Drawing(game.well = new Well(), Board.Width * Well.CellSize, Board.Height * Well.CellSize),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-720, 285),
-                Row(game.leftButton = HoldButton(Icons.Left), game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
+                Row(game.leftButton = ControlButton(Icons.Left), game.rightButton = ControlButton(Icons.Right)).At(Anchor.BottomLeft),
                 Row(
-                    game.downButton = HoldButton(Icons.Down, Theme.Green),
-                    game.rotateButton = HoldButton(Icons.Again, Theme.Amber).WithKey(Key.Space)).At(Anchor.BottomRight)),
+                    game.downButton = ControlButton(Icons.Down, Theme.Green),
+                    game.rotateButton = ControlButton(Icons.Again, Theme.Amber).WithKey(Key.Space)).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("堆满啦！",
                 game.finalScoreText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));

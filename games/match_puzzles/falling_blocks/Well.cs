@@ -56,7 +56,7 @@ public sealed class Well : Drawable
     {
         var size = area.Size.X;
         var radius = size * 0.2f;
-        painter.RoundedRect(area.Grown(-size * 0.03f), radius, Theme.Edge(color));
+        painter.RoundedRect(area.Grown(-size * 0.03f), radius, Theme.DarkerShade(color));
         var face = new Rect(area.Min + new Vector2(size * 0.03f, size * 0.13f), area.Max - new Vector2(size * 0.03f));
         painter.RoundedRect(face, radius, color);
         var reflection = Rect.Around(area.Center + new Vector2(0, size * 0.3f), new(size * 0.56f, size * 0.1f));

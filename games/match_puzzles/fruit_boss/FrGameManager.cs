@@ -136,7 +136,7 @@ public sealed class FrGameManager : Game
     {
         isMoving = true;
         yield return board.Swap(cell, other);
-        var lineCells = Lines.Among(board.Cells, KindAt);
+        var lineCells = Lines.ThroughAny(board.Cells, KindAt);
         if (lineCells.Count > 0)
         {
             yield return Wait.For(RemoveAllLines(lineCells));
@@ -175,7 +175,7 @@ public sealed class FrGameManager : Game
             yield return board.DropPieces();
             yield return board.Refill(cell => NewFruit(KindFor(cell)));
 
-            lineCells = Lines.Among(board.Cells, KindAt);
+            lineCells = Lines.ThroughAny(board.Cells, KindAt);
             var hasNewLine = lineCells.Count > 0;
             // If the falling fruits have formed another line, the star already counts it. The combo counts it when the line is removed.
             var starStrength = hasNewLine ? comboCount + 1 : comboCount;

@@ -23,7 +23,7 @@ public sealed class FruitBossScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfGratings();
+        Backgrounds.AddChoiceOfGratings();
         var game = Add<FrGameManager>();
         game.board = new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 };
         Root.AddChild("Board").At(BoardPosition.X, BoardPosition.Y).Add(game.board);

@@ -22,7 +22,7 @@ static class Props
     public static readonly Art Shadow = Art.Svg(100, 16, """<ellipse cx="50" cy="8" rx="50" ry="8" fill="#22385C" opacity="0.25"/>""");
 
     /// <summary>Returns an emoji with a white outline, so that it stands out from a background of any colour.</summary>
-    public static Art Outlined(string emoji) => Art.Draw(100, 100, canvas =>
+    public static Art Outlined(string emoji) => Art.Painted(100, 100, canvas =>
     {
         // The outline consists of white copies of the emoji, which are shifted in all directions.
         using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
@@ -36,7 +36,7 @@ static class Props
             Art.Emoji(emoji).Paint(canvas, OutlineWidth + offset.X, OutlineWidth + offset.Y, 100 - OutlineWidth * 2);
     });
 
-    static Art Tile(string emoji, string color) => Art.Draw(100, 100, canvas =>
+    static Art Tile(string emoji, string color) => Art.Painted(100, 100, canvas =>
     {
         DrawPlate(canvas, SKRect.Create(3, 7, 94, 92), 24, "#33000000"); // the shadow
         DrawPlate(canvas, SKRect.Create(3, 2, 94, 92), 24, color);

@@ -32,7 +32,7 @@ public sealed class GyIcon : Drawable
         if (isSelected) painter.RoundedRect(area.Grown(size * 0.06f), radius * 1.2f, Theme.Yellow);
 
         // The darker edge remains visible at the bottom, so that the icon looks like a thick tile.
-        painter.RoundedRect(area, radius, Theme.Edge(background));
+        painter.RoundedRect(area, radius, Theme.DarkerShade(background));
         var backgroundArea = new Rect(area.Min + new Vector2(0, area.Size.Y * 0.06f), area.Max);
         painter.RoundedRect(backgroundArea, radius, background);
 

@@ -18,7 +18,7 @@ public sealed class xxlGameManager : Game
     public Node winPanel;
 
     public Label scoreText, winTitle, winText;
-    public RoundTimer clock;
+    public RoundClock clock;
     public Bar progressBar;
     public Picture goal, winPicture;
 

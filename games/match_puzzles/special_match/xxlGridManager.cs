@@ -175,7 +175,7 @@ public sealed class xxlGridManager : Component
     }
 
     /// <summary>Returns all cells that are part of a line of at least three equal tiles.</summary>
-    List<Cell> FindLines() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
+    List<Cell> FindLines() => Lines.ThroughAny(grid.CellsFrom(Cell.Left), KindAt);
 
     /// <summary>Returns the special tile that the child gets for clearing this many tiles together, or null.</summary>
     SpecialType? SpecialFor(int tileCount) => tileCount switch

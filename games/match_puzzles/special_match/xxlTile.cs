@@ -18,7 +18,7 @@ public class xxlTile : Drawable
     {
         var (animal, ballColor) = Props.Kinds[kind];
         var shadow = area.Moved(new Vector2(0, -0.04f * area.Size.Y));
-        DrawBall(painter, shadow, Theme.Edge(ballColor));
+        DrawBall(painter, shadow, Theme.DarkerShade(ballColor));
         DrawBall(painter, area.Grown(-0.02f * area.Size.X), ballColor);
         painter.Draw(animal, area.Grown(-0.13f * area.Size.X));
     }

@@ -49,7 +49,7 @@ public sealed class FaBlock : Drawable
         painter.Shadow(area, radius, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
 
         // The white edge remains visible below the coloured face, so that the tile looks thick.
-        painter.RoundedRect(area, radius, Theme.Edge(Theme.White));
+        painter.RoundedRect(area, radius, Theme.DarkerShade(Theme.White));
         var faceArea = new Rect(area.Min + new Vector2(0, size * 0.08f), area.Max);
         painter.RoundedRect(faceArea, radius, Props.FaceColors[type - 1]);
 

@@ -32,7 +32,7 @@ public sealed class BlockPuzzleScene : GameScene
                 Drawing(new FittingDemo(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
                 Row(MusicToggle("is_music_on"), Button(Icons.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
-            .. game.packs.Pages,
+            .. game.packs.AllPages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),

@@ -258,7 +258,7 @@ public sealed class PtGameArea : Drawable
         draggedShape = shape;
         preview = AddShape(shapeObjects.IndexOf(shape));
         preview.HasFace = false;
-        preview.Node.Add(new Group { Alpha = shapePlacementAlpha });
+        preview.Node.Add(new FadeGroup { Alpha = shapePlacementAlpha });
         preview.Node.Hide();
         shape.PlacedCell = null;
         shape.StopTweens();

@@ -25,7 +25,7 @@ public sealed class PtGameManager : Game
     {
         activeLevelData = CurrentPack.Level(packs.Levels.Current);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.SetText($"LEVEL {packs.Levels.Current}"); // This game has an English label on purpose.
+        headerText.Text = $"LEVEL {packs.Levels.Current}"; // This game has an English label on purpose.
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 

@@ -38,7 +38,7 @@ public sealed class CarEscapeScene : GameScene
             game.gamePanel = Layer(
                 Column(
                     game.levelText = Badge("", Theme.Purple),
-                    game.clock = RoundTimer(warnsAt: 30),
+                    game.clock = RoundClock(warnsAt: 30),
                     game.carsText = Counter(Art.Emoji("automobile"), "")).At(Anchor.BottomLeft),
                 RestartButton(game.Play).At(Anchor.BottomRight),
                 game.winPanel = Card(game.winText = Text(""))),

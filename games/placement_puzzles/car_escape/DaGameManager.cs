@@ -36,7 +36,7 @@ public sealed class DaGameManager : Game
 
     public Node winPanel, failPanel;
     public Label levelText, winText, carsText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     int currentLevel;
     int remainingCars;

@@ -54,7 +54,7 @@ sealed class HouseDemo : Demo
 
     static Vector2 PositionOf(int answer) => new(330, 130 - answer * 130);
 
-    static Art Answer(int number, string color) => Art.Draw(100, 100, canvas =>
+    static Art Answer(int number, string color) => Art.Painted(100, 100, canvas =>
     {
         using var paint = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(0, 0, 100, 100, 30, 30, paint);

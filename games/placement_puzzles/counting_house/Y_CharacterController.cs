@@ -134,7 +134,7 @@ public sealed class Y_CharacterController : Component
     {
         var secondsToCorner = CornerDistance / speed;
         var secondsToEnd = (OffScreenDistance - CornerDistance) / speed;
-        person.GetOrAdd<Group>().Alpha = 0; // the opacity from which FadeTo starts
+        person.GetOrAdd<FadeGroup>().Alpha = 0; // the opacity from which FadeTo starts
         person.FadeTo(1, DoorSeconds)
             .Then(person.MoveToLocal(house.Position2D + path.Corner, secondsToCorner).Ease(Ease.Linear))
             .Then(person.MoveToLocal(house.Position2D + path.End, secondsToEnd).Ease(Ease.Linear))

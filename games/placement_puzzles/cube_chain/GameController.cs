@@ -177,7 +177,7 @@ public sealed class GameController : Game
     {
         if (!IsPlaying || Time.Now <= pauseEndTime) return;
         ShowGuideHand(cubeToPlace, isTimeToPress: LeadsToStar(Marker));
-        if (World.Pointer.WasActionPressed) SpawnCube();
+        if (World.Pointer.WasTapOrSpacePressed) SpawnCube();
     }
 
     /// <summary>Adds a cube where the child has tapped, and then wins, loses or moves the marker on.</summary>

@@ -27,7 +27,7 @@ public sealed class FiGameManager : Game
     public Node failPanel, pictureArea, task, remaining, completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     /// <summary>Number of wanted pictures that the child hasn't found yet.</summary>
     int remainingCount;

@@ -26,7 +26,7 @@ public sealed class FindPicturesScene : GameScene
         var columnX = -Screen.Size.X / 2 + LeftColumnWidth / 2;
         var sheetCenter = new Vector2((LeftColumnWidth - RightColumnWidth) / 2, -70);
         var sheetWidth = Screen.Size.X - LeftColumnWidth - RightColumnWidth;
-        Backgrounds.ChoiceOfStripes();
+        Backgrounds.AddChoiceOfStripes();
         var game = Root.AddChild("Game").Add<FiGameManager>();
         var sheet = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, sheetWidth, 900);
         game.pictureArea = sheet.At(sheetCenter.X, sheetCenter.Y).Node;
@@ -42,7 +42,7 @@ public sealed class FindPicturesScene : GameScene
                 game.remaining = Card(
                     game.remainingImage = Picture(Icons.Play, 220),
                     game.remainingText = Text("")).At(columnX, -20),
-                game.clock = RoundTimer(warnsAt: 15, format: seconds => $"{(int)seconds / 60}:{(int)seconds % 60:00}").At(columnX, -340),
+                game.clock = RoundClock(warnsAt: 15, format: seconds => $"{(int)seconds / 60}:{(int)seconds % 60:00}").At(columnX, -340),
                 game.task = Card(
                     game.targetImage = Picture(Icons.Play, 380),
                     game.taskText = Title("")).At(sheetCenter.X, sheetCenter.Y),

@@ -81,7 +81,7 @@ public sealed class zltxLevelEditor : Component
         preview.IsActive = Level.IsOnBoard(cell) && !World.Pointer.IsOverUI;
         if (World.Pointer.IsOverUI) return;
 
-        var isRightButtonHeld = Input.IsHeld(Key.RightButton);
+        var isRightButtonHeld = Input.IsHeld(Key.RightMouseButton);
         if (!Input.IsPointerDown && !isRightButtonHeld) return;
         var isErasing = isRightButtonHeld || selectedTile == Sponge;
         // A fast pointer passes several cells in one frame.

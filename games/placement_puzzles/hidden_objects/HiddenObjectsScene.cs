@@ -30,7 +30,7 @@ public sealed class HiddenObjectsScene : GameScene
             game.gamePanel = Layer(
                 screens.topBar,
                 Row(
-                    screens.clock = RoundTimer(warnsAt: 5, format: seconds => $"{MathF.Round(seconds):00}"),
+                    screens.clock = RoundClock(warnsAt: 5, format: seconds => $"{MathF.Round(seconds):00}"),
                     Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),

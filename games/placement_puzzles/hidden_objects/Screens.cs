@@ -9,7 +9,7 @@ public sealed class Screens : Component
     public Picture[] icons = [];
 
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
-    public RoundTimer clock;
+    public RoundClock clock;
 
     /// <param name="hidesName">Whether to show only the object's picture, without its name.</param>
     public void ShowWanted(ObjectKind kind, int count, bool hidesName)

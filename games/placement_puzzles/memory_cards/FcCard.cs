@@ -42,7 +42,7 @@ public sealed class FcCard : Drawable
         var color = front == null ? Theme.Purple : Theme.White;
         var lowerEdge = area.Moved(new Vector2(0, -size * 0.04f));
         painter.Shadow(lowerEdge, radius, size * 0.06f, Theme.Ink.WithAlpha(0.25f));
-        painter.RoundedRect(lowerEdge, radius, Theme.Edge(color));
+        painter.RoundedRect(lowerEdge, radius, Theme.DarkerShade(color));
         painter.RoundedRect(area, radius, color);
         if (front != null)
         {

@@ -18,7 +18,7 @@ sealed class StopDemo : Demo
         {
             var canSlide = x == SlidingPlankX;
             var area = Rect.Around(new(x, canSlide ? slideOffset : 0), PlankSize);
-            painter.RoundedRect(area.Moved(new(0, -14)), 22, Theme.Edge(Theme.Amber));
+            painter.RoundedRect(area.Moved(new(0, -14)), 22, Theme.DarkerShade(Theme.Amber));
             painter.RoundedRect(area, 22, canSlide && !isStopped ? Theme.Coral : Theme.Amber);
         }
 

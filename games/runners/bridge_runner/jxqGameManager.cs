@@ -44,7 +44,7 @@ public sealed class jxqGameManager : Game
     {
         if (!IsPlaying) return;
         var plank = bridge.NextMovingPlank;
-        if (World.Pointer.WasActionPressed)
+        if (World.Pointer.WasTapOrSpacePressed)
         {
             Stop(plank);
         }

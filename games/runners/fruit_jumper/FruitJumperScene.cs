@@ -39,7 +39,7 @@ public sealed class FruitJumperScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
-                game.jumpButton = HoldButton(Props.HighJump, Theme.Coral).At(Anchor.BottomRight)),
+                game.jumpButton = ControlButton(Props.HighJump, Theme.Coral).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("哎呀，碰到刺了！",
                 game.finalScoreText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

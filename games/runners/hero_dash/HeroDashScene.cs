@@ -69,9 +69,9 @@ public sealed class HeroDashScene : GameScene
                 game.distanceText = Counter(Art.Emoji("dolphin"), "").At(Anchor.TopLeft),
                 Button(Icons.Pause, click: game.Pause).WithKey(Key.P).At(Anchor.TopRight),
                 Row(
-                    hero.jumpUpButton = HoldButton(Icons.Up, Theme.Green),
-                    hero.jumpDownButton = HoldButton(Icons.Down, Theme.Purple)).At(Anchor.BottomLeft),
-                hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
+                    hero.jumpUpButton = ControlButton(Icons.Up, Theme.Green),
+                    hero.jumpDownButton = ControlButton(Icons.Down, Theme.Purple)).At(Anchor.BottomLeft),
+                hero.dashButton = ControlButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.PausePanel = Popup("休息一下",
                 SoundToggle("sound"),
                 Row(Button(Icons.Again, "重新开始", Theme.Blue, game.Play), Button(Icons.Play, "继续", click: game.Resume))),
@@ -79,7 +79,7 @@ public sealed class HeroDashScene : GameScene
                 chanceDemo,
                 Row(game.continueScoreText = Text(""), game.oldScoreContinueText = Text("")),
                 Row(
-                    game.countdownText = RoundTimer(warnsAt: 0, secondsLeft => $"{MathF.Floor(secondsLeft)}"),
+                    game.countdownText = RoundClock(warnsAt: 0, secondsLeft => $"{MathF.Floor(secondsLeft)}"),
                     Button(Icons.Play, "接着游", click: game.Continue))),
             game.defaultBlock = Popup("游得真远！",
                 game.retryScoreText = Title(""),

@@ -28,7 +28,7 @@ public sealed class xqcMainGameManager : Game
     public Node defaultBlock;
 
     /// <summary>The seconds that are left to continue after a crash.</summary>
-    public RoundTimer countdownText;
+    public RoundClock countdownText;
 
     /// <summary>The current distance during a run.</summary>
     public Label distanceText;

@@ -107,8 +107,8 @@ public sealed class HillBikeScene : GameScene
         {
             backWheel = AddAxle(backWheel),
             forwardWheel = AddAxle(frontWheel),
-            forwardButton = HoldButton(Icons.Right, Theme.Green).At(Anchor.BottomRight),
-            backwardButton = HoldButton(Icons.Left, Theme.Coral).At(Anchor.BottomLeft),
+            forwardButton = ControlButton(Icons.Right, Theme.Green).At(Anchor.BottomRight),
+            backwardButton = ControlButton(Icons.Left, Theme.Coral).At(Anchor.BottomLeft),
             maxMotorSpeed = 1750,
             maxTorque = 12.5f,
             brakingForce = 6,

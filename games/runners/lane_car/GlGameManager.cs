@@ -42,7 +42,7 @@ public sealed class GlGameManager : Game
         coinCount = 0;
         locked.Clear();
         locked.AddRange(Achievement.All);
-        coinText.SetText("0");
+        coinText.Text = "0";
         achievementText.StopTweens();
         achievementText.Node.Hide();
         playerController.EnableControl(false);
@@ -55,7 +55,7 @@ public sealed class GlGameManager : Game
     {
         if (!IsPlaying) return;
         distanceTraveled += distancePerSecond * Time.Delta;
-        distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
+        distanceText.Text = $"行驶距离: {(int)distanceTraveled}米";
 
         var scrollDistance = scrollSpeed * Time.Delta;
         roadController.scrolledDistance += scrollDistance;
@@ -66,7 +66,7 @@ public sealed class GlGameManager : Game
     void CollectCoin()
     {
         coinCount++;
-        coinText.SetText($"{coinCount}");
+        coinText.Text = $"{coinCount}";
         coinText.PunchScale();
         Sound.Play(Sounds.Coin);
     }
@@ -81,7 +81,7 @@ public sealed class GlGameManager : Game
 
         locked.Remove(reached);
         Sound.Play(Sounds.LevelUp);
-        achievementText.SetText(reached.message);
+        achievementText.Text = reached.message;
         achievementText.Node.Show();
         // The animated value is the number of seconds that have passed.
         achievementText.Animate(from: 0, to: achievementShowDuration, seconds: achievementShowDuration, Pulse)
@@ -121,7 +121,7 @@ public sealed class GlGameManager : Game
     /// <summary>Sets the texts of the result page.</summary>
     void SetResult(string title)
     {
-        endText.SetText(title);
-        resultText.SetText($"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}");
+        endText.Text = title;
+        resultText.Text = $"行驶距离: {(int)distanceTraveled}米\n金币: {coinCount}";
     }
 }

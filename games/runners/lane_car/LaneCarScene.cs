@@ -27,8 +27,8 @@ public sealed class LaneCarScene : GameScene
                 Column(
                     game.coinText = Counter(Art.Emoji("coin"), "0"),
                     game.distanceText = Badge("", Theme.Purple)).At(Anchor.Left),
-                player.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                player.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight),
+                player.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                player.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight),
                 game.achievementText = Badge("", Theme.Coral).At(Anchor.Top)),
             game.gameOverPanel = Popup("",
                 game.endText = Title(""),

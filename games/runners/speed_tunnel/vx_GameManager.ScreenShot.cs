@@ -38,7 +38,7 @@ public sealed partial class vx_GameManager
         // After an earlier run, the button may still say where the picture was saved.
         shareButton.SetText("保存图片");
         ScreenShotPanel.Show();
-        ScreenShotPanel.GetOrAdd<Group>().Alpha = 0;
+        ScreenShotPanel.GetOrAdd<FadeGroup>().Alpha = 0;
         ScreenShotPanel.FadeTo(1, seconds: 0.5f).InRealTime();
     }
 

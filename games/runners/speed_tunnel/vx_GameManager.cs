@@ -100,7 +100,7 @@ public sealed partial class vx_GameManager : Game
         foreach (var text in fadingTexts)
         {
             text.StopTweens();
-            text.Node.GetOrAdd<Group>().Alpha = 0;
+            text.Node.GetOrAdd<FadeGroup>().Alpha = 0;
         }
         slowMotion.Stop();
         obstacles.Clear();

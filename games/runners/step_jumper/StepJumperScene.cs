@@ -47,8 +47,8 @@ public sealed class StepJumperScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
-                game.oneStepButton = HoldButton(Props.OneStepIcon, Theme.Green).WithKey(Key.Left).At(Anchor.BottomLeft),
-                game.twoStepButton = HoldButton(Props.TwoStepsIcon, Theme.Coral).WithKey(Key.Right).At(Anchor.BottomRight)),
+                game.oneStepButton = ControlButton(Props.OneStepIcon, Theme.Green).WithKey(Key.Left).At(Anchor.BottomLeft),
+                game.twoStepButton = ControlButton(Props.TwoStepsIcon, Theme.Coral).WithKey(Key.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("扑通！掉进水里了",
                 game.finalScoreText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

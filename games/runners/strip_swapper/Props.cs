@@ -33,7 +33,7 @@ static class Props
     ];
 
     /// <summary>A monkey in an astronaut's helmet.</summary>
-    public static readonly Art Head = Art.Draw(100, 100, canvas =>
+    public static readonly Art Head = Art.Painted(100, 100, canvas =>
     {
         Art.Emoji("monkey-face").Paint(canvas, 13, 15, 74);
         Helmet.Paint(canvas, 0, 0, 100);

@@ -45,9 +45,9 @@ public sealed class StripSwapperScene : GameScene
             game.gamePanel = Layer(
                 game.currentScore = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
                 // Only one of these two is visible at a time.
-                player.downButton = HoldButton(Icons.Down, Theme.Purple).At(Anchor.BottomLeft),
-                player.upButton = HoldButton(Icons.Up, Theme.Purple).At(Anchor.BottomLeft),
-                player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
+                player.downButton = ControlButton(Icons.Down, Theme.Purple).At(Anchor.BottomLeft),
+                player.upButton = ControlButton(Icons.Up, Theme.Purple).At(Anchor.BottomLeft),
+                player.jumpButton = ControlButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameoverPanel = Popup("这次就跑到这儿！",
                 game.gameOverText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

@@ -23,8 +23,8 @@ public sealed class TortoiseHareScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 Row(
-                    turtle.moveUpButton = HoldButton(Icons.Up),
-                    turtle.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft)),
+                    turtle.moveUpButton = ControlButton(Icons.Up),
+                    turtle.moveDownButton = ControlButton(Icons.Down)).At(Anchor.BottomLeft)),
             game.gameOverPanel = Popup("",
                 game.gameOverTitle = Title(""),
                 game.gameOverPicture = Picture(Art.Emoji("rabbit"), height: 220),

@@ -53,8 +53,8 @@ public sealed class TrGameManager : Game
     /// <summary>Sets the eye that sees the race, and with it the colours of everything. Then opens the start page.</summary>
     public void SetTheme(Eye eye)
     {
-        currentTurtle.SeenBy(eye);
-        currentRabbit.SeenBy(eye);
+        currentTurtle.ShowOnlyTo(eye);
+        currentRabbit.ShowOnlyTo(eye);
         obstacleSpawner.eye = eye;
         background.trainedEye = eye;
         startPanel.Open();
@@ -94,7 +94,7 @@ public sealed class TrGameManager : Game
     void SetScore(int newScore)
     {
         score = newScore;
-        scoreText.SetText($"Score: {score}");
+        scoreText.Text = $"Score: {score}";
     }
 
     public void OnTurtleHitObstacle()

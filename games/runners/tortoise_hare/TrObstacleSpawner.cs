@@ -88,6 +88,6 @@ public sealed class TrObstacleSpawner : Component
         obstacle.AddPicture(Rock, 1.3f);
         obstacle.Add(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         obstacle.Add(new TrObstacle { game = game });
-        obstacle.SeenBy(eye);
+        obstacle.ShowOnlyTo(eye);
     }
 }

@@ -7,7 +7,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
     const string CharacterSelection = "ymxzCharacterSelection";
 
     protected override IReadOnlyList<Character> Characters => Animals.All;
-    protected override string MuteSetting => MutePreference;
+    protected override string MuteSetting => SharedMuteKey;
 
     protected override void Build()
     {
@@ -39,7 +39,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
-                game.rollButton = HoldButton(Props.Roll).At(Anchor.BottomRight)),
+                game.rollButton = ControlButton(Props.Roll).At(Anchor.BottomRight)),
             game.overPanel = ScorePage("哎呀！",
                 Button(Art.Emoji("fox"), Theme.Blue, () => World.Load(CharacterSelection)),
                 Button(Icons.Again, "再试一次", click: game.Play)));

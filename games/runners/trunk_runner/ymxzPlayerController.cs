@@ -63,7 +63,7 @@ public sealed class ymxzPlayerController : Component
     {
         angle = MathF.Max(FacingRight, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
-        if (World.Pointer.WasActionPressed) Roll();
+        if (World.Pointer.WasTapOrSpacePressed) Roll();
 
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();

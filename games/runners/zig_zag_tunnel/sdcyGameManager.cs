@@ -113,7 +113,7 @@ public sealed class sdcyGameManager : Game
         var bendPosition = new Vector2(nextBend.Position.X, nextBend.Position.Z);
         var distanceToBend = Vector2.Dot(bendPosition - player.Position, player.Direction);
         var isNearBend = distanceToBend < MaxTapDistance;
-        var isTapped = World.Pointer.WasActionPressed;
+        var isTapped = World.Pointer.WasTapOrSpacePressed;
         if (isTapped && isNearBend)
         {
             Turn();

@@ -27,9 +27,9 @@ public sealed class ArcherScene : GameScene
                     game.scoreText = Counter(Art.Emoji("star"), "分数: 0")).At(Anchor.Top),
                 game.winText = Banner("").At(0, 120),
                 Column(
-                    player.moveUpButton = HoldButton(Icons.Up),
-                    player.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft),
-                player.shootButton = HoldButton(Art.Emoji("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
+                    player.moveUpButton = ControlButton(Icons.Up),
+                    player.moveDownButton = ControlButton(Icons.Down)).At(Anchor.BottomLeft),
+                player.shootButton = ControlButton(Art.Emoji("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.losePanel = Popup("哎呀，被射中了！",
                 game.finalText = Text(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

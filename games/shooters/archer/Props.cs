@@ -48,14 +48,14 @@ static class Props
         <path stroke="#8A5A2B" stroke-width="2.5" d="M8 20H52M10 28H50"/>
         """);
 
-    public static readonly Art Raccoon = Art.Draw(100, 170, canvas =>
+    public static readonly Art Raccoon = Art.Painted(100, 170, canvas =>
     {
         BasketBalloon.Paint(canvas, 0, 0, 100);
         Art.Emoji("raccoon").Paint(canvas, 18, 82, 64);
         Basket.Paint(canvas, 20, 130, 60);
     });
 
-    public static readonly Art RaccoonWithUmbrella = Art.Draw(100, 140, canvas =>
+    public static readonly Art RaccoonWithUmbrella = Art.Painted(100, 140, canvas =>
     {
         Art.Emoji("umbrella").Paint(canvas, 5, 0, 90);
         Art.Emoji("raccoon").Paint(canvas, 22, 76, 56);

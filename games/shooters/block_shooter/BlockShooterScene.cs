@@ -63,8 +63,8 @@ public sealed class BlockShooterScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(Picture(Art.Emoji("star"), 100), game.scoreText = Banner("0")).At(Anchor.Left),
-                player.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                player.rightMoveButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
+                player.leftMoveButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                player.rightMoveButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("碰到方块了",
                 game.finalScoreText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));

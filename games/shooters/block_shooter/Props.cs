@@ -15,7 +15,7 @@ static class Props
 
     static readonly Color PowerPurple = Color.Hex("#6E4FD0");
 
-    public static readonly Art DoubleDropPowerUp = Art.Draw(64, 30, canvas =>
+    public static readonly Art DoubleDropPowerUp = Art.Painted(64, 30, canvas =>
     {
         Drop.Paint(canvas, 0, 0, 30);
         Drop.Paint(canvas, 34, 0, 30);
@@ -25,7 +25,7 @@ static class Props
     public static readonly Art StrongDropPowerUp = Art.Emoji("flexed-biceps").InBubble(PowerPurple, fraction: 0.64f);
 
     /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
-    static Art Block(int number) => Art.Draw(200, 150, canvas =>
+    static Art Block(int number) => Art.Painted(200, 150, canvas =>
     {
         var color = number switch
         {
@@ -36,7 +36,7 @@ static class Props
             _ => Theme.Red,
         };
         using var paint = new SKPaint { IsAntialias = true };
-        PaintPlate(height: 150, Theme.Edge(color));
+        PaintPlate(height: 150, Theme.DarkerShade(color));
         PaintPlate(height: 138, color);
         paint.Color = SKColors.White.WithAlpha(110);
         canvas.DrawRoundRect(24, 10, 152, 12, 6, 6, paint);

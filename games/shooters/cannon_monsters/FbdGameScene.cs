@@ -36,7 +36,7 @@ public sealed class FbdGameScene : GameScene
         Layer(
             game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Anchor.TopRight),
-            cannon.fireButton = HoldButton(Art.Emoji("candy"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
+            cannon.fireButton = ControlButton(Art.Emoji("candy"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
     }
 
     FbdCannonController Cannon()

@@ -31,7 +31,7 @@ static class Props
             <rect x="182" y="46" width="9" height="68" rx="4.5" fill="#FFF" opacity="0.8"/>
             <circle cx="186" cy="80" r="9" fill="#FFD23F"/>
             """);
-        return Art.Draw(200, 130, canvas =>
+        return Art.Painted(200, 130, canvas =>
         {
             pilot.Paint(canvas, 78, 4, 62);
             body.Paint(canvas, 0, 0, 200);

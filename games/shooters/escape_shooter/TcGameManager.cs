@@ -58,7 +58,7 @@ public sealed class TcGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.WasActionPressed) launcher.FireBullet(Node);
+        if (IsPlaying && World.Pointer.WasTapOrSpacePressed) launcher.FireBullet(Node);
     }
 
     public void AddScore()

@@ -19,7 +19,7 @@ static class Props
         <circle cx="30" cy="6" r="6" fill="#D0402B"/>
         """);
 
-    public static readonly Art Plane = Art.Draw(120, 120, canvas =>
+    public static readonly Art Plane = Art.Painted(120, 120, canvas =>
     {
         Hull.Paint(canvas, 0, 0, 120);
         Art.Emoji("cat-face").Paint(canvas, 42, 34, 36);
@@ -38,7 +38,7 @@ static class Props
     public static readonly Art Powerup = Art.Emoji("high-voltage").InBubble(Theme.Teal);
 
     /// <summary>The queen of the beetles, which looks like a bee. She faces left.</summary>
-    public static readonly Art Queen = Art.Draw(100, 100, canvas =>
+    public static readonly Art Queen = Art.Painted(100, 100, canvas =>
     {
         InHelmet(Art.Emoji("honeybee")).Paint(canvas, 0, 0, 100);
         Art.Emoji("crown").Paint(canvas, 12, 22, 26);
@@ -52,7 +52,7 @@ static class Props
         """);
 
     /// <summary>Returns a character in a bubble, which serves as a space helmet.</summary>
-    public static Art InHelmet(Art pilot) => Art.Draw(100, 100, canvas =>
+    public static Art InHelmet(Art pilot) => Art.Painted(100, 100, canvas =>
     {
         using var glass = new SKPaint { Color = new(0x66D8F4FF), IsAntialias = true };
         canvas.DrawCircle(50, 50, 48, glass);

@@ -43,9 +43,9 @@ public sealed class PlanetDefenceScene : GameScene
                 Row(Picture(Art.Emoji("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Anchor.TopLeft),
                 game.timeElapsed,
                 Row(
-                    game.rocket.leftButton = HoldButton(Icons.Left),
-                    game.rocket.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
-                game.rocket.fireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
+                    game.rocket.leftButton = ControlButton(Icons.Left),
+                    game.rocket.rightButton = ControlButton(Icons.Right)).At(Anchor.BottomLeft),
+                game.rocket.fireButton = ControlButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverUI = Popup("星球躲起来了",
                 game.goDefendTime = Text(""),
                 game.goHighscoreTime = Text(""),

@@ -56,7 +56,7 @@ static class Props
     public static readonly Art ShieldPowerUp = Art.Emoji("shield").InBubble(PowerTeal);
     public static readonly Art RainbowPowerUp = Art.Emoji("rainbow").InBubble(PowerTeal);
 
-    public static readonly Art DoubleFirePowerUp = Art.Draw(60, 44, canvas =>
+    public static readonly Art DoubleFirePowerUp = Art.Painted(60, 44, canvas =>
     {
         Bullet.Paint(canvas, 6, 0, 20);
         Bullet.Paint(canvas, 34, 0, 20);
@@ -89,7 +89,7 @@ static class Props
                 <circle cx="50" cy="50" r="23" fill="#FFF"/><circle cx="50" cy="50" r="20" fill="#BFEBFF"/>
             </g>
             """);
-        return Art.Draw(100, 120, canvas =>
+        return Art.Painted(100, 120, canvas =>
         {
             hull.Paint(canvas, 0, 0, 100);
             Art.Emoji("panda").Paint(canvas, 33, 43, 34);

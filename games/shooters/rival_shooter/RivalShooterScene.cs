@@ -36,8 +36,8 @@ public sealed class RivalShooterScene : GameScene
             game.gamePanel = Layer(
                 Column(Picture(Art.Emoji("star"), 110), game.scoreText = SideTag()).At(Anchor.Right),
                 Column(game.rivalText = SideTag(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
-                ship.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                ship.rightMoveButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
+                ship.leftMoveButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                ship.rightMoveButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
                 game.finalText = Text(""),
                 Button(Icons.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));

@@ -32,7 +32,7 @@ public sealed class TurntableScene : GameScene
         game.gamePanel = Layer(
             game.sqsLevelText = Badge("第1关", Theme.Purple).At(Anchor.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Anchor.TopRight),
-            game.sqsGun.sqsFireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
+            game.sqsGun.sqsFireButton = ControlButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
         game.sqsWinPanel = Popup("全部打中了！",
             Picture(Art.Emoji("party-popper"), 200),
             Button(Icons.Play, "下一关", Theme.Green, click: game.Play));

@@ -36,7 +36,7 @@ public sealed class BasketballScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Badge("", Theme.Purple)).At(Anchor.TopLeft),
-                game.timer = RoundTimer(warnsAt: -1).At(Anchor.TopRight), // never turns red
+                game.timer = RoundClock(warnsAt: -1).At(Anchor.TopRight), // never turns red
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
                 Row(screens.resultBalls = ResultBalls()),
@@ -67,7 +67,7 @@ public sealed class BasketballScene : GameScene
         player.IsAiming = true;
         var ball = Root.AddChild("Ball in hands").At(HandPosition.X, HandPosition.Y);
         ball.AddPicture(Props.Ball, BallRadius * 2).Order = 3;
-        var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.4f, Texture = Props.Dot, IsRound = false, Order = 10 });
+        var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.4f, Texture = Props.Dot, HasRoundEnds = false, Order = 10 });
         return Root.AddChild("Input").Add(new tlInputManager
         {
             basketball = new("Basketball", BuildBall),

@@ -18,7 +18,7 @@ public sealed class tlGameManager : Game
 
     public Node gameOverPanel;
     public Node ring;
-    public RoundTimer timer;
+    public RoundClock timer;
     public tlUIManager uiManager;
     public tlInputManager inputManager;
 

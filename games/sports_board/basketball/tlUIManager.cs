@@ -51,8 +51,8 @@ public sealed class tlUIManager : Component
             effect.Node.Hide();
         }
         // The next effect fades the text out and the glow in.
-        comboText.Node.GetOrAdd<Group>().Alpha = 1;
-        screenGlow.Node.GetOrAdd<Group>().Alpha = 0;
+        comboText.Node.GetOrAdd<FadeGroup>().Alpha = 1;
+        screenGlow.Node.GetOrAdd<FadeGroup>().Alpha = 0;
     }
 
     public void ShowResult(int scored, int missed, int total, string grade, int maxCombo)

@@ -12,7 +12,7 @@ public sealed class ChineseChessScene : BoardGameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
-        Backgrounds.ChoiceOfStripes(); // adds a page on which the child first chooses the stripes behind the game
+        Backgrounds.AddChoiceOfStripes(); // adds a page on which the child first chooses the stripes behind the game
         var game = Root.AddChild("Game").Add(new XqGameManager { board = AddBoard(), opponent = Add<XqAIPlayer>() });
         game.board.game = game;
         string[] texts = ["点一下红棋，再点它要去的地方。让黑棋的将没路可走！"];

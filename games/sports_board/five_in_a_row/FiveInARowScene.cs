@@ -12,7 +12,7 @@ public sealed class FiveInARowScene : BoardGameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfGratings(); // adds a page on which the child first chooses the gratings behind the game
+        Backgrounds.AddChoiceOfGratings(); // adds a page on which the child first chooses the gratings behind the game
         Add<Camera>().HalfHeight = 6.5f;
         var game = Root.AddChild("Game").Add(new GoGameManager { board = AddBoard(), opponent = Add<GoAIManager>() });
         game.board.game = game;

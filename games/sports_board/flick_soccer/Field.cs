@@ -47,7 +47,7 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     void DrawGoal(Painter painter, Rect goal)
     {
         painter.RoundedRect(goal.Grown(0.35f), 0.8f, Theme.White);
-        painter.RoundedRect(goal, 0.5f, Theme.Edge(Surroundings));
+        painter.RoundedRect(goal, 0.5f, Theme.DarkerShade(Surroundings));
         var netColor = Theme.White.WithAlpha(0.45f);
         for (var x = goal.Min.X + 0.6f; x < goal.Max.X; x += 0.6f)
             painter.Fill(Rect.Around(new(x, goal.Center.Y), new(0.07f, goal.Size.Y)), netColor);
@@ -59,7 +59,7 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     void DrawBoards(Painter painter)
     {
         painter.RoundedOutline(Room.Grown(0.55f), 0.9f, 0.3f, Theme.White);
-        painter.RoundedOutline(Room.Grown(0.3f), 0.7f, 0.4f, Theme.Edge(Surroundings));
+        painter.RoundedOutline(Room.Grown(0.3f), 0.7f, 0.4f, Theme.DarkerShade(Surroundings));
     }
 
     void DrawStripes(Painter painter)

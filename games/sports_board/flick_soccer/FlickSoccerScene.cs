@@ -107,7 +107,7 @@ public sealed class FlickSoccerScene : GameScene
     {
         var board = new Scoreboard
         {
-            clock = RoundTimer(format: FormatTime).At(Anchor.Top),
+            clock = RoundClock(format: FormatTime).At(Anchor.Top),
             flags = [Picture(Props.Flags[0], 84), Picture(Props.Flags[0], 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
             goals = [Banner("0"), Banner("0")],

@@ -6,7 +6,7 @@ public sealed class Scoreboard : Component
     /// <summary>Duration of a football match, which the stopped clock shows during a penalty shoot-out.</summary>
     const float FullTime = 90 * 60;
 
-    public RoundTimer clock;
+    public RoundClock clock;
     public required Picture[] flags;
     public required Label[] names;
     public required Label[] goals;

@@ -31,7 +31,7 @@ public sealed class BallGapScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("soccer-ball"), "").At(Anchor.TopLeft),
-                game.shootButton = HoldButton(Art.Emoji("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight),
+                game.shootButton = ControlButton(Art.Emoji("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight),
                 game.successImage = Banner("进球了！").At(560, 330).Node,
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));
     }

@@ -52,8 +52,8 @@ public sealed class BrickBreakerScene : GameScene
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 scoreCounter,
-                paddle.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                paddle.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
+                paddle.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                paddle.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
             game.PausePanel,
             game.gameOverPanel = Popup("小球掉下去了",
                 game.resultText = Text(""),

@@ -31,7 +31,7 @@ static class Props
         const float gap = 0.2f;
         var width = picture.Columns * brickWidth + margin * 2;
         var height = picture.Rows * brickHeight + margin * 2;
-        return Art.Draw(width, height, canvas =>
+        return Art.Painted(width, height, canvas =>
         {
             DrawRoundedRect(canvas, new(0, 0, width, height), 5, Theme.Night);
             for (var row = 0; row < picture.Rows; row++)

@@ -40,7 +40,7 @@ public sealed class CattleDiscScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("cow-face"), "").At(Anchor.TopLeft),
                 game.comboText = Counter(Art.Emoji("fire"), "").At(Anchor.TopRight),
-                game.launcher.shootButton = HoldButton(Icons.Up, Theme.Green).WithKey(Key.Space).At(Anchor.BottomRight)),
+                game.launcher.shootButton = ControlButton(Icons.Up, Theme.Green).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("小牛撞到一起了！",
                 game.finalText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

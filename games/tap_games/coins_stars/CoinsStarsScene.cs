@@ -36,8 +36,8 @@ public sealed class CoinsStarsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
-                chest.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                chest.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)));
+                chest.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                chest.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight)));
     }
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>

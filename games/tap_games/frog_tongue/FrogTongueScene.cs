@@ -72,7 +72,7 @@ public sealed class FrogTongueScene : GameScene
 
     void AddRipple(float radius)
     {
-        var ripple = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], IsRound = false });
+        var ripple = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], HasRoundEnds = false });
         for (var angle = 0; angle <= 360; angle += 5) ripple.Points.Add(Angles.Direction(angle) * radius);
         ripple.ScaleTo(1.04f, 2).Ease(Ease.InOut).PingPong().Repeat();
     }
@@ -89,7 +89,7 @@ public sealed class FrogTongueScene : GameScene
     {
         var look = WorldPicture(Props.Frog, 2.9f);
         look.Order = 3;
-        var aim = look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, IsRound = false });
+        var aim = look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, HasRoundEnds = false });
         aim.Points.Add(new(0, 1.5f));
         aim.Points.Add(new(0, zhcFrog.tongueMaxDistance));
         return look.Node.Add(new zhcFrog { tongue = Tongue });

@@ -23,7 +23,7 @@ public sealed class zhcFrog : Component
     protected override void OnUpdate()
     {
         Node.LocalAngle += rotationSpeed * Time.Delta;
-        if (!currentTongue && World.Pointer.WasActionPressed) ShootTongue();
+        if (!currentTongue && World.Pointer.WasTapOrSpacePressed) ShootTongue();
     }
 
     protected override void OnDisable()

@@ -30,8 +30,8 @@ public sealed class FruitCatchScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("red-apple"), "").At(Anchor.TopLeft),
-                monster.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
-                monster.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)));
+                monster.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
+                monster.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight)));
     }
 
     static Template Item(string emoji, bool isBomb) => new(emoji, node =>

@@ -40,7 +40,7 @@ static class Props
             <g stroke="#22385C" stroke-width="5"><circle cx="72" cy="26" r="19" fill="#FFF"/>
             <circle cx="128" cy="26" r="19" fill="#FFF"/></g>
             """);
-        return Art.Draw(200, 200, canvas =>
+        return Art.Painted(200, 200, canvas =>
         {
             body.Paint(canvas, 0, 0, 200);
             icon.Paint(canvas, 62, 92, 76);

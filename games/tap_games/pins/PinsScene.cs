@@ -54,7 +54,7 @@ public sealed class PinsScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("candle"), "0").At(Anchor.TopLeft),
                 game.tooFastText = Badge("太快了！", Theme.White).At(300, -380),
-                game.fireButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
+                game.fireButton = ControlButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.overPanel = Popup("蜡烛碰到一起了！",
                 game.finalText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

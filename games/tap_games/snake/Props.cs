@@ -46,7 +46,7 @@ static class Props
 
     /// <summary>Adds a lightning icon, which stands for speed.</summary>
     /// <param name="iconTop">Distance from the top of the picture to the icon.</param>
-    static Art WithLightning(Art art, float iconTop) => Art.Draw(100, 100, canvas =>
+    static Art WithLightning(Art art, float iconTop) => Art.Painted(100, 100, canvas =>
     {
         art.Paint(canvas, 0, 0, 100);
         Art.Emoji("high-voltage").Paint(canvas, 14, iconTop, 72);

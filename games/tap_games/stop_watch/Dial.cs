@@ -41,7 +41,7 @@ public sealed class Dial : Drawable
         // The digits gradually turn green in the last three seconds before the target time, and dark again after it.
         var secondsFromTarget = MathF.Abs((float)Game.elapsedTime - CircleSeconds);
         var greenFraction = MathF.Max(0, 1 - secondsFromTarget / 3);
-        Number.Tint = Color.Lerp(Theme.Ink, Theme.Edge(Theme.Green), greenFraction);
+        Number.Tint = Color.Lerp(Theme.Ink, Theme.DarkerShade(Theme.Green), greenFraction);
 
         var currentSecond = (int)Game.elapsedTime;
         if (second == currentSecond) return;

@@ -38,7 +38,7 @@ public sealed class Bird : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        if (World.Pointer.WasActionPressed) Tap();
+        if (World.Pointer.WasTapOrSpacePressed) Tap();
         if (!game.gameStarted) return; // The bird hovers until the first tap.
 
         var maxClimbSpeed = Node.Position2D.Y > CeilingY ? 0 : float.MaxValue;

@@ -41,7 +41,7 @@ public sealed class TowerStackingScene : GameScene
                 Column(
                     game.currentLevelText = Counter(Art.Emoji("houses"), ""),
                     game.highestLevelText = Counter(Art.Emoji("trophy"), "")).At(Anchor.Left),
-                game.objectController.dropButton = HoldButton(Icons.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
+                game.objectController.dropButton = ControlButton(Icons.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));

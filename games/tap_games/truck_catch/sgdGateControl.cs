@@ -25,8 +25,8 @@ public sealed class sgdGateControl : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasActionPressed) earliestClosingTime = Time.Now + MinOpenSeconds;
-        var isOpen = World.Pointer.IsActionHeld || Time.Now < earliestClosingTime;
+        if (World.Pointer.WasTapOrSpacePressed) earliestClosingTime = Time.Now + MinOpenSeconds;
+        var isOpen = World.Pointer.IsTapOrSpaceHeld || Time.Now < earliestClosingTime;
         var wasOpen = !bar.IsEnabled;
         if (isOpen != wasOpen) Sound.Play(isOpen ? Sounds.Pop : Sounds.Knock);
         bar.IsEnabled = !isOpen;

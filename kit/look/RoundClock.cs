@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>
 /// A countdown clock for a round. It turns red and blinks near the end, and then calls the method that was passed to <see cref="Begin"/>.
 /// </summary>
-public sealed class RoundTimer : Component
+public sealed class RoundClock : Component
 {
     /// <summary>The clock blinks when fewer than this many seconds are left.</summary>
     const float BlinkingSeconds = 10;

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>Fades or disables everything on its node and the node's children. If a node has several groups, all of them apply.</summary>
-public sealed class Group : Component
+public sealed class FadeGroup : Component
 {
     /// <summary>Multiplies the opacity of everything in the group.</summary>
     public float Alpha { get; set; } = 1;
@@ -10,5 +10,5 @@ public sealed class Group : Component
     public bool IsInteractable { get; set; } = true;
 
     /// <summary>Whether the pointer can touch the group. If not, it touches what is behind the group.</summary>
-    public bool BlocksPointer { get; set; } = true;
+    public bool ReceivesPointer { get; set; } = true;
 }
