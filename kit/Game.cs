@@ -146,17 +146,13 @@ public abstract class Game : Component, IUnsavedProgress
     /// level <see cref="GuidedLevels"/>, and only until the player has followed it a few times.
     /// </summary>
     /// <param name="next">The object to tap, hold or drag. If it is null, the hand disappears.</param>
-    /// <param name="isTimeToPress">
-    /// For games in which the player has to press at the right moment: while this is true, the hand presses the object, and while it is
-    /// false, the hand waits beside the object. If it is null, the hand repeats its tap or its drag again and again.
-    /// </param>
     /// <param name="drag">Offset by which the hand drags the object, in screen points. By default it taps the object instead.</param>
     /// <param name="idleSeconds">
     /// Seconds without input until the hand appears. If this is set, the hand appears in any level, however often the player has followed
     /// it.
     /// </param>
     /// <returns>Whether the hand is visible.</returns>
-    public bool ShowGuideHand(Entity? next, bool? isTimeToPress = null, Vector2 drag = default, float idleSeconds = 0)
+    public bool ShowGuideHand(Entity? next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
@@ -165,7 +161,7 @@ public abstract class Game : Component, IUnsavedProgress
         if (isForBeginners && !NeedsGuide(countedNode)) return false;
         // A hand at another object removes itself in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
-        hand.Point(isTimeToPress, drag, idleSeconds);
+        hand.Point(gesture, drag, idleSeconds);
         return hand.IsVisible;
     }
 

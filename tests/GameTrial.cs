@@ -61,7 +61,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     public float Seconds { get; init; } = 120;
 
     /// <summary>Whether the only task is to reach moving objects. Blind players who tap all objects then don't take part.</summary>
-    public bool IsChase { get; init; }
+    public bool ExcludesBlindPlayersWhoTapObjects { get; init; }
 
     /// <summary>Duration of the first round or level.</summary>
     public float FirstRoundSeconds { get; private set; }

@@ -161,7 +161,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         guidedFinger.IsActive = !IsPlayerLinking && handSeconds >= HandRestSeconds;
         var hasHand = false;
         var canPlayerLink = IsOpen && !isFalling;
-        if (canPlayerLink) hasHand = game.ShowGuideHand(guidedFinger, isTimeToPress: true);
+        if (canPlayerLink) hasHand = game.ShowGuideHand(guidedFinger, HandGesture.Hold);
         // While the player links pieces, the game keeps its hand, but the hand is invisible and demonstrates nothing.
         var isDemonstrating = hasHand && !IsPlayerLinking;
         if (!isDemonstrating || handSeconds > DemonstrationSeconds)

@@ -100,14 +100,15 @@ public static class Effects
     /// Shows the guide hand outside of a round. Call this in every update for as long as the hand should be visible. During a round, use
     /// <see cref="Game.ShowGuideHand"/>, which explains the parameters.
     /// </summary>
-    public static void ShowGuideHand(this Entity next, bool? isTimeToPress = null, Vector2 drag = default, float idleSeconds = 0)
+    public static void ShowGuideHand(
+        this Entity next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
         var node = next.ToNode();
         var page = Widgets.Overlay(node.World);
         var hand = page.GetInChildren<GuideHand>();
         // A hand at another element removes itself in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
-        hand.Point(isTimeToPress, drag, idleSeconds);
+        hand.Point(gesture, drag, idleSeconds);
     }
 
     /// <summary>Shows a check mark or a cross on a node, and plays the sound.</summary>

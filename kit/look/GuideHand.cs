@@ -72,21 +72,8 @@ sealed class GuideHand : Drawable
     /// <summary>Whether the player has done what the hand showed at any time.</summary>
     bool wasFollowed;
 
-    enum Gesture
-    {
-        /// <summary>Taps or drags the target again and again.</summary>
-        Repeat,
-
-        /// <summary>Presses the target, because this is the right moment.</summary>
-        Press,
-
-        /// <summary>Waits beside the target for the right moment.</summary>
-        Wait,
-    }
-
-    Gesture gesture;
-
     // The parameters of Game.ShowGuideHand.
+    HandGesture gesture;
     float minIdleSeconds;
     Vector2 drag;
 
@@ -104,17 +91,12 @@ sealed class GuideHand : Drawable
     }
 
     /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.ShowGuideHand"/> for the parameters.</summary>
-    public void Point(bool? isTimeToPress, Vector2 drag, float minIdleSeconds)
+    public void Point(HandGesture gesture, Vector2 drag, float minIdleSeconds)
     {
         // The player follows what the hand has shown so far, so this comes before the new values.
         if (IsFollowing) wasFollowed = true;
         isNeeded = true;
-        gesture = isTimeToPress switch
-        {
-            null => Gesture.Repeat,
-            true => Gesture.Press,
-            false => Gesture.Wait,
-        };
+        this.gesture = gesture;
         this.drag = drag;
         this.minIdleSeconds = minIdleSeconds;
     }
@@ -131,9 +113,9 @@ sealed class GuideHand : Drawable
     {
         get
         {
-            if (gesture == Gesture.Wait) return false;
+            if (gesture == HandGesture.Wait) return false;
             // If the hand shows the right moment, a press that began earlier also counts, provided that it lasts until then.
-            var countsHolding = gesture == Gesture.Press;
+            var countsHolding = gesture == HandGesture.Hold;
             if (control) return control.PressFrame >= firstFrame || (countsHolding && control.IsPressed);
             return Input.WasAnythingPressed || (countsHolding && Input.IsPointerDown);
         }
@@ -179,14 +161,14 @@ sealed class GuideHand : Drawable
         var dragProgress = Math.Clamp(dragTime / DragSeconds, 0, 1);
         IsPressing = ShouldPress(dragProgress);
 
-        var liftDirection = gesture == Gesture.Wait ? 1 : -1;
+        var liftDirection = gesture == HandGesture.Wait ? 1 : -1;
         lift = Math.Clamp(lift + liftDirection * delta / LiftSeconds, 0, 1);
         MoveFingertip(dragProgress);
     }
 
     bool ShouldPress(float dragProgress)
     {
-        if (gesture != Gesture.Repeat) return gesture == Gesture.Press;
+        if (gesture != HandGesture.Repeat) return gesture == HandGesture.Hold;
         if (drag != default) return dragProgress is > 0 and < 1;
         return age % TapPeriod > TapPeriod - PressSeconds;
     }

@@ -68,15 +68,19 @@ static class BlindPlayerList
         return isChildFarBetter;
     }
 
-    /// <summary>Returns whether a simulated player who never looks at the screen scores far less than one who does.</summary>
-    public static bool PlaysFarWorseThanChild(string blindPlayer, string game)
+    /// <summary>
+    /// Lets a simulated child and a player who never looks at the screen play a game several times. Fails unless the child scores far more.
+    /// </summary>
+    /// <param name="againstBlindPlayer">The <see cref="BlindPlayer.Name"/> of one of <see cref="BlindPlayer.All"/>.</param>
+    public static void PlayAndAssertChildWins(string game, string againstBlindPlayer)
     {
-        return IsWorseBy(ClearRatio, Trials) || IsWorseBy(MinRatio, ManyTrials);
+        var childWins = IsChildBetterBy(ClearRatio, Trials) || IsChildBetterBy(MinRatio, ManyTrials);
+        Assert.True(childWins, $"The child doesn't score {MinRatio} times as much as the blind player \"{againstBlindPlayer}\".");
 
-        bool IsWorseBy(float ratio, int trials)
+        bool IsChildBetterBy(float ratio, int trials)
         {
             var childGain = MeasureChild(game, CreateChild, trials).Gain;
-            return childGain >= MeasureBlindPlayer(blindPlayer, game, trials) * ratio;
+            return childGain >= MeasureBlindPlayer(againstBlindPlayer, game, trials) * ratio;
         }
     }
 
@@ -86,7 +90,7 @@ static class BlindPlayerList
         var players = BlindPlayer.All(trial.Play.World);
 
         // In a chase, a player who knows where the objects are plays the game as intended.
-        if (trial.IsChase) players = Array.FindAll(players, player => !player.KnowsObjects);
+        if (trial.ExcludesBlindPlayersWhoTapObjects) players = Array.FindAll(players, player => !player.KnowsObjects);
 
         var results = players.AsParallel().AsOrdered()
             .Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, trials: 1)))

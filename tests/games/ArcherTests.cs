@@ -112,7 +112,7 @@ public class ArcherTests
 
     [Fact]
     public void An_archer_who_flies_up_and_down_and_shoots_blindly_scores_little() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Up and Down alternating every 1 s, Space hammered", game: "Archer"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "Archer", againstBlindPlayer: "Up and Down alternating every 1 s, Space hammered");
 
     [Fact]
     public void An_enemy_aims_ahead_of_the_moving_archer_and_a_hit_ends_the_game()

@@ -27,7 +27,7 @@ public class BallGapTests
         // The caterpillars open the gap every 4 s.
         Assert.InRange(looking, PlayingSeconds / 6, PlayingSeconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "button 1 every 2 s", game: "BallGap"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "BallGap", againstBlindPlayer: "button 1 every 2 s");
     }
 
     int PlayAndCountGoals(Action<SimulatedChild> act)

@@ -43,7 +43,7 @@ public class BasketballTests
         child.Play(90, child.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
         const string dragToTheRight = "the same drag by <600, 0>"; // the exact name of this player in the list
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(dragToTheRight, game: "Basketball"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "Basketball", againstBlindPlayer: dragToTheRight);
     }
 
     [Fact]

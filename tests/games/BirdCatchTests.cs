@@ -13,7 +13,10 @@ public class BirdCatchTests
     readonly Play play = Play.Open(new FbGameplayScene());
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count) { IsChase = true };
+    internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
+    {
+        ExcludesBlindPlayersWhoTapObjects = true,
+    };
 
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
     Node Plane => play.Get<FbPlayerController>().Node;
@@ -26,7 +29,7 @@ public class BirdCatchTests
         var blindSeconds = PlayRound(child => child.TapBlindly());
         Assert.All(lookingSeconds, seconds => Assert.InRange(seconds, 3, 60));
         Assert.True(blindSeconds >= lookingSeconds.Average() * 1.5f);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in wide circles in 6 s", game: "BirdCatch"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "BirdCatch", againstBlindPlayer: "a finger in wide circles in 6 s");
     }
 
     void ChaseNearestBird(SimulatedChild child)

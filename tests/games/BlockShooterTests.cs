@@ -39,7 +39,7 @@ public class BlockShooterTests
 
         // The next round begins as easily as the first: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the lowest object every second", game: "BlockShooter"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "BlockShooter", againstBlindPlayer: "the lowest object every second");
     }
 
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>

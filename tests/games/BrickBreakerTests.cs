@@ -66,7 +66,7 @@ public class BrickBreakerTests
         var lookingScore = AverageScore((child, trial) => trial.Act(child));
         var blindScore = AverageScore((child, _) => child.TapBlindly());
         Assert.InRange(blindScore, 0, lookingScore / 3);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the same drag by <0, -450>", game: "BrickBreaker"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "BrickBreaker", againstBlindPlayer: "the same drag by <0, -450>");
     }
 
     static float AverageScore(Action<SimulatedChild, GameTrial> act)

@@ -42,7 +42,7 @@ public class CannonMonstersTests
 
     [Fact]
     public void A_child_who_looks_feeds_three_times_as_many_monsters_as_blind_shots() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space hammered", game: "CannonMonsters"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "CannonMonsters", againstBlindPlayer: "Space hammered");
 
     [Fact]
     public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()

@@ -66,7 +66,7 @@ public class CarEscapeTests
 
     [Fact]
     public void Tapping_all_cars_in_turn_fails() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "CarEscape"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "CarEscape", againstBlindPlayer: "all objects in turn");
 
     [Fact]
     public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()

@@ -55,7 +55,7 @@ public class CarParkTests
 
     [Fact]
     public void Tapping_all_cars_in_turn_fails() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn every 0.8 s", game: "CarPark"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "CarPark", againstBlindPlayer: "all objects in turn every 0.8 s");
 
     [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()

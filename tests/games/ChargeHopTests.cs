@@ -36,7 +36,7 @@ public class ChargeHopTests
 
     [Fact]
     public void No_single_press_fits_all_distances() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space held 1 s, free 1 s", game: "ChargeHop"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "ChargeHop", againstBlindPlayer: "Space held 1 s, free 1 s");
 
     [Fact]
     public void A_press_of_one_second_reaches_the_next_block_and_three_end_in_the_sea()

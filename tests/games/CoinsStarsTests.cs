@@ -11,7 +11,10 @@ public class CoinsStarsTests
     Play play = OpenRound();
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score) { IsChase = true };
+    internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
+    {
+        ExcludesBlindPlayersWhoTapObjects = true,
+    };
 
     pxelGameManager Game => play.Get<pxelGameManager>();
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
@@ -25,7 +28,7 @@ public class CoinsStarsTests
         var blindScore = PlayMinute(child => child.TapBlindly());
         Assert.InRange(lookingScore, 250, 1200);
         Assert.InRange(blindScore, 0, lookingScore / 2);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in circles in 1 s", game: "CoinsStars"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "CoinsStars", againstBlindPlayer: "a finger in circles in 1 s");
     }
 
     /// <summary>Plays for a minute, returns the score and opens the game again for the next player.</summary>

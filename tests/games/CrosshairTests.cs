@@ -13,7 +13,10 @@ public class CrosshairTests
     readonly Dice aimingErrors = new(1);
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootAhead, Score: () => Score) { IsChase = true };
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootAhead, Score: () => Score)
+    {
+        ExcludesBlindPlayersWhoTapObjects = true,
+    };
 
     int Score => play.Get<PsScoreManager>().currentScore;
     PsCrosshair Crosshair => play.Get<PsCrosshair>();
@@ -39,7 +42,7 @@ public class CrosshairTests
         var guessing = guessingTotal / (float)roundCount;
         Assert.InRange(aiming, 300, 1200);
         Assert.InRange(guessing, 0, aiming * 0.6f);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "swipes up and down", game: "Crosshair"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "Crosshair", againstBlindPlayer: "swipes up and down");
     }
 
     /// <summary>Plays a round, begins the next one, and returns the score.</summary>

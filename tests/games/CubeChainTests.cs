@@ -49,7 +49,7 @@ public class CubeChainTests
             if (isTimeToTap) play.Tap(Key.Space);
         });
         Assert.False(Game.levels.IsWon(4));
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "taps anywhere every 0.8 s", game: "CubeChain"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "CubeChain", againstBlindPlayer: "taps anywhere every 0.8 s");
 
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts); // in the list of levels

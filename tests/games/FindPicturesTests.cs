@@ -75,7 +75,7 @@ public class FindPicturesTests
 
     [Fact]
     public void Tapping_all_pictures_finds_few() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "FindPictures"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "FindPictures", againstBlindPlayer: "all objects in turn");
 
     [Fact]
     public void A_lost_level_can_be_repeated()

@@ -30,7 +30,7 @@ public class FruitBossTests
 
     [Fact]
     public void Random_swaps_score_a_third_at_most() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "small drags anywhere", game: "FruitBoss"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "FruitBoss", againstBlindPlayer: "small drags anywhere");
 
     [Fact]
     public void A_child_who_swaps_well_beats_all_bosses()

@@ -9,7 +9,11 @@ public class FruitCatchTests
     readonly Play play = Play.Open(new FruitCatchScene()).Tap("开始");
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: PointBelowNextFruit, Score: () => Game.score) { Seconds = 60, IsChase = true };
+    internal GameTrial StartTrial() => new(play, Act: PointBelowNextFruit, Score: () => Game.score)
+    {
+        Seconds = 60,
+        ExcludesBlindPlayersWhoTapObjects = true,
+    };
 
     CfGameManager Game => play.Get<CfGameManager>();
     Catcher Monster => play.Get<Catcher>();
@@ -26,7 +30,7 @@ public class FruitCatchTests
         Assert.InRange(pointingScore, 200, 500);
         Assert.InRange(pressingScore, 200, 500);
         Assert.InRange(blindScore, 0, pointingScore * 2 / 3);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Left and Right alternating every 1 s", game: "FruitCatch"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "FruitCatch", againstBlindPlayer: "Left and Right alternating every 1 s");
     }
 
     int PlayMinute(Action<SimulatedChild> act)

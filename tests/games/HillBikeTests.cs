@@ -97,7 +97,7 @@ public class HillBikeTests
 
     [Fact]
     public void Braking_in_a_rhythm_doesnt_get_far() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Right held, Left every 0.5 s", game: "HillBike"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "HillBike", againstBlindPlayer: "Right held, Left every 0.5 s");
 
     [Fact]
     public void A_child_who_never_lets_go_is_warned_and_falls_on_the_first_hills()

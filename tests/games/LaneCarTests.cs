@@ -79,7 +79,7 @@ public class LaneCarTests
     // The car follows the finger, and the middle of the screen is between two lanes.
     [Fact]
     public void A_car_between_two_lanes_soon_crashes() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the middle every 5 s", game: "LaneCar"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "LaneCar", againstBlindPlayer: "the middle every 5 s");
 
     /// <summary>Plays several drives of at most 150 s each, and returns their mean duration in seconds.</summary>
     float MeanDuration(Action<SimulatedChild> act)

@@ -34,7 +34,7 @@ public class LoopJumperTests
 
     [Fact]
     public void A_hamster_that_only_runs_soon_meets_a_burr() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "nothing", game: "LoopJumper"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "LoopJumper", againstBlindPlayer: "nothing");
 
     [Fact]
     public void A_jump_bursts_a_burr_and_running_into_one_ends_the_round()

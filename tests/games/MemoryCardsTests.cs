@@ -46,7 +46,7 @@ public class MemoryCardsTests
 
     [Fact]
     public void Turning_random_cards_is_much_slower() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "random objects", game: "MemoryCards"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "MemoryCards", againstBlindPlayer: "random objects");
 
     /// <summary>
     /// In the second level, the cards stay open for 4.7 seconds after the last one has appeared. No confetti may cover them during this

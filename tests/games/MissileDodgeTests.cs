@@ -26,7 +26,7 @@ public class MissileDodgeTests
         Assert.InRange(straightSeconds, 10, 40);
         Assert.InRange(circlingSeconds, 10, lookingSeconds / 2);
         Assert.InRange(lookingSeconds, 100, 290);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Right for 0.5 s, Left for 0.7 s", game: "MissileDodge"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "MissileDodge", againstBlindPlayer: "Right for 0.5 s, Left for 0.7 s");
     }
 
     /// <summary>Plays several rounds and returns their mean length in seconds.</summary>

@@ -27,7 +27,7 @@ public class MoleTappingTests
 
     [Fact]
     public void Tapping_all_holes_in_turn_hits_few() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "all objects in turn", game: "MoleTapping"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "MoleTapping", againstBlindPlayer: "all objects in turn");
 
     [Fact]
     public void A_mole_counts_once_and_only_while_it_is_up()

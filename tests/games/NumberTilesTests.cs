@@ -58,7 +58,7 @@ public class NumberTilesTests
 
     [Fact]
     public void Blind_arrow_presses_score_a_third_at_most() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Left and Down five times, then all arrows", game: "NumberTiles"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "NumberTiles", againstBlindPlayer: "Left and Down five times, then all arrows");
 
     [Fact]
     public void A_full_board_ends_the_game_and_the_next_one_starts_afresh()

@@ -43,7 +43,7 @@ public class PinsTests
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Space every 1.5 s", game: "Pins"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "Pins", againstBlindPlayer: "Space every 1.5 s");
     }
 
     [Fact]

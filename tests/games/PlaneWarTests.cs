@@ -51,7 +51,7 @@ public class PlaneWarTests
 
     [Fact]
     public void A_plane_that_never_moves_scores_little() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "nothing", game: "PlaneWar"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "PlaneWar", againstBlindPlayer: "nothing");
 
     [Fact]
     public void A_second_finger_holds_the_plane_in_place()

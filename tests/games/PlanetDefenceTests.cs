@@ -55,7 +55,7 @@ public class PlanetDefenceTests
 
     [Fact]
     public void Hasty_drags_between_ships_hit_few() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "object 1 dragged to each other one", game: "PlanetDefence"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "PlanetDefence", againstBlindPlayer: "object 1 dragged to each other one");
 
     [Fact]
     public void The_best_time_is_saved_and_shown_after_a_round()

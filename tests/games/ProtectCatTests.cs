@@ -39,7 +39,7 @@ public class ProtectCatTests
 
     [Fact]
     public void Waving_the_umbrella_doesnt_protect_the_cat() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger in circles in 1.5 s", game: "ProtectCat"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "ProtectCat", againstBlindPlayer: "a finger in circles in 1.5 s");
 
     [Fact]
     public void A_deflected_fruit_flies_up_and_falls_again_beside_the_cat()

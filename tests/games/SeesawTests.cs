@@ -76,7 +76,7 @@ public class SeesawTests
 
     [Fact]
     public void Tapping_the_same_animal_repeatedly_doesnt_win() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "button 1 hammered", game: "Seesaw"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "Seesaw", againstBlindPlayer: "button 1 hammered");
 
     [Fact]
     public void A_tap_before_the_animals_are_in_place_is_no_answer()

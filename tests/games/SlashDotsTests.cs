@@ -63,7 +63,7 @@ public class SlashDotsTests
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
     public void Blind_slashes_hit_few_fruits(string player) =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(player, game: "SlashDots"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "SlashDots", againstBlindPlayer: player);
 
     [Fact]
     public void Leaving_during_slow_motion_restores_the_normal_speed()

@@ -29,7 +29,7 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "a finger that jumps anywhere every 1 s", game: "Snake"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "Snake", againstBlindPlayer: "a finger that jumps anywhere every 1 s");
     }
 
     [Fact]

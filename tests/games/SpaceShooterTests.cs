@@ -51,7 +51,7 @@ public class SpaceShooterTests
 
     [Fact]
     public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "Left and Right alternating every 1 s", game: "SpaceShooter"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "SpaceShooter", againstBlindPlayer: "Left and Right alternating every 1 s");
 
     [Theory]
     [InlineData(0, 1, 10)]

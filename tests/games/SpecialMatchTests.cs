@@ -28,7 +28,7 @@ public class SpecialMatchTests
 
     [Fact]
     public void Random_swaps_score_a_third_at_most() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "small drags anywhere", game: "SpecialMatch"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "SpecialMatch", againstBlindPlayer: "small drags anywhere");
 
     [Fact]
     public void Four_tiles_at_once_leave_an_arrow_and_five_a_bomb()

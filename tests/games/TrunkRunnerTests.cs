@@ -50,7 +50,7 @@ public class TrunkRunnerTests
 
     [Fact]
     public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(blindPlayer: "the middle every 2 s", game: "TrunkRunner"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "TrunkRunner", againstBlindPlayer: "the middle every 2 s");
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()

@@ -245,7 +245,7 @@ public class GameTests
 
         var wasHandShown = ships.Select(ship =>
         {
-            game.Updated = () => game.ShowGuideHand(ship, isTimeToPress: true);
+            game.Updated = () => game.ShowGuideHand(ship, HandGesture.Hold);
             play.Frames(10);
             return play.World.FindNode("Hand") != null;
         }).ToArray();
@@ -262,7 +262,7 @@ public class GameTests
 
         var wasHandShown = Enumerable.Range(0, 4).Select(_ =>
         {
-            var isShown = game.ShowGuideHand(pedal, isTimeToPress: true);
+            var isShown = game.ShowGuideHand(pedal, HandGesture.Hold);
             play.Frames(2);
             return isShown;
         }).ToArray();

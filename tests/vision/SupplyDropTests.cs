@@ -201,7 +201,7 @@ public class SupplyDropTests
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
     public void Blind_drags_rarely_hit_a_ship(string player) =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(player, game: "SupplyDrop"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "SupplyDrop", againstBlindPlayer: player);
 
     /// <summary>Begins the game on a display with a fixed pixel size.</summary>
     internal static Play Begin()

@@ -254,7 +254,7 @@ public class WhaleClimbTests
     [InlineData("nothing")]
     [InlineData("Right held")]
     public void A_whale_that_stays_in_one_place_doesnt_climb_far(string player) =>
-        Assert.True(BlindPlayerList.PlaysFarWorseThanChild(player, game: "WhaleClimb"));
+        BlindPlayerList.PlayAndAssertChildWins(game: "WhaleClimb", againstBlindPlayer: player);
 
     [Fact]
     public void The_effects_of_several_power_ups_on_the_whales_size_dont_add_up()

@@ -84,7 +84,8 @@ public sealed class skGameManager : Component
     {
         // In manual mode, the pictures don't move until the child presses a button.
         var isManual = uiManager.manualModeControlPanel.IsActiveInTree;
-        uiManager.mergeButton.ShowGuideHand(isTimeToPress: imageController.IsJoining || isManual);
+        var pressesButton = imageController.IsJoining || isManual;
+        uiManager.mergeButton.ShowGuideHand(pressesButton ? HandGesture.Hold : HandGesture.Wait);
     }
 
     /// <summary>Moves the pictures step by step while a button is held.</summary>

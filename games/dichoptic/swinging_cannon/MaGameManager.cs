@@ -93,7 +93,8 @@ public sealed class MaGameManager : Game
         // A monster that has been hit is disabled, but exists until it has stopped blinking.
         var isFirstMonsterAlive = first && first.IsEnabled;
         var isAimed = IsFirstMonsterAimedAt;
-        var isGuided = ShowGuideHand(isFirstMonsterAlive ? fireButton.Icon() : null, isTimeToPress: isAimed);
+        var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
+        var isGuided = ShowGuideHand(isFirstMonsterAlive ? fireButton.Icon() : null, gesture);
         canonController.SwingSpeedFactor = isGuided && isAimed ? GuidedSpeedFactor : 1;
     }
 

@@ -47,7 +47,7 @@ public sealed class GameManager : Game
     }
 
     /// <summary>Lets the guide hand show how long to press.</summary>
-    void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress());
+    void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress() ? HandGesture.Hold : HandGesture.Wait);
 
     /// <summary>Whether the guide hand presses the button, which depends on how the child plays. See <see cref="Player"/>.</summary>
     bool IsTimeToPress()

@@ -83,7 +83,7 @@ public sealed class NsGameManager : Game
         var nextPlatform = platformGenerator.PlatformBelow(player);
         // The target is the icon, because a child who leads the panda with a finger also follows the hand. An icon can't be pressed, so any
         // touch counts.
-        if (nextPlatform) ShowGuideHand(player.ArrowTo(nextPlatform).Icon(), isTimeToPress: true);
+        if (nextPlatform) ShowGuideHand(player.ArrowTo(nextPlatform).Icon(), HandGesture.Hold);
     }
 
     // ---- Coins ----

@@ -233,8 +233,8 @@ public sealed class GameManager : Game
         var isComingCloser = angleToFruit < MaxGuideAngle && angleToFruit < angleToEndOfLap;
         var hasTimeToReact = !isJumping && angleToFruit > MinGuideAngle;
         var needsHand = isComingCloser && (isHandVisible || hasTimeToReact);
-        isHandVisible = false;
-        if (needsHand) isHandVisible = ShowGuideHand(melon, isTimeToPress: angleToFruit < TapAngle);
+        var gesture = angleToFruit < TapAngle ? HandGesture.Hold : HandGesture.Wait;
+        isHandVisible = ShowGuideHand(needsHand ? melon : null, gesture);
 
         var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
         Time.Scale = waitsForTap ? SlowMotion : 1;

@@ -50,7 +50,8 @@ public sealed class jxqGameManager : Game
         }
         else
         {
-            ShowGuideHand(plank, isTimeToPress: plank && WouldSnap(plank));
+            var isTimeToPress = plank && WouldSnap(plank);
+            ShowGuideHand(plank, isTimeToPress ? HandGesture.Hold : HandGesture.Wait);
         }
 
         var isPatient = stopped < PatientSteps;

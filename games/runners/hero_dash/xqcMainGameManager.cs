@@ -88,7 +88,7 @@ public sealed class xqcMainGameManager : Game
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         obstacleGenerator.Obstacles = difficulty.obstacles;
         var buttonToPress = Help();
-        var isGuided = ShowGuideHand(buttonToPress, isTimeToPress: true);
+        var isGuided = ShowGuideHand(buttonToPress, HandGesture.Hold);
         hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
     }
 

@@ -27,7 +27,7 @@ public sealed class RearAlarm : Component
     protected override void OnUpdate()
     {
         var pedalToHold = forwardWheel.IsInAir ? null : pedal;
-        game.ShowGuideHand(pedalToHold, isTimeToPress: true);
+        game.ShowGuideHand(pedalToHold, HandGesture.Hold);
         // The text and the demo would overlap, so only one of them is visible at a time.
         if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(releaseDemo);
 

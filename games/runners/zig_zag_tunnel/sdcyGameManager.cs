@@ -121,7 +121,7 @@ public sealed class sdcyGameManager : Game
         }
 
         // The hand waits until the ball is near the bend, and then taps again and again.
-        var isGuided = isNearBend ? ShowGuideHand(nextBend) : ShowGuideHand(nextBend, isTimeToPress: false);
+        var isGuided = ShowGuideHand(nextBend, isNearBend ? HandGesture.Repeat : HandGesture.Wait);
         // While the hand is visible, a tap that comes too early has no effect.
         if (isTapped && !isGuided)
         {

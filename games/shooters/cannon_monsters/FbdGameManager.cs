@@ -22,7 +22,7 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
     protected override void OnUpdate()
     {
         var isAimed = LevelManager.activeMonsters.Exists(monster => cannon.PointsAt(monster.Node.Position2D));
-        cannon.fireButton.ShowGuideHand(isTimeToPress: isAimed, idleSeconds: 10);
+        cannon.fireButton.ShowGuideHand(isAimed ? HandGesture.Hold : HandGesture.Wait, idleSeconds: 10);
     }
 
     void StartLevel(int level)

@@ -108,7 +108,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     void GuideToStop()
     {
         if (elapsedTime <= TARGET_TIME - GuideSeconds) return;
-        ShowGuideHand(stopTimerBtn, isTimeToPress: elapsedTime >= TARGET_TIME);
+        ShowGuideHand(stopTimerBtn, elapsedTime >= TARGET_TIME ? HandGesture.Hold : HandGesture.Wait);
     }
 
     public void OnClickStartTimer()

@@ -1,0 +1,14 @@
+namespace Whale.Kit;
+
+/// <summary>What the guide hand does at its target.</summary>
+public enum HandGesture
+{
+    /// <summary>Taps the target again and again, or drags it if a drag is set.</summary>
+    Repeat,
+
+    /// <summary>Presses the target without letting go. For buttons to hold, or when the right moment to press has come.</summary>
+    Hold,
+
+    /// <summary>Waits beside the target until the right moment to press.</summary>
+    Wait,
+}
