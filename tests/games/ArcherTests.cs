@@ -91,7 +91,7 @@ public class ArcherTests
         Levels.StopLevel();
         for (var i = 0; i < 2; i++)
         {
-            var enemy = Templates.Balloon.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!;
+            var enemy = Templates.PlainBalloon.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!;
             enemy.moveRange = 0;
         }
 

@@ -87,13 +87,14 @@ public class BlockShooterTests
     /// <summary>Returns how long the whale sprays a block with this number until the block bursts.</summary>
     float SecondsToDestroy(int number)
     {
-        // The measurement begins with the first hit. One more pause between two shots is added, so that each hit counts as one pause.
-        const float pauseBeforeFirstHit = 0.75f;
+        // Between the first and the last of four hits, there are only three pauses. One more is added, so that the result is proportional
+        // to the number of hits.
+        const float additionalPause = 0.75f;
         var block = AddBlock(number, WhalePosition + new Vector2(0, 7));
         play.Until(() => block.value != number);
         var firstHitTime = play.World.Time.Now;
         play.Until(() => !block);
-        return (float)(play.World.Time.Now - firstHitTime) + pauseBeforeFirstHit;
+        return (float)(play.World.Time.Now - firstHitTime) + additionalPause;
     }
 
     BlBlock AddBlock(int number, Vector2 position)
@@ -127,9 +128,10 @@ public class BlockShooterTests
     void SprayBestBlock(SimulatedChild child)
     {
         const float rowHeight = 1;
-        var blocks = Blocks.FindAll(block => block.Node.Position2D.Y > WhalePosition.Y - 1.3f);
-        var rowY = blocks.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
-        var lowestRow = blocks.FindAll(block => block.Node.Position2D.Y < rowY + rowHeight);
+        const float touchingDistance = 1.3f; // Blocks that have sunk further below the whale can no longer touch it.
+        var dangerousBlocks = Blocks.FindAll(block => block.Node.Position2D.Y > WhalePosition.Y - touchingDistance);
+        var rowY = dangerousBlocks.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
+        var lowestRow = dangerousBlocks.FindAll(block => block.Node.Position2D.Y < rowY + rowHeight);
         // Chooses a small number that is near. Each further hit counts as much as a distance of 4 units.
         if (!lowestRow.Contains(target!))
             target = lowestRow.MinBy(block => block.value * 4 + DistanceToGoal(block.Node.Position2D.X));

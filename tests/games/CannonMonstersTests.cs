@@ -23,7 +23,10 @@ public class CannonMonstersTests
     /// <summary>1 while the cannon swings to the left, -1 while it swings to the right.</summary>
     float swingDirection;
 
-    // Each monster that has eaten enough raises the score by 1. The trial ignores that the score falls when a new level adds monsters.
+    /// <summary>
+    /// The score is the negative number of hungry monsters, so it rises by 1 when a monster is full. It falls when a new level adds
+    /// monsters, but the trial ignores that.
+    /// </summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(StartGame(), Act: FeedNext, Score: () => -Monsters.Count);
 
@@ -111,7 +114,7 @@ public class CannonMonstersTests
         StartGame();
         for (var attempt = 0; attempt < 30; attempt++)
         {
-            Monsters.Clear();
+            Monsters.Clear(); // The level manager forgets the old monsters, so that only the new ones are compared.
             play.Get<FbdLevelManager>().GenerateMonsters(level: 1 + attempt % 3);
             var positions = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
             var neighbours = positions.Zip(positions.Skip(1));

@@ -90,13 +90,13 @@ public class CrosshairTests
     {
         const float shotSeconds = 0.35f; // from the touch until the crosshair has arrived
         var planesNearCenter = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9);
-        var plane = planesNearCenter.MinBy(plane => plane.speed);
-        if (!plane) return new(1200, 200);
+        var slowestPlane = planesNearCenter.MinBy(plane => plane.speed);
+        if (!slowestPlane) return new(1200, 200);
 
-        var direction = plane.moveLeftToRight ? 1 : -1;
-        var distanceAhead = plane.speed * (reactionSeconds + shotSeconds);
+        var direction = slowestPlane.moveLeftToRight ? 1 : -1;
+        var distanceAhead = slowestPlane.speed * (reactionSeconds + shotSeconds);
         var aimingError = new Vector2(aimingErrors.Normal(0.5f), aimingErrors.Normal(0.5f));
-        var position = plane.Node.Position2D + new Vector2(direction * distanceAhead, 0) + aimingError;
+        var position = slowestPlane.Node.Position2D + new Vector2(direction * distanceAhead, 0) + aimingError;
         return play.World.Pointer.WorldToScreen(new Vector3(position, 0));
     }
 }

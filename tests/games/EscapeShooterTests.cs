@@ -63,16 +63,22 @@ public class EscapeShooterTests
         if (!Game.IsPlaying) return;
 
         // An opening that is already there would close too early, so the player waits for the next one.
-        const float step = 0.02f;
-        var openingStart = ReactionSeconds;
-        while (IsOpenIn(openingStart)) openingStart += step;
-        while (!IsOpenIn(openingStart)) openingStart += step;
-        var openingEnd = openingStart;
-        while (IsOpenIn(openingEnd)) openingEnd += step;
+        var closedTime = FirstTime(isOpen: false, from: ReactionSeconds);
+        var openingStart = FirstTime(isOpen: true, from: closedTime);
+        var openingEnd = FirstTime(isOpen: false, from: openingStart);
 
         var middle = (openingStart + openingEnd) / 2;
         var waitSeconds = MathF.Max(0, middle + dice.Normal(timingError));
         play.Wait(waitSeconds).Tap(Key.Space);
+    }
+
+    /// <summary>Returns when the ring will next be open or closed, in seconds from now.</summary>
+    /// <param name="from">Earliest possible result.</param>
+    float FirstTime(bool isOpen, float from)
+    {
+        var seconds = from;
+        while (IsOpenIn(seconds) != isOpen) seconds += 0.02f;
+        return seconds;
     }
 
     [Fact]
@@ -82,10 +88,9 @@ public class EscapeShooterTests
         play.Until(() => IsOpenIn(0));
         play.Tap(Key.Space);
 
-        // The first of these two stars hits the ring, while the second is still flying.
         play.Until(() => !IsOpenIn(0));
-        // IsOpenIn leaves a safety margin, so a star might still get through at once.
-        play.Wait(0.2f).Tap(Key.Space).Tap(Key.Space);
+        play.Wait(0.2f); // IsOpenIn leaves a safety margin, so the ring closes a little later.
+        play.Tap(Key.Space).Tap(Key.Space); // The first star hits the ring, while the second is still flying.
         play.Until(() => !Game.IsPlaying);
         var finalScore = Game.currentScore;
 
@@ -98,7 +103,7 @@ public class EscapeShooterTests
         Assert.Equal(0, Game.currentScore);
         Assert.Empty(FlyingStars);
         play.Wait(1);
-        Assert.True(Game.IsPlaying);
+        Assert.True(Game.IsPlaying); // Nothing from the old round ends the new one.
     }
 
     /// <summary>Shoots if the ring will be open after the child's reaction time, and also shortly before and after this moment.</summary>
@@ -116,11 +121,11 @@ public class EscapeShooterTests
         const float ringRadius = 3.6f;
         const float safetyRadius = 0.31f; // A star has a radius of 0.2.
 
-        // The launcher rotates counter-clockwise and the ring clockwise. So the part of the ring that the star will meet is still further
-        // counter-clockwise, at a larger angle.
         var launcher = Game.launcher;
         var shotAngle = launcher.Node.LocalAngle + 90 + launcher.rotationSpeed * seconds;
-        var angleOnRing = shotAngle + Ring.rotationSpeed * (seconds + flightSeconds);
+        // Until the star reaches the ring, the ring rotates clockwise. So the part that the star will meet is still at a larger angle.
+        var ringRotation = Ring.rotationSpeed * (seconds + flightSeconds);
+        var angleOnRing = shotAngle + ringRotation;
         var scale = Ring.Node.UniformScale;
         var position = Angles.Direction(angleOnRing) * ringRadius * scale;
         var colliders = play.World.Physics2D.OverlapCircle(position, safetyRadius * scale);

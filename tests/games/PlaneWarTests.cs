@@ -122,7 +122,7 @@ public class PlaneWarTests
         Templates.EnemyShot.Instantiate(Game.Node, Plane.Position + new Vector3(0, 1, 0));
         play.Wait(2);
         Assert.Contains("飞机要修一修", play.Texts);
-        play.Tap(Key.Space);
+        play.Tap(Key.Space); // begins the next round
         Assert.Equal(0, Score);
         Assert.Equal(1, Plane.Get<PlayerShooting>()!.weaponPower);
     }

@@ -53,6 +53,7 @@ public class PlanetDefenceTests
         return seconds;
     }
 
+    /// <summary>This blind player drags the finger from the first object on the screen to each of the others.</summary>
     [Fact]
     public void Hasty_drags_between_ships_hit_few() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "PlanetDefence", againstBlindPlayer: "object 1 dragged to each other one");
@@ -154,7 +155,7 @@ public class PlanetDefenceTests
         spawner.ResetSpawner();
         for (var angle = 0; angle < 360; angle += 10)
         {
-            Game.rocket.Node.LocalAngle = angle;
+            Game.rocket.Node.LocalAngle = angle; // The pickup appears on the opposite side of the planet.
             play.Until(() => play.World.Find<bwxxPickup>());
             var pickup = play.Get<bwxxPickup>().Node;
             Assert.InRange(pickup.Position2D.Length(), 7.5f, 12.5f);

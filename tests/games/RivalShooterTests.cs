@@ -62,9 +62,11 @@ public class RivalShooterTests
     [Fact]
     public void A_beaten_rival_is_replaced_and_the_ship_improves_with_the_score()
     {
+        const int minInitialLead = 50;
+        const int maxInitialLead = 149;
         StopSpawning();
         var initialLead = RivalLead;
-        Assert.InRange(initialLead, 50, 149);
+        Assert.InRange(initialLead, minInitialLead, maxInitialLead);
         for (var score = 1; score <= 150; score++)
         {
             var rivalName = RivalName;
@@ -74,8 +76,8 @@ public class RivalShooterTests
 
             // A beaten rival stays visible until the next point.
             if (score == initialLead) Assert.Equal($"{rivalName} 0分", Game.rivalText.Text);
-            // The next rival is 50 to 149 points ahead at first. The same point that shows this rival has already reduced the lead by 1.
-            if (score == initialLead + 1) Assert.InRange(RivalLead, 49, 148);
+            // The next point shows the next rival. It has already reduced this rival's lead by 1.
+            if (score == initialLead + 1) Assert.InRange(RivalLead + 1, minInitialLead, maxInitialLead);
         }
     }
 
@@ -109,11 +111,11 @@ public class RivalShooterTests
         HitShipWithMeteor();
         Assert.False(Game.IsPlaying);
 
-        play.Wait(2).Tap(Key.Space);
+        play.Wait(2).Tap(Key.Space); // begins the next round
         StopSpawning();
         Assert.Equal(0, Score);
         Assert.Equal(1, Ship.currentLevel);
-        Assert.InRange(CountShotsInFourSeconds(), 7, 9);
+        Assert.InRange(CountShotsInFourSeconds(), 7, 9); // one shot every 0.5 s again, without the power-ups
     }
 
     int CountShotsInFourSeconds()
@@ -156,7 +158,7 @@ public class RivalShooterTests
     /// <summary>Steers the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
-        var obstacles = play.Tagged(Templates.ObstacleTag);
+        var obstacles = play.Tagged(Templates.DangerTag);
         var powerUps = play.World.FindAll<FjPowerUp>().ConvertAll(powerUp => powerUp.Node);
         var highEnemies = obstacles.FindAll(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f);
         var targets = powerUps.Concat(highEnemies.OrderBy(node => node.Position2D.Y));
@@ -176,9 +178,9 @@ public class RivalShooterTests
 
         bool IsSafe(float x) => obstacles.TrueForAll(obstacle =>
         {
-            var isLow = obstacle.Position2D.Y is >= -4.8f and <= 1.3f; // The ship is at -3.5.
+            var isClose = obstacle.Position2D.Y is >= -4.8f and <= 1.3f; // The ship is at -3.5.
             var isAtX = MathF.Abs(obstacle.Position2D.X - x) <= 1.9f;
-            return !isLow || (!isAtX && !IsOnPathTo(x, obstacle.Position2D));
+            return !isClose || (!isAtX && !IsOnPathTo(x, obstacle.Position2D));
         });
     }
 

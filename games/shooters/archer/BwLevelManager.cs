@@ -68,7 +68,8 @@ public sealed class BwLevelManager : Component
 
     void SpawnEnemy()
     {
-        var template = Random.Chance(meleeEnemyPercent) ? Templates.Balloon : Templates.BalloonWithRaccoon;
+        var isHarmless = Random.Chance(meleeEnemyPercent);
+        var template = isHarmless ? Templates.PlainBalloon : Templates.BalloonWithRaccoon;
         template.Instantiate(Node, new(spawnPositions[enemiesSpawned], 0));
         enemiesSpawned++;
         if (HasSpawnedAll) Cancel(SpawnEnemy);

@@ -1,4 +1,4 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>An enemy that never shoots: a balloon without a raccoon.</summary>
+/// <summary>A balloon without a raccoon. In spite of the name of the class, it never fights.</summary>
 public sealed class BwMeleeEnemy : BwEnemy;

@@ -50,7 +50,7 @@ public sealed class BwPlayer : Component
         aim = Node.Add(new Aim { MaxDistance = 1.5f });
         shootButton.OnPress(() =>
         {
-            // While the player touches an enemy, the archer shoots by itself.
+            // While a finger aims at an enemy, the archer shoots by itself. A second finger or the space bar has no effect then.
             var isAimingByTouch = World.Pointer.IsHeldInWorld;
             if (!isAimingByTouch) TryShoot();
         });
@@ -95,10 +95,10 @@ public sealed class BwPlayer : Component
             return buttonDirection;
         }
 
-        if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } enemyPosition)
+        if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } touchedEnemy)
         {
-            goalY = enemyPosition.Y;
-            var isAtSameHeight = MathF.Abs(enemyPosition.Y - Node.Position2D.Y) < AimTolerance;
+            goalY = touchedEnemy.Y;
+            var isAtSameHeight = MathF.Abs(touchedEnemy.Y - Node.Position2D.Y) < AimTolerance;
             if (aim.IsLockedOn && isAtSameHeight) TryShoot();
         }
         return DirectionToGoal();

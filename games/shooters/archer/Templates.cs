@@ -6,7 +6,7 @@ public static class Templates
     public static readonly Template PlayerArrow = Arrow("Arrow", Props.PlayerArrow, isPlayerArrow: true);
     public static readonly Template EnemyArrow = Arrow("Enemy arrow", Props.EnemyArrow, isPlayerArrow: false);
 
-    public static readonly Template Balloon = new("Balloon", node =>
+    public static readonly Template PlainBalloon = new("Balloon", node =>
     {
         var look = node.World.Random.Pick(Props.Balloons);
         node.AddPicture(look, 1.6f).With(new CircleCollider { Radius = 0.85f, Offset = new(0, 0.2f), IsTrigger = true });

@@ -74,7 +74,8 @@ public sealed class BlBulletManager : Component
         var bullet = normalBulletPrefab.Instantiate(Node, new(position, 0));
         bullet.Get<Body2D>()!.Velocity = new(0, bulletSpeed);
         bullet.OnLeaveView(bullet.Destroy);
-        if (!IsActive(PowerUpType.LaserBullet)) return;
+        var isStrongDrop = IsActive(PowerUpType.LaserBullet);
+        if (!isStrongDrop) return;
         bullet.Get<BlBullet>()!.damage = 2;
         bullet.SetPicture(Props.StrongDrop);
     }

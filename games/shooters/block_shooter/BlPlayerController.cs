@@ -45,9 +45,9 @@ public sealed class BlPlayerController : Component
         var buttonDirection = Steering.ByButtons(leftMoveButton, rightMoveButton);
         if (buttonDirection != 0)
         {
-            // A little more than half a column further, the next column is the nearest one.
-            var nextColumnX = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * 0.51f;
-            goalX = blockManager.NearestColumnX(nextColumnX);
+            // This point is a little closer to the next column than to the present one.
+            var pointNearNextColumn = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * 0.51f;
+            goalX = blockManager.NearestColumnX(pointNearNextColumn);
         }
         else if (World.Pointer.IsHeldInWorld)
         {

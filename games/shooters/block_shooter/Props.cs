@@ -41,7 +41,7 @@ static class Props
         paint.Color = SKColors.White.WithAlpha(110);
         canvas.DrawRoundRect(24, 10, 152, 12, 6, 6, paint);
         var inkColor = color == Theme.Yellow ? Theme.Ink : Theme.White;
-        Art.DrawText(canvas, $"{number}", 100, 96, 88, Weight.Black, inkColor);
+        Art.DrawText(canvas, $"{number}", x: 100, y: 96, size: 88, Weight.Black, inkColor);
         paint.ColorF = new(inkColor.R, inkColor.G, inkColor.B);
         var firstDotX = 100 - (number - 1) / 2f * DotDistance;
         for (var i = 0; i < number; i++) canvas.DrawCircle(firstDotX + i * DotDistance, 117, 8, paint);

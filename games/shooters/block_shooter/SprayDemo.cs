@@ -21,7 +21,7 @@ sealed class SprayDemo : Demo
     const float StartY = 125;
 
     /// <summary>The block above the whale starts this much lower than the other blocks.</summary>
-    const float LeadAboveWhale = 85;
+    const float HeadStart = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>
     const float FallDistance = 215;
@@ -90,7 +90,7 @@ sealed class SprayDemo : Demo
 
     static float XOf(int column) => (column - 1) * ColumnWidth;
 
-    static float StartYOf(int column, int whaleColumn) => column == whaleColumn ? StartY : StartY + LeadAboveWhale;
+    static float StartYOf(int column, int whaleColumn) => column == whaleColumn ? StartY : StartY + HeadStart;
 
     /// <summary>Returns a block with a number from 5 to 7.</summary>
     static Art StrongBlock(int column) => Props.Blocks[4 + column];

@@ -84,6 +84,7 @@ public sealed class FbdMonsterController : Component
         var scaledSeconds = speedMultiplier * Time.Delta;
         if (movementPattern == MovementPattern.Circular) FlyInCircle(scaledSeconds);
         else Fly(scaledSeconds);
+        // The monsters face the child, and only their pupils look to the side. On a circular path, that side stays the same.
         Node.Get<Picture>()!.IsMirrored = direction.X < 0;
     }
 

@@ -28,8 +28,8 @@ public sealed class FbdSceneTransitionManager : Drawable
             darkness += Time.RealDelta / FadeTime;
         }
 
-        // The scene opens at the end of this frame, which makes the next frame long. The fade skips that frame, because it would jump.
-        World.Load(scene);
+        World.Load(scene); // opens the scene at the end of this frame
+        // The RealDelta of the next frame includes the loading time, so the fade would jump. It begins one frame later.
         yield return Wait.NextFrame;
 
         while (darkness > 0)

@@ -20,7 +20,7 @@ sealed class FeedingDemo : Demo
     /// <summary>Position around which the cannon swings.</summary>
     static readonly Vector2 Axle = new(0, -130);
 
-    static readonly Vector2 Button = new(330, -95);
+    static readonly Vector2 ButtonPosition = new(330, -95);
 
     protected override void Draw(Painter painter)
     {
@@ -45,7 +45,7 @@ sealed class FeedingDemo : Demo
         painter.SetOrigin(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 14), new(110)));
 
-        DrawButton(painter, Button, Art.Emoji("candy"), Theme.Amber, IsPressing);
-        DrawHand(painter, Button);
+        DrawButton(painter, ButtonPosition, Art.Emoji("candy"), Theme.Amber, IsPressing);
+        DrawHand(painter, ButtonPosition);
     }
 }

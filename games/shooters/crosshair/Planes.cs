@@ -14,7 +14,7 @@ static class Planes
     ];
 
     /// <summary>A pilot who floats down with a parachute.</summary>
-    public static readonly Template Pilot = new("Pilot", node =>
+    public static readonly Template PilotWithParachute = new("Pilot", node =>
     {
         node.AddPicture(Art.Emoji("parachute"), 1.5f);
         node.Add<Parachute>();

@@ -79,7 +79,7 @@ public sealed class PsPlane : Component
         this.ShowFloatingText($"+{scoreValue}");
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
-        Planes.Pilot.Instantiate(Node.Parent!, Node.Position);
+        Planes.PilotWithParachute.Instantiate(Node.Parent!, Node.Position);
         Node.Destroy();
     }
 }

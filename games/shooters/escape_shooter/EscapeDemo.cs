@@ -8,6 +8,9 @@ sealed class EscapeDemo : Demo
     /// <summary>The launcher shoots after this fraction of the demo.</summary>
     const float ShotProgress = 0.5f;
 
+    /// <summary>A star that flies through the gap stops after this fraction of the demo.</summary>
+    const float FlightEndProgress = ShotProgress + 0.3f;
+
     /// <summary>Width of the gap in the ring, in degrees.</summary>
     const float GapWidth = 60;
 
@@ -52,9 +55,8 @@ sealed class EscapeDemo : Demo
     /// <param name="escapes">Whether the star flies through the gap. Otherwise it stops at the ring.</param>
     void DrawStar(Painter painter, float angle, bool escapes)
     {
-        const float farthest = 380;
-        var distance = float.Lerp(60, farthest, (LoopProgress - ShotProgress) / 0.3f);
-        distance = MathF.Min(distance, escapes ? farthest : HitDistance);
+        var distance = float.Lerp(60, 380, Progress(ShotProgress, FlightEndProgress));
+        if (!escapes) distance = MathF.Min(distance, HitDistance);
         var star = Angles.Direction(angle) * distance;
         painter.Draw(Art.Emoji("star"), Rect.Around(star, new(64)));
         var hasHitRing = !escapes && distance == HitDistance;

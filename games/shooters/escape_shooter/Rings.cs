@@ -10,7 +10,7 @@ static class Rings
 
     const float Thickness = 0.6f;
 
-    /// <summary>Angle between the front end of a snake's collider and the centre of the snake's head, in degrees around the ring.</summary>
+    /// <summary>The centre of a snake's head is this far behind the front end of the snake, in degrees around the ring.</summary>
     const float HeadInset = 6;
 
     /// <summary>Length of each stripe on a snake's body, in degrees around the ring.</summary>
@@ -62,6 +62,7 @@ static class Rings
 
         var headPosition = Angles.Direction(headCenterAngle) * Radius;
         var head = ring.AddChild("Head").At(headPosition.X, headPosition.Y).AddPicture(Props.Head(color), 1.35f);
+        // In its picture, the head looks up. So at the right end of the ring (0 degrees), it has to be upside down to look clockwise.
         head.Node.LocalAngle = headCenterAngle + 180;
         head.Order = 1;
 

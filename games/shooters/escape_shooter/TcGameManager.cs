@@ -80,7 +80,7 @@ public sealed class TcGameManager : Game
     public void GameOver()
     {
         if (!IsPlaying) return;
-        End(Play, failureRestartDelay);
+        End(next: Play, after: failureRestartDelay);
         launcher.isRotating = false;
         currentObstacle!.IsEnabled = false;
     }

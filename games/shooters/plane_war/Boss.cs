@@ -1,8 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>
-/// The queen of the beetles. She flies back and forth and shoots again and again. She stays below the labels in the upper corners.
-/// </summary>
+/// <summary>The queen of the beetles. She flies back and forth, always at the same height, and shoots again and again.</summary>
 public sealed class Boss : Enemy
 {
     /// <summary>Largest horizontal distance between the boss and the middle of the screen.</summary>

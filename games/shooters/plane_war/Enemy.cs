@@ -27,6 +27,7 @@ public class Enemy : Component
     /// <summary>Shoots straight down.</summary>
     protected void Shoot() => Templates.EnemyShot.Instantiate(Game.Node, Node.Position);
 
+    /// <summary>Lowers <see cref="health"/>, and destroys the enemy when nothing is left of it.</summary>
     public void GetDamage(int amount)
     {
         // A second shot may hit in the frame in which the enemy is destroyed.

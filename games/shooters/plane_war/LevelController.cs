@@ -72,7 +72,8 @@ public sealed class LevelController : Component
 
     public void SpawnBoss()
     {
-        Templates.Boss.Instantiate(Node, new(0, 2, 0));
+        const float bossY = 2; // low enough that the labels in the upper corners don't hide the boss
+        Templates.Boss.Instantiate(Node, new(0, bossY, 0));
         Sound.Play(Sounds.Horn);
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Moves the plane towards the finger, or with the arrow keys. The plane stops while two fingers touch the screen.</summary>
+/// <summary>Moves the plane towards the finger, or with the arrow keys. A second finger holds the plane in place.</summary>
 public sealed class PlayerMoving : Component
 {
     /// <summary>Top speed when the plane follows the finger, in units per second.</summary>
@@ -14,7 +14,8 @@ public sealed class PlayerMoving : Component
 
     protected override void OnUpdate()
     {
-        if (Input.FurtherFingers.Count > 0) return;
+        var isHeldInPlace = Input.FurtherFingers.Count > 0;
+        if (isHeldInPlace) return;
         if (Input.IsPointerDown) Node.Position2D += OffsetToFinger();
         else Node.Position2D += Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         this.KeepInView();

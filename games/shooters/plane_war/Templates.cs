@@ -50,15 +50,15 @@ public static class Templates
     }
 
     /// <param name="speed">Upward speed in units per second. Negative if the object flies down.</param>
-    /// <param name="createEffect">Creates the component that reacts when the object hits something.</param>
-    static Template FlyingObject(string name, Art look, float width, float speed, Func<Component> createEffect) => new(name, node =>
+    /// <param name="createHitReaction">Creates the component that reacts when the object hits something.</param>
+    static Template FlyingObject(string name, Art look, float width, float speed, Func<Component> createHitReaction) => new(name, node =>
     {
         var picture = node.AddPicture(look, width);
         picture.Order = 1;
         node.Add(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new DirectMoving { speed = speed });
-        node.Add(createEffect());
+        node.Add(createHitReaction());
     });
 
     /// <param name="decorations">Emojis of the plants and houses that stand around the planet.</param>

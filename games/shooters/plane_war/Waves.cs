@@ -39,8 +39,9 @@ public static class Waves
     static readonly Vector2[] Swoop = [new(13, 2), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 2)];
 
     /// <summary>
-    /// The waves at the start of a round. The first one names the numbers, which <see cref="EnemyWave"/> explains. The <c>shotChance</c> is
-    /// the percentage of enemies that shoot. With <c>Loop</c>, the enemies repeat their path until they are destroyed.
+    /// The waves at the start of a round. Each one begins with the seconds since the start of the previous wave. The first wave names the
+    /// other numbers, which <see cref="EnemyWave"/> explains. The <c>shotChance</c> is the percentage of enemies that shoot. With
+    /// <c>Loop</c>, the enemies repeat their path until they are destroyed.
     /// </summary>
     public static readonly EnemyWave[] Timeline =
     [

@@ -18,7 +18,10 @@ sealed class DefenceDemo : Demo
         var side = Repetition % 2 == 0 ? 1 : -1;
         var ship = new Vector2(side * (330 - 40 * LoopProgress), 40);
         var orbitProgress = Ease.Smooth(Progress(0.36f, 0.58f));
-        var angleFromTop = float.Lerp(-83, 83, orbitProgress); // negative before the rocket has passed the top of the planet
+        // The rocket flies over the top of the planet, from one side to the other. The ship is a little above the planet's middle, so it is
+        // less than 90 degrees from the top.
+        const float shipAngleFromTop = 83;
+        var angleFromTop = float.Lerp(-shipAngleFromTop, shipAngleFromTop, orbitProgress);
         // Counter-clockwise from the right, so the top is at 90 degrees.
         var rocketAngle = 90 - side * angleFromTop;
         var rocket = Angles.Direction(rocketAngle) * OrbitRadius;

@@ -63,7 +63,7 @@ public sealed class PlanetDefenceScene : GameScene
     Node Shield()
     {
         var shield = Root.AddChild("Planet shield");
-        shield.AddPicture(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true });
+        shield.AddPicture(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true }); // as large as the picture
         shield.Add(new Body2D { Type = BodyType.Kinematic });
         shield.Add<bwxxPlanetShield>();
         shield.Hide();

@@ -26,10 +26,11 @@ static class Props
         <circle cx="10" cy="10" r="6" fill="#FFF"/>
         """);
 
+    /// <summary>The shield of a ship: an arc at the top of the picture.</summary>
     public static readonly Art ShipShield = Art.Svg(100, 100, $"""
         <g transform="rotate({-90 - ShipShieldHalfAngle} 50 50)" fill="none" stroke-linecap="round">
-            <path stroke="#7FF3FF" stroke-width="8" d="{Arc(46, ShipShieldHalfAngle * 2)}"/>
-            <path stroke="#FFF" stroke-width="3" d="{Arc(46, ShipShieldHalfAngle * 2)}"/>
+            <path stroke="#7FF3FF" stroke-width="8" d="{ArcFromRight(46, ShipShieldHalfAngle * 2)}"/>
+            <path stroke="#FFF" stroke-width="3" d="{ArcFromRight(46, ShipShieldHalfAngle * 2)}"/>
         </g>
         """);
 
@@ -76,10 +77,11 @@ static class Props
         """);
 
     /// <summary>Returns the SVG path of an arc around the centre. It begins on the right and runs clockwise.</summary>
-    static string Arc(float radius, float degrees)
+    static string ArcFromRight(float radius, float degrees)
     {
         // In SVG, Y points down, so a larger angle is further clockwise.
         var end = Angles.Direction(degrees) * radius;
+        // The project setting InvariantGlobalization gives these numbers a decimal point in every country, as SVG requires.
         return $"M{50 + radius} 50A{radius} {radius} 0 0 1 {50 + end.X} {50 + end.Y}";
     }
 }

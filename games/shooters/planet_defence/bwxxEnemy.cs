@@ -34,8 +34,13 @@ public sealed class bwxxEnemy : Component
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
-    /// <summary>Turns the ship's nose to the planet, which is at (0, 0). In the picture, the nose points up.</summary>
-    void FacePlanet() => Node.LocalAngle = Angles.FromDirection(Node.Position2D) + 90;
+    /// <summary>Turns the ship's nose to the planet, which is at (0, 0).</summary>
+    void FacePlanet()
+    {
+        var angleAwayFromPlanet = Angles.FromDirection(Node.Position2D);
+        // The ship looks in the opposite direction (+ 180). In its picture, the nose already points up (- 90).
+        Node.LocalAngle = angleAwayFromPlanet + (180 - 90);
+    }
 
     protected override void OnUpdate()
     {
@@ -66,17 +71,17 @@ public sealed class bwxxEnemy : Component
     {
         Burst.ShowAt(Node.Parent!, Node.Position, look, width: 9);
         Sound.Play(sound);
-        if (type == bwxxEnemyType.Blue && duplicatePrefab != null) Duplicate(duplicatePrefab);
+        if (type == bwxxEnemyType.Blue) Duplicate();
         Node.Destroy();
     }
 
     /// <summary>Creates three small ships around the destroyed one.</summary>
-    void Duplicate(Template smallShip)
+    void Duplicate()
     {
         foreach (var offset in DuplicateOffsets)
         {
             var position = Vector3.Transform(offset, Node.LocalToWorld);
-            smallShip.Instantiate(Node.Parent!, position);
+            duplicatePrefab!.Instantiate(Node.Parent!, position);
         }
     }
 

@@ -44,6 +44,7 @@ public sealed class bwxxEnemySpawner : Component
         if (World.Find<bwxxGame>() is not { gameActive: true }) return;
         var template = Templates.Enemies[(int)RandomType()];
         template.Instantiate(Node, new Vector3(RandomPosition(), 0));
+        // Red grows fastest, but starts at 5 and the other kinds at 0. So the other kinds still become more frequent.
         redSpawnRate += 0.05f;
         yellowSpawnRate += 0.03f;
         blueSpawnRate += 0.03f;

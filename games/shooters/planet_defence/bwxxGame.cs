@@ -99,14 +99,11 @@ public sealed class bwxxGame : Game
         return center;
     }
 
-    /// <summary>
-    /// Shows the shield around the planet for a while. Each pickup hides the shield after the same time, so a second one doesn't make it
-    /// last longer.
-    /// </summary>
+    /// <summary>Shows the shield around the planet for a while. A second pickup doesn't make it last longer.</summary>
     public void SetTempPlanetShield()
     {
         planetShield.Show();
-        After(ShieldSeconds, planetShield.Hide);
+        After(ShieldSeconds, planetShield.Hide); // The call for an earlier pickup stays, and hides the shield first.
     }
 
     /// <summary>Shows the turret, which hides itself after some seconds.</summary>

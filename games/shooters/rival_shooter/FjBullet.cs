@@ -1,7 +1,8 @@
 namespace Whale.Shooters.RivalShooter;
 
 /// <summary>
-/// A bullet that flies up from the ship or down from an enemy. <see cref="FjPlayerController"/> handles the enemies' bullets.
+/// A bullet that flies up from the ship or down from an enemy. It damages only enemies and meteors. If it hits the ship,
+/// <see cref="FjPlayerController"/> reacts.
 /// </summary>
 public sealed class FjBullet : Component
 {

@@ -125,7 +125,7 @@ public sealed class FjPlayerController : Component
                 break;
             case FjPowerUpType.Laser:
                 hasLaser = true;
-                hasDoubleFire = false;
+                hasDoubleFire = false; // A double fire that is caught later doubles the laser.
                 break;
             case FjPowerUpType.Shield:
                 shieldObject.Show();
@@ -146,9 +146,9 @@ public sealed class FjPlayerController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        var isObstacle = contact.OtherNode.Tag == Templates.ObstacleTag;
+        var isDangerous = contact.OtherNode.Tag == Templates.DangerTag;
         var isInvulnerable = Time.Now < invulnerableUntil;
-        if (!game.IsPlaying || !isObstacle || isInvulnerable) return;
+        if (!game.IsPlaying || !isDangerous || isInvulnerable) return;
 
         var isBullet = contact.OtherNode.Get<FjBullet>() != null;
         if (isBullet) contact.OtherNode.Destroy();

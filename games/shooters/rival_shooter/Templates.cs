@@ -4,7 +4,7 @@ namespace Whale.Shooters.RivalShooter;
 public static class Templates
 {
     /// <summary>Tag of all objects that the ship must not touch.</summary>
-    public const string ObstacleTag = "zhangai"; // "obstacle" in Chinese
+    public const string DangerTag = "zhangai"; // "obstacle" in Chinese
 
     public static readonly Template Bullet = Shot("Bullet", Props.Bullet, width: 0.36f, () => new FjBullet());
     public static readonly Template Laser = Shot("Laser", Props.Laser, width: 0.4f, () => new FjLaser());
@@ -12,7 +12,7 @@ public static class Templates
     public static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
         node.AddPicture(Props.EnemyBullet, 0.5f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true });
-        node.Tag = ObstacleTag;
+        node.Tag = DangerTag;
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
 
@@ -46,7 +46,7 @@ public static class Templates
     static Template Target(string name, Art look, float width, Func<FjTarget> createTarget) => new(name, node =>
     {
         node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
-        node.Tag = ObstacleTag;
+        node.Tag = DangerTag;
         node.Add(createTarget());
     });
 

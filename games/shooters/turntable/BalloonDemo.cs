@@ -30,7 +30,7 @@ sealed class BalloonDemo : Demo
         if (LoopProgress < HitProgress)
         {
             var look = Props.Balloons[Repetition % Props.Balloons.Length];
-            // The balloon is drawn above the wheel, which is 90 degrees ahead of the position in front of the gun.
+            // The balloon is drawn above the wheel. A turn by -90 degrees brings it to the right side, where the gun is.
             painter.SetOrigin(Wheel, balloonAngle - 90);
             painter.Draw(look, Rect.Around(new(0, WheelRadius + 55), new(88, 110)));
         }

@@ -28,7 +28,7 @@ public sealed class TurntableScene : GameScene
         var startPanel = Panel("转盘打气球",
             Drawing(new BalloonDemo(), 900, 400),
             Text("气球快转到枪口前时，点一下屏幕！"),
-            Button(Icons.Play, "开始", click: game.sqsStartGame));
+            Button(Icons.Play, "开始", click: game.sqsStartAtFirstLevel));
         game.gamePanel = Layer(
             game.sqsLevelText = Badge("第1关", Theme.Purple).At(Anchor.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Anchor.TopRight),
@@ -38,7 +38,7 @@ public sealed class TurntableScene : GameScene
             Button(Icons.Play, "下一关", Theme.Green, click: game.Play));
         game.sqsFailPanel = Popup("子弹用完了",
             Text("没关系，再玩一次吧！"),
-            Button(Icons.Again, "再玩一次", click: game.sqsStartGame));
+            Button(Icons.Again, "再玩一次", click: game.sqsStartAtFirstLevel));
         Pages(startPanel, game.gamePanel, game.sqsWinPanel, game.sqsFailPanel);
     }
 

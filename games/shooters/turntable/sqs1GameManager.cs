@@ -29,7 +29,7 @@ public sealed class sqs1GameManager : Game
 
     public bool sqsCanFire => IsPlaying && sqsRemainingBullets > 0;
 
-    public void sqsStartGame()
+    public void sqsStartAtFirstLevel()
     {
         sqsCurrentLevel = 1;
         Play();

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A balloon on the rim of the wheel. It circles the wheel's centre twice as fast as the wheel rotates.</summary>
+/// <summary>A balloon that moves along the rim of the wheel. By design, it is twice as fast as the wheel.</summary>
 public sealed class sqs1Target : Component
 {
     /// <summary>Position on the rim at the start of the level, in degrees.</summary>
@@ -13,7 +13,7 @@ public sealed class sqs1Target : Component
     /// <summary>Keeps the balloon on the rim. The top of the balloon points outwards.</summary>
     protected override void OnUpdate()
     {
-        // The balloon rotates with the wheel anyway, because it is the wheel's child. Adding the wheel's angle again doubles its speed.
+        // The balloon is the wheel's child, so the wheel carries it along. The wheel's angle is added once more to double the speed.
         var angle = sqsInitialAngle + sqsTurntable.Node.LocalAngle;
         Node.LocalPosition2D = Angles.Direction(angle) * sqs1TurntableController.sqsRadius;
         Node.LocalAngle = angle - 90;
