@@ -54,9 +54,10 @@ public class BallGapTests
         const float lowestOffset = -FoObstacle.movementRange;
         const float highestOffset = FoObstacle.movementRange;
         var caterpillar = LowerCaterpillar;
-        var distanceToLowestPosition = caterpillar.moveUp
-            ? highestOffset - caterpillar.offset + (highestOffset - lowestOffset)
-            : caterpillar.offset - lowestOffset;
+        var distanceToTop = highestOffset - caterpillar.offset;
+        var distanceToBottom = caterpillar.offset - lowestOffset;
+        const float distanceFromTopToBottom = highestOffset - lowestOffset;
+        var distanceToLowestPosition = caterpillar.moveUp ? distanceToTop + distanceFromTopToBottom : distanceToBottom;
         var secondsToWidestGap = distanceToLowestPosition / FoObstacle.moveSpeed;
         return MathF.Abs(secondsToWidestGap - delay - FlightSeconds) < 0.06f;
     }

@@ -45,7 +45,8 @@ public class BirdCatchTests
         Assert.Contains("得分: 0", play.Texts);
         var child = new SimulatedChild(play);
         var seconds = child.Play(300, () => act(child), until: () => Birds.Count == 0);
-        Assert.Contains($"得分: {BirdCount - Birds.Count}", play.Texts);
+        var caughtCount = BirdCount - Birds.Count; // Fewer than all if the time was up.
+        Assert.Contains($"得分: {caughtCount}", play.Texts);
         play.Wait(BreakSeconds);
         return seconds;
     }

@@ -75,7 +75,8 @@ public class BrickBreakerTests
         var totalScore = 0f;
         for (var seed = 1; seed <= rounds; seed++)
         {
-            // Each round has its own random seed, so that one lucky round doesn't decide the result.
+            // Each round has its own random seed, so that one lucky round doesn't decide the result. Only a new game uses the seed, so
+            // a new instance of this class opens one.
             var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed);
             totalScore += trial.Run(child, () => act(child, trial));

@@ -82,8 +82,8 @@ public class FrogTongueTests
     {
         // The tongue can't shoot out again before it is back. A caught insect comes closer to the frog with it.
         var caughtInsect = Insects.Find(insect => insect.Node.Position2D.Length() < InsectDistance - 0.1f);
-        var hasMissed = Tongues.Count > 0 && !caughtInsect;
-        if (hasMissed) return;
+        var isTongueOutAndEmpty = Tongues.Count > 0 && !caughtInsect;
+        if (isTongueOutAndEmpty) return;
         var secondsUntilTongueIsBack = caughtInsect ? caughtInsect.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
         if (secondsUntilTongueIsBack > child.Reaction) return;
 

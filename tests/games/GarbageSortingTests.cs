@@ -75,6 +75,6 @@ public class GarbageSortingTests
 
         Drag(piece, wrongBin);
         play.Wait(0.8f);
-        play.Until(() => correctBin.EffectScale > 1.2f);
+        play.Until(() => correctBin.EffectScale > 1.2f); // The bin pulses.
     }
 }

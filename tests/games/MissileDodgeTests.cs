@@ -49,19 +49,19 @@ public class MissileDodgeTests
     void Dodge(SimulatedChild child)
     {
         var visibleMissiles = Missiles.FindAll(IsVisible);
-        var missile = visibleMissiles.MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D));
-        if (!missile) return;
+        var nearestMissile = visibleMissiles.MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D));
+        if (!nearestMissile) return;
 
         // Once the child has begun to turn away, they go on until the missile is a little farther away.
         var closeDistance = escapeKey == null ? 2 : 3;
         // Relative to the plane, whose nose points to positive Y.
-        var offset = Vector3.Transform(missile.Node.Position, Plane.Node.WorldToLocal);
+        var offset = Vector3.Transform(nearestMissile.Node.Position, Plane.Node.WorldToLocal);
         var isClose = offset.Length() < closeDistance;
         var isBehind = offset.Y < -MathF.Abs(offset.X);
         var key = escapeKey ?? (offset.X < 0 ? Key.Right : Key.Left);
         escapeKey = isClose ? key : null;
-        // The child turns away from a missile in front or at the side at once. One that follows the plane notices a turn late, so the child
-        // waits until it is close.
+        // The child turns away at once from a missile in front or at the side. If a missile comes from behind, the child waits until it is
+        // close. Then it notices the turn too late.
         if (isClose || !isBehind) child.Hold(key);
     }
 

@@ -47,7 +47,7 @@ public class PinsTests
     }
 
     [Fact]
-    public void A_second_pin_takes_a_second_and_a_collision_stops_the_disc()
+    public void The_next_pin_is_ready_one_second_after_a_shot_and_a_collision_stops_the_disc()
     {
         play.Tap(Key.Space).Wait(0.8f);
         Assert.DoesNotContain("太快了！", play.Texts);

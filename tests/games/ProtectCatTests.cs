@@ -19,7 +19,7 @@ public class ProtectCatTests
 
     xiaomaokongzhiqi Game => play.Get<xiaomaokongzhiqi>();
     Shield Umbrella => play.Get<Shield>();
-    List<Obstacle> Fruits => play.World.FindAll<Obstacle>();
+    List<Fruit> Fruits => play.World.FindAll<Fruit>();
 
     [Fact]
     public void A_child_who_looks_protects_the_cat_much_longer_than_blind_taps()

@@ -60,7 +60,7 @@ public class RisingBallTests
         var rotations = Enumerable.Range(-11, 23).Select(parts => parts * Platform.DegreesPerPart);
         var rotationsToGap = rotations.Where(degrees => next.PartAt(Tower.Angle + degrees) == PlatformPart.Gap);
         var rotation = rotationsToGap.MinBy(degrees => Cost(next, degrees));
-        var isGapBelowBall = MathF.Abs(rotation) <= 1;
+        var isGapBelowBall = rotation == 0;
         if (isGapBelowBall) return;
 
         var key = rotation > 0 ? Key.Left : Key.Right;
@@ -77,7 +77,7 @@ public class RisingBallTests
         for (var turned = 0f; turned < distance; turned += Platform.DegreesPerPart)
         {
             var part = platform.PartAt(Tower.Angle + MathF.Sign(rotation) * turned);
-            var isRed = part == PlatformPart.Enmy;
+            var isRed = part == PlatformPart.Red;
             if (isRed) cost += 360;
         }
         return cost;

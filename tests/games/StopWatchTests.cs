@@ -69,7 +69,7 @@ public class StopWatchTests
     /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
     void StopAfter(int frames)
     {
-        play.Tap(Game.startTimerBtn); // The frame in which the button is released is the first one that counts.
+        play.Tap(Game.startTimerBtn); // The stopwatch already counts the last frame of this tap.
         play.Frames(frames - 1);
         play.Tap(Game.stopTimerBtn);
     }

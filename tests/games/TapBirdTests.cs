@@ -10,7 +10,7 @@ public class TapBirdTests
     const int Rounds = 6;
 
     /// <summary>Settings key of the best score, in spite of its wording ("tap the screen to start again").</summary>
-    const string BestScore = "点击屏幕重新开始";
+    const string BestScoreKey = "点击屏幕重新开始";
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
@@ -56,7 +56,7 @@ public class TapBirdTests
     public void The_best_score_and_the_mute_setting_are_saved()
     {
         var settings = play.World.Settings;
-        settings.Set(BestScore, 3);
+        settings.Set(BestScoreKey, 3);
         play.Tap(Key.M);
         play = Play.Open(new TapBirdScene(), settings);
         Assert.Equal(0, play.World.Sound.Volume);
@@ -64,10 +64,10 @@ public class TapBirdTests
 
         play.Tap("开始").Wait(0.5f);
         PlayRound(child => child.TapBlindly());
-        Assert.Equal(3, play.World.Settings.GetInt(BestScore));
+        Assert.Equal(3, play.World.Settings.GetInt(BestScoreKey));
 
         PlayRound(Fly);
-        Assert.InRange(play.World.Settings.GetInt(BestScore), 10, 1000);
+        Assert.InRange(play.World.Settings.GetInt(BestScoreKey), 10, 1000);
     }
 
     /// <summary>Flaps if the bird will be too low by the time the child has reacted.</summary>

@@ -54,7 +54,7 @@ public sealed class BallGapScene : GameScene
         // The face is near the end that points to the middle of the screen.
         var faceDistance = CaterpillarLength / 2 - 0.85f;
         obstacle.AddChild("Face").At(0, -side * faceDistance).AddPicture(Props.Face, 1.5f).Order = 1;
-        obstacle.Add(new FoObstacle { game = game, moveUp = !isTop });
+        obstacle.Add(new FoObstacle { game = game, moveUp = !isTop }); // At first, both caterpillars move towards the middle.
     }
 
     static FoBall AddBall()

@@ -20,6 +20,7 @@ public sealed class FoObstacle : Component
 
     public FoGameManager game;
 
+    /// <summary>Whether the caterpillar is moving up at the moment. Otherwise, it is moving down.</summary>
     public required bool moveUp;
 
     /// <summary>Initial y position of the caterpillar's middle.</summary>

@@ -31,13 +31,15 @@ sealed class GapDemo : Demo
 
     static void DrawCaterpillar(Painter painter, Vector2 position, bool isTop)
     {
-        const float feelersY = 153; // so that the face below covers the first ring of the body
+        const float faceY = 112;
+        // The picture of the body begins this far above the middle of the face, so that the face covers the first ring of the body.
+        const float bodyTopY = faceY + 41;
         var size = Props.CaterpillarSize * 0.42f;
-        var bodyCenter = new Vector2(0, feelersY - size.Y / 2);
+        var bodyCenter = new Vector2(0, bodyTopY - size.Y / 2);
         painter.SetOrigin(position, isTop ? 180 : 0);
         painter.Draw(isTop ? Props.Purple : Props.Green, Rect.Around(bodyCenter, size));
         painter.SetOrigin(default);
-        var facePosition = position + new Vector2(0, isTop ? -112 : 112);
+        var facePosition = position + new Vector2(0, isTop ? -faceY : faceY);
         painter.Draw(Props.Face, Rect.Around(facePosition, new(68)));
     }
 }

@@ -26,7 +26,7 @@ public sealed class FbBirdBehavior : Component
     const float maxSpeed = 3;
 
     /// <summary>A bird keeps this many times as much distance from the plane as from other birds.</summary>
-    const float BirdDistanceFactor = 3;
+    const float PlaneToBirdRatio = 3;
 
     public Node wing;
 
@@ -65,8 +65,9 @@ public sealed class FbBirdBehavior : Component
 
         var distancesToPlanePath = plane.RecentPositions.Select(position => Vector2.Distance(position, destination));
         var otherBirds = Node.Parent!.GetAllInChildren<FbBirdBehavior>().Where(bird => bird != this);
-        var weightedBirdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * BirdDistanceFactor);
-        return distancesToPlanePath.Concat(weightedBirdDistances).Min();
+        // Other birds count as farther away than they are, because the bird mainly flees from the plane.
+        var countedBirdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * PlaneToBirdRatio);
+        return distancesToPlanePath.Concat(countedBirdDistances).Min();
     }
 
     protected override void OnUpdate()

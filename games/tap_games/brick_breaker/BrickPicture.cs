@@ -32,7 +32,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
     /// <summary>In each line, the digits on the left are kinds of bricks, and the letters on the right are their colours.</summary>
     public static readonly BrickPicture[] All =
     [
-        Draw("猫", """
+        Parse("猫", """
             ..1.....1..    ..O.....O..
             .111...111.    .OPO...OPO.
             11111.11111    OOOOO.OOOOO
@@ -42,7 +42,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             1.1111111.1    A.OWWWWWO.A
             ...1...1...    ...O...O...
             """),
-        Draw("狗", """
+        Parse("狗", """
             ..11....11.    ..NN....NN.
             .1111..1111    .NNNN..NNNN
             11111111111    NNTTTTTTTNN
@@ -52,7 +52,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             .1.11111.1.    .N.TWPWT.N.
             .1.......1.    .N.......N.
             """),
-        Draw("飞机", """
+        Parse("飞机", """
             .....11.....    .....RR.....
             ....1111....    ....WCCW....
             ..11111111..    ..BBWCCWBB..
@@ -62,7 +62,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             ...111111...    ...BWWWWB...
             ....1111....    ....RWWR....
             """),
-        Draw("汽车", """
+        Parse("汽车", """
             ...11111111..    ...RRRRRRRR..
             ..1222222221.    ..RCCCRCCCCR.
             .122222222221    .RCCCCRCCCCCR
@@ -71,7 +71,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             .11111111111.    .DDDDDDDDDDD.
             .11......11..    .SS......SS..
             """),
-        Draw("爱心", """
+        Parse("爱心", """
             .11......11.    .PP......RR.
             1111....1111    PWPR....RRRR
             11111..11111    PPRRR..RRRRR
@@ -81,7 +81,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             ...111111...    ...RRRRRD...
             ....1111....    ....RRDD....
             """),
-        Draw("星星", """
+        Parse("星星", """
             .....1.....    .....A.....
             ....121....    ....AYA....
             ...12321...    ...AYWYA...
@@ -93,7 +93,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             ...12321...    ...AYWYA...
             ....121....    ....AYA....
             """),
-        Draw("太阳", """
+        Parse("太阳", """
             ...1...1...    ...R...R...
             ....1.1....    ....O.O....
             ..1..1..1..    ..R..O..R..
@@ -105,7 +105,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             ..1..1..1..    ..R..O..R..
             ....1.1....    ....O.O....
             """),
-        Draw("笑脸", """
+        Parse("笑脸", """
             ..1111111..    ..AAAAAAA..
             .122222221.    .AYYYYYYYA.
             12222222221    AYYYYYYYYYA
@@ -117,7 +117,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
             .122222221.    .AYYYYYYYA.
             ..1111111..    ..AAAAAAA..
             """),
-        Draw("蘑菇", """
+        Parse("蘑菇", """
             ...11111...    ...RRRRR...
             ..1222221..    ..RRRRRRR..
             .121212121.    .RRWRWRWRR.
@@ -160,7 +160,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
     public Color ColorAt(int row, int column) => ColorsByLetter[Colors[row][column]];
 
     /// <param name="drawing">Lines in the format of <see cref="All"/>.</param>
-    static BrickPicture Draw(string word, string drawing)
+    static BrickPicture Parse(string word, string drawing)
     {
         var lines = drawing.Split('\n');
         var kinds = new string[lines.Length];

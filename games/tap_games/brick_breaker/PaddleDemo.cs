@@ -12,7 +12,8 @@ sealed class PaddleDemo : Demo
     /// <summary>Vertical position of the ball when it hits the bricks.</summary>
     const float BrickHitY = 30;
 
-    // The next two numbers follow from PressSeconds: the hand presses from 37 % to 71 % of the demo.
+    // The next two numbers follow from the times in Demo: 0.99 s before the press, 0.9 s for it (PressSeconds) and 0.77 s after it. So the
+    // hand presses from 37 % to 71 % of the demo.
 
     /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
     const float DragStart = 0.37f;

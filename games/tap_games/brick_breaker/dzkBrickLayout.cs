@@ -32,7 +32,7 @@ public sealed class dzkBrickLayout : Component
     /// <summary>Vertical distance between the centres of two neighbouring bricks, in units.</summary>
     public float brickSpacingY { get; private set; }
 
-    /// <summary>Number of columns when the bricks form a plain rectangle instead of a picture.</summary>
+    /// <summary>Number of columns of a plain rectangle of bricks. The spacing of the bricks follows from it, even in pictures.</summary>
     public int maxCols { get; private set; }
 
     public int GetActiveBrickCount() => activeBricks.Count(brick => !brick.IsDestroyed);

@@ -42,8 +42,8 @@ public sealed class dzkGameManager_script : Game
         currentBall = ballPrefab.Instantiate(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = dzkGameOverDetector_script.BallTag;
         var ball = currentBall.Get<dzkBall_script>()!;
-        ball.totalScore = 0; // The counter may still show the points of the previous ball.
-        ball.BrickHit.Add(CheckWinCondition);
+        ball.totalScore = 0; // also resets the counter, which may still show the points of the previous ball
+        ball.BrickHit.Add(CountHit);
     }
 
     /// <summary>Shows how to move the paddle while the ball waits on it.</summary>
@@ -53,10 +53,15 @@ public sealed class dzkGameManager_script : Game
         ShowGuideHand(isBallOnPaddle ? paddle : null);
     }
 
+    void CountHit()
+    {
+        hitCount++;
+        CheckWinCondition();
+    }
+
     /// <summary>Starts the next picture if no brick is left.</summary>
     void CheckWinCondition()
     {
-        hitCount++;
         if (brickLayout.GetActiveBrickCount() > 0) return;
         Sound.Play(Sounds.Win);
         Celebrate();

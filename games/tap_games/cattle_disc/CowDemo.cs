@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>The guide hand taps, and a cow jumps into the gap between the others.</summary>
+/// <summary>The guide hand taps, and a cow jumps from the middle of the planet into the gap between the others.</summary>
 sealed class CowDemo : Demo
 {
     /// <summary>The cow jumps after this fraction of the demo.</summary>

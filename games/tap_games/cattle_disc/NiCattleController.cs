@@ -51,7 +51,7 @@ public sealed class NiCattleController : Component
         distance = MathF.Min(radius, distance + moveSpeed * Time.Delta);
         if (distance < radius) return;
         Walk();
-        game.AddScore(this);
+        game.OnCowLanded(this);
     }
 
     /// <summary>Makes the cow walk, rocking from side to side.</summary>

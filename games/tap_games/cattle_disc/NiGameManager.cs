@@ -13,7 +13,7 @@ public sealed class NiGameManager : Game
     const float LandingGap = 50;
 
     /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
-    const float InitialSpeed = 50;
+    const float InitialWalkingSpeed = 50;
 
     /// <summary>Increase in the cows' speed on each new planet, in degrees per second.</summary>
     const float SpeedIncrease = 5;
@@ -65,7 +65,8 @@ public sealed class NiGameManager : Game
         planetIndex = newPlanetIndex;
         planet.SetPicture(Props.Planets[planetIndex % Props.Planets.Length]);
         planet.UniformScale = 1;
-        launcher.rotationSpeed = InitialSpeed + planetIndex * SpeedIncrease;
+        var walkingSpeed = InitialWalkingSpeed + planetIndex * SpeedIncrease;
+        launcher.rotationSpeed = walkingSpeed; // The launcher passes it on to each new cow.
     }
 
     /// <summary>Puts two cows on the planet, at least 90 degrees apart, so that the child has to aim from the beginning.</summary>
@@ -77,8 +78,16 @@ public sealed class NiGameManager : Game
         launcher.PauseFor(LookSeconds);
     }
 
-    /// <summary>Counts a cow that has landed. If the planet is full now, the herd moves on.</summary>
-    public void AddScore(NiCattleController cow)
+    /// <summary>Adds the points for a cow that has landed. If the planet is full now, the herd moves on.</summary>
+    public void OnCowLanded(NiCattleController cow)
+    {
+        AddScore(cow);
+        var cowAngles = Node.GetAllInChildren<NiCattleController>().Select(controller => controller.Node.LocalAngle);
+        var isPlanetFull = Angles.WidestGap(cowAngles) < LandingGap;
+        if (isPlanetFull) Run(MoveToNextPlanet());
+    }
+
+    void AddScore(NiCattleController cow)
     {
         comboCount++;
         var (threshold, multiplier) = Combos.First(combo => comboCount >= combo.Threshold);
@@ -94,10 +103,6 @@ public sealed class NiGameManager : Game
         var hasNewMultiplier = comboCount == threshold;
         Sound.Play(hasNewMultiplier ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.ShowAt(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, width: 1.5f).Order = 2;
-
-        var cowAngles = Node.GetAllInChildren<NiCattleController>().Select(controller => controller.Node.LocalAngle);
-        var isPlanetFull = Angles.WidestGap(cowAngles) < LandingGap;
-        if (isPlanetFull) Run(MoveToNextPlanet());
     }
 
     IEnumerator<Wait> MoveToNextPlanet()

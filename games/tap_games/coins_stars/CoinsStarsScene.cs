@@ -2,7 +2,10 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Coins and stars fall from the evening sky, and a treasure chest on a cloud catches them.</summary>
+/// <summary>
+/// Coins and stars fall from the evening sky, and a treasure chest on a cloud catches them. There is no result page, because a round only
+/// ends when the child leaves.
+/// </summary>
 public sealed class CoinsStarsScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with
@@ -23,7 +26,7 @@ public sealed class CoinsStarsScene : GameScene
         planet.MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
 
         var chest = Catcher.Make(Root, Props.Chest, width: 3.4f);
-        var game = Root.AddChild("Sky").Add(new pxelGameManager
+        var game = Root.AddChild("Game").Add(new pxelGameManager
         {
             catcher = chest,
             coin = Item(pxelItemType.Coin, Art.Emoji("coin")),

@@ -2,7 +2,10 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>Fruit falls on a beach, and a hungry little monster runs under it with its mouth open.</summary>
+/// <summary>
+/// Fruit falls on a beach, and a hungry little monster runs under it with its mouth open. There is no result page, because a round only
+/// ends when the child leaves.
+/// </summary>
 public sealed class FruitCatchScene : GameScene
 {
     static readonly string[] FruitEmojis = ["red-apple", "banana", "strawberry", "watermelon", "pineapple", "pear", "cherries"];
@@ -17,7 +20,7 @@ public sealed class FruitCatchScene : GameScene
         whale.MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
 
         var monster = Catcher.Make(Root, Props.Hungry, width: 2.5f);
-        var game = Root.AddChild("Sky").Add(new CfGameManager
+        var game = Root.AddChild("Game").Add(new CfGameManager
         {
             catcher = monster,
             fruits = [.. FruitEmojis.Select(emoji => Item(emoji, isBomb: false))],

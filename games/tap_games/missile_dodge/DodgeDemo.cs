@@ -14,12 +14,12 @@ sealed class DodgeDemo : Demo
         var side = Repetition % 2 == 0 ? 1 : -1;
         var turnProgress = Ease.Smooth(PressProgress);
         var missilePosition = new Vector2(150 - 30 * side * turnProgress, -250 + 520 * PressProgress);
-        painter.SetOrigin(missilePosition, 3 * side);
+        painter.SetOrigin(missilePosition, angle: 3 * side);
         painter.Draw(Props.Missile, Rect.Around(default, new(62, 112)));
         // The plane flies up at first, and then more and more to the side.
         var sidewaysOffset = side * 190 * turnProgress * turnProgress;
         var planePosition = new Vector2(150 + sidewaysOffset, 20 + 70 * turnProgress);
-        painter.SetOrigin(planePosition, -side * 80 * turnProgress);
+        painter.SetOrigin(planePosition, angle: -side * 80 * turnProgress);
         painter.Draw(Props.Plane, Rect.Around(default, new(170, 170)));
         painter.SetOrigin(default);
 

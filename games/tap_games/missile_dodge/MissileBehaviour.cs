@@ -19,7 +19,7 @@ public sealed class MissileBehaviour : Component
     Body2D rb = null!;
 
     /// <summary>Smoothed rotation speed of the plane, in degrees per second.</summary>
-    float turn;
+    float planeTurnSpeed;
 
     public void Chase(PlaneBehaviour plane)
     {
@@ -35,9 +35,9 @@ public sealed class MissileBehaviour : Component
     {
         var flightDirection = Angles.Direction(Node.LocalAngle + 90);
         rb.Velocity = flightDirection * speed;
-        turn = float.Lerp(turn, target.TurnSpeed, Time.FixedStep / NoticeSeconds);
+        planeTurnSpeed = float.Lerp(planeTurnSpeed, target.TurnSpeed, Time.FixedStep / NoticeSeconds);
 
-        var meetingDirection = Vector2.Normalize(MeetingPoint(planeTurnSpeed: turn) - Node.Position2D);
+        var meetingDirection = Vector2.Normalize(MeetingPoint() - Node.Position2D);
         // The sine of the angle from the flight direction to the meeting point. Like the angle, it is positive to the left.
         var sineOfTurn = flightDirection.X * meetingDirection.Y - flightDirection.Y * meetingDirection.X;
         rb.AngularVelocity = target.IsPlaying ? rotationSpeed * sineOfTurn : 0;
@@ -47,8 +47,7 @@ public sealed class MissileBehaviour : Component
     /// Returns the point where the missile would meet the plane if the plane kept turning as it does now. Missiles fly there, so that the
     /// plane can't escape by flying in circles.
     /// </summary>
-    /// <param name="planeTurnSpeed">Rotation speed of the plane, in degrees per second.</param>
-    Vector2 MeetingPoint(float planeTurnSpeed)
+    Vector2 MeetingPoint()
     {
         const float stepSeconds = 0.1f;
         var planePosition = target.Node.Position2D;
@@ -69,7 +68,7 @@ public sealed class MissileBehaviour : Component
         var otherMissile = contact.OtherNode.Get<MissileBehaviour>();
         if (plane && plane.IsPlaying) plane.GameOver(this);
         else if (otherMissile) otherMissile.BlowUp();
-        else return; // The plane or the other missile is broken already.
+        else return; // The plane or the other missile has exploded already, but its node is still there for a moment.
         BlowUp();
     }
 

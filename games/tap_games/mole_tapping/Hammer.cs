@@ -25,7 +25,7 @@ public sealed class Hammer : Component
             blow.PingPong().Then(Shrinking());
             return;
         }
-        // The hammer shakes there and back, which takes two thirds of the time. Then it disappears.
+        // After the blow, the hammer shakes there and back, which takes two thirds of StuckSeconds. Then it disappears.
         var shakeInGround = this.TurnBy(-14, StuckSeconds / 3).PingPong();
         blow.Then(shakeInGround).Then(Shrinking());
     }

@@ -116,7 +116,7 @@ public sealed class MoGameManager : Game
         if (MoleAt(position) is { } mole)
         {
             hammer.Strike(position, hits: true);
-            mole.BeHit();
+            mole.BeHit(); // calls ProcessMoleHit if the mole is up
         }
         else
         {

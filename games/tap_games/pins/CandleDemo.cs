@@ -10,8 +10,8 @@ sealed class CandleDemo : Demo
     const float CandleDistance = 70;
 
     /// <summary>
-    /// Degrees by which the cake turns during the demo. Each candle then arrives where the next one started, so none of them jumps when the
-    /// demo repeats.
+    /// Degrees by which the cake turns during the demo. At the end, each candle is where the next one was at the start, so none of them
+    /// jumps when the demo repeats.
     /// </summary>
     const float CakeRotation = CandleDistance;
 
@@ -24,7 +24,7 @@ sealed class CandleDemo : Demo
         var cakeAngle = (LoopProgress - ArrivalProgress) * CakeRotation;
         for (var i = 1; i < 5; i++) DrawCandle(painter, color: i, angle: cakeAngle + i * CandleDistance, flightLeft: 0);
 
-        var hasArrived = PressProgress == 1;
+        var hasArrived = PressProgress == 1; // It stays 1 until the demo repeats.
         DrawCandle(painter, color: 0, angle: hasArrived ? cakeAngle : 0, flightLeft: 1 - PressProgress);
         painter.SetOrigin(CakeCenter, cakeAngle);
         painter.Draw(Props.Cakes[0], Rect.Around(default, new(190)));

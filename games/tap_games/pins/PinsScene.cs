@@ -18,7 +18,7 @@ public sealed class PinsScene : GameScene
         ("shortcake", 7.3f, 0.3f, 2.8f), ("doughnut", 5, 2.3f, 1.9f),
     ];
 
-    /// <summary>A candle. The other classes of this game call it a pin, and the cake a disc.</summary>
+    /// <summary>A candle. The other classes of this game call it a pin, and the cake a disc or circle.</summary>
     static readonly Template Candle = new("Pin", node =>
     {
         node.AddChild("Look").At(0, -Props.CandleLength / 2).AddPicture(Props.Candles[0], Props.CandleWidth);

@@ -33,7 +33,7 @@ public sealed class Cat : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (isDead || !contact.OtherNode.Get<Obstacle>()) return;
+        if (isDead || !contact.OtherNode.Get<Fruit>()) return;
         isDead = true;
         Cancel(Doze); // The cat stays awake, even if it has just smiled.
         head.SetPicture(Art.Emoji("weary-cat"));

@@ -29,15 +29,15 @@ public sealed class ObstacleSpawner : Component
     public void ClearAllObstacles()
     {
         timer = 0;
-        foreach (var obstacle in Node.Children) obstacle.Destroy();
+        foreach (var fruit in Node.Children) fruit.Destroy();
     }
 
     /// <summary>Creates the first fruit. It hangs below the leaves until <c>IsEnabled</c> is set to true.</summary>
-    public Obstacle HangFirst(float x)
+    public Fruit HangFirst(float x)
     {
-        var obstacle = SpawnObstacle(new(x, -1.1f));
-        obstacle.IsEnabled = false;
-        return obstacle;
+        var fruit = SpawnFruit(new(x, -1.1f));
+        fruit.IsEnabled = false;
+        return fruit;
     }
 
     protected override void OnUpdate()
@@ -49,13 +49,13 @@ public sealed class ObstacleSpawner : Component
 
         timer = 0;
         var currentRange = xRange * MathF.Min(1, game.gameTime / WideningSeconds);
-        SpawnObstacle(new(Random.Range(-currentRange, currentRange), 0));
+        SpawnFruit(new(Random.Range(-currentRange, currentRange), 0));
     }
 
-    Obstacle SpawnObstacle(Vector2 position)
+    Fruit SpawnFruit(Vector2 position)
     {
-        var obstacle = Random.Pick(templates).Instantiate(Node, new(position, 0)).Get<Obstacle>()!;
-        obstacle.speed = baseSpeed + game.GetDifficulty();
-        return obstacle;
+        var fruit = Random.Pick(templates).Instantiate(Node, new(position, 0)).Get<Fruit>()!;
+        fruit.speed = baseSpeed + game.GetDifficulty();
+        return fruit;
     }
 }

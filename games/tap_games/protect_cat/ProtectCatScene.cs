@@ -5,7 +5,11 @@ public sealed class ProtectCatScene : GameScene
 {
     static readonly Template[] Fruits =
     [
-        Fruit("red-apple", 1.3f), Fruit("pear", 1.4f), Fruit("tangerine", 1.2f), Fruit("coconut", 1.3f), Fruit("pineapple", 1.6f),
+        FruitTemplate("red-apple", 1.3f),
+        FruitTemplate("pear", 1.4f),
+        FruitTemplate("tangerine", 1.2f),
+        FruitTemplate("coconut", 1.3f),
+        FruitTemplate("pineapple", 1.6f),
     ];
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 130 };
@@ -32,13 +36,13 @@ public sealed class ProtectCatScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Template Fruit(string emoji, float width) => new(emoji, node =>
+    static Template FruitTemplate(string emoji, float width) => new(emoji, node =>
     {
         node.AddChild("Look").AddPicture(Art.Emoji(emoji), width).Order = 1;
         // The collider is a little smaller than the picture.
         node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
         node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
-        node.Add<Obstacle>();
+        node.Add<Fruit>();
     });
 
     /// <summary>Adds the cat on its cushion, which also shows the score.</summary>

@@ -23,6 +23,9 @@ public sealed class Shield : Component
     /// </summary>
     const float SidewaysPush = 0.8f;
 
+    /// <summary>Additional upward push for fruit that bounces off the umbrella, so that the fruit flies higher.</summary>
+    const float UpwardPush = 0.3f;
+
     /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
@@ -65,7 +68,7 @@ public sealed class Shield : Component
         }
         x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
         DetectWaving(x);
-        Fold(Time.Now < openingTime);
+        SetFolded(Time.Now < openingTime);
 
         var maxX = World.Pointer.ScreenToWorld(Screen.Size).X - ScreenMargin;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -maxX, maxX) };
@@ -87,7 +90,7 @@ public sealed class Shield : Component
     }
 
     /// <summary>Folds or opens the umbrella. A folded umbrella lets the fruit fall past.</summary>
-    void Fold(bool isFolded)
+    void SetFolded(bool isFolded)
     {
         var dome = Node.Get<Collider>()!;
         var wasFolded = !dome.IsEnabled;
@@ -99,12 +102,12 @@ public sealed class Shield : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<Obstacle>() is not { } obstacle) return;
+        if (contact.OtherNode.Get<Fruit>() is not { } fruit) return;
         var fruitPosition = contact.OtherNode.Position2D;
         var awayFromUmbrella = Vector2.Normalize(fruitPosition - Node.Position2D);
         // The cat lies in the middle, so this pushes the fruit away from the cat.
-        var awayFromCat = new Vector2(MathF.CopySign(SidewaysPush, fruitPosition.X), 0.3f);
-        obstacle.KnockAway(Vector2.Normalize(awayFromUmbrella + awayFromCat) * pushForce);
+        var awayFromCat = new Vector2(MathF.CopySign(SidewaysPush, fruitPosition.X), UpwardPush);
+        fruit.KnockAway(Vector2.Normalize(awayFromUmbrella + awayFromCat) * pushForce);
 
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);

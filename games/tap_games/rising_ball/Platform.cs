@@ -4,9 +4,9 @@ namespace Whale.TapGames.RisingBall;
 public sealed class Platform : Component
 {
     /// <summary>Number of parts in each ring.</summary>
-    public const int Count = 12;
+    public const int PartCount = 12;
 
-    public const float DegreesPerPart = 360f / Count;
+    public const float DegreesPerPart = 360f / PartCount;
 
     /// <summary>The parts around the tower. The first part is below the ball until the tower is rotated.</summary>
     public required PlatformPart[] Parts { get; init; }
@@ -15,14 +15,15 @@ public sealed class Platform : Component
 
     protected override void OnCreate()
     {
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < PartCount; i++)
         {
             if (Parts[i] == PlatformPart.Gap) continue;
-            var part = Node.AddChild($"{Parts[i]}");
+            var isRed = Parts[i] == PlatformPart.Red;
+            var part = Node.AddChild(isRed ? "Enmy" : "Bar"); // short for "enemy"
             part.LocalRotation = Angles.FromEuler(0, i * DegreesPerPart, 0);
-            part.Add(Parts[i] == PlatformPart.Bar
-                ? new Model { Mesh = Props.PartOfRing, Material = BarMaterial }
-                : new Model { Mesh = Props.SpikyPart, Material = Props.Enemy });
+            part.Add(isRed
+                ? new Model { Mesh = Props.SpikyPart, Material = Props.RedMaterial }
+                : new Model { Mesh = Props.PartOfRing, Material = BarMaterial });
         }
     }
 
@@ -33,7 +34,7 @@ public sealed class Platform : Component
         // The first part is centred on 0 degrees, so it begins half a part earlier.
         var angle = Angles.Wrap(DegreesPerPart / 2 - towerAngle);
         var part = (int)(angle / DegreesPerPart);
-        return Parts[part % Count]; // Rounding can turn an angle just below 0 into 360, which is the first part again.
+        return Parts[part % PartCount]; // Rounding can turn an angle just below 0 into 360, which is the first part again.
     }
 
     /// <summary>
@@ -50,7 +51,7 @@ public sealed class Platform : Component
     }
 
     /// <summary>Rates a path to a gap. A path past a red part costs more than any path without one.</summary>
-    static int CostOf((int Steps, bool PassesRed) path) => path.PassesRed ? path.Steps + Count : path.Steps;
+    static int CostOf((int Steps, bool PassesRed) path) => path.PassesRed ? path.Steps + PartCount : path.Steps;
 
     (int Steps, bool PassesRed) PathToGap(float towerAngle, int direction)
     {
@@ -58,9 +59,10 @@ public sealed class Platform : Component
         var passesRed = false;
         while (true)
         {
+            // A rotation to the right counts as positive here, but reduces the angle of the tower.
             var part = PartAt(towerAngle - direction * steps * DegreesPerPart);
             if (part == PlatformPart.Gap) return (steps, passesRed);
-            if (part == PlatformPart.Enmy) passesRed = true;
+            if (part == PlatformPart.Red) passesRed = true;
             steps++;
         }
     }

@@ -7,6 +7,6 @@ public enum PlatformPart
     /// <summary>A harmless part, on which the ball bounces.</summary>
     Bar,
 
-    /// <summary>A red part with spikes, which ends the round. The name stands for "enemy".</summary>
-    Enmy,
+    /// <summary>A red part with spikes, which ends the round.</summary>
+    Red,
 }

@@ -28,7 +28,7 @@ public sealed class Player : Game
     public Label textScore, finalText;
 
     /// <summary>Creates and moves the platforms. It isn't a platform itself.</summary>
-    public pingtai platforms;
+    public pingtai platformManager;
 
     public Rotate tower;
     public CameraFollower cameraFollower;
@@ -49,7 +49,7 @@ public sealed class Player : Game
     {
         this.StopTweens();
         tower.Reset();
-        platforms.Begin();
+        platformManager.Begin();
         MoveSurroundings();
         cameraFollower.JumpToTarget();
 
@@ -69,20 +69,20 @@ public sealed class Player : Game
         if (!IsPlaying) return;
 
         var riseDistance = pingtai.SpeedAt(score) * Time.Delta;
-        platforms.Rise(riseDistance, ballY: Node.Position.Y);
+        platformManager.Rise(riseDistance, ballY: Node.Position.Y);
         fallSpeed += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fallSpeed * Time.Delta, 0);
-        var nextPlatform = platforms.Platforms[0];
+        var nextPlatform = platformManager.Platforms[0];
         GuideToGap(nextPlatform);
 
-        var spikesY = platforms.Top;
+        var spikesY = platformManager.Top;
         var hasHitSpikes = Node.Position.Y + Radius > spikesY;
         if (hasHitSpikes) GameOver();
         else if (fallSpeed > 0 && IsReached(nextPlatform)) Meet(nextPlatform);
     }
 
     /// <summary>Moves the spikes, the pillar and the fish down when the ball has fallen. The camera follows them.</summary>
-    void MoveSurroundings() => surroundings.Position = new(0, platforms.Top, 0);
+    void MoveSurroundings() => surroundings.Position = new(0, platformManager.Top, 0);
 
     /// <summary>
     /// Lets the guide hand show how to rotate the tower. The hand appears over the second platform, so that the first one stays visible.
@@ -93,10 +93,10 @@ public sealed class Player : Game
         var isAboveGap = platform.PartAt(tower.Angle) == PlatformPart.Gap;
         if (isAboveGap) return;
         var dragX = platform.StepsToGap(tower.Angle) * DragPerPart;
-        var isGuided = ShowGuideHand(platforms.Platforms[1], drag: new(dragX, 0));
+        var isGuided = ShowGuideHand(platformManager.Platforms[1], drag: new(dragX, 0));
         if (!isGuided) return;
 
-        var isNearSpikes = platforms.Top - platform.Node.Position.Y <= WarningDistance;
+        var isNearSpikes = platformManager.Top - platform.Node.Position.Y <= WarningDistance;
         if (!isNearSpikes || platform == warnedAbout) return;
         warnedAbout = platform;
         spikes.Shake(0.2f, 1);
@@ -114,11 +114,11 @@ public sealed class Player : Game
         if (part == PlatformPart.Gap)
         {
             AddScore();
-            platforms.Recycle(platform);
+            platformManager.Remove(platform);
             return;
         }
         Node.Position = Node.Position with { Y = TopOf(platform) + Radius };
-        var isRed = part == PlatformPart.Enmy;
+        var isRed = part == PlatformPart.Red;
         if (isRed) GameOver();
         else Jump();
     }

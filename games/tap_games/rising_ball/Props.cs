@@ -20,7 +20,7 @@ static class Props
     /// <summary>Materials of the harmless parts. Neighbouring platforms have different ones.</summary>
     public static readonly Material[] BarMaterials = [BarMaterial("#FFC531"), BarMaterial("#6FD36A"), BarMaterial("#B58CFF")];
 
-    public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), SelfIllumination = 0.4f };
+    public static readonly Material RedMaterial = new() { Color = Color.Hex("#E8304F"), SelfIllumination = 0.4f };
     public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), SelfIllumination = 0.2f };
 
     public static readonly Mesh PartOfRing = Mesh.Join(Mesh.Sweep(CrossSection(), Arc()), EndFace(-HalfPartAngle), EndFace(HalfPartAngle));

@@ -34,7 +34,7 @@ public sealed class RisingBallScene : GameScene
             surroundings = surroundings,
             spikes = spikes,
             cameraFollower = cameraFollower,
-            platforms = tower.Add<pingtai>(),
+            platformManager = tower.Add<pingtai>(),
             tower = tower.Add<Rotate>(),
         });
         var ballLook = game.Node.AddChild("Look");
@@ -72,8 +72,8 @@ public sealed class RisingBallScene : GameScene
     {
         var spikes = surroundings.AddChild("Dstroy");
         spikes.LocalPosition = new(0, Props.Thickness / 2 + Props.SpikeLength, 0);
-        PlatformPart[] redParts = [.. Enumerable.Repeat(PlatformPart.Enmy, Platform.Count)];
-        spikes.Add(new Platform { Parts = redParts, BarMaterial = Props.Enemy });
+        PlatformPart[] redParts = [.. Enumerable.Repeat(PlatformPart.Red, Platform.PartCount)];
+        spikes.Add(new Platform { Parts = redParts, BarMaterial = Props.RedMaterial });
         return spikes;
     }
 

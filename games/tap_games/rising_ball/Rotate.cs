@@ -19,8 +19,8 @@ public sealed class Rotate : Component
     }
 
     /// <summary>
-    /// Rotates the tower so that its front follows a sideways drag. A drag up rotates it like a drag to the right, and a drag down like one
-    /// to the left.
+    /// Rotates the tower so that its front follows a sideways drag. By design, the child can also drag up and down: up counts as right, and
+    /// down as left.
     /// </summary>
     protected override void OnUpdate()
     {

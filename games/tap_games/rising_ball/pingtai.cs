@@ -69,7 +69,7 @@ public sealed class pingtai : Component
     }
 
     /// <summary>Removes a platform through which the ball has fallen.</summary>
-    public void Recycle(Platform platform)
+    public void Remove(Platform platform)
     {
         activePlatforms.Remove(platform);
         platform.Vanish();
@@ -88,7 +88,7 @@ public sealed class pingtai : Component
     {
         var node = Node.AddChild("Platform");
         node.LocalPosition = new(0, y, 0);
-        var randomParts = Draw(createdCount);
+        var randomParts = RandomParts(createdCount);
         var material = Props.BarMaterials[createdCount % Props.BarMaterials.Length];
         activePlatforms.Add(node.Add(new Platform { Parts = randomParts, BarMaterial = material }));
         createdCount++;
@@ -99,13 +99,13 @@ public sealed class pingtai : Component
     /// other side.
     /// </summary>
     /// <param name="number">Number of platforms created before in this round.</param>
-    PlatformPart[] Draw(int number)
+    PlatformPart[] RandomParts(int number)
     {
         var gapWidth = number < FirstPlatformWithNarrowGap ? 3 : 2;
-        // The gap of the first platform is always right beside the ball. Later gaps lie within parts 2 to 10, so that none of them
-        // continues at part 0 of the array.
-        var gapStart = number == 0 ? 1 : Random.Range(2, Platform.Count - 3);
-        var parts = new PlatformPart[Platform.Count];
+        // The gap of the first platform is always right beside the ball. Later gaps start at part 2 to 8, so that even a gap of three parts
+        // ends before part 11, the last one.
+        var gapStart = number == 0 ? 1 : Random.Range(2, 8 + 1);
+        var parts = new PlatformPart[Platform.PartCount];
         Array.Fill(parts, PlatformPart.Bar);
         Array.Fill(parts, PlatformPart.Gap, gapStart, gapWidth);
 
@@ -115,7 +115,7 @@ public sealed class pingtai : Component
         for (var i = 0; i < redCount && possibleRedParts.Count > 0; i++)
         {
             var redPart = Random.Pick(possibleRedParts);
-            parts[redPart] = PlatformPart.Enmy;
+            parts[redPart] = PlatformPart.Red;
             possibleRedParts.Remove(redPart);
         }
         return parts;
@@ -160,7 +160,7 @@ public sealed class pingtai : Component
         while (parts[part] != PlatformPart.Gap)
         {
             path.Add(part);
-            part = (part + step + Platform.Count) % Platform.Count;
+            part = (part + step + Platform.PartCount) % Platform.PartCount;
         }
         return [.. path.Skip(HarmlessParts)];
     }

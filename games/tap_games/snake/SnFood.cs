@@ -40,13 +40,13 @@ public sealed class SnFood : Component
     /// some distance to the snake's head and to all stones.
     /// </summary>
     Cell RandomCell() =>
-        Draw(cell => IsApart(cell) && !snake.PassesBy(cell))
-        ?? Draw(cell => IsFree(cell) && !snake.PassesBy(cell))
-        ?? Draw(IsFree)
+        RandomCellWhere(cell => IsApart(cell) && !snake.PassesBy(cell))
+        ?? RandomCellWhere(cell => IsFree(cell) && !snake.PassesBy(cell))
+        ?? RandomCellWhere(IsFree)
         ?? default;
 
     /// <summary>Returns a random valid cell, or null if there is none.</summary>
-    Cell? Draw(Func<Cell, bool> isValid) => SnObstacleManager.Draw(Random, maxX, maxY, isValid);
+    Cell? RandomCellWhere(Func<Cell, bool> isValid) => SnObstacleManager.RandomCell(Random, maxX, maxY, isValid);
 
     bool IsFree(Cell cell) => !snake.Cells.Contains(cell) && !obstacles.HasObstacleAt(cell);
 
@@ -67,6 +67,6 @@ public sealed class SnFood : Component
     {
         if (head == Cell) return true;
         var isBesideFruit = Cell.Touches(head);
-        return isBesideFruit && !snake.IsLedPast(Node);
+        return isBesideFruit && !snake.IsLedAwayFrom(Node);
     }
 }

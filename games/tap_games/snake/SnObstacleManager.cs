@@ -22,8 +22,9 @@ public sealed class SnObstacleManager : Component
         var stoneCount = StonesPerLevel * level;
         for (var i = 0; i < stoneCount; i++)
         {
-            var randomCell = Draw(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
-            Lay(randomCell);
+            // There is always such a cell: it would take ten stones to touch all cells, and at most nine lie there already.
+            var cell = RandomCell(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
+            Lay(cell);
         }
     }
 
@@ -41,7 +42,7 @@ public sealed class SnObstacleManager : Component
     /// <summary>Returns a random valid cell around the middle of the board, or null if there is none.</summary>
     /// <param name="rangeX">Greatest horizontal distance from the middle, in cells.</param>
     /// <param name="rangeY">Greatest vertical distance from the middle, in cells.</param>
-    public static Cell? Draw(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
+    public static Cell? RandomCell(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
     {
         var cells =
             from x in Enumerable.Range(-rangeX, rangeX * 2 + 1)

@@ -187,7 +187,7 @@ public sealed class SnSnake : Component
     }
 
     /// <summary>Returns whether the player's finger leads the snake somewhere else than to this fruit.</summary>
-    public bool IsLedPast(Node fruit) => destination is { } point && Vector2.Distance(fruit.Position2D, point) >= NeighbourDistance;
+    public bool IsLedAwayFrom(Node fruit) => destination is { } point && Vector2.Distance(fruit.Position2D, point) >= NeighbourDistance;
 
     // ---- Moving ----
 
@@ -216,6 +216,7 @@ public sealed class SnSnake : Component
     {
         var position = new Vector2(cell.X, cell.Y);
         segment.StopTweens();
+        // Usually, the distance is a single cell, or up to two if the last step isn't finished yet.
         var isAtOppositeEdge = Vector2.Distance(segment.LocalPosition2D, position) >= 3;
         if (isAtOppositeEdge) segment.LocalPosition2D = position;
         else segment.MoveToLocal(position, StepSeconds).Ease(Ease.Linear);
@@ -261,6 +262,7 @@ public sealed class SnSnake : Component
         Head.PunchScale(1.3f);
     }
 
+    /// <summary>Shows the end of the boost. The boost itself lasts for as long as this call is scheduled.</summary>
     void EndBoost() => ShowSpeed();
 
     /// <summary>Shows by the colour of the body whether the snake is faster for a while.</summary>

@@ -9,7 +9,10 @@ sealed class StoppingDemo : Demo
     /// <summary>Radius of the ring of beads.</summary>
     const float RingRadius = 150;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the guide hand stops the watch.</summary>
+    /// <summary>
+    /// Progress of the demo, from 0 to 1, at which the guide hand stops the watch. With the default <see cref="Demo.PressSeconds"/>, the
+    /// hand begins to press at 0.45.
+    /// </summary>
     const float StopProgress = 0.46f;
 
     static readonly Vector2 Center = new(-150, 0);

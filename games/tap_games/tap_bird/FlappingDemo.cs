@@ -21,15 +21,17 @@ sealed class FlappingDemo : Demo
         painter.Draw(Props.Pencils[0], Rect.Around(new(x, -265), new(90, 480)));
         painter.SetOrigin(new(x, 365), 180);
         painter.Draw(Props.Pencils[0], Rect.Around(default, new(90, 480)));
+        painter.SetOrigin(default);
     }
 
     void DrawBird(Painter painter)
     {
         const float lowestY = -72; // where the bird is when the hand taps
+        const float acceleration = 650; // lets the bird sink to lowestY by the time the hand taps
         // The bird sinks faster and faster until the hand taps, then it climbs.
         var isSinking = LoopProgress < TapProgress;
         var y = isSinking
-            ? 60 - 130 * LoopProgress * LoopProgress * 5
+            ? 60 - acceleration * LoopProgress * LoopProgress
             : lowestY + 150 * Ease.Out(MathF.Min(1, (LoopProgress - TapProgress) * 3));
         painter.SetOrigin(new(-130, y), isSinking ? -15 : 12);
         painter.Draw(Props.Bird, Rect.Around(default, new(120, 103)));

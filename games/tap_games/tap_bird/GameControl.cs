@@ -32,7 +32,7 @@ public sealed class GameControl : Game
     {
         gameStarted = false;
         score = 0;
-        foreach (var pool in Node.GetAllInChildren<ObstaclePool>()) pool.Clear();
+        foreach (var spawner in Node.GetAllInChildren<ObjectSpawner>()) spawner.Clear();
         bird.ResetBird();
         ShowScore();
         foreach (var text in highScoreTexts) text.Text = $"High Score: {Settings.GetInt(BestScoreSetting)}";

@@ -15,7 +15,7 @@ public sealed class TapBirdScene : GameScene
     static readonly Vector2[] PencilOutline = [new(-0.7f, -4), new(0.7f, -4), new(0.7f, 2.8f), new(0, 3.95f), new(-0.7f, 2.8f)];
 
     /// <summary>The obstacle: two pencils with a gap between them.</summary>
-    static readonly Template Column = new("Column", node =>
+    static readonly Template PencilPair = new("Column", node =>
     {
         AddPencil(node, side: -1);
         AddPencil(node, side: 1);
@@ -42,8 +42,8 @@ public sealed class TapBirdScene : GameScene
 
         var game = Root.AddChild("Game").Add(new GameControl { bird = bird });
         bird.game = game;
-        AddPool(game, "Columns", Column, secondsBetween: 4, minY: -0.9f, maxY: 1.1f);
-        AddPool(game, "Pipes", Star, secondsBetween: 2, minY: -0.75f, maxY: 0.75f);
+        AddSpawner(game, "Columns", PencilPair, secondsBetween: 4, minY: -0.9f, maxY: 1.1f);
+        AddSpawner(game, "Pipes", Star, secondsBetween: 2, minY: -0.75f, maxY: 0.75f);
 
         var highScoreOnFirstPage = Badge("", Theme.Purple);
         var highScoreBeforeFlight = Counter(Art.Emoji("trophy"), "");
@@ -63,10 +63,10 @@ public sealed class TapBirdScene : GameScene
     }
 
     /// <summary>Lets copies of a template appear ahead of the bird, each at a random height.</summary>
-    static void AddPool(GameControl game, string name, Template template, float secondsBetween, float minY, float maxY)
+    static void AddSpawner(GameControl game, string name, Template template, float secondsBetween, float minY, float maxY)
     {
-        var pool = new ObstaclePool { game = game, prefab = template, spawnRate = secondsBetween, min = minY, max = maxY };
-        game.Node.AddChild(name).Add(pool);
+        var spawner = new ObjectSpawner { game = game, prefab = template, spawnRate = secondsBetween, min = minY, max = maxY };
+        game.Node.AddChild(name).Add(spawner);
     }
 
     Bird AddBird()

@@ -19,7 +19,7 @@ public sealed class BaGameManager : Game
     const float FirstPlatformY = -0.65f;
 
     /// <summary>Seconds until the result page opens, so that the child can watch the tower collapse.</summary>
-    const float Collapse = 2;
+    const float CollapseSeconds = 2;
 
     /// <summary>
     /// Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest. In spite of the constant's name, the
@@ -151,7 +151,7 @@ public sealed class BaGameManager : Game
 
     void EndGame(Node unstablePiece)
     {
-        WinIfRecordElseLose(gameOverPanel, after: Collapse);
+        WinIfRecordElseLose(gameOverPanel, after: CollapseSeconds); // FinishFloor has saved the record, if there is one.
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();

@@ -47,6 +47,7 @@ public sealed class BaObjectController : Component
         Colors = [Theme.White.WithAlpha(0.8f), Theme.White.WithAlpha(0)],
     });
 
+    /// <summary>Leaves the current piece where it is. The player can no longer drop it.</summary>
     public void ReleaseControl() => controlledObject = null;
 
     protected override void OnUpdate()

@@ -31,11 +31,13 @@ static class Props
     /// <summary>Animals that look out of the windows of the pillars.</summary>
     public static readonly Art[] Tenants = [.. TenantEmojis.Select(Art.Emoji)];
 
-    /// <summary>Offset from the centre of a pillar to its window.</summary>
+    /// <summary>Offset from the centre of a pillar to its window, in units of the world.</summary>
     public static readonly Vector2 Window = new(-0.09f, 0.36f);
 
-    /// <summary>A stone terrace on which the tower stands.</summary>
-    public static readonly Art Ground = Art.Svg(900, 130, """
+    /// <summary>
+    /// A stone terrace on which the tower stands. Its rectangle is taller than the picture, so that only its upper corners are round.
+    /// </summary>
+    public static readonly Art Terrace = Art.Svg(900, 130, """
         <rect width="900" height="150" rx="18" fill="#B9A58C"/><rect width="900" height="34" rx="17" fill="#F3E6CF"/>
         <path stroke="#9A866C" stroke-width="5" d="M0 80H900M110 34V80M290 34V80M470 34V80M650 34V80M830 34V80M20 80V130M200 80V130M380 80V130M560 80V130M740 80V130"/>
         """);

@@ -22,17 +22,17 @@ sealed class TowerDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        painter.Draw(Props.Ground, Rect.Around(new(0, -188), new(420, 60)));
+        painter.Draw(Props.Terrace, Rect.Around(new(0, -188), new(420, 60)));
         var firstFloor = new Vector2(0, -158);
         var secondFloor = firstFloor + new Vector2(0, FloorHeight);
-        // Each repetition drops one piece. The first one finishes the second floor with its platform. Then a new second floor begins.
-        var platform = Pieces.Length - 1;
-        var currentPiece = (platform + Repetition) % Pieces.Length;
+        // The first repetition drops the platform, which finishes the second floor. The next three build this floor again, piece by piece.
+        var platformIndex = Pieces.Length - 1;
+        var currentPiece = (platformIndex + Repetition) % Pieces.Length;
         DrawPieces(painter, firstFloor, Pieces.Length);
         DrawPieces(painter, secondFloor, currentPiece);
         DrawCurrentPiece(painter, currentPiece, secondFloor);
 
-        var isFloorFinished = currentPiece == platform && LoopProgress > LandingProgress;
+        var isFloorFinished = currentPiece == platformIndex && LoopProgress > LandingProgress;
         if (isFloorFinished) DrawTick(painter, new(-190, 60));
         DrawHand(painter, new(290, -40));
     }

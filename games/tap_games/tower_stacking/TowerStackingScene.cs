@@ -19,7 +19,7 @@ public sealed class TowerStackingScene : GameScene
     {
         var camera = Add<Camera>().At(0, -0.4f);
         camera.HalfHeight = 5.5f;
-        WorldPicture(Props.Ground, 9).At(0, -4.4f).With(new BoxCollider2D { Size = new(9, 1.3f), Friction = 1 });
+        WorldPicture(Props.Terrace, 9).At(0, -4.4f).With(new BoxCollider2D { Size = new(9, 1.3f), Friction = 1 });
         AddLawn();
 
         var game = Root.AddChild("Tower").Add(new BaGameManager

@@ -54,7 +54,7 @@ public sealed class TruckCatchScene : GameScene
             Button(Icons.Play, "继续", click: game.Resume)));
         Pages(
             Panel("小球装车",
-                Drawing(new LoadingDemo(), 900, 420),
+                Drawing(new TruckDemo(), 900, 420),
                 Text("卡车来了就按住，让小球掉进车里！"),
                 Button(Icons.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(

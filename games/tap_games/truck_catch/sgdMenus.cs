@@ -15,6 +15,8 @@ public sealed class sgdMenus : Game
     const float LowestRowY = 4.4f;
 
     public Node gameOverUI;
+
+    /// <summary>Labels. The numbers that they show are in <see cref="Vars"/>.</summary>
     public Label numberOfBalls, totalScore, currentLevel, multiplierText, finalScore;
 
     /// <summary>Shows the progress towards the next combo multiplier.</summary>
@@ -35,7 +37,7 @@ public sealed class sgdMenus : Game
 
     protected override void OnCreate()
     {
-        bottom.Lost.Add(Lose);
+        bottom.Lost.Add(LoseBall);
         foreach (var truck in traffic.trucks) truck.Caught.Add(caughtBall => Catch(truck, caughtBall));
     }
 
@@ -87,7 +89,7 @@ public sealed class sgdMenus : Game
         }
     }
 
-    void Lose(Ball lostBall)
+    void LoseBall(Ball lostBall)
     {
         // The sound means that the player has lost the combo multiplier.
         if (Vars.comboMultiplier > 1) Sound.Play(Sounds.Wrong);

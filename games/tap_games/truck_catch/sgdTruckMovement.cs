@@ -28,7 +28,7 @@ public sealed class sgdTruckMovement : Component
         for (var i = 0; i < trucks.Length; i++)
         {
             MoveTo(trucks[i], FirstTruckX - i * TruckDistance);
-            trucks[i].ScoreMultiplier(level: 1);
+            trucks[i].ScoreMultiplier(level: 1); // prepares the truck for its next run
         }
     }
 

@@ -1,10 +1,7 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>
-/// A fruit, in spite of the name of the class. It falls at a constant speed. When the umbrella knocks it away, it flies for a second and
-/// then falls again.
-/// </summary>
-public sealed class Obstacle : Component
+/// <summary>A fruit that falls at a constant speed. When the umbrella knocks it away, it flies for a second and then falls again.</summary>
+public sealed class Fruit : Component
 {
     const float FlightSeconds = 1;
 

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.TapBird;
 
 /// <summary>
-/// Creates one object after another ahead of the bird, as children of this node. The objects are pencils or stars, and none is used again.
+/// Creates one object after another ahead of the bird, as children of this node. The game has one spawner for pencils and one for stars.
 /// </summary>
-public sealed class ObstaclePool : Component
+public sealed class ObjectSpawner : Component
 {
     /// <summary>Distance ahead of the bird at which objects appear, off-screen.</summary>
     const float spawnXPosition = 18;

@@ -1,7 +1,7 @@
 namespace Whale.TapGames.TruckCatch;
 
 /// <summary>The guide hand presses while the truck is below the funnel, and balls fall into the truck.</summary>
-sealed class LoadingDemo : Demo
+sealed class TruckDemo : Demo
 {
     const float BallSize = 42;
 
