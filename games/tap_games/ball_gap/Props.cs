@@ -21,12 +21,11 @@ static class Props
     static Art Body(string color, string shade)
     {
         // The rings are drawn from the tail to the head, so that each ring overlaps the one below.
-        var tail = "";
-        for (var i = 10; i >= 1; i--) tail += Ring(90 + i * 105, i % 2 == 0 ? color : shade);
-        var head = Ring(92, color);
+        var rings = "";
+        for (var i = 10; i >= 0; i--) rings += Ring(90 + i * 105, i % 2 == 0 ? color : shade);
         return Art.Svg(CaterpillarSize.X, CaterpillarSize.Y, $"""
             <path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M60 24Q52 8 40 8M120 24Q128 8 140 8"/>
-            <g stroke="#22385C" stroke-width="6">{tail}{head}</g>
+            <g stroke="#22385C" stroke-width="6">{rings}</g>
             """);
     }
 
