@@ -9,7 +9,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Time at which the child has to stop the stopwatch, in seconds.</summary>
     const float TARGET_TIME = 10;
 
-    /// <summary>Two times with four decimals are equal if they differ by less than this: half of the last decimal.</summary>
+    /// <summary>A time that misses the target by less than this is shown as 10.0000, because the stopwatch has four decimals.</summary>
     const float TOLERANCE = 0.00005f;
 
     /// <summary>The guide hand appears this many seconds before the target time.</summary>
@@ -133,11 +133,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     }
 
     /// <summary>Returns whether the stopwatch shows the target time, because only the visible digits count.</summary>
-    static bool IsOnTarget(double seconds)
-    {
-        var shownSeconds = MathF.Round((float)seconds * 10000) / 10000; // four decimals
-        return MathF.Abs(shownSeconds - TARGET_TIME) < TOLERANCE;
-    }
+    static bool IsOnTarget(double seconds) => Math.Abs(seconds - TARGET_TIME) < TOLERANCE;
 
     void WinRound()
     {
