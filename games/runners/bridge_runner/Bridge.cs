@@ -162,8 +162,8 @@ public sealed class Bridge : Component
 
     void AddSlidingGroup()
     {
-        var doGroupsGrow = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
-        if (doGroupsGrow)
+        var isTimeForLargerGroups = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
+        if (isTimeForLargerGroups)
         {
             // Larger groups come less often.
             var lowerFrequency = movingPlaneFrequency - amplitudeDecreases;
