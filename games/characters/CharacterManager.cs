@@ -6,6 +6,9 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     /// <summary>Settings key of the chosen animal, which all games with animals share.</summary>
     const string CURRENT_CHARACTER_KEY = "ORMKIT_CURRENT_CHARACTER";
 
+    /// <summary>Settings key of the chosen character in a game with other characters, such as cars.</summary>
+    const string OtherCharacterKey = "CURRENT_CHARACTER";
+
     public IReadOnlyList<Character> characters = [];
 
     /// <summary>Index of the chosen character, or 0 if that character isn't bought. The first character is always free.</summary>
@@ -32,7 +35,7 @@ public sealed class CharacterManager : Singleton<CharacterManager>
         get
         {
             var hasAnimals = characters == Animals.All;
-            return hasAnimals ? CURRENT_CHARACTER_KEY : "CURRENT_CHARACTER";
+            return hasAnimals ? CURRENT_CHARACTER_KEY : OtherCharacterKey;
         }
     }
 

@@ -181,7 +181,7 @@ public sealed class CharacterScroller : Component
         }
         else
         {
-            // The character turns back the way it came, even if it is shorter to go on. So this angle is never negative.
+            // From 0 to 360 degrees, so the character always turns back the way it came, even if it would be shorter to go on.
             var angleFromRest = Angles.Wrap(figurine.Angle - RestAngle);
             figurine.Angle = RestAngle + MathF.Max(0, angleFromRest - ResetRotateSpeed * Time.Delta);
         }

@@ -5,7 +5,7 @@ namespace Whale.Characters;
 /// <summary>Decides when the next gift may be opened and how many coins it contains.</summary>
 public sealed class DailyRewardController : Singleton<DailyRewardController>
 {
-    /// <summary>Settings key of <see cref="NextRewardTime"/>.</summary>
+    /// <summary>Settings key of <see cref="NextRewardTime"/>. The letters PPK mark such keys.</summary>
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
 
     const int minRewardValue = 20;

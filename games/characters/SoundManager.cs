@@ -16,18 +16,19 @@ public sealed class SoundManager : Singleton<SoundManager>
         set => Save(MusicSetting, isOff: value);
     }
 
+    /// <summary>Whether the child has switched the sounds off. In games with a mute switch, that switch stores the choice.</summary>
     public bool IsSoundOff
     {
-        get => Mute ? Mute.IsOn : Settings.GetInt(SoundSetting, 1) == 0;
+        get => MuteSwitch ? MuteSwitch.IsOn : Settings.GetInt(SoundSetting, 1) == 0;
         set
         {
-            if (Mute) Mute.IsOn = value;
+            if (MuteSwitch) MuteSwitch.IsOn = value;
             else Save(SoundSetting, isOff: value);
         }
     }
 
     /// <summary>The switch that mutes the whole game, including the music. Null in games that don't have this switch.</summary>
-    Mute? Mute => World.SceneRoot.Get<Mute>();
+    Mute? MuteSwitch => World.SceneRoot.Get<Mute>();
 
     protected override void OnAwake() => SetVolumes(fadeSeconds: 0);
 
@@ -42,6 +43,6 @@ public sealed class SoundManager : Singleton<SoundManager>
     {
         Sound.Music.FadeTo(IsMusicOff ? 0 : 1, fadeSeconds);
         // Only the music fades, because other sounds are short. The mute switch changes the volume of the whole game instead.
-        if (!Mute) Sound.Effects.FadeTo(IsSoundOff ? 0 : 1);
+        if (!MuteSwitch) Sound.Effects.FadeTo(IsSoundOff ? 0 : 1);
     }
 }

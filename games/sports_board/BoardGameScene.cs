@@ -32,7 +32,8 @@ public abstract class BoardGameScene : GameScene
             PlayerCard(game.endFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-CardDistance, 0),
             Column(
                 PlayerCard(Picture(Art.Emoji("robot"), 190), game.endText = Text("")),
-                Button(Icons.Again, "再玩一次", click: game.Play)).At(CardDistance, 0)));
+                Button(Icons.Again, "再玩一次", click: game.Play))
+                .At(CardDistance, 0)));
 
     static Node PlayerWithPiece(string face, Art piece, Label name) =>
         PlayerCard(Picture(Art.Emoji(face), 190), Row(Picture(piece, 64), name));

@@ -78,9 +78,10 @@ public class BridgeRunnerTests
 
         // Distance of the plank from the middle by the time the finger is down.
         var expectedDistance = MathF.Abs(deviation + speed * child.Reaction);
-        // A plank that turns back before the tap comes back by as much as it would otherwise have gone too far.
-        var excessDistance = expectedDistance - turningDistance;
-        if (excessDistance > 0) expectedDistance = MathF.Abs(turningDistance - excessDistance);
+        // If the plank would go beyond its turning point before the tap, it turns there and comes back by this distance.
+        var distanceAfterTurn = expectedDistance - turningDistance;
+        var turnsBeforeTap = distanceAfterTurn > 0;
+        if (turnsBeforeTap) expectedDistance = MathF.Abs(turningDistance - distanceAfterTurn);
         if (speed != 0 && expectedDistance < SnapDistance) child.Tap(Anywhere);
     }
 

@@ -62,7 +62,7 @@ public class ColourBallTests
         if (child.IsBusy) return;
         var ballZ = Ball.Node.Position.Z;
         // The ball waits while the guide hand is visible. Otherwise it rolls on before the child reacts.
-        var isWaiting = Game.Step == 0;
+        var isWaiting = Game.FrameDistance == 0;
         var reactionDistance = isWaiting ? 0 : Game.currentSpeed * (child.Reaction + 0.1f);
         var nextRow = play.World.FindAll<JsTargetBall>()
             .Where(target => target.Node.Position.Z > ballZ + reactionDistance)

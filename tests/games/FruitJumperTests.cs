@@ -49,8 +49,9 @@ public class FruitJumperTests
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
         {
             var ballY = ball.Node.Position2D.Y;
-            // The fruit is at x = 0.
-            var secondsToFruit = -ball.Node.Position2D.X * ball.moveDirection / ball.moveSpeed;
+            // The fruit is at x = 0. The distance is negative once the ball has passed.
+            var distanceToFruit = -ball.Node.Position2D.X * ball.moveDirection;
+            var secondsToFruit = distanceToFruit / ball.moveSpeed;
             var secondsLeft = secondsToFruit - child.Reaction;
             var needsJump = ballY < maxLowBallY && secondsLeft is > 0.2f and < 0.42f;
             var needsHighJump = ballY is > maxLowBallY and < maxDangerousBallY && secondsLeft is > 0.3f and < 0.6f;
@@ -73,7 +74,7 @@ public class FruitJumperTests
     /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
     float JumpHeight(int taps)
     {
-        const int framesToPeak = 27;
+        const int framesToPeak = 28;
         const int framesUntilLanded = 150;
         play.Wait(0.5f);
         Game.ObstacleSpawner.Clear();
@@ -83,8 +84,8 @@ public class FruitJumperTests
         for (var frame = 0; frame < framesUntilLanded; frame++)
         {
             var isTimeToTap = frame % framesToPeak == 0 && frame / framesToPeak < taps;
-            if (isTimeToTap) play.Tap(Key.Space);
-            else play.Frames(1);
+            play.Hold(Key.Space, isTimeToTap);
+            play.Frames(1);
             maxHeight = MathF.Max(maxHeight, fruit.Position2D.Y - groundY);
         }
         return maxHeight;

@@ -66,17 +66,17 @@ public class HeroDashTests
         var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
         if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
 
-        // At this distance from the obstacle, the key gets the hero past it.
+        // At this distance from the obstacle, the key gets the hero past it. A jump or a dive is faster than swimming, and soon turns back.
         var (key, distance) = next.Name switch
         {
-            "Rock" => (Key.Up, DistanceToTurningPoint(extraSpeed: 4.5f, seconds: 0.41f)),
-            "Buoy" => (Key.Down, DistanceToTurningPoint(extraSpeed: 5, seconds: 0.25f)),
+            "Rock" => (Key.Up, DistanceToTurningPoint(extraSpeed: 4.5f, secondsUntilTurn: 0.41f)),
+            "Buoy" => (Key.Down, DistanceToTurningPoint(extraSpeed: 5, secondsUntilTurn: 0.25f)),
             _ => (Key.Space, 8),
         };
         if (next.Position2D.X - heroX < distance) child.Tap(key);
 
         // Returns how far the hero swims until a jump or a dive is farthest from the surface. That should happen at the obstacle.
-        float DistanceToTurningPoint(float extraSpeed, float seconds) => (speed + extraSpeed) * seconds;
+        float DistanceToTurningPoint(float extraSpeed, float secondsUntilTurn) => (speed + extraSpeed) * secondsUntilTurn;
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public class HeroDashTests
 
     void RemoveObstacles()
     {
-        Game.difficultyConfigAssets = [new(0, speedCoefficient: 1, obstacles: [])];
+        Game.difficultyConfigAssets = [new(distanceToReachToUnlockThisDifficulty: 0, speedCoefficient: 1, obstacles: [])];
         Game.obstacleGenerator.Obstacles = [];
         Game.obstacleGenerator.ResetGenerator();
     }

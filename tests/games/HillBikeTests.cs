@@ -76,7 +76,8 @@ public class HillBikeTests
             // Another instance of this class opens the game anew, here with its own seed.
             var trial = Play.WithSeed(seed, () => new HillBikeTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed, delay ?? 0);
-            distance += trial.Run(child, Act) / rides;
+            var score = trial.Run(child, Act); // in this game, the distance
+            distance += score / rides;
             seconds += (float)trial.Play.World.Time.Now / rides;
 
             void Act()
@@ -183,7 +184,7 @@ public class HillBikeTests
         play.Wait(1);
     }
 
-    /// <param name="chance">Random number from 0 to 1. The same number leads to another kind of ground farther on.</param>
+    /// <param name="randomNumber">From 0 to 1. The same number leads to another kind of ground farther on.</param>
     [Theory]
     [InlineData(50, 0.59f, TerrainVariationType.Normal)]
     [InlineData(50, 0.6f, TerrainVariationType.Hill)]
@@ -192,6 +193,6 @@ public class HillBikeTests
     [InlineData(999, 0.45f, TerrainVariationType.Normal)]
     [InlineData(1000, 0.45f, TerrainVariationType.Hill)]
     [InlineData(1000, 0.9f, TerrainVariationType.Flat)]
-    public void The_ground_gets_more_hills_and_ramps_with_distance(float distance, float chance, TerrainVariationType variation) =>
-        Assert.Equal(variation, phTerrainGenerator.VariationAt(distance, chance));
+    public void The_ground_gets_more_hills_and_ramps_with_distance(float distance, float randomNumber, TerrainVariationType variation) =>
+        Assert.Equal(variation, phTerrainGenerator.VariationAt(distance, randomNumber));
 }

@@ -124,6 +124,7 @@ public class LaneCarTests
         // Prefers positions with a long free road that aren't far away.
         float BestPosition()
         {
+            // From the left edge of the road, at -4.5, to the right edge, at 4.5.
             var positions = Enumerable.Range(-9, 19).Select(step => step * 0.5f);
             return positions.Where(CanReach).MaxBy(x => FreeRoadEnd(x) - MathF.Abs(x - goalX) * 0.4f);
         }
@@ -131,8 +132,13 @@ public class LaneCarTests
         // Whether no car beside the child's own is on the way to this position.
         bool CanReach(float x) => !cars.Any(car => IsBeside(car) && IsBetween(car.X, goalX, x));
 
-        // The child's own car is at the goal of its last move. Cars that it has passed aren't in the list any more.
-        bool IsBeside(Vector2 car) => car.Y < -1 && MathF.Abs(car.X - goalX) > 1;
+        // Whether a car is beside the child's own car, which is at the goal of its last move.
+        bool IsBeside(Vector2 car)
+        {
+            // There is no lower limit, because the cars that the child has passed aren't in the list any more.
+            const float maxY = -1;
+            return car.Y < maxY && MathF.Abs(car.X - goalX) > 1;
+        }
 
         static bool IsBetween(float x, float from, float to) => x > MathF.Min(from, to) && x < MathF.Max(from, to);
     }

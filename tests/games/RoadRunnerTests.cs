@@ -60,6 +60,7 @@ public class RoadRunnerTests
         Assert.Contains("砰！", play.Texts);
 
         play.Tap("GRAB YOUR REWARD!").Wait(5).Tap("收下").Wait(1);
+        // The next gift is ready in six hours, of which a few seconds have passed.
         Assert.Contains(play.Texts, text => text.StartsWith("REWARD IN 05:59:5"));
 
         play.Tap("再试一次").Wait(0.4f);
@@ -114,8 +115,15 @@ public class RoadRunnerTests
         }
     }
 
-    /// <summary>Returns a higher value for a lane that stays free for longer, and a slightly lower one for a distant lane.</summary>
-    float LaneValue(float x, float currentX) => MathF.Min(SecondsFree(x), 4) - MathF.Abs(x - currentX) * 0.1f;
+    /// <summary>
+    /// Returns a higher value for a lane that stays free for longer, and a slightly lower one for a distant lane. So the nearest lane that
+    /// stays free for long enough is the best.
+    /// </summary>
+    float LaneValue(float x, float currentX)
+    {
+        const float longEnough = 4; // in seconds
+        return MathF.Min(SecondsFree(x), longEnough) - MathF.Abs(x - currentX) * 0.1f;
+    }
 
     /// <summary>Returns the seconds until the child's car would reach the next car in a lane, or 9 if the lane is free.</summary>
     float SecondsFree(float laneX)
@@ -126,6 +134,7 @@ public class RoadRunnerTests
             let isInLane = MathF.Abs(car.Node.Position.X - laneX) < 3
             let isPassed = offset.Z <= -5
             where isInLane && !isPassed
+            // The child's car is faster than all others, so the time is negative only for a car beside it.
             select offset.Z / (Player.currentSpeed - car.Velocity);
         return seconds.Append(9).Min();
     }

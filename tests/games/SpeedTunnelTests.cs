@@ -15,7 +15,7 @@ public class SpeedTunnelTests
 
     vx_GameManager Game => play.Get<vx_GameManager>();
     vx_PlayerController Player => play.Get<vx_PlayerController>();
-    Node Whale => Player.Node;
+    Node WhaleNode => Player.Node;
     LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
     /// <summary>
@@ -63,13 +63,13 @@ public class SpeedTunnelTests
     {
         StartFlight();
         play.Down(PointAt(fraction)).Wait(0.3f);
-        Assert.Equal(direction, MathF.Sign(Whale.Position.X));
+        Assert.Equal(direction, MathF.Sign(WhaleNode.Position.X));
         Assert.Equal(side, Side);
 
         play.Up().Wait(0.5f);
         const float whaleOffset = 4.2f; // distance from the middle of the tunnel
         var yAtWall = side == LevelSides.Up ? whaleOffset : -whaleOffset;
-        Assert.Equal(yAtWall, Whale.Position.Y, 0.01f);
+        Assert.Equal(yAtWall, WhaleNode.Position.Y, 0.01f);
     }
 
     /// <summary>The first obstacle leaves the middle free, so that a child who is still watching the guide hand doesn't crash.</summary>
@@ -93,7 +93,7 @@ public class SpeedTunnelTests
         StartFlight();
         play.Hold(Key.Left, true);
         play.Wait(0.3f);
-        Assert.InRange(Whale.Position.X, -4, -1);
+        Assert.InRange(WhaleNode.Position.X, -4, -1);
 
         play.Tap(Key.Up);
         Assert.Equal(LevelSides.Up, Side);
@@ -175,7 +175,7 @@ public class SpeedTunnelTests
         const int runs = 2;
         Assert.Equal(runs, Game.PlayTimes);
         Assert.DoesNotContain("撞到了！", play.Texts);
-        Assert.True(Whale.IsActiveInTree);
+        Assert.True(WhaleNode.IsActiveInTree);
     }
 
     /// <summary>Obstacles that are in the tunnel when a run ends must be gone in the next one.</summary>
@@ -232,7 +232,8 @@ public class SpeedTunnelTests
         play.World.Focus(false);
         play.World.Focus(true);
         // The back key leaves the run only if it was paused already.
-        play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f).Get("开始");
+        play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f);
+        Assert.Contains("开始", play.Texts);
         Assert.False(Game.IsPlaying);
     }
 
@@ -245,6 +246,7 @@ public class SpeedTunnelTests
         // The fallback values in the next assertions are wrong on purpose, so that a value that wasn't saved is noticed.
         play.Tap("声音").Tap("亮晶晶");
         Assert.Equal(float.PositiveInfinity, play.Get<Sky>().FogEnd);
+        // One of the keys really begins with CD, and the other one with DC.
         Assert.Equal(0, settings.GetInt("QM-CD-Sound", 1));
         Assert.Equal(1, settings.GetInt("QM-DC-Quality"));
         Assert.Equal(0, play.World.Sound.Volume);
@@ -278,7 +280,8 @@ public class SpeedTunnelTests
     /// <summary>Checks that the left wall is black or white at a position along the tunnel, as the grating requires.</summary>
     void CheckStripeAt(float z, Grating wall, Screenshot screenshot)
     {
-        // Gratings measure their stripes in points. Without a camera, the screen shows 10 units, and this scale counts in perspective too.
+        // The stripes are measured in points. Even in perspective, a unit counts as many points as in a scene without a camera, which is 10
+        // units high.
         const float pointsPerUnit = Screen.Height / 10;
         const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
         var stripe = (wall.Node.Position.Z - z) / stripeWidth - WallTextureController.motionSpeed * wall.MotionTime;

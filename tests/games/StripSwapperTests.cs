@@ -47,7 +47,7 @@ public class StripSwapperTests
         return totalSeconds / runs;
     }
 
-    /// <summary>Jumps over a stone that blocks both sides of the strip. Switches sides to avoid a stone that blocks only one.</summary>
+    /// <summary>Jumps over a stone that blocks both sides of the bridge. Switches sides to avoid a stone that blocks only one.</summary>
     void Dodge(SimulatedChild child)
     {
         // The monkey is in danger until it is this far past a stone.
@@ -55,9 +55,9 @@ public class StripSwapperTests
         const float swapDistance = 6;
         const float secondsBeforeStone = 0.45f;
         var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
-        var jumpDistance = MathF.Max(2, secondsBeforeStone * speed);
+        var takeOffDistance = MathF.Max(2, secondsBeforeStone * speed);
 
-        // X is the distance ahead of the monkey by the time the child reacts. Y is the height above the bridge.
+        // Each stone's distance ahead of the monkey by the time the child reacts, and its height above the bridge.
         var reactionX = Position.X + speed * child.Reaction;
         var stonePositions = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(reactionX, 0));
         // There is always a stone ahead, because the game moves the passed ones there.
@@ -66,7 +66,7 @@ public class StripSwapperTests
         var blocksBothSides = MathF.Abs(nextStone.Y) < 0.3f;
         if (blocksBothSides)
         {
-            if (nextStone.X < jumpDistance) child.Tap(Key.Space);
+            if (nextStone.X < takeOffDistance) child.Tap(Key.Space);
             return;
         }
         var isBelow = Position.Y < 0;
@@ -76,7 +76,7 @@ public class StripSwapperTests
     }
 
     [Fact]
-    public void The_runner_switches_only_to_the_other_side_and_jumps_away_from_the_strip()
+    public void The_runner_switches_only_to_the_other_side_and_jumps_away_from_the_bridge()
     {
         play.Wait(1);
         AssertSwapAndJump(swapKey: Key.Down, oppositeKey: Key.Up, newSide: -1);

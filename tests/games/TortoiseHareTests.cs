@@ -40,6 +40,7 @@ public class TortoiseHareTests
     void TakeFreeLane(SimulatedChild child)
     {
         if (child.IsBusy) return;
+        // By the time the child reacts, an obstacle that is passing the tortoise now is too far behind to hit it.
         var lane = FreeLane(passedX: 0);
         if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
     }
@@ -154,7 +155,7 @@ public class TortoiseHareTests
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
         var passedObstacle = Obstacles.First(obstacle => obstacle.Node.Position.Y > 0).Node;
-        // Only obstacles in the two upper lanes score, so the others move far ahead in the bottom lane.
+        // Put all others far ahead into the bottom lane, where they give no points.
         foreach (var obstacle in Obstacles)
         {
             var isOther = obstacle.Node != passedObstacle;

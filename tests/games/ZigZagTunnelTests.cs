@@ -118,7 +118,7 @@ public class ZigZagTunnelTests
 
             play.Tap("再试一次").Wait(0.2f);
             Assert.True(game.IsPlaying);
-            Assert.InRange(game.CurrentScore, 0, 1);
+            Assert.Equal(0, game.CurrentScore);
         }
         play.Tap(Key.Escape).Wait(0.2f);
         Assert.Contains("弯弯的小路", play.Texts);

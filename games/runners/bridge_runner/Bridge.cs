@@ -9,6 +9,12 @@ public sealed class Bridge : Component
     /// <summary>Length of a plank in the runner's direction.</summary>
     public const float Length = 6;
 
+    /// <summary>
+    /// Distance from the middle of a corner plank to the point where the runner turns. There, the centre line of the next section begins,
+    /// because that section is flush with the far end of the corner plank.
+    /// </summary>
+    public const float CornerToTurnPoint = (Length - Width) / 2;
+
     static readonly Vector3 Forward = Vector3.UnitZ;
     static readonly Vector3 Left = -Vector3.UnitX;
 
@@ -97,14 +103,15 @@ public sealed class Bridge : Component
     {
         var nextIndex = planks.FindIndex(plank => plank.IsAheadOf(RunnerPosition));
         var next = planks[nextIndex];
-        // A corner may be ahead, and then the planks have two directions. The one at the distance "left" decides which of them counts.
+        // Near a corner, the planks ahead have two directions. This plank decides which of them counts.
         var decisivePlank = planks[nextIndex + left];
         var leadsForward = decisivePlank.Direction == Forward;
         var distance = leadsForward ? forward : left;
 
-        // While the runner crosses a plank, the fraction falls from 1 to 0, and the point moves on by one plank.
+        // While the runner crosses a plank, the uncrossed fraction falls from 1 to 0, and the point moves on by one plank.
         var distanceToNextMiddle = Vector3.Dot(next.Home - RunnerPosition, next.Direction);
-        var uncrossedFraction = distanceToNextMiddle / Length - 0.5f;
+        var planksToNextMiddle = distanceToNextMiddle / Length;
+        var uncrossedFraction = planksToNextMiddle - 0.5f; // the next plank begins half a plank before its middle
         var goal = planks[nextIndex + distance].Home;
         var previousGoal = planks[nextIndex + distance - 1].Home;
         return Vector3.Lerp(goal, previousGoal, uncrossedFraction);
@@ -147,16 +154,18 @@ public sealed class Bridge : Component
         countPlane++;
         // A plank that doesn't slide separates each two groups.
         var canSlide = countPlane % 2 == 0;
-        if (countPlane == planeNumber) Turn();
+        var isSectionComplete = countPlane == planeNumber;
+        if (isSectionComplete) Turn();
         else if (canSlide && Random.Chance(movingPlaneFrequency)) AddSlidingGroup();
         else AddFixedPlank();
     }
 
     void AddSlidingGroup()
     {
-        var getsHarder = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
-        if (getsHarder)
+        var isTimeForLargerGroups = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
+        if (isTimeForLargerGroups)
         {
+            // Larger groups come less often.
             var lowerFrequency = movingPlaneFrequency - amplitudeDecreases;
             movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, lowerFrequency);
         }
@@ -181,10 +190,12 @@ public sealed class Bridge : Component
         var corner = AddFixedPlank();
         corner.isTheLastPlane = true;
 
-        // The next section begins beside the corner, flush with its far end. The centre lines of the two sections cross at the turn point.
+        // The first plank of the next section lies beside the corner plank.
+        const float turnPointToPlankStart = Width / 2;
+        const float plankStartToMiddle = Length / 2;
         var newDirection = direction == Forward ? Left : Forward;
-        var turnPoint = corner.Node.Position + direction * ((Length - Width) / 2);
-        planePosition = turnPoint + newDirection * ((Length + Width) / 2);
+        var turnPoint = corner.Node.Position + direction * CornerToTurnPoint;
+        planePosition = turnPoint + newDirection * (turnPointToPlankStart + plankStartToMiddle);
         direction = newDirection;
         countPlane = 0;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);

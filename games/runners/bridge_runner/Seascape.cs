@@ -77,9 +77,12 @@ public sealed class Seascape : Drawable
         {
             // 0 at the top of the view, 1 at the bottom.
             var fallProgress = (float)(Time.Now * 0.12 + flake * 0.618) % 1;
-            var x = (flake * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fallProgress * 9 + flake);
+            // These two fractions from 0 to 1 spread the flakes over the width and the depth of the view.
+            var widthFraction = flake * 0.37f % 1;
+            var depthFraction = flake * 0.71f % 1;
+            var x = (widthFraction - 0.5f) * 30 + MathF.Sin(fallProgress * 9 + flake);
             var y = (0.5f - fallProgress) * 18;
-            var z = 14 + flake * 0.71f % 1 * 14;
+            var z = 14 + depthFraction * 14;
             var position = Vector3.Transform(new Vector3(x, y, z), Camera.LocalToWorld);
             painter.Draw(Mesh.LowPolySphere, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(position));
         }

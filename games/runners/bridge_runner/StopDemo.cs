@@ -13,7 +13,9 @@ sealed class StopDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isStopped = PressProgress > 0;
-        var slideOffset = isStopped ? 0 : 75 * MathF.Sin((TapProgress - LoopProgress) * 22);
+        // In radians. The phase and the offset are 0 at the tap, so that the plank stops in the gap without a jump.
+        var slidePhase = (TapProgress - LoopProgress) * 22;
+        var slideOffset = isStopped ? 0 : 75 * MathF.Sin(slidePhase);
         foreach (var x in new[] { -330f, -110, SlidingPlankX, 330 })
         {
             var canSlide = x == SlidingPlankX;

@@ -22,13 +22,13 @@ public sealed class jxqGameManager : Game
     /// <summary>Number of sliding planks that the child has stopped in this run.</summary>
     int stopped;
 
-    static ScoreManager Score => ScoreManager.Instance!;
+    static ScoreManager ScoreKeeper => ScoreManager.Instance!;
 
     protected override void OnCreate() => playerController.PlayerDie.Add(() => WinIfRecordElseLose(overPanel, closeUpOf: playerController));
 
     protected override void ResetRound()
     {
-        Score.Reset();
+        ScoreKeeper.Reset();
         seascape.IsWinter = Random.Chance(0.5f);
         bridge.Lay(seascape.IsWinter);
         playerController.ResetPlayer();
@@ -80,7 +80,7 @@ public sealed class jxqGameManager : Game
         }
 
         bridge.CreateGold(plank);
-        Score.AddScore(PerfectStopPoints);
+        ScoreKeeper.AddScore(PerfectStopPoints);
         Sound.Play(Sounds.Right);
         Burst.ShowAt(bridge.Node, plank.Node.Position, BurstLook.Stars, Theme.Yellow, width: 6);
     }

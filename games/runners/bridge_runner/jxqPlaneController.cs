@@ -1,6 +1,8 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>A plank of the bridge. It may slide from side to side until it is stopped.</summary>
+/// <summary>
+/// A plank of the bridge, which some names here call a plane. It may slide from side to side until it is stopped.
+/// </summary>
 public sealed class jxqPlaneController : Component
 {
     /// <summary>Early in a run, the runner waits at this distance from a sliding plank.</summary>
@@ -85,7 +87,9 @@ public sealed class jxqPlaneController : Component
     }
 
     /// <summary>Lowers the plank and raises it again.</summary>
-    /// <param name="remainingFraction">Falls from 1 to 0, because only the sine of 0 returns the plank exactly to its old height.</param>
+    /// <param name="remainingFraction">
+    /// Falls from 1 to 0, so that the plank ends exactly at its old height. The sine of π is only almost 0, because π is rounded.
+    /// </param>
     void Dip(float remainingFraction)
     {
         var y = -DipDistance * MathF.Sin(remainingFraction * MathF.PI);

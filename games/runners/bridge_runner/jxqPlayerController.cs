@@ -103,8 +103,7 @@ public sealed class jxqPlayerController : Component
 
     void TurnAtCorner(jxqPlaneController corner)
     {
-        // At this point, the runner reaches the centre line of the bridge's next section.
-        var turnPoint = corner.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
+        var turnPoint = corner.Node.Position + dir * Bridge.CornerToTurnPoint;
         var hasReachedPoint = Vector3.Dot(Node.Position - turnPoint, dir) >= 0;
         if (!hasReachedPoint) return;
         corner.isTheLastPlane = false; // so that the runner turns only once

@@ -10,7 +10,7 @@ public sealed class ColourBallScene : GameScene
     /// </summary>
     const float ForgivingRadius = 0.3f;
 
-    static readonly Template Section = new("Track", node => node.Add(new Model { Mesh = Props.Track, Material = Props.Paint }));
+    static readonly Template Section = new("Track", node => node.Add(new Model { Mesh = Props.Track, Material = Props.TrackMaterial }));
 
     static readonly Template Gate = new("Gate", node =>
     {
@@ -21,13 +21,13 @@ public sealed class ColourBallScene : GameScene
     static readonly Template Target = new("Target", node =>
     {
         node.Add(new SphereCollider { IsTrigger = true, Radius = ForgivingRadius });
-        node.Add(new JsTargetBall { ballRenderer = AddLook(node, Props.Polished) });
+        node.Add(new JsTargetBall { ballRenderer = AddLook(node, Props.TargetBallMaterial) });
     });
 
     /// <summary>A ring that grows and fades where the player's ball hits one of the same colour.</summary>
     static readonly Template Ring = new("Ring", node =>
     {
-        var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Material = Props.Paint, Tint = Theme.Yellow });
+        var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Material = Props.TrackMaterial, Tint = Theme.Yellow });
         node.LocalRotation = Angles.FromEuler(90, 0, 0);
         node.ScaleTo(5, 0.4f);
         ring.ColorTo(Theme.Yellow.WithAlpha(0), 0.4f).Ease(Ease.In).Then(node.Destroy);
@@ -85,7 +85,7 @@ public sealed class ColourBallScene : GameScene
     JsPlayerController AddBall(JsGameManager game)
     {
         var ball = Root.AddChild("Ball").With(new Body3D { Type = BodyType.Kinematic }).With(new SphereCollider { IsTrigger = true });
-        var look = AddLook(ball, Props.Beach);
+        var look = AddLook(ball, Props.BeachBallMaterial);
         look.Node.Add<Rolling>();
 
         // The trail lies just above the track.

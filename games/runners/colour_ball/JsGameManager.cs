@@ -35,7 +35,7 @@ public sealed class JsGameManager : Game
     public float distance { get; private set; }
 
     /// <summary>Distance that the ball rolls in this frame.</summary>
-    public float Step { get; private set; }
+    public float FrameDistance { get; private set; }
 
     /// <summary>Despite its name, this multiplies no score. It is the number of matching balls hit in the current run, plus one.</summary>
     public int scoreMultiplier { get; private set; }
@@ -66,19 +66,21 @@ public sealed class JsGameManager : Game
         var matchingBallNearby = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
         var swipeDirection = playerController.SwipeDirectionTo(matchingBallNearby);
         var needsSwipe = swipeDirection != 0;
-        var isGuided = ShowGuideHand(needsSwipe ? playerController : null, drag: new(swipeDirection * SwipeLength, 0));
-        if (isGuided)
+        var ballToSwipe = needsSwipe ? playerController : null;
+        var isHandVisible = ShowGuideHand(ballToSwipe, drag: new(swipeDirection * SwipeLength, 0));
+        if (isHandVisible)
         {
             // The ball waits until the child has swiped.
-            Step = 0;
+            FrameDistance = 0;
             return;
         }
 
-        Step = currentSpeed * Time.Delta;
-        distance += Step;
+        FrameDistance = currentSpeed * Time.Delta;
+        distance += FrameDistance;
         currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
     }
 
+    /// <summary>Counts a matching ball that was hit, and shows the new number.</summary>
     public void IncreaseScoreMultiplier()
     {
         // The sound gets higher with each of ten hits, then starts again.

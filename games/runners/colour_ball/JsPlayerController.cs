@@ -59,7 +59,7 @@ public sealed class JsPlayerController : Component
         if (!game.IsPlaying) return;
         var offsetToLane = JsTrackGenerator.lanePositions[currentLane] - Node.Position.X;
         var sidewaysStep = offsetToLane * MathF.Min(1, Time.Delta * horizontalSpeed);
-        Node.Position += new Vector3(sidewaysStep, 0, game.Step);
+        Node.Position += new Vector3(sidewaysStep, 0, game.FrameDistance);
     }
 
     /// <summary>

@@ -105,7 +105,7 @@ public sealed class JsTrackGenerator : Component
             var offset = AwayFromGate(firstOffset + minBallSpacing * row);
             var z = sectionStartZ + offset;
             var isTooEarly = z < FreeLengthAtStart;
-            // This also skips a row that was moved behind the gate like the one before it.
+            // Also true if the last row and this one were both moved to the same position behind the gate.
             var isTooNear = z - lastRowZ < minBallSpacing;
             if (isTooEarly || isTooNear) continue;
             AddRow(section, offset);

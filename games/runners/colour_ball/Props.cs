@@ -30,7 +30,7 @@ static class Props
 
     // ---- The track ----
 
-    public static Material Paint { get; } = new() { SelfIllumination = 0.8f };
+    public static Material TrackMaterial { get; } = new() { SelfIllumination = 0.8f };
 
     public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
 
@@ -42,10 +42,10 @@ static class Props
 
     // ---- Balls ----
 
-    public static Material Polished { get; } = new() { Shine = 0.8f };
+    public static Material TargetBallMaterial { get; } = new() { Shine = 0.8f };
 
     /// <summary>The player's ball has white wedges, so that the child can see it roll.</summary>
-    public static Material Beach { get; } = new()
+    public static Material BeachBallMaterial { get; } = new()
     {
         Shine = 0.8f,
         Art = Art.Svg(6, 3, """<path fill="#FFF" d="M0 0H0.6V3H0ZM2 0H2.6V3H2ZM4 0H4.6V3H4Z"/>"""),
@@ -56,6 +56,7 @@ static class Props
 
     // ---- The sea beside the track ----
 
+    /// <summary>A palm leaf: a double cone that is stretched, flattened and moved, so that it begins at the trunk.</summary>
     static readonly Mesh PalmLeaf = Mesh.Lathe(sides: 4, new(0, -0.5f), new(0.5f, 0), new(0, 0.5f))
         .Scaled(2.6f, 0.25f, 1).Moved(1.15f, 0, 0).Painted(Leaf);
 

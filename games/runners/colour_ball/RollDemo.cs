@@ -37,6 +37,7 @@ sealed class RollDemo : Demo
         painter.RoundedRect(Rect.Around(new(0, ballY - distanceFromGate), new(LaneWidth * 3 + 40, 34)), 17, newColor);
         DrawRow(painter, ballY + RowDistance - distanceFromGate, newColor, direction, isTaken: distanceFromGate > RowDistance);
 
+        // The ball begins to change lanes after 40 % of the press, and takes a third of the press for it.
         var laneChange = Ease.Smooth(Math.Clamp((PressProgress - 0.4f) * 3, 0, 1));
         var ballColor = distanceFromGate < 0 ? Props.Blue : newColor;
         DrawBall(painter, new(direction * LaneWidth * laneChange, ballY), ballColor);

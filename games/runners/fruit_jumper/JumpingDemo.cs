@@ -20,8 +20,10 @@ sealed class JumpingDemo : Demo
         painter.Draw(Apple, Rect.Around(apple, new(120)));
         painter.Draw(Props.HappyFace, Rect.Around(apple - new Vector2(0, 4), new(76)));
 
+        // The ball reaches the middle after two thirds of the demo, when the apple is at its highest.
         var side = Repetition % 2 == 0 ? -1 : 1;
-        painter.SetOrigin(new(side * (590 - 885 * LoopProgress), -50), angle: 300 * LoopProgress);
+        var ballX = side * (590 - 885 * LoopProgress);
+        painter.SetOrigin(new(ballX, -50), angle: 300 * LoopProgress);
         painter.Draw(Props.SpikedBalls[0], Rect.Around(default, new(110)));
         painter.SetOrigin(default);
         DrawHand(painter, new(250, -20));

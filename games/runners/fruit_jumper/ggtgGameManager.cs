@@ -42,8 +42,8 @@ public sealed class ggtgGameManager : Game
     }
 
     /// <summary>
-    /// Makes the fruit jump when the child lifts the finger from the button for high jumps. Pressing the button has already made the fruit
-    /// jump, like a touch anywhere, so this is the second jump.
+    /// Makes the fruit jump a second time, when the child lifts the finger from the button for high jumps. The first jump began when the
+    /// finger touched the button, as it does at a touch anywhere.
     /// </summary>
     void JumpAgain()
     {

@@ -32,6 +32,7 @@ sealed class DashDemo : Demo
         var lesson = Lessons[Repetition % Lessons.Length];
         DrawSea(painter, Area);
 
+        // The obstacle passes the dolphin after 65 % of the demo, in the middle of the jump.
         var obstacleX = 560 - 1150 * LoopProgress;
         var isBroken = lesson.IsDash && obstacleX <= ContactX;
         if (!isBroken) painter.Draw(lesson.Obstacle, Rect.Around(new(obstacleX, lesson.ObstacleY), lesson.ObstacleSize));

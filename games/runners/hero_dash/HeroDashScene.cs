@@ -3,11 +3,8 @@ namespace Whale.Runners.HeroDash;
 /// <summary>A dolphin with a cape jumps over rocks, dives under buoys and dashes through walls of ice.</summary>
 public sealed class HeroDashScene : GameScene
 {
-    /// <summary>
-    /// Limits of the camera's position, which keep the camera at the same level: any x, but always y = 1. At this height, it shows more air
-    /// than sea.
-    /// </summary>
-    static readonly Rect Level = new(new(-1e6f, 1), new(1e6f, 1));
+    /// <summary>Limits of the camera's position: any x, but always y = 1. At this height, the camera shows more air than sea.</summary>
+    static readonly Rect CameraLimits = new(new(-1e6f, 1), new(1e6f, 1));
 
     static readonly Template Rock =
         Obstacle("Rock", Props.Rock, width: 2.4f, y: -1.9f, colliderSize: new(1.3f, 4.2f), foot: Props.RockFoot);
@@ -47,13 +44,19 @@ public sealed class HeroDashScene : GameScene
 
     protected override void Build()
     {
-        Water(surface: 0.25f);
+        Water(surface: 0.25f); // The hero swims at y = 0, slightly below the surface.
         RepeatingScenery(length: 37, order: 1, Props.Fish);
         var hero = AddHero();
 
         var camera = Add<Camera>();
         camera.HalfHeight = 5.3f;
-        var follower = camera.Node.Add(new CameraFollower { Target = hero.Node, Offset = new(7, 0, 0), Lag = 0.25f, Limits = Level });
+        var follower = camera.Node.Add(new CameraFollower
+        {
+            Target = hero.Node,
+            Offset = new(7, 0, 0),
+            Lag = 0.25f,
+            Limits = CameraLimits,
+        });
         var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = hero.Node });
 
@@ -103,7 +106,7 @@ public sealed class HeroDashScene : GameScene
         return node.Add(new xqcHero { look = look, trail = trail });
     }
 
-    /// <param name="y">Height of the obstacle's middle. The water's surface is at 0.</param>
+    /// <param name="y">Height of the obstacle's middle. The hero swims at 0.</param>
     /// <param name="canBreak">Whether the hero can dash through the obstacle.</param>
     /// <param name="foot">Picture that continues the obstacle downwards. It has to be as wide as the other picture.</param>
     static Template Obstacle(

@@ -97,7 +97,7 @@ public sealed class xqcHero : Component
         // 1 above the surface, -1 below. Gravity pulls the hero back to the surface from both sides.
         var side = currentJumpType == JumpType.Up ? 1 : -1;
         Node.Position2D += velocity * Time.Delta;
-        var slowerX = velocity.X * 0.99f; // loses 1 % per frame, not per second
+        var slowerX = velocity.X * 0.99f; // loses 1 % per frame. There are always 60 frames per second.
         velocity = new(slowerX, velocity.Y - side * gravity * Time.Delta);
 
         var isMovingAway = velocity.Y * side > 0;

@@ -27,7 +27,7 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Despite its name, this is the result page.</summary>
     public Node defaultBlock;
 
-    /// <summary>The seconds that are left to continue after a crash.</summary>
+    /// <summary>Despite its name, this is a clock. It shows how many seconds are left to continue after a crash.</summary>
     public RoundClock countdownText;
 
     /// <summary>The current distance during a run.</summary>
@@ -87,13 +87,13 @@ public sealed class xqcMainGameManager : Game
     {
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         obstacleGenerator.Obstacles = difficulty.obstacles;
-        var buttonToPress = Help();
+        var buttonToPress = ButtonToPress();
         var isGuided = ShowGuideHand(buttonToPress, HandGesture.Hold);
         hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
     }
 
     /// <summary>Returns the button to press for the next obstacle, or null if it isn't time to press one.</summary>
-    Button? Help()
+    Button? ButtonToPress()
     {
         var obstacle = obstacleGenerator.Next;
         if (!obstacle || hero.IsJumping || hero.IsDashing) return null;

@@ -58,15 +58,15 @@ public sealed class Ground : Drawable
     /// <summary>Extends the ground to the right, through the given points.</summary>
     /// <param name="width">Horizontal length of the new section.</param>
     /// <param name="shape">
-    /// Points relative to the previous end of the ground. The first one replaces this end, because the ground would otherwise return to the
-    /// same height between any two sections.
+    /// Points relative to the old end of the ground. The first one replaces this end. Otherwise the ground would return to the same height
+    /// between any two sections.
     /// </param>
     public void Lengthen(float width, Vector2[] shape)
     {
-        var end = points[^1];
-        points[^1] = end + shape[0];
-        points.AddRange(shape.Skip(1).Select(point => end + point));
-        AddPoints(end + new Vector2(width, 0));
+        var oldEnd = points[^1];
+        points[^1] = oldEnd + shape[0]; // moves the old end instead of adding a point
+        points.AddRange(shape.Skip(1).Select(point => oldEnd + point));
+        AddPoints(oldEnd + new Vector2(width, 0));
     }
 
     // ---- The shape of the ground ----
@@ -96,7 +96,8 @@ public sealed class Ground : Drawable
         var progress = Math.Clamp((x - left.X) / width, 0, 1);
         var remaining = 1 - progress;
 
-        // This curve is level at both points. The slopes are then added, each with the most effect near its own point.
+        // The usual formula of the spline, written as a sum: a curve that is level at both points, and then the slopes. Each slope has the
+        // most effect near its own point.
         var levelCurve = float.Lerp(left.Y, right.Y, progress * progress * (3 - 2 * progress));
         var leftSlope = remaining * SlopeAt(piece);
         var rightSlope = progress * SlopeAt(piece + 1);

@@ -31,7 +31,7 @@ public sealed class HillBikeScene : GameScene
 
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (backWheel, frontWheel, rider) = AddLook(bike);
-        var wheels = AddPhysics(bike, backWheel, frontWheel);
+        var motor = AddPhysics(bike, backWheel, frontWheel);
         var sensor = frontWheel.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true });
         var frontWheelTracker = sensor.Add<phWheelStateTracker>();
         var camera = Add<Camera>();
@@ -39,20 +39,20 @@ public sealed class HillBikeScene : GameScene
 
         var game = Add(new phGameManager
         {
-            bike = wheels,
+            motor = motor,
             rider = rider,
-            tumbler = AddTumbler(),
+            fallenPanda = AddFallenPanda(),
             score = bike.Add<phScoreTracker>(),
             generator = Root.AddChild("Generator").Add(new phInfinityLevelGenerator { shapeController = ground, player = bike }),
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(1.8f, 1.2f, -10), followSpeed = 4 }),
         });
         bike.Add(new phBikeDriver { game = game });
         var releaseDemo = Drawing(new ReleaseDemo(), 340, 230).At(-290, 330).Node;
-        bike.Add(new RearAlarm
+        bike.Add(new WheelieAlarm
         {
             game = game,
-            pedal = wheels.forwardButton,
-            forwardWheel = frontWheelTracker,
+            pedal = motor.forwardButton,
+            frontWheelTracker = frontWheelTracker,
             releaseDemo = releaseDemo,
         });
 
@@ -66,8 +66,8 @@ public sealed class HillBikeScene : GameScene
                 frontWheelTracker.gameStateText = Banner("").At(0, 290),
                 RestartButton(game.Play).At(Anchor.TopLeft),
                 releaseDemo,
-                wheels.backwardButton,
-                wheels.forwardButton),
+                motor.backwardButton,
+                motor.forwardButton),
             game.gameOverPanel = Panel("",
                 game.endText = Title(""),
                 game.finalScoreText = Text(""),
@@ -89,12 +89,12 @@ public sealed class HillBikeScene : GameScene
     }
 
     /// <summary>Adds the panda who bounces over the ground after a fall. Until then, he is hidden.</summary>
-    Tumbler AddTumbler()
+    FallenPanda AddFallenPanda()
     {
-        var node = Root.AddChild("Tumbler").With(new Body2D { GravityScale = GravityScale });
+        var node = Root.AddChild("FallenPanda").With(new Body2D { GravityScale = GravityScale });
         node.Hide();
         node.Add(new CircleCollider { Radius = 0.55f, Bounce = 0.6f });
-        return node.Add(new Tumbler { Order = 3 });
+        return node.Add(new FallenPanda { Order = 3 });
     }
 
     /// <summary>Adds bodies and colliders. The bike's centre of mass is just high enough for wheelies.</summary>
@@ -120,9 +120,9 @@ public sealed class HillBikeScene : GameScene
     {
         var backWheel = bike.AddChild("BackWheel").At(-HalfWheelbase, 0);
         var frontWheel = bike.AddChild("ForwardWheel").At(HalfWheelbase, 0);
-        backWheel.AddPicture(Machine.Wheel, WheelRadius * 2);
-        frontWheel.AddPicture(Machine.Wheel, WheelRadius * 2);
-        bike.AddChild("Machine").Add(new Machine { backWheel = backWheel, forwardWheel = frontWheel, Order = 1 });
+        backWheel.AddPicture(BikeFrame.Wheel, WheelRadius * 2);
+        frontWheel.AddPicture(BikeFrame.Wheel, WheelRadius * 2);
+        bike.AddChild("Frame").Add(new BikeFrame { backWheel = backWheel, forwardWheel = frontWheel, Order = 1 });
         var rider = bike.AddChild("Rider").Add(new Rider { Order = 2 });
         return (backWheel, frontWheel, rider);
     }

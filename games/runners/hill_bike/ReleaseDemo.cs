@@ -12,7 +12,7 @@ sealed class ReleaseDemo : Demo
     /// <summary>Position of the cross or the check mark.</summary>
     static readonly Vector2 VerdictPosition = new(-110, 60);
 
-    /// <summary>The demo doesn't appear by itself during a round. <see cref="RearAlarm"/> shows it when the bike rears up.</summary>
+    /// <summary>The demo doesn't appear by itself during a round. <see cref="WheelieAlarm"/> shows it when the bike rears up.</summary>
     public override bool AppearsWhenIdle => false;
 
     protected override void Draw(Painter painter)

@@ -17,6 +17,7 @@ public sealed class RideDemo : Demo
         var lift = MathF.Sin(Math.Clamp(sinceStart / 0.35f, 0, 1) * MathF.PI);
 
         var x = Area.Min.X + 115 + 0.26f * Area.Size.X * rideProgress;
+        // The bike's position is between its wheels. It rises with the front wheel, so that the back wheel stays near the ground.
         bike.LocalPosition2D = new(x, -95 + 25 * lift);
         bike.LocalAngle = 28 * lift;
     }

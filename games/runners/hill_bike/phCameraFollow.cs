@@ -40,6 +40,7 @@ public sealed class phCameraFollow : Component
     {
         var isDriving = target.Get<Body2D>() is { Velocity.X: > 0.1f };
         var lookAhead = isDriving ? new Vector3(lookAheadDistance, 0, 0) : Vector3.Zero;
-        Node.Position = Glide.SmoothDamp(GoalPosition + lookAhead, Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
+        var goal = GoalPosition + lookAhead;
+        Node.Position = Glide.SmoothDamp(goal, position: Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
     }
 }

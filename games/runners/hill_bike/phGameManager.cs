@@ -6,11 +6,12 @@ public sealed class phGameManager : Game
     public Node gameOverPanel;
     public Label endText, finalScoreText;
 
-    /// <summary>The motor of the bike. Its node is the whole bike.</summary>
-    public phWheelsController bike;
-
+    public phWheelsController motor;
     public Rider rider;
-    public Tumbler tumbler;
+
+    /// <summary>The panda after a fall. He is hidden while the <see cref="rider"/> sits on the bike.</summary>
+    public FallenPanda fallenPanda;
+
     public phScoreTracker score;
     public phInfinityLevelGenerator generator;
     public phCameraFollow follower;
@@ -20,17 +21,20 @@ public sealed class phGameManager : Game
     /// <summary>Positions and rotations of the bike and its wheels before the first ride.</summary>
     (Body2D Body, Vector3 Position, Quaternion Rotation)[] bikeInitialPose = [];
 
+    /// <summary>The whole bike. The motor is one of its components.</summary>
+    Node Bike => motor.Node;
+
     protected override void OnCreate()
     {
         engineSound = Node.Add(new SoundSource { Clip = Sounds.Engine, Loops = true, Volume = 0.4f });
-        Node[] parts = [bike.Node, bike.backWheel.Node, bike.forwardWheel.Node];
+        Node[] parts = [Bike, motor.backWheel.Node, motor.forwardWheel.Node];
         bikeInitialPose = [.. parts.Select(part => (part.Get<Body2D>()!, part.LocalPosition, part.LocalRotation))];
     }
 
     /// <summary>Resets the bike and the camera, but keeps the ground that was already generated.</summary>
     protected override void ResetRound()
     {
-        SwitchOff();
+        StopMotor();
         foreach (var (body, position, rotation) in bikeInitialPose)
         {
             body.Node.LocalPosition = position;
@@ -38,27 +42,27 @@ public sealed class phGameManager : Game
             body.Velocity = Vector2.Zero;
             body.AngularVelocity = 0;
         }
-        tumbler.Node.Hide();
+        fallenPanda.Node.Hide();
         rider.Node.Show();
-        follower.SetTarget(bike.Node);
+        follower.SetTarget(Bike);
         score.ResetScore();
         generator.ResetGenerator();
     }
 
     protected override void Begin()
     {
-        bike.IsEnabled = true;
+        motor.IsEnabled = true;
         engineSound.Play();
     }
 
-    protected override void OnUpdate() => engineSound.Pitch = 0.7f + bike.SpeedFraction;
+    protected override void OnUpdate() => engineSound.Pitch = 0.7f + motor.SpeedFraction;
 
     /// <summary>Ends the ride and shows the distance before the child leaves.</summary>
     protected override void GoBack()
     {
         End(gameOverPanel, after: 0);
         ShowResult("下次接着骑！");
-        SwitchOff();
+        StopMotor();
     }
 
     /// <summary>Ends the ride after a fall, and shows the panda bouncing next to the result page.</summary>
@@ -67,10 +71,10 @@ public sealed class phGameManager : Game
         if (!IsPlaying) return;
         Lose(gameOverPanel, after: 0);
         ShowResult("摔倒啦！");
-        SwitchOff();
+        StopMotor();
         rider.Node.Hide();
-        tumbler.Fly(bike.Node.Get<Body2D>()!);
-        follower.target = tumbler.Node; // not SetTarget, because the camera would jump
+        fallenPanda.Fly(Bike.Get<Body2D>()!);
+        follower.target = fallenPanda.Node; // not SetTarget, because the camera would jump
     }
 
     void ShowResult(string title)
@@ -80,9 +84,9 @@ public sealed class phGameManager : Game
     }
 
     /// <summary>Stops the motor and its sound.</summary>
-    void SwitchOff()
+    void StopMotor()
     {
-        bike.IsEnabled = false;
+        motor.IsEnabled = false;
         engineSound.Stop();
     }
 }

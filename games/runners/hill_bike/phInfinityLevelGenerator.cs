@@ -17,12 +17,13 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>The bike.</summary>
     public Node player;
 
+    /// <summary>Settings and progress of the generated sections of ground, which are called edges.</summary>
     phTerrainEdgeInfo edgeInfo = null!;
 
     /// <summary>Makes the next hills easy again, but keeps the ground that was already generated.</summary>
     public void ResetGenerator()
     {
-        // The hills depend on the length of ground that the new object counts from 0.
+        // The hills get harder with the length of ground that this object has counted. A new object begins at 0.
         edgeInfo = new(shapeController, edgeWidth, maxShapeHeight);
         shapeController.UpdateColliders(player.Position.X);
     }

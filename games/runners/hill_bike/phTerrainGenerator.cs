@@ -19,8 +19,8 @@ public static class phTerrainGenerator
     }
 
     /// <summary>Returns what kind of section to generate. Hills and ramps get more likely with the distance.</summary>
-    /// <param name="chance">Random number from 0 to 1.</param>
-    public static TerrainVariationType VariationAt(float distance, float chance)
+    /// <param name="randomNumber">From 0 to 1.</param>
+    public static TerrainVariationType VariationAt(float distance, float randomNumber)
     {
         // Each kind has the chances between the limit before it and its own limit. The rest is flat.
         var (normalLimit, hillLimit, jumpLimit) = distance switch
@@ -29,9 +29,9 @@ public static class phTerrainGenerator
             < 1000 => (0.5f, 0.8f, 0.9f),
             _ => (0.4f, 0.7f, 0.9f),
         };
-        if (chance < normalLimit) return TerrainVariationType.Normal;
-        if (chance < hillLimit) return TerrainVariationType.Hill;
-        if (chance < jumpLimit) return TerrainVariationType.Jump;
+        if (randomNumber < normalLimit) return TerrainVariationType.Normal;
+        if (randomNumber < hillLimit) return TerrainVariationType.Hill;
+        if (randomNumber < jumpLimit) return TerrainVariationType.Jump;
         return TerrainVariationType.Flat;
     }
 

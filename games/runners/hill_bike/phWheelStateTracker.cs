@@ -3,7 +3,10 @@ namespace Whale.Runners.HillBike;
 /// <summary>Tracks whether the front wheel is in the air.</summary>
 public sealed class phWheelStateTracker : Component
 {
-    /// <summary>Shows "forward" while the wheel is in the air.</summary>
+    /// <summary>
+    /// Despite its name, this text is only about the front wheel. While the wheel is in the air, the text says "forward", because the bike
+    /// drives on with its back wheel.
+    /// </summary>
     public Label gameStateText;
 
     /// <summary>Number of ground colliders that the wheel touches. Where two of them meet, the wheel touches both.</summary>

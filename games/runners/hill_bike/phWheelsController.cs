@@ -21,7 +21,10 @@ public sealed class phWheelsController : Component
     // The motors of the back wheel and the front wheel.
     public required WheelJoint backWheel, forwardWheel;
 
-    public required Button forwardButton, backwardButton;
+    public required Button forwardButton;
+
+    /// <summary>Despite its name, this button only brakes.</summary>
+    public required Button backwardButton;
 
     /// <summary>Degrees per second.</summary>
     public required float maxMotorSpeed;
@@ -75,7 +78,7 @@ public sealed class phWheelsController : Component
     {
         // Forward speeds are negative, so the lower number is the higher speed.
         currentMotorSpeed = MathF.Min(currentMotorSpeed, BackWheelSpeed);
-        Turn(-maxMotorSpeed, acceleration * AccelerationFactor(), Power);
+        ApproachSpeed(-maxMotorSpeed, acceleration * AccelerationFactor(), Power);
     }
 
     /// <summary>Returns a higher factor for a slow motor than for a fast one.</summary>
@@ -89,16 +92,17 @@ public sealed class phWheelsController : Component
     /// <summary>Slows the motor down, starting from the speed of the motor or of the back wheel, whichever is lower.</summary>
     void Brake()
     {
+        // Forward speeds are negative, so the higher number is the lower speed.
         currentMotorSpeed = MathF.Max(currentMotorSpeed, BackWheelSpeed);
-        Turn(0, decelerationRate, power: 1);
+        ApproachSpeed(0, decelerationRate, power: 1);
     }
 
     /// <summary>Changes the speed of the motor gradually.</summary>
     /// <param name="rate">The higher this value, the sooner the motor reaches its new speed.</param>
     /// <param name="power">Fraction of the motor's power, from 0 to 1.</param>
-    void Turn(float goalSpeed, float rate, float power)
+    void ApproachSpeed(float goalSpeed, float rate, float power)
     {
-        // The rates are tuned for the length of a single physics step, although more than one passes between two updates.
+        // The motor is updated in every second physics step, but the rates are tuned for the duration of a single one.
         var changeFraction = Math.Clamp(rate * Time.FixedStep, 0, 1);
         currentMotorSpeed = float.Lerp(currentMotorSpeed, goalSpeed, changeFraction);
         // A fast motor has less torque.

@@ -10,6 +10,7 @@ public sealed record Achievement(string type, int threshold, string message)
 
     public static readonly IReadOnlyList<Achievement> All =
     [
+        // The first two distances have the same title.
         new(Distance, 100, "成就解锁：初级司机   行驶100米"),
         new(Distance, 300, "成就解锁：初级司机   行驶300米"),
         new(Distance, 500, "成就解锁：中级司机   行驶500米"),

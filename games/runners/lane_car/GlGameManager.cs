@@ -25,7 +25,7 @@ public sealed class GlGameManager : Game
     public Label distanceText, coinText, achievementText, endText, resultText;
 
     /// <summary>Achievements that haven't been shown in this drive.</summary>
-    readonly List<Achievement> locked = [];
+    readonly List<Achievement> unshownAchievements = [];
 
     float distanceTraveled;
     int coinCount;
@@ -40,8 +40,8 @@ public sealed class GlGameManager : Game
     {
         distanceTraveled = 0;
         coinCount = 0;
-        locked.Clear();
-        locked.AddRange(Achievement.All);
+        unshownAchievements.Clear();
+        unshownAchievements.AddRange(Achievement.All);
         coinText.Text = "0";
         achievementText.StopTweens();
         achievementText.Node.Hide();
@@ -76,10 +76,10 @@ public sealed class GlGameManager : Game
     {
         var isAnotherShown = achievementText.Node.IsActive;
         if (isAnotherShown) return;
-        var reached = locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount));
+        var reached = unshownAchievements.Find(achievement => achievement.IsReached(distanceTraveled, coinCount));
         if (reached == null) return;
 
-        locked.Remove(reached);
+        unshownAchievements.Remove(reached);
         Sound.Play(Sounds.LevelUp);
         achievementText.Text = reached.message;
         achievementText.Node.Show();
@@ -102,7 +102,7 @@ public sealed class GlGameManager : Game
         Lose(gameOverPanel, closeUpOf: playerController, closeUpSize: new(700, 480));
     }
 
-    /// <summary>Ends the drive and opens the result page, instead of leaving the game immediately.</summary>
+    /// <summary>Handles going back during a drive. Opens the result page, instead of leaving the game immediately.</summary>
     protected override void GoBack() => EndWithoutCrash();
 
     /// <summary>Ends the drive when the window loses focus.</summary>

@@ -103,7 +103,7 @@ public sealed class GlObstacleSpawner : Component
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
-        // At least one of the six lanes is always free, because only the last two cars can be too near. Everything that appeared earlier has
+        // At least four of the six lanes are always free, because only the last two cars can be too near. All coins and all other cars have
         // moved on by more than the minimum distance.
         var lane = FreeLanes(MinDistance)[0];
         coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));

@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Meshes of the road and the land beside it.</summary>
 static class Props
 {
-    public static Material Paint { get; } = new() { SelfIllumination = 0.8f };
+    public static Material RoadMaterial { get; } = new() { SelfIllumination = 0.8f };
 
     /// <summary>A piece of the road with the land beside it. It has enough vertices to follow the curve of the planet.</summary>
     public static Mesh Tile { get; } = Mesh.Join([
@@ -81,12 +81,12 @@ static class Props
         return Mesh.Plane.Scaled(0.24f, 1, 5).Moved(x, 0.03f, z).Painted(Color.White);
     }
 
-    // The remainders in the next two methods only scatter the objects, so that their positions look random.
+    // The remainders in the next two methods only make the objects look random.
 
-    /// <summary>Creates a patch of darker grass.</summary>
+    /// <summary>Creates a patch of darker grass. There is a row of them on each side, and the left row is farther from the road.</summary>
     static Mesh GrassPatch(int i)
     {
-        var x = OnAlternateSides(i, 18 + i * 17 % 34);
+        var x = i % 2 == 0 ? 18 : -35;
         var z = i * 23 % 34 - 17;
         return Mesh.Disc.Scaled(5 + i % 4 * 2, 1, 3 + i % 3 * 2).Moved(x, 0.02f, z).Painted(Color.Hex("#8CCE5E"));
     }

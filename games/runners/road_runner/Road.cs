@@ -95,8 +95,10 @@ public sealed class Road : Component
         tiles.Enqueue(tile);
     }
 
-    /// <summary>Returns whether a car can move to this position and still leave a gap through which the child can drive.</summary>
-    public bool IsFree(float x, float z)
+    /// <summary>
+    /// Returns whether this position is on the road, and so far from all other cars that the child can drive through the gap.
+    /// </summary>
+    public bool IsOnRoadAndFree(float x, float z)
     {
         var isOnRoad = MathF.Abs(x) <= OuterLaneX;
         return isOnRoad && !Cars.Exists(IsTooClose);
@@ -113,8 +115,8 @@ public sealed class Road : Component
     protected override void OnUpdate()
     {
         ReuseNearestTile();
-        Clear(Cars, car => car.Node);
-        Clear(coins, coin => coin.Node);
+        RemovePassed(Cars, car => car.Node);
+        RemovePassed(coins, coin => coin.Node);
         foreach (var coin in coins)
         {
             var offsetFromPlayer = coin.Node.Position - PlayerPosition;
@@ -135,7 +137,7 @@ public sealed class Road : Component
     }
 
     /// <summary>Removes the objects that the player has passed, and those that were destroyed already, such as taken coins.</summary>
-    void Clear<T>(List<T> items, Func<T, Node> nodeOf) => items.RemoveAll(item =>
+    void RemovePassed<T>(List<T> items, Func<T, Node> nodeOf) => items.RemoveAll(item =>
     {
         var node = nodeOf(item);
         var isStillNeeded = node && node.Position.Z > PlayerPosition.Z - InvisibleDistance;

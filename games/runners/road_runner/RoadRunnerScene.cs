@@ -60,7 +60,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
 
         Button GiftButton()
         {
-            var button = Button(Art.Emoji("wrapped-gift"), "GRAB YOUR REWARD!", Theme.Pink, screens.GrabDailyReward);
+            var button = Button(Art.Emoji("wrapped-gift"), kbscUIManager.RewardReadyText, Theme.Pink, screens.GrabDailyReward);
             // Makes the button narrow enough for all buttons of the result page to fit beside the back arrow.
             button.Node.Get<Layout>()!.Padding = new(24);
             return button;

@@ -40,7 +40,7 @@ sealed class RoadTile : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(Props.Tile, Props.Paint);
+        painter.Draw(Props.Tile, Props.RoadMaterial);
         foreach (var (mesh, transform) in scenery) painter.Draw(mesh, Shaded, transform);
         if (LampSide == 0) return;
 

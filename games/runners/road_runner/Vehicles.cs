@@ -69,6 +69,7 @@ static class Vehicles
         Lights(2.1f),
     ]);
 
+    /// <summary>The cars that the child can buy and drive, like the animals in other games.</summary>
     public static IReadOnlyList<Character> All { get; } =
     [
         CharacterOf("RedCar", price: 0, Car("#FF5A5F", "#FF5A5F")),

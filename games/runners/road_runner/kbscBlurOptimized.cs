@@ -35,6 +35,13 @@ public sealed class kbscBlurOptimized : Drawable
     /// <summary>Time at which the camera last moved, or the window last changed its size.</summary>
     double lastChangeTime;
 
+    /// <summary>Whether the last blurred picture is shown again in each frame. The road behind it is then hidden.</summary>
+    bool IsPictureKept
+    {
+        get => HidesOthers;
+        set => HidesOthers = value;
+    }
+
     public kbscBlurOptimized()
     {
         Order = int.MaxValue; // after everything else, because it blurs what has been drawn so far
@@ -54,20 +61,17 @@ public sealed class kbscBlurOptimized : Drawable
         lastPosition = Node.Position;
         windowSize = World.WindowSize;
         lastChangeTime = Time.RealNow;
-        HidesOthers = false;
+        IsPictureKept = false;
     }
 
     protected override void Draw(Painter painter)
     {
-        // The road is hidden exactly while the blurred picture is kept.
-        var isPictureKept = HidesOthers;
-        if (isPictureKept)
+        if (IsPictureKept)
         {
             painter.RepeatBlur();
             return;
         }
         painter.Blur(downsample, Spreads);
-        // From the next frame on, the road isn't drawn any more.
-        HidesOthers = Time.RealNow > lastChangeTime + RestSeconds;
+        IsPictureKept = Time.RealNow > lastChangeTime + RestSeconds;
     }
 }

@@ -66,18 +66,18 @@ public sealed class kbscCameraController : Component
             FollowCar();
             return;
         }
-        Node.Position = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, CrashLag, Time.Delta);
+        Node.Position = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, CrashLag, Time.Delta);
         if (HasCrashed) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - ZoomSpeed * Time.Delta);
     }
 
     /// <summary>Follows the car smoothly to the side, but without any delay along the road.</summary>
     void FollowCar()
     {
-        var smoothPosition = Glide.SmoothDamp(GoalPosition, Node.Position, ref velocity, SidewaysLag, Time.Delta);
+        var smoothPosition = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, SidewaysLag, Time.Delta);
         Node.Position = GoalPosition with { X = smoothPosition.X };
 
-        // The speed lines are strong while the car has a boost.
-        var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, Player.particle.Strength);
+        var speedLines = Player.particle; // they are strong while the car has a boost
+        var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, speedLines.Strength);
         Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * MathF.Min(1, FieldOfViewSmoothing * Time.Delta);
     }
 }

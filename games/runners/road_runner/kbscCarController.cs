@@ -6,10 +6,10 @@ public sealed class kbscCarController : Component
     /// <summary>A car changes lanes if another one is less than this distance ahead.</summary>
     const float MinGapAhead = 16;
 
-    const float SecondsToTurn = 0.6f;
+    const float LaneChangeSeconds = 0.6f;
 
     /// <summary>A car changes lanes only if the child's car is at least this far away, so that the child isn't surprised.</summary>
-    const float MinTurnDistance = 90;
+    const float MinLaneChangeDistance = 90;
 
     /// <summary>A car that drives towards the child honks at this distance.</summary>
     const float HornDistance = 170;
@@ -32,7 +32,7 @@ public sealed class kbscCarController : Component
     public required Road Road { get; init; }
     public required float speed { get; init; }
 
-    /// <summary>Whether this is an oncoming car, which drives towards the child.</summary>
+    /// <summary>Whether this is an oncoming car, which drives towards the child. Cars in both directions use all lanes.</summary>
     public required bool isReverseCar { get; init; }
 
     /// <summary>Whether the car no longer drives, because it was hit and is tumbling.</summary>
@@ -56,7 +56,7 @@ public sealed class kbscCarController : Component
         var distanceToChild = Node.Position.Z - Road.PlayerPosition.Z;
         Node.UniformScale = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp(distanceToChild / FarDistance, 0, 1));
 
-        var maxStep = Road.LaneWidth / SecondsToTurn * Time.Delta;
+        var maxStep = Road.LaneWidth / LaneChangeSeconds * Time.Delta;
         var sidewaysStep = Math.Clamp(laneX - Node.Position.X, -maxStep, maxStep);
         var position = Node.Position + new Vector3(sidewaysStep, 0, Velocity * Time.Delta);
         Node.Position = position;
@@ -109,7 +109,7 @@ public sealed class kbscCarController : Component
         Node.Rotation = Angles.FromEuler(0, steeringAngle, 0);
 
         var isInLane = position.X == laneX; // the last sideways step ends exactly there
-        var isFarFromChild = position.Z > Road.PlayerPosition.Z + MinTurnDistance;
+        var isFarFromChild = position.Z > Road.PlayerPosition.Z + MinLaneChangeDistance;
         if (isInLane && isFarFromChild && IsBlocked(position)) CheckAndTurn(position);
     }
 
@@ -123,7 +123,7 @@ public sealed class kbscCarController : Component
     void CheckAndTurn(Vector3 position)
     {
         var offset = Random.Chance(0.5f) ? Road.LaneWidth : -Road.LaneWidth;
-        if (Road.IsFree(position.X + offset, position.Z)) laneX += offset;
-        else if (Road.IsFree(position.X - offset, position.Z)) laneX -= offset;
+        if (Road.IsOnRoadAndFree(position.X + offset, position.Z)) laneX += offset;
+        else if (Road.IsOnRoadAndFree(position.X - offset, position.Z)) laneX -= offset;
     }
 }

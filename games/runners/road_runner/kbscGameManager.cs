@@ -11,7 +11,7 @@ public sealed class kbscGameManager : Game
     public kbscPlayerController playerController;
     public kbscCameraController cameraController;
 
-    static ScoreManager Score => ScoreManager.Instance!;
+    static ScoreManager ScoreKeeper => ScoreManager.Instance!;
 
     protected override void OnCreate()
     {
@@ -23,7 +23,7 @@ public sealed class kbscGameManager : Game
 
     protected override void ResetRound()
     {
-        Score.Reset();
+        ScoreKeeper.Reset();
         road.Lay();
         playerController.ResetPlayer();
         cameraController.ResetCamera();
@@ -32,6 +32,6 @@ public sealed class kbscGameManager : Game
     protected override void Begin()
     {
         Sound.Play(Sounds.DriveOff);
-        Every(0.5f, () => Score.AddScore(1));
+        Every(0.5f, () => ScoreKeeper.AddScore(1));
     }
 }

@@ -3,6 +3,9 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Shows the car's speed and the time until the next gift. Blurs the road while a menu page is open.</summary>
 public sealed class kbscUIManager : Component
 {
+    /// <summary>Text of the gift buttons when a gift is ready. Both of their texts are meant to be in English.</summary>
+    public const string RewardReadyText = "GRAB YOUR REWARD!";
+
     public kbscPlayerController playerController;
     public kbscGameManager game;
     public Node rewardPage;
@@ -55,7 +58,7 @@ public sealed class kbscUIManager : Component
     {
         var time = Reward.TimeUntilReward;
         var isReady = Reward.CanRewardNow;
-        var text = isReady ? "GRAB YOUR REWARD!" : $"REWARD IN {(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
+        var text = isReady ? RewardReadyText : $"REWARD IN {(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
         foreach (var button in dailyRewardBtns)
         {
             button.SetText(text);

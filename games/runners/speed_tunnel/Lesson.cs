@@ -24,13 +24,13 @@ public sealed class Lesson : Component
     {
         var nextObstacle = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
         var needsToSteer = nextObstacle && IsInTheWay(nextObstacle);
-        var starPositions = needsToSteer ? ReachableStars(nextObstacle!) : [];
-        var direction = DirectionToNearest(starPositions);
+        var starXs = needsToSteer ? ReachableStarXs(nextObstacle!) : [];
+        var direction = DirectionToNearest(starXs);
 
         touchedSide.At(RightSide.X * direction, RightSide.Y);
         var isHandVisible = game.ShowGuideHand(direction == 0 ? null : touchedSide, HandGesture.Hold);
         // A child who follows the hand may hold for too long. The whale then stops at the gap.
-        if (isHandVisible) player.StopAtNextOf(starPositions);
+        if (isHandVisible) player.StopAtNextOf(starXs);
         else player.GoAnywhere();
     }
 
@@ -52,9 +52,10 @@ public sealed class Lesson : Component
     }
 
     /// <summary>
-    /// Returns the horizontal positions of the stars that the whale can reach by moving left or right. Stars mark the gaps in an obstacle.
+    /// Returns the positions of the stars that the whale can reach by moving left or right, as in <see cref="vx_PlayerController.WallX"/>.
+    /// Stars mark the gaps in an obstacle.
     /// </summary>
-    float[] ReachableStars(Node obstacle)
+    float[] ReachableStarXs(Node obstacle)
     {
         var whale = player.Node.Position2D;
         var right = player.Right;
@@ -72,11 +73,11 @@ public sealed class Lesson : Component
     }
 
     /// <summary>Returns the direction from the whale to the nearest star: -1 for left, 1 for right, or 0 if there is no star.</summary>
-    int DirectionToNearest(float[] starPositions)
+    int DirectionToNearest(float[] starXs)
     {
-        var whalePosition = player.Position; // a horizontal position, like those of the stars
-        var offsets = starPositions.Select(starPosition => starPosition - whalePosition);
-        var nearestOffset = offsets.DefaultIfEmpty().MinBy(MathF.Abs);
+        if (starXs.Length == 0) return 0;
+        var offsets = starXs.Select(starX => starX - player.WallX);
+        var nearestOffset = offsets.MinBy(MathF.Abs);
         return MathF.Sign(nearestOffset);
     }
 }

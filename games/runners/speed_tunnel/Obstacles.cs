@@ -22,7 +22,8 @@ static class Obstacles
 
     /// <summary>
     /// Each row has the kind's ID, level, colour and blocks. A block has a left end, a right end and a height. With a height of 10, the
-    /// block reaches the opposite wall.
+    /// block reaches the opposite wall. In the braces, <see cref="Kind.Sides"/> and <see cref="Kind.StarSides"/> are angles of the tunnel's
+    /// sides, and <see cref="Kind.Stars"/> are horizontal positions on each of them.
     /// </summary>
     static readonly Kind[] Kinds =
     [

@@ -18,7 +18,7 @@ static class Props
 
     public static Art Star { get; } = Art.Emoji("star");
 
-    /// <summary>The material of the whale. <see cref="vx_UIManager"/> sets how shiny it is.</summary>
+    /// <summary>The material of the whale. It is shiny only if the child has chosen the higher quality on the start page.</summary>
     public static Material Polished { get; } = new() { SelfIllumination = 0.9f };
 
     /// <summary>The material of the blocks. It is never shiny and has hardly any shading, so that all sides are equally bright.</summary>
@@ -40,7 +40,8 @@ static class Props
     public static Art Fog { get; } = Art.Pixels(FogPixels, 1, static (x, _) =>
     {
         // The left edge of the picture is at the far end of the wall.
-        var distance = Tunnel.FarZ - (x + 0.5f) * Tunnel.Length / FogPixels;
+        var z = Tunnel.FarZ - (x + 0.5f) * Tunnel.Length / FogPixels;
+        var distance = z; // the whale stays at 0
         var opacity = Math.Clamp((distance - FogStart) / (FogEnd - FogStart), 0, 1);
         return FogColor.WithAlpha(opacity);
     }, isSmooth: true);

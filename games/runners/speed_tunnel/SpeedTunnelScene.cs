@@ -3,6 +3,10 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A whale swims through a tunnel with moving patterns on all four walls.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
+    /// <summary>
+    /// A level ends when the child has more stars than <see cref="vx_LevelInfo.PointsNeeded"/>, or more points than
+    /// <see cref="vx_LevelInfo.ProgresiveNeeded"/>. Both are counted from the start of the run.
+    /// </summary>
     static readonly vx_LevelInfo[] Levels =
     [
         new("第 1 关", "", Speed: 7, PointsNeeded: 9, ProgresiveNeeded: 900, ObstaclesLevel: 0, Sounds.Go),
@@ -18,11 +22,11 @@ public sealed class SpeedTunnelScene : GameScene
     protected override void Build()
     {
         var game = Add(new vx_GameManager { Levels = Levels });
-        var sides = Add<vx_ChangerManager>();
-        Add(new WallTextureController { game = game, sides = sides, renderers = [.. Tunnel.Sides.Select(AddWall)] });
+        var whaleWall = Add<vx_ChangerManager>();
+        Add(new WallTextureController { game = game, whaleWall = whaleWall, renderers = [.. Tunnel.Sides.Select(AddWall)] });
         AddCorners();
-        game.player = AddWhale(sides);
-        AddCamera(game, sides);
+        game.player = AddWhale(whaleWall);
+        AddCamera(game, whaleWall);
         // Obstacles appear at the position of this node.
         var obstacles = Root.AddChild("Obstacles");
         obstacles.Position = new(0, 0, 60);
@@ -54,24 +58,24 @@ public sealed class SpeedTunnelScene : GameScene
     /// <summary>Adds a trigger in each corner, where the whale moves from one wall to the next.</summary>
     void AddCorners()
     {
-        // A whale that always swims to the right passes the corners in this order. Each one leads from a wall to the next.
-        (LevelSides Wall, LevelSides NextWall)[] corners =
+        // The two walls that meet in each corner. Swimming to the right leads from the first to the second, and swimming to the left back.
+        (LevelSides Wall, LevelSides WallToTheRight)[] corners =
         [
             (LevelSides.Down, LevelSides.Right),
             (LevelSides.Right, LevelSides.Up),
             (LevelSides.Up, LevelSides.Left),
             (LevelSides.Left, LevelSides.Down),
         ];
-        foreach (var (i, (wall, nextWall)) in corners.Index())
+        foreach (var (i, (wall, wallToTheRight)) in corners.Index())
         {
             var corner = Root.Side(Tunnel.Sides[i]).AddChild("Corner");
             corner.LocalPosition = new(Tunnel.WallOffset, -Tunnel.WallOffset, 0);
             corner.Add(new BoxCollider3D { IsTrigger = true, Size = new(1.2f, 1.2f, 2) });
-            corner.Add(new vx_SideLimitDetector { LeftChange = wall, RightChange = nextWall });
+            corner.Add(new vx_SideLimitDetector { LeftChange = wall, RightChange = wallToTheRight });
         }
     }
 
-    vx_PlayerController AddWhale(vx_ChangerManager sides)
+    vx_PlayerController AddWhale(vx_ChangerManager whaleWall)
     {
         var whale = Root.AddChild("Whale");
         whale.Add(new Body3D { Type = BodyType.Kinematic });
@@ -83,15 +87,15 @@ public sealed class SpeedTunnelScene : GameScene
         tail.LocalPosition = new(0, 0.1f, -0.75f);
         tail.Add(new Model { Mesh = Props.Tail, Material = Props.Polished });
         tail.Add<Swimming>();
-        return whale.Add(new vx_PlayerController { sides = sides, m_Scale = look.Add<vx_PlayerScale>() });
+        return whale.Add(new vx_PlayerController { whaleWall = whaleWall, m_Scale = look.Add<vx_PlayerScale>() });
     }
 
-    void AddCamera(vx_GameManager game, vx_ChangerManager sides)
+    void AddCamera(vx_GameManager game, vx_ChangerManager whaleWall)
     {
         var rig = Root.AddChild("Camera rig");
-        var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, sides = sides });
+        var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, whaleWall = whaleWall });
         var camera = tilt.Node.AddChild("Camera").Add(new Camera { IsPerspective = true, Background = Props.FogColor });
-        rig.Add(new vx_CameraController { game = game, sides = sides, m_Camera = camera });
+        rig.Add(new vx_CameraController { game = game, whaleWall = whaleWall, m_Camera = camera });
     }
 
     static void AddPages(vx_GameManager game, vx_UIManager options)

@@ -29,14 +29,16 @@ sealed class TouchGuide : Demo
         // In the middle, a tap flips the whale to the ceiling. On the sides, the whale moves along the floor.
         var flips = touchedThird == 0;
         var start = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
-        var goal = flips ? -start : start + new Vector2(touchedThird * thirdWidth, 0);
+        var oppositePoint = -start; // (0, 0) is the middle of the tunnel
+        var goal = flips ? oppositePoint : start + new Vector2(touchedThird * thirdWidth, 0);
 
         if (LoopProgress < ArrivalProgress)
         {
-            // The block comes towards the whale, and the star shows the gap. The whale would hide a block that came straight towards it, so
-            // the block stays near the middle.
+            // The star flies towards the gap that the whale has to reach. The block only grows near the middle of the tunnel, because the
+            // whale would hide a block that came straight towards it.
             var scale = float.Lerp(FarEndScale, 1, LoopProgress / ArrivalProgress);
-            var block = Rect.Around(start * 0.2f, BlockSize * scale);
+            var blockPosition = start * 0.2f;
+            var block = Rect.Around(blockPosition, BlockSize * scale);
             painter.RoundedRect(block, 24 * scale, Props.Mint);
             painter.Draw(Props.Face, block.Grown(-16 * scale));
             painter.Draw(Props.Star, Rect.Around(goal * scale, new(100 * scale)));
@@ -46,6 +48,7 @@ sealed class TouchGuide : Demo
         painter.SetOrigin(Vector2.Lerp(start, goal, progress), angle: flips ? 180 * progress : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
         painter.SetOrigin(default);
+        // The fingertip is above and beside the middle of the third, so that the hand hides neither the whale nor the arrow.
         DrawHand(painter, new(touchedThird * thirdWidth + 70, 60));
     }
 

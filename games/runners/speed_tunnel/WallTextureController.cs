@@ -1,6 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Shows moving stripes on all walls, except during sudden movements of the whale.</summary>
+/// <summary>
+/// Shows moving stripes on all walls. The stripes disappear for a moment when the whale changes to another wall, or when the child steers
+/// hastily.
+/// </summary>
 public sealed class WallTextureController : Component
 {
     /// <summary>Width of a stripe in points. One world unit is 108 points.</summary>
@@ -24,7 +27,7 @@ public sealed class WallTextureController : Component
     const int MaxCalmChanges = 4;
 
     public vx_GameManager game;
-    public vx_ChangerManager sides;
+    public vx_ChangerManager whaleWall;
 
     /// <summary>The walls.</summary>
     public Grating[] renderers = [];
@@ -46,7 +49,7 @@ public sealed class WallTextureController : Component
 
     protected override void OnStart()
     {
-        sides.Changed.Add(_ => HideStripes());
+        whaleWall.Changed.Add(_ => HideStripes());
         foreach (var wall in renderers)
         {
             wall.Pattern = GratingPattern.Stripes;

@@ -32,7 +32,7 @@ public sealed class vx_CameraController : Component
     static readonly Vector3 Start = new(0, verticalDif - Tunnel.WhaleOffset, distance);
 
     public vx_GameManager game;
-    public vx_ChangerManager sides;
+    public vx_ChangerManager whaleWall;
     public Camera m_Camera;
 
     /// <summary>Usual field of view, in degrees.</summary>
@@ -48,7 +48,7 @@ public sealed class vx_CameraController : Component
     {
         Node.Position = Start;
         DefaultFoV = m_Camera.FieldOfView;
-        sides.Changed.Add(_ => WaitBeforeFollowing());
+        whaleWall.Changed.Add(_ => WaitBeforeFollowing());
     }
 
     void WaitBeforeFollowing()
@@ -66,7 +66,7 @@ public sealed class vx_CameraController : Component
         }
         if (Time.Now >= RateWaitRot)
         {
-            var goalRotation = Angles.FromEuler(0, 0, sides.CurrentSide.Angle);
+            var goalRotation = Angles.FromEuler(0, 0, whaleWall.CurrentSide.Angle);
             Node.Rotation = Quaternion.Slerp(Node.Rotation, goalRotation, MathF.Min(1, Time.Delta * LerpRot));
         }
 
@@ -78,12 +78,12 @@ public sealed class vx_CameraController : Component
     Vector3 GoalPosition()
     {
         var whale = game.player.Node.Position;
-        var angle = sides.CurrentSide.Angle;
+        var angle = whaleWall.CurrentSide.Angle;
         var upOffset = Angles.Direction(angle + 90) * verticalDif;
         var right = Angles.Direction(angle);
-        var middleToWhale = right * Vector2.Dot(right, whale.XY());
-        // Leads from the whale back towards the middle, but not all the way.
-        var sidewaysOffset = -middleToWhale * (1 - SidewaysFraction);
+        var offsetFromMiddle = right * Vector2.Dot(right, whale.XY());
+        var offsetToMiddle = -offsetFromMiddle;
+        var sidewaysOffset = offsetToMiddle * (1 - SidewaysFraction);
         return whale + new Vector3(upOffset + sidewaysOffset, distance);
     }
 }

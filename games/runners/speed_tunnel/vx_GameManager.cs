@@ -3,6 +3,9 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>A run continues from level to level until the whale hits a block.</summary>
 public sealed partial class vx_GameManager : Game
 {
+    // Keys of stored settings. Some keys of this game begin with CD and others with DC. They are stored on the families' computers, so they
+    // stay as they are.
+    const string GameModeKey = "QM-DC-GameMode";
     const string BestScoreKey = "QM-CD-BestScore-Progresive";
     const string LastScoreKey = "QM-CD-LastScore-Progresive";
 
@@ -51,8 +54,8 @@ public sealed partial class vx_GameManager : Game
     int starsAtLevelStart;
 
     /// <summary>
-    /// Score of the latest run, but not of the first one since the scene was opened. The settings contain the score of the run before, so
-    /// this score is saved only at the end of the next run.
+    /// The score that the next run will save under <see cref="LastScoreKey"/>. This setting is always one run behind, and leaves out the
+    /// first run after the scene was opened. Nothing in the app reads it.
     /// </summary>
     int CacheLastScore;
 
@@ -83,8 +86,8 @@ public sealed partial class vx_GameManager : Game
 
     protected override void OnCreate()
     {
-        // The mode is part of this game's stored settings, but nothing in the app reads it, because there is only one mode.
-        Settings.Set("QM-DC-GameMode", 1);
+        // There is only one mode, and nothing in the app reads it. It is only kept as a part of this game's stored settings.
+        Settings.Set(GameModeKey, 1);
         Sound.PlayMusic(Random.Pick(musics));
         CacheLastScore = Settings.GetInt(LastScoreKey);
     }
@@ -238,7 +241,7 @@ public sealed partial class vx_GameManager : Game
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);
-        Run(TakeScreenShot());
+        Run(TakeScreenShot()); // for the result page, where the child can save the picture
     }
 
     /// <summary>Saves the best score and the score of the previous run.</summary>

@@ -1,6 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A kind of obstacle. Determines which kinds may follow it, and how soon.</summary>
+/// <summary>
+/// A kind of obstacle. Determines which kinds may follow it, and how soon. The object that moves through the tunnel is a
+/// <see cref="vx_ObstacleRoot"/>, which contains all kinds and shows one of them.
+/// </summary>
 public sealed class vx_Obstacle : Component
 {
     /// <summary>After this obstacle, its <see cref="Secuence"/> starts with a probability of one in this many.</summary>

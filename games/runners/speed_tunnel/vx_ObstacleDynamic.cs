@@ -38,9 +38,11 @@ public abstract class vx_ObstacleDynamic : Component
 
     protected override void OnUpdate()
     {
-        if (Time.Now < rate) return;
+        var isResting = Time.Now < rate;
+        if (isResting) return;
         var goal = isForward ? To : defaultValue;
-        Value = Vector3.Lerp(Value, goal, MathF.Min(1, Time.Delta * Lerp));
+        var coveredFraction = MathF.Min(1, Time.Delta * Lerp);
+        Value = Vector3.Lerp(Value, goal, coveredFraction);
         if (Vector3.Distance(Value, goal) >= EndDistance) return;
         isForward = !isForward;
         rate = Time.Now + Delay;

@@ -18,7 +18,7 @@ public sealed class vx_ObstacleRoot : Component
     /// <summary>One obstacle of each kind. Only one of them is visible.</summary>
     vx_Obstacle[] AllObstacles = [];
 
-    /// <summary>The stars of all kinds.</summary>
+    /// <summary>All stars of <see cref="AllObstacles"/>, even of the hidden ones.</summary>
     vx_ItemPickUp[] items = [];
 
     protected override void OnCreate()

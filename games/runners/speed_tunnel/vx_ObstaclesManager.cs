@@ -72,7 +72,7 @@ public sealed class vx_ObstaclesManager : Component
         while (true)
         {
             SpawnObstacle();
-            var extraSeconds = LastObstacle!.ExtraSpaceTime / 10; // it is in tenths of a second
+            var extraSeconds = LastObstacle!.ExtraSpaceTime / 10f; // it is in tenths of a second
             yield return Wait.Seconds(Pause + extraSeconds);
         }
     }

@@ -18,19 +18,19 @@ public sealed class vx_PlayerController : Component
     /// <summary>The higher this value, the faster the whale turns to its new wall.</summary>
     const float RotationLerp = 8;
 
-    public vx_ChangerManager sides;
+    public vx_ChangerManager whaleWall;
     public vx_PlayerScale m_Scale;
 
     /// <summary>Despite its name, this is the time at which the whale can flip again.</summary>
     double buttonRate;
 
-    /// <summary>Whether the whale will be free once the child stops steering. Its <see cref="stopPositions"/> are then removed.</summary>
-    bool isFree;
+    /// <summary>Whether the <see cref="stopXs"/> are removed once the child stops steering.</summary>
+    bool removesStopsAfterSteering;
 
     int previousTouchCount;
 
-    /// <summary>Positions at which the whale stops, or none if it can move freely.</summary>
-    float[] stopPositions = [];
+    /// <summary>Positions at which the whale stops, as in <see cref="WallX"/>. Empty if the whale can move freely.</summary>
+    float[] stopXs = [];
 
     /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
@@ -40,18 +40,19 @@ public sealed class vx_PlayerController : Component
     /// <summary>Direction in the tunnel that points to the right on the screen. The direction changes when the camera turns.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
 
-    /// <summary>Horizontal position of the whale, as the player sees it. The middle of the tunnel is 0.</summary>
-    public float Position => Vector2.Dot(Node.Position2D, Right);
+    /// <summary>Horizontal position of the whale on its wall, as the player sees it. The middle of the wall is 0.</summary>
+    public float WallX => Vector2.Dot(Node.Position2D, Right);
 
-    vx_SidesInfo Side => sides.CurrentSide;
+    vx_SidesInfo Side => whaleWall.CurrentSide;
 
-    protected override void OnCreate() => sides.Changed.Add(OnSideChanged);
+    protected override void OnCreate() => whaleWall.Changed.Add(OnSideChanged);
 
     /// <param name="byFlip">Whether the whale flips to the opposite wall. Otherwise it swims around a corner.</param>
     void OnSideChanged(bool byFlip)
     {
         // At a corner, the whale is so close to its new wall that it can jump there at once.
         if (!byFlip) MoveToWall(maxDistance: float.PositiveInfinity);
+        // Stretches or squashes the whale for a moment.
         m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
     }
 
@@ -64,7 +65,7 @@ public sealed class vx_PlayerController : Component
         CanControll = false;
         Node.Show();
         Node.Position = new(0, -Tunnel.WhaleOffset, 0);
-        sides.Change(LevelSides.Down, byFlip: false);
+        whaleWall.Change(LevelSides.Down, byFlip: false);
     }
 
     public void Begin() => Run(Intro());
@@ -101,12 +102,13 @@ public sealed class vx_PlayerController : Component
         var isRight = Input.IsHeld(Key.Right) || touches.Exists(finger => finger.Point.X >= rightStart);
         var wasFingerLifted = touches.Count < previousTouchCount;
         previousTouchCount = touches.Count;
-        // A finger that slides from a side into the middle keeps steering until it is lifted.
+        // A finger that slides from a side into the middle keeps steering until it is lifted. If it was in the middle from the start, the
+        // direction simply stays 0.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
         if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
 
-        if (isFree && MoveDirection == 0) stopPositions = [];
+        if (removesStopsAfterSteering && MoveDirection == 0) stopXs = [];
         var maxStep = MoveSpeed * Time.Scale; // without Time.Delta, because MoveSpeed is a distance per frame
         var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
@@ -120,29 +122,30 @@ public sealed class vx_PlayerController : Component
 
     void Flip()
     {
-        if (Time.Now < buttonRate) return;
+        var isTooSoon = Time.Now < buttonRate;
+        if (isTooSoon) return;
         buttonRate = Time.Now + FlipPause;
-        sides.Change(Side.Oposite, byFlip: true);
+        whaleWall.Change(Side.Oposite, byFlip: true);
     }
 
     /// <summary>Makes the whale stop at the next of these positions. It can't move past the outermost one.</summary>
-    /// <param name="positions">Positions as in <see cref="Position"/>.</param>
-    public void StopAtNextOf(float[] positions)
+    /// <param name="xs">Positions as in <see cref="WallX"/>.</param>
+    public void StopAtNextOf(float[] xs)
     {
-        stopPositions = positions;
-        isFree = false;
+        stopXs = xs;
+        removesStopsAfterSteering = false;
     }
 
     /// <summary>
     /// Removes the limits of <see cref="StopAtNextOf"/>. If the child is steering now, the limits remain until the child stops.
     /// </summary>
-    public void GoAnywhere() => isFree = true;
+    public void GoAnywhere() => removesStopsAfterSteering = true;
 
     /// <summary>Returns the distance to the next stop in the whale's direction, or 0 if there is none ahead.</summary>
     float DistanceToStop()
     {
-        if (stopPositions.Length == 0) return float.PositiveInfinity;
-        var distances = stopPositions.Select(stop => (stop - Position) * MoveDirection);
+        if (stopXs.Length == 0) return float.PositiveInfinity;
+        var distances = stopXs.Select(stopX => (stopX - WallX) * MoveDirection);
         return distances.Where(distance => distance > 0).DefaultIfEmpty().Min();
     }
 

@@ -44,6 +44,7 @@ public sealed class vx_PlayerScale : Component
             State.Flip => FlipScale,
             _ => Vector3.One,
         };
-        Node.LocalScale = Vector3.Lerp(Node.LocalScale, goal, MathF.Min(1, Time.Delta * Lerp));
+        var coveredFraction = MathF.Min(1, Time.Delta * Lerp);
+        Node.LocalScale = Vector3.Lerp(Node.LocalScale, goal, coveredFraction);
     }
 }

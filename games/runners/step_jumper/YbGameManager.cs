@@ -43,14 +43,14 @@ public sealed class YbGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasPressedInWorld) PointAtButtons();
+        if (World.Pointer.WasPressedInWorld) BounceButtons();
         var x = player.Node.Position2D.X;
         var needsGuide = !player.IsMoving && x <= GuideEndX;
         ShowGuideHand(needsGuide ? ButtonToPress(x) : null);
     }
 
     /// <summary>Makes both buttons bounce, as a hint for a child who has tapped somewhere else.</summary>
-    void PointAtButtons()
+    void BounceButtons()
     {
         oneStepButton.PunchScale();
         twoStepButton.PunchScale();

@@ -31,8 +31,7 @@ public sealed class YbPlatformGenerator : Component
         lastX = YbPlayer.startPosition.X;
         CreatePlatformAtLastX();
         AddPlatformAfterGap(steps: 1);
-        // Fills the screen as if the penguin stood on this second floe already.
-        EnsurePlatformsAhead(lastX);
+        EnsurePlatformsAhead(YbPlayer.startPosition.X);
     }
 
     /// <summary>Adds floes up to the edge of the screen, and removes those far behind.</summary>

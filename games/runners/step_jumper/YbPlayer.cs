@@ -8,7 +8,9 @@ public sealed class YbPlayer : Component
     /// <summary>Vertical position of the water's surface. On a floe, the penguin is at 0.</summary>
     public const float WaterY = -0.9f;
 
-    /// <summary>Height of the control point of the jump's Bézier curve. The penguin itself rises half as high.</summary>
+    /// <summary>
+    /// Despite its name, this is the height of the control point of the jump's Bézier curve. The penguin itself rises half as high.
+    /// </summary>
     const float jumpHeight = 2;
 
     /// <summary>Seconds that a jump takes, whatever its length.</summary>
@@ -68,6 +70,7 @@ public sealed class YbPlayer : Component
 
         void MoveTo(float progress)
         {
+            // The Bézier curve rises half as high as its control point.
             var height = 2 * jumpHeight * progress * (1 - progress);
             Node.Position2D = start + distance * progress + new Vector2(0, height);
         }

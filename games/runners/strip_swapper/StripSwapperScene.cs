@@ -8,7 +8,7 @@ public sealed class StripSwapperScene : GameScene
 
     static readonly Template Coin = new("Coin", node =>
     {
-        node.Tag = Strip.CoinTag;
+        node.Tag = Bridge.CoinTag;
         node.AddPicture(Art.Emoji("coin"), 0.8f);
         node.Add(new CircleCollider { Radius = 0.4f, IsTrigger = true });
     });
@@ -34,9 +34,14 @@ public sealed class StripSwapperScene : GameScene
         }
 
         var obstacles = Props.Meteors.Select(Obstacle);
-        var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. obstacles], coinTemplate = Coin });
-        strip.platforms = [AddPlatform(strip), AddPlatform(strip), AddPlatform(strip)];
-        var game = Add(new kpGameManager { player = player, strip = strip, follower = follower });
+        var bridge = Root.AddChild("Bridge").Add(new Bridge
+        {
+            player = player.Node,
+            obstacleTemplates = [.. obstacles],
+            coinTemplate = Coin,
+        });
+        bridge.platforms = [AddPlatform(bridge), AddPlatform(bridge), AddPlatform(bridge)];
+        var game = Add(new kpGameManager { player = player, bridge = bridge, follower = follower });
         Pages(
             Panel("太空翻翻跑",
                 Drawing(new SwapDemo(), width: 1000, height: 430),
@@ -67,13 +72,13 @@ public sealed class StripSwapperScene : GameScene
     }
 
     /// <summary>Adds a part of the bridge, which consists of several equal pictures.</summary>
-    static Node AddPlatform(Strip strip)
+    static Node AddPlatform(Bridge bridge)
     {
         const float pictureWidth = 4;
-        var platform = strip.Node.AddChild("Platform");
-        platform.Add(new BoxCollider2D { Size = new(Strip.PlatformWidth, Strip.PlatformHeight), Friction = 0 });
-        var firstX = (pictureWidth - Strip.PlatformWidth) / 2;
-        for (var x = firstX; x < Strip.PlatformWidth / 2; x += pictureWidth)
+        var platform = bridge.Node.AddChild("Platform");
+        platform.Add(new BoxCollider2D { Size = new(Bridge.PlatformWidth, Bridge.PlatformHeight), Friction = 0 });
+        var firstX = (pictureWidth - Bridge.PlatformWidth) / 2;
+        for (var x = firstX; x < Bridge.PlatformWidth / 2; x += pictureWidth)
         {
             platform.AddChild("Tile").At(x, 0).AddPicture(Props.Bridge, pictureWidth);
         }

@@ -29,6 +29,7 @@ sealed class SwapDemo : Demo
         var stone = new Vector2(620 - 1100 * LoopProgress, isJumpNeeded ? 0 : 90);
         painter.Draw(Props.Meteors[0], Rect.Around(stone, new(StoneWidth)));
 
+        // The monkey begins to change sides in the middle of the demo, and takes a seventh of the demo for it.
         var swapProgress = isJumpNeeded ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
         var jumpProgress = isJumpNeeded ? Progress(from: 0.47f, to: 0.83f) : 0;
         var monkeyY = float.Lerp(75, -75, swapProgress) + 300 * jumpProgress * (1 - jumpProgress);

@@ -20,7 +20,7 @@ public sealed class kpGameManager : Game
     const float JumpSpeedFactor = 0.12f;
 
     public kpPlayer player;
-    public Strip strip;
+    public Bridge bridge;
     public CameraFollower follower;
     public Node gameoverPanel;
 
@@ -43,7 +43,7 @@ public sealed class kpGameManager : Game
         SetScore(0);
         player.SpeedFactor = 1;
         player.ResetPlayer();
-        strip.ResetStrip();
+        bridge.ResetBridge();
         follower.JumpToTarget();
     }
 
@@ -56,9 +56,9 @@ public sealed class kpGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        var stone = strip.Next;
+        var stone = bridge.Next;
         var distance = stone.Position2D.X - player.Node.Position2D.X;
-        var button = player.ButtonToPass(stone);
+        var button = player.ButtonToPressFor(stone);
         var isJump = button == player.jumpButton;
         var isTimeToPress = distance <= (isJump ? JumpDistance : SwapDistance);
         var isGuided = ShowGuideHand(isTimeToPress ? button : null);

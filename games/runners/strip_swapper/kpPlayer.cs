@@ -21,7 +21,9 @@ public sealed class kpPlayer : Component
     /// <summary>The speed increases by this value per second, up to <see cref="maxMoveSpeed"/>.</summary>
     const float increaseValue = 1;
 
+    /// <summary>The visible monkey. It slides to its new side, while the collider is there already.</summary>
     public Node look;
+
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
@@ -90,7 +92,7 @@ public sealed class kpPlayer : Component
         var isHalted = rb.Type == BodyType.Kinematic;
         if (isHalted) return;
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
-        // Always use the full speed in the air, so that even an early jump gets over the stone.
+        // In the air, the monkey always has its maximum speed, so that even an early jump gets over the stone.
         var currentSpeed = grounded ? speed * SpeedFactor : maxMoveSpeed;
         rb.Velocity = rb.Velocity with { X = dead ? 0 : currentSpeed * SpeedScale };
     }
@@ -98,10 +100,10 @@ public sealed class kpPlayer : Component
     protected override void OnUpdate() => figure.IsInAir = !grounded;
 
     /// <summary>Returns the button that steers the monkey past a stone, or null if the stone isn't in the way.</summary>
-    public Button? ButtonToPass(Node stone)
+    public Button? ButtonToPressFor(Node stone)
     {
-        if (!grounded || !Strip.IsBlocked(stone, Side)) return null;
-        var isOtherSideBlocked = Strip.IsBlocked(stone, -Side);
+        if (!grounded || !Bridge.IsBlocked(stone, Side)) return null;
+        var isOtherSideBlocked = Bridge.IsBlocked(stone, -Side);
         if (isOtherSideBlocked) return jumpButton;
         return bottom ? upButton : downButton;
     }
@@ -122,11 +124,10 @@ public sealed class kpPlayer : Component
         if (!grounded || dead) return;
         var oldLookPosition = look.Position;
         var monkeyHeight = Node.Get<Collider>()!.Bounds.Size.Y;
-        Node.Position2D -= new Vector2(0, Side * (monkeyHeight + Strip.PlatformHeight));
+        Node.Position2D -= new Vector2(0, Side * (monkeyHeight + Bridge.PlatformHeight));
         rb.Velocity = rb.Velocity with { Y = 0 };
         Turn(!bottom);
 
-        // The picture slides to the new position, while the collider is there already.
         look.Position = oldLookPosition;
         look.MoveToLocal(default, 0.15f);
         Sound.Play(Sounds.Whoosh, volume: 0.7f);
@@ -153,7 +154,7 @@ public sealed class kpPlayer : Component
             return;
         }
         if (dead) return;
-        if (contact.OtherNode.Tag == Strip.CoinTag) CoinFound(contact.OtherNode);
+        if (contact.OtherNode.Tag == Bridge.CoinTag) CoinFound(contact.OtherNode);
         else if (contact.OtherNode.Tag == "Obstacle") Die();
     }
 

@@ -17,11 +17,11 @@ sealed class LaneDemo : Demo
         // Lanes are numbered from -1 (bottom) to 1 (top). The tortoise starts on lane 0.
         var freeLane = Repetition % 2 == 0 ? 1 : -1;
         var rockX = TortoiseX + (PassingProgress - LoopProgress) * 900;
-        painter.RoundedRect(Area, Theme.Radius, TrBackgroundScroller.LeftEyeColors[0]);
+        painter.RoundedRect(Area, Theme.Radius, TrBackgroundScroller.PageMeadowColor);
         for (var lane = -1; lane <= 1; lane++)
         {
             var y = lane * LaneDistance;
-            painter.Fill(Rect.Around(new(0, y), new(Area.Size.X - 8, 92)), TrBackgroundScroller.LeftEyeColors[1]);
+            painter.Fill(Rect.Around(new(0, y), new(Area.Size.X - 8, 92)), TrBackgroundScroller.PageLaneColor);
             if (lane != freeLane) painter.Draw(Art.Emoji("rock"), Rect.Around(new(rockX, y), new(100)));
         }
 

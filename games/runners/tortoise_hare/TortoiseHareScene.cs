@@ -3,7 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>A tortoise changes lanes to avoid obstacles. With each collision, the hare behind it comes closer.</summary>
 public sealed class TortoiseHareScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Plain(TrBackgroundScroller.LeftEyeColors[0]);
+    protected override Scenery Scenery { get; } = Scenery.Plain(TrBackgroundScroller.PageMeadowColor);
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
@@ -41,6 +41,7 @@ public sealed class TortoiseHareScene : GameScene
             game = game,
             picture = node.AddChild("Picture").AddPicture(Props.Tortoise, 1.9f),
             arrow = node.AddChild("Arrow").At(0, 1.2f).AddPicture(Icons.Down, 0.9f),
+            // A second, pale tortoise in the free lane.
             freeLaneMarker = node.AddChild("FreeLaneMarker").AddPicture(Props.Tortoise, 1.9f),
         });
         turtle.freeLaneMarker.Tint = Color.White.WithAlpha(0.35f);

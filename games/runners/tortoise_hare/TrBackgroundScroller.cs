@@ -11,7 +11,7 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>
     /// Colours that the left eye sees through red and blue glasses: the meadow, the lanes with the distant plants, and the near plants.
     /// </summary>
-    public static readonly Color[] LeftEyeColors = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
+    static readonly Color[] LeftEyeColors = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
 
     /// <summary>Colours that the right eye sees through red and blue glasses, in the same order.</summary>
     static readonly Color[] RightEyeColors = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
@@ -28,6 +28,10 @@ public sealed class TrBackgroundScroller : Drawable
 
     /// <summary>Horizontal offset of each plant from its regular position, as a fraction of <see cref="PlantDistance"/>.</summary>
     static readonly float[] PlantOffsets = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
+
+    // Colours of the pages outside the race, whichever eye the child trains.
+    public static readonly Color PageMeadowColor = LeftEyeColors[0];
+    public static readonly Color PageLaneColor = LeftEyeColors[1];
 
     /// <summary>Units per second at the race's full speed.</summary>
     const float scrollSpeed = 2;
@@ -48,24 +52,25 @@ public sealed class TrBackgroundScroller : Drawable
         // The trained eye doesn't see the background, so the colours are those of the other eye.
         var colors = trainedEye == Eye.Left ? RightEyeColors : LeftEyeColors;
         painter.Fill(window, colors[0]);
-        DrawPlants(painter, row: 3, bottom: -4.7f, rowHeight: 1.3f, colors[1]);
+        DrawPlants(painter, sequence: 3, bottom: -4.7f, rowHeight: 1.3f, colors[1]);
         foreach (var (lane, laneY) in TrScreenAdapter.AdaptedLanePositions.Index())
         {
             var bottom = laneY - LaneHeight / 2;
             painter.Fill(new Rect(new(window.Min.X, bottom), new(window.Max.X, bottom + LaneHeight)), colors[1]);
-            DrawPlants(painter, row: lane, bottom - 0.3f, rowHeight: 0.75f, colors[2]);
+            DrawPlants(painter, sequence: lane, bottom - 0.3f, rowHeight: 0.75f, colors[2]);
         }
     }
 
-    /// <summary>Draws a row of plants. All rows use the same sequence of plants, but start at different points.</summary>
-    void DrawPlants(Painter painter, int row, float bottom, float rowHeight, Color color)
+    /// <summary>Draws a row of plants.</summary>
+    /// <param name="sequence">Each number results in another sequence of plants, so that the rows look different.</param>
+    void DrawPlants(Painter painter, int sequence, float bottom, float rowHeight, Color color)
     {
         var leftEdge = painter.Window.Min.X + distance;
         var rightEdge = painter.Window.Max.X + distance;
         var firstIndex = (int)MathF.Floor(leftEdge / PlantDistance) - 1;
         for (var index = firstIndex; index * PlantDistance < rightEdge + 1; index++)
         {
-            var number = index + row * 12 + 10; // + 10 keeps the number positive if the index is negative
+            var number = index + sequence * 12 + 10; // + 10 keeps the number positive if the index is negative
             var (look, heightFraction) = Plants[number % Plants.Length];
             var height = rowHeight * heightFraction;
             var x = (index + PlantOffsets[number % PlantOffsets.Length]) * PlantDistance - distance;

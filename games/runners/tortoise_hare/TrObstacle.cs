@@ -1,8 +1,8 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// An obstacle that moves along a lane. In the two upper lanes, it is worth a point once it has passed the tortoise. Each pair of obstacles
-/// has at least one there, so the child gets a point or two for each pair.
+/// An obstacle that moves along a lane. Obstacles come in pairs, and at least one of each pair is in the two upper lanes. Only those give a
+/// point when they have passed the tortoise. This is enough to reward the child for each pair.
 /// </summary>
 public sealed class TrObstacle : Component
 {

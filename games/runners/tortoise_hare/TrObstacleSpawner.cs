@@ -10,7 +10,7 @@ public sealed class TrObstacleSpawner : Component
 
     const float minSpawnInterval = 1;
 
-    /// <summary>Each level shortens the interval between obstacles by this many seconds.</summary>
+    /// <summary>Despite its name, this is a duration: each level shortens the interval between obstacles by this many seconds.</summary>
     const float speedIncreaseRate = 0.1f;
 
     /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>
@@ -40,8 +40,8 @@ public sealed class TrObstacleSpawner : Component
             // Both obstacles of a pair have exactly the same x.
             var nextX = obstaclesAhead.Min(position => position.X);
             var nextObstacles = obstaclesAhead.Where(position => position.X == nextX);
-            var blockedLanes = nextObstacles.Select(position => position.Y).ToArray();
-            return Enumerable.Range(0, Lanes.Count).First(lane => !blockedLanes.Contains(Lanes[lane]));
+            var blockedYs = nextObstacles.Select(position => position.Y).ToArray();
+            return Enumerable.Range(0, Lanes.Count).First(lane => !blockedYs.Contains(Lanes[lane]));
         }
     }
 

@@ -1,6 +1,9 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Positions of the lanes, from bottom to top, and of the off-screen points where obstacles appear and disappear.</summary>
+/// <summary>
+/// Positions of the lanes, from bottom to top, and of the off-screen points where obstacles appear and disappear. Only these points are
+/// adapted to the width of the screen. The lanes are the same on all screens.
+/// </summary>
 public static class TrScreenAdapter
 {
     /// <summary>Horizontal position at which obstacles appear on a 16:9 screen. On a wider screen, it is further right.</summary>

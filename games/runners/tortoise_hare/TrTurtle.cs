@@ -1,6 +1,9 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>The tortoise, which changes lanes. Its picture blinks, at first faintly and then more and more strongly.</summary>
+/// <summary>
+/// The tortoise, which changes lanes. Its picture always blinks, at first faintly and then more and more strongly. Only a collision
+/// interrupts the blinking.
+/// </summary>
 public sealed class TrTurtle : Component
 {
     /// <summary>Seconds for which each blink makes the tortoise paler, and seconds until the next blink.</summary>
@@ -83,7 +86,7 @@ public sealed class TrTurtle : Component
         if (contact.OtherNode.Tag == TrObstacle.NodeTag) game.OnTurtleHitObstacle();
     }
 
-    /// <summary>Restarts the blinking after a collision.</summary>
+    /// <summary>Interrupts the blinking after a collision, and starts it again two seconds later.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
 
     /// <summary>Starts to blink after a pause. The first blinks are faint.</summary>

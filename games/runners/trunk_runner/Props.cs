@@ -24,7 +24,8 @@ static class Props
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(RibColor),
         Mesh.Lathe(Ribs, new(Trunk.Radius, 0.5f), new(0, 0.5f)).Painted(Heartwood)).Rotated(0, 0, 90);
 
-    public static Mesh Stem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
+    /// <summary>The stem of a branch. It carries the <see cref="Blossoms"/>.</summary>
+    public static Mesh BranchStem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
     public static Mesh Blossoms { get; } = Mesh.Join(
         Blossom(0.62f, 0, 0, 0, "#FF6FA5"),

@@ -15,14 +15,16 @@ sealed class RollDemo : Demo
         var trunk = Rect.Around(new(0, TrunkY), new(860, 120));
         painter.RoundedRect(trunk.Moved(new(0, -10)), 50, Props.DarkBark);
         painter.RoundedRect(trunk, 50, Props.Bark);
-        // Three lines turn with the trunk, 60 degrees apart. The cosine is the height at which the child sees each of them.
+        // Three lines on the bark, 60 degrees apart, show that the trunk rolls. Each only moves to the place of the next one, so not as far
+        // as the branch. The cosine is the height at which the child sees a line.
         for (var rib = 0; rib < 3; rib++)
         {
             var offset = 44 * MathF.Cos((rib + PressProgress) * MathF.PI / 3);
             painter.RoundedRect(Rect.Around(new(0, TrunkY + offset), new(800, 10)), 5, Props.DarkBark);
         }
-        var facesChild = PressProgress == 1;
-        if (facesChild) painter.Circle(new(BranchX, TrunkY), 60, Props.DarkBark);
+        // The branch now points at the child, who sees only its round end.
+        var isBranchInFront = PressProgress == 1;
+        if (isBranchInFront) painter.Circle(new(BranchX, TrunkY), 60, Props.DarkBark);
 
         var runProgress = MathF.Max(0, LoopProgress - 0.66f) * 3;
         painter.Draw(Art.Emoji("fox"), Rect.Around(new(-300 + 560 * runProgress, 40), new(140)));

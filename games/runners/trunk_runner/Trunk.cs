@@ -11,19 +11,15 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces behind the runner at the start of a run.</summary>
     const int InitialPiecesBehind = 10;
 
-    /// <summary>Number of trunk pieces ahead of the runner before the first branch.</summary>
-    const int PiecesBeforeBranches = 16;
+    // The next three numbers of trunk pieces include those behind the runner at the start.
 
-    /// <summary>
-    /// Number of trunk pieces before the first pair of branches, including those behind the runner at the start. Until then, branches stand
-    /// alone, as in the demo.
-    /// </summary>
+    /// <summary>Number of trunk pieces before the first branch.</summary>
+    const int PiecesBeforeBranches = 26;
+
+    /// <summary>Number of trunk pieces before the first pair of branches. Until then, branches stand alone, as in the demo.</summary>
     const int PiecesBeforePairs = 45;
 
-    /// <summary>
-    /// Number of trunk pieces before the first coin, including those behind the runner at the start. A player who doesn't look at the
-    /// screen never gets that far.
-    /// </summary>
+    /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
     const int PiecesBeforeCoins = 80;
 
     /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
@@ -47,7 +43,7 @@ public sealed class Trunk : Component
     /// <summary>Degrees per second.</summary>
     const float trunkRotatingSpeed = 500;
 
-    // For each piece, Decorate picks two branches, one branch, two coins or nothing. These are the probabilities that it then adds them.
+    // Decorate first picks what a piece may get: two branches, one branch, two coins or nothing. It then adds them with this probability.
     const float twoBranchFrequency = 0.9f;
     const float oneBranchFrequency = 0.9f;
     const float coinFrequency = 1;
@@ -136,7 +132,7 @@ public sealed class Trunk : Component
         var piece = node.Add(new ymxzTrunkController { Trunk = this, IsDark = count % 2 == 0 });
         pieces.Add(piece);
         count++;
-        var isFarEnough = count > InitialPiecesBehind + PiecesBeforeBranches;
+        var isFarEnough = count > PiecesBeforeBranches;
         var isEvenPiece = count % 2 == 0;
         if (isFarEnough && isEvenPiece) Decorate(piece);
     }

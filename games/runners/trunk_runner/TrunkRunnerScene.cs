@@ -25,7 +25,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         game.playerController = game.parentPlayer.Node.AddChild("Runner").Add<ymxzPlayerController>();
         game.playerController.trunk = game.trunk;
         game.bodyCenter = game.parentPlayer.Node.AddChild("BodyCenter").At(0, 0.9f);
-        game.cameraController = camera.Node.Add(new ymxzCameraController { Carrier = game.parentPlayer });
+        game.cameraController = camera.Node.Add(new ymxzCameraController { RunnerCarrier = game.parentPlayer });
 
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);

@@ -18,7 +18,7 @@ sealed class ymxzBranchController : Component
     protected override void OnCreate()
     {
         stem = Node.AddChild("Stem");
-        stem.Add(new Model { Mesh = Props.Stem });
+        stem.Add(new Model { Mesh = Props.BranchStem });
         blossoms = Node.AddChild("Blossoms");
         blossoms.Add(new Model { Mesh = Props.Blossoms });
         SetLength(BudLength);

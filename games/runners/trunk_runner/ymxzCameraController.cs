@@ -16,8 +16,9 @@ public sealed class ymxzCameraController : Component
     const float TrunkEndDistance = 8.4f;
 
     /// <summary>
-    /// Speed of the camera, as a fraction of the runner's speed. The trunk breaks off at a fixed distance behind the camera, so a slow
-    /// camera leaves the child more time to roll a branch out of the way.
+    /// Speed of the camera while a branch stops the runner, as a fraction of the runner's speed. The trunk breaks off at a fixed distance
+    /// behind the camera, so a slow camera leaves the child more time to roll the branch out of the way. While the runner moves, the camera
+    /// also catches up.
     /// </summary>
     const float camSpeedFactor = 0.56f;
 
@@ -27,7 +28,8 @@ public sealed class ymxzCameraController : Component
     static readonly Vector3 Offset =
         Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation) + new Vector3(Lead, 0.8f, 0);
 
-    public required ymxzParentPlayerController Carrier { get; init; }
+    /// <summary>Moves the runner along the trunk.</summary>
+    public required ymxzParentPlayerController RunnerCarrier { get; init; }
 
     public void ResetCamera()
     {
@@ -37,12 +39,13 @@ public sealed class ymxzCameraController : Component
 
     protected override void OnLateUpdate()
     {
-        if (!Carrier.IsRunInProgress || Carrier.trunk.IsRolling) return;
-        var distanceBehind = Carrier.Node.Position.X + Lead - Node.Position.X;
+        // The runner also stands still while the trunk rolls. So the end of the trunk doesn't come closer during a roll.
+        if (!RunnerCarrier.IsRunInProgress || RunnerCarrier.trunk.IsRolling) return;
+        var distanceBehind = RunnerCarrier.Node.Position.X + Lead - Node.Position.X;
         // The camera catches up by one unit per second for each unit that it is behind.
         var catchUpSpeed = distanceBehind > MaxDistanceBehind ? distanceBehind : 0;
-        var speed = Carrier.parentPlayerMovingSpeed * camSpeedFactor + catchUpSpeed;
+        var speed = RunnerCarrier.parentPlayerMovingSpeed * camSpeedFactor + catchUpSpeed;
         Node.Position += Vector3.UnitX * speed * Time.Delta;
-        Carrier.trunk.BreakOffX = Node.Position.X - TrunkEndDistance;
+        RunnerCarrier.trunk.BreakOffX = Node.Position.X - TrunkEndDistance;
     }
 }

@@ -30,7 +30,7 @@ public sealed class ymxzGameManager : Game
     /// <summary>Button that rolls the tree trunk. The arrow on the button shows the direction.</summary>
     public Button rollButton;
 
-    static ScoreManager Score => ScoreManager.Instance!;
+    static ScoreManager ScoreKeeper => ScoreManager.Instance!;
 
     protected override void OnCreate()
     {
@@ -40,7 +40,7 @@ public sealed class ymxzGameManager : Game
 
     protected override void ResetRound()
     {
-        Score.Reset();
+        ScoreKeeper.Reset();
         valley.Season = Random.Pick(Season.All);
         trunk.Lay();
         parentPlayer.ResetPlayer();
@@ -58,8 +58,8 @@ public sealed class ymxzGameManager : Game
     /// <summary>Adds a point for each second of the run.</summary>
     void CountScore()
     {
-        Score.AddScore(1);
-        var points = Score.Score;
+        ScoreKeeper.AddScore(1);
+        var points = ScoreKeeper.Score;
         if (points % updateValueScore == 0) parentPlayer.SpeedUp();
         if (points % changeRotateDirectionScore == 0) ChangeDirection();
     }

@@ -30,7 +30,7 @@ public sealed class ymxzPlayerController : Component
     public Signal PlayerDie { get; } = new();
 
     /// <summary>Moves the animal along the trunk.</summary>
-    ymxzParentPlayerController Carrier => Node.Parent!.Get<ymxzParentPlayerController>()!;
+    ymxzParentPlayerController RunnerCarrier => Node.Parent!.Get<ymxzParentPlayerController>()!;
 
     public void ResetPlayer()
     {
@@ -54,8 +54,8 @@ public sealed class ymxzPlayerController : Component
     {
         if (isFalling) ContinueFall();
         if (isPlayerRunning) ContinueRun();
-        Carrier.IsRunInProgress = isPlayerRunning;
-        var isMovingForward = isPlayerRunning && !Carrier.isBlockedByBranch;
+        RunnerCarrier.IsRunInProgress = isPlayerRunning;
+        var isMovingForward = isPlayerRunning && !RunnerCarrier.isBlockedByBranch;
         if (animal) animal.Pace = isMovingForward || isFalling ? 1 : 0;
     }
 

@@ -1,7 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
 /// <summary>
-/// A piece of the trunk, one unit long. Its four sides are numbered: 0 is the top, 1 the back, 2 the bottom and 3 the front.
+/// A single piece of the <see cref="Trunk"/>, one unit long. Its four sides are numbered: 0 is the top, 1 the back, 2 the bottom and 3 the
+/// front.
 /// </summary>
 public sealed class ymxzTrunkController : Component
 {
@@ -66,7 +67,9 @@ public sealed class ymxzTrunkController : Component
 
     static bool IsOnTop(int side, float trunkAngle, float maxDeviation)
     {
-        // Adding the deviation moves the range around 0 to positive angles, so that one comparison is enough.
-        return Angles.Wrap(side * 90 + trunkAngle + maxDeviation) <= maxDeviation * 2;
+        // Wrap returns no negative angles. So the range from -maxDeviation to maxDeviation is shifted to begin at 0.
+        var angleFromTop = side * 90 + trunkAngle;
+        var shiftedAngle = Angles.Wrap(angleFromTop + maxDeviation);
+        return shiftedAngle <= maxDeviation * 2;
     }
 }

@@ -70,7 +70,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
     /// <param name="pattern">Returns the colour at a longitude (0 to 1) and a height (-1 to 1) on the ball.</param>
     static BallKind Of(int price, Func<float, float, Color> pattern)
     {
-        // Only the ratio of these two numbers matters, because the textures of all models are equally sharp.
+        // Only the ratio of these two numbers matters, because the number of pixels doesn't depend on them.
         const float textureWidth = 6;
         const float textureHeight = 3;
         var texture = Art.Formula(textureWidth, textureHeight, TextureColor);

@@ -13,7 +13,7 @@ public sealed class Corridor
     bool isNextLeft;
 
     /// <summary>Width of the section that <see cref="Grow"/> adds next.</summary>
-    float newWidth;
+    float sectionWidth;
 
     /// <summary>Width of the last section that exists, or 0 if there is none yet.</summary>
     float lastWidth;
@@ -32,7 +32,7 @@ public sealed class Corridor
     public void Begin(float width, float behind)
     {
         isNextLeft = true;
-        newWidth = width;
+        sectionWidth = width;
         lastWidth = 0;
         var middleToRight = ToRight * width / 2;
         var lengthBehind = ToLeft * behind;
@@ -41,20 +41,20 @@ public sealed class Corridor
     }
 
     /// <summary>Adds a section.</summary>
-    /// <param name="nextWidth">Width of the section after this one. The shape of the bend between the two depends on it.</param>
-    public void Grow(float length, float nextWidth)
+    /// <param name="widthAfterBend">Width of the section after this one, behind the bend.</param>
+    public void Grow(float length, float widthAfterBend)
     {
         var (left, right) = corners[^1];
-        // The wall on the outside of the next bend leads around it, past the whole width of the next section.
-        var outerLength = length + nextWidth;
-        // The other wall begins at the outer corner of the last bend, so it first leads past the width of the last section.
+        // On the outside of a bend, a wall also leads past the width of the neighbouring section. One wall of this section is outside
+        // at its end, and the other one at its start.
+        var outerLength = length + widthAfterBend;
         var innerLength = length + lastWidth;
         corners.Add(isNextLeft
             ? new(left + ToLeft * outerLength, right + ToLeft * innerLength)
             : new(left + ToRight * innerLength, right + ToRight * outerLength));
         isNextLeft = !isNextLeft;
-        lastWidth = newWidth;
-        newWidth = nextWidth;
+        lastWidth = sectionWidth;
+        sectionWidth = widthAfterBend;
     }
 
     /// <summary>Removes the sections that lie completely below this y coordinate.</summary>

@@ -12,8 +12,8 @@ public sealed class Garden : Drawable
     const float CellSize = 3.4f;
 
     /// <summary>
-    /// Flowers and trees are at least this far from the nearest edge of the path. On the path itself, every point is nearer to an edge, so
-    /// nothing grows there.
+    /// Flowers and trees are at least this far from the nearest edge of the path. This also keeps them off the path itself, which is so
+    /// narrow that each of its points is nearer to an edge.
     /// </summary>
     const float MinPlantDistance = 2.8f;
 
@@ -137,7 +137,7 @@ public sealed class Garden : Drawable
         var plantTransform = Matrix4x4.CreateRotationY(randomValue * 6) * Matrix4x4.CreateTranslation(position.X, 0, position.Y);
         // Trees are larger than flowers, so they need another unit of space.
         var isFlower = distanceToPath < MinPlantDistance + 1 || randomValue < 0.5f;
-        // The factor is large, so that all kinds of flowers also grow in cells with a small random value.
+        // Far from the path, flowers have only values below 0.5. With this large factor, all kinds of flowers grow there nevertheless.
         var flower = Props.Flowers[(int)(randomValue * 97) % Props.Flowers.Length];
         painter.Draw(isFlower ? flower : Props.Tree, Shaded, plantTransform);
     }

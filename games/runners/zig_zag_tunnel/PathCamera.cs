@@ -21,9 +21,9 @@ public sealed class PathCamera : Component
 
     protected override void OnLateUpdate()
     {
-        var sidewaysOffset = Player.Position.X - Node.Position.X;
+        var ballPosition = Player.Node.Position;
+        var sidewaysOffset = ballPosition.X - Node.Position.X;
         var x = Node.Position.X + sidewaysOffset * FollowFraction;
-        var ballZ = Player.Node.Position.Z;
-        Node.Position = new(x, Height, ballZ - Back);
+        Node.Position = new(x, Height, ballPosition.Z - Back);
     }
 }

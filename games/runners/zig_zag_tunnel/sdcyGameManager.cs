@@ -35,7 +35,10 @@ public sealed class sdcyGameManager : Game
     public Node overPanel;
 
     /// <summary>Labels on the result page.</summary>
-    public Label scoreText, highScoreText, averageScoreText, coinsAmountText;
+    public Label scoreText, highScoreText, averageScoreText;
+
+    /// <summary>Despite its name, this shows the number of water drops on the result page.</summary>
+    public Label coinsAmountText;
 
     readonly List<sdcyDrop> drops = [];
 
@@ -45,7 +48,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>Whether the child has tapped in this run. Until then, the ball waits at the start.</summary>
     bool isRolling;
 
-    /// <summary>Distance that the ball has covered in this run.</summary>
+    /// <summary>Distance from the start to the ball, measured straight ahead and not along the bends.</summary>
     public int CurrentScore { get; private set; }
 
     public int HighScore => Settings.GetInt(HighScoreKey);
@@ -87,7 +90,7 @@ public sealed class sdcyGameManager : Game
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
         Corridor.Begin(firstWidth, behind: InvisibleDistance);
-        // The first bend is where the ball starts. A bend's middle is half a path's width beyond the end of the section before it.
+        // The ball starts in the middle of the first bend. The section behind it ends half a path's width earlier, where the bend begins.
         const float lengthToFirstBend = InvisibleDistance - firstWidth / 2;
         Grow(lengthToFirstBend, firstWidth);
         ExtendPath();
@@ -110,7 +113,7 @@ public sealed class sdcyGameManager : Game
 
     void RollOrTurn()
     {
-        var bendPosition = new Vector2(nextBend.Position.X, nextBend.Position.Z);
+        var bendPosition = new Vector2(nextBend.Position.X, nextBend.Position.Z); // on the ground, like the ball's position
         var distanceToBend = Vector2.Dot(bendPosition - player.Position, player.Direction);
         var isNearBend = distanceToBend < MaxTapDistance;
         var isTapped = World.Pointer.WasTapOrSpacePressed;
@@ -122,7 +125,7 @@ public sealed class sdcyGameManager : Game
 
         // The hand waits until the ball is near the bend, and then taps again and again.
         var isGuided = ShowGuideHand(nextBend, isNearBend ? HandGesture.Repeat : HandGesture.Wait);
-        // While the hand is visible, a tap that comes too early has no effect.
+        // Far from the bend, a tap turns the ball too, but not while the hand is visible. Then it comes too early and has no effect.
         if (isTapped && !isGuided)
         {
             Turn();

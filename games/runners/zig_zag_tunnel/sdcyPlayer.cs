@@ -54,10 +54,10 @@ public sealed class sdcyPlayer : Component
         var direction = -Direction;
         this.Animate(0, 1, seconds: 0.6f, progress =>
         {
-            Position = start + direction * progress * reboundDistance; // puts the ball back on the ground
+            Position = start + direction * progress * reboundDistance;
             // The ball hops twice, and the second time lower.
             var height = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress) * hopHeight;
-            Node.Position += Vector3.UnitY * height;
+            Node.Position = Node.Position with { Y = Radius + height };
         });
     }
 }

@@ -4,7 +4,10 @@ namespace Whale.Runners.ZigZagTunnel;
 public sealed class sdcyPlayerSelectUI : Component
 {
     public Belongings belongings;
+
+    /// <summary>Despite its name, this shows the number of water drops.</summary>
     public Label coinsAmountText;
+
     public sdcyPlayerSelectListItem[] listItems = [];
 
     protected override void OnStart()

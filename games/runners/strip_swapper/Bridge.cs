@@ -1,14 +1,14 @@
 namespace Whale.Runners.StripSwapper;
 
 /// <summary>An endless bridge. Everything that the monkey has passed is moved ahead of it again.</summary>
-public sealed class Strip : Component
+public sealed class Bridge : Component
 {
     public const string CoinTag = "jinbi";
 
     public const float PlatformWidth = 24;
     public const float PlatformHeight = 0.6f;
 
-    /// <summary>Number of obstacles of each kind.</summary>
+    /// <summary>Number of obstacles of each kind. All obstacles are stones.</summary>
     const int poolCount = 3;
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class Strip : Component
     const float minDistance = 9;
     const float maxDistance = 13;
 
-    // Range of distances from the bridge's centre line to a stone that leaves one side free.
+    // Range of distances from the bridge's centre line to a stone above or below the bridge. The monkey can pass it on the other side.
     const float MinStoneDistance = 0.8f;
     const float MaxStoneDistance = 1.2f;
 
@@ -74,11 +74,11 @@ public sealed class Strip : Component
         {
             for (var i = 0; i < poolCount; i++) obstacles.Add(template.Instantiate(Node));
         }
-        ResetStrip();
+        ResetBridge();
         Every(checkPositionInterval, CheckPositions);
     }
 
-    public void ResetStrip()
+    public void ResetBridge()
     {
         platformOffset = 0;
         foreach (var platform in platforms) PlacePlatform(platform);
@@ -88,6 +88,7 @@ public sealed class Strip : Component
         foreach (var obstacle in obstacles) PlaceObstacle(obstacle);
 
         foreach (var coin in coins) coin.Destroy();
+        coins.Clear();
         coinOffset = startOffset / 2;
         PlaceCoins();
     }

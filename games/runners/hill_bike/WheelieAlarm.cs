@@ -1,7 +1,7 @@
 namespace Whale.Runners.HillBike;
 
 /// <summary>Warns the child when the bike rears up, and lets the guide hand show when to hold the pedal.</summary>
-public sealed class RearAlarm : Component
+public sealed class WheelieAlarm : Component
 {
     /// <summary>
     /// The alarm starts when the bike tips backwards by this many degrees. The angle is small, because children need time to react.
@@ -11,25 +11,26 @@ public sealed class RearAlarm : Component
     public required phGameManager game;
     public required Button pedal;
 
-    /// <summary>Tracks whether the front wheel is in the air.</summary>
-    public required phWheelStateTracker forwardWheel;
+    public required phWheelStateTracker frontWheelTracker;
 
     /// <summary>Shows the child how to release the pedal.</summary>
     public required Node releaseDemo;
 
     bool isAlarmOn;
 
+    Node ForwardText => frontWheelTracker.gameStateText.Node;
+
     /// <summary>
     /// Whether the bike tips backwards because the child holds the pedal. An angle above 180 degrees means that it tips forwards.
     /// </summary>
-    bool IsTippingBackwards => pedal.IsPressed && forwardWheel.IsInAir && Node.LocalAngle is > AlarmAngle and < 180;
+    bool IsTippingBackwards => pedal.IsPressed && frontWheelTracker.IsInAir && Node.LocalAngle is > AlarmAngle and < 180;
 
     protected override void OnUpdate()
     {
-        var pedalToHold = forwardWheel.IsInAir ? null : pedal;
+        var pedalToHold = frontWheelTracker.IsInAir ? null : pedal;
         game.ShowGuideHand(pedalToHold, HandGesture.Hold);
         // The text and the demo would overlap, so only one of them is visible at a time.
-        if (!forwardWheel.IsInAir) forwardWheel.gameStateText.Node.ShowInsteadOf(releaseDemo);
+        if (!frontWheelTracker.IsInAir) ForwardText.ShowInsteadOf(releaseDemo);
 
         var wasAlarmOn = isAlarmOn;
         isAlarmOn = IsTippingBackwards;
@@ -39,7 +40,7 @@ public sealed class RearAlarm : Component
     void Warn()
     {
         // While the wheel is in the air, the text says "forward", which would contradict the warning.
-        releaseDemo.ShowInsteadOf(forwardWheel.gameStateText.Node);
+        releaseDemo.ShowInsteadOf(ForwardText);
         pedal.ShowFloatingText("松手！", Theme.Coral);
         pedal.Shake(16, 0.6f);
         Sound.Play(Sounds.Whistle);

@@ -1,7 +1,7 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The bike without its wheels. The fork and the swing arm stretch to the wheels, which move on springs.</summary>
-public sealed class Machine : Drawable
+/// <summary>The picture of the bike without its wheels. The fork and the swing arm stretch to the wheels, which move on springs.</summary>
+public sealed class BikeFrame : Drawable
 {
     static readonly Color Steel = Color.Hex("#C9D6E4");
     static readonly Color Iron = Color.Hex("#4B5A73");

@@ -1,7 +1,7 @@
 namespace Whale.Runners.HillBike;
 
 /// <summary>The panda after a fall. He bounces like a ball, sits up and sees stars.</summary>
-public sealed class Tumbler : Drawable
+public sealed class FallenPanda : Drawable
 {
     /// <summary>The panda stops rolling when he is slower than this many units per second.</summary>
     const float MinRollingSpeed = 2.5f;
@@ -60,11 +60,13 @@ public sealed class Tumbler : Drawable
     {
         // The arms and legs swing until the panda sits.
         var swing = IsDizzy ? 0 : MathF.Sin(age * 18) * 0.2f;
-        Panda.DrawLimb(painter, Panda.Fur, 0.2f, new(-0.12f, -0.3f), new(-0.25f, -0.5f - swing), new(0.1f, -0.55f - swing));
-        Panda.DrawLimb(painter, Panda.Fur, 0.2f, new(0.12f, -0.3f), new(0.3f, -0.5f + swing), new(0.6f, -0.5f + swing));
-        Panda.DrawLimb(painter, Panda.Shirt, 0.5f, new(0, -0.25f), new(0, 0.1f));
-        Panda.DrawLimb(painter, Panda.Fur, 0.17f, new(-0.15f, 0.1f), new(-0.5f, swing));
-        Panda.DrawLimb(painter, Panda.Fur, 0.17f, new(0.15f, 0.1f), new(0.5f, -swing));
+        // Each leg leads from the hip to the knee and the foot.
+        Panda.DrawLimb(painter, Panda.Fur, width: 0.2f, new(-0.12f, -0.3f), new(-0.25f, -0.5f - swing), new(0.1f, -0.55f - swing));
+        Panda.DrawLimb(painter, Panda.Fur, width: 0.2f, new(0.12f, -0.3f), new(0.3f, -0.5f + swing), new(0.6f, -0.5f + swing));
+        // The body, and the arms from the shoulder to the hand.
+        Panda.DrawLimb(painter, Panda.Shirt, width: 0.5f, new(0, -0.25f), new(0, 0.1f));
+        Panda.DrawLimb(painter, Panda.Fur, width: 0.17f, new(-0.15f, 0.1f), new(-0.5f, swing));
+        Panda.DrawLimb(painter, Panda.Fur, width: 0.17f, new(0.15f, 0.1f), new(0.5f, -swing));
         Panda.DrawHead(painter, new(0, 0.55f));
         if (IsDizzy) DrawStars(painter);
     }
