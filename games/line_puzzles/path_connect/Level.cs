@@ -2,10 +2,11 @@ namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>A square grid with cables.</summary>
 /// <param name="grid">Number of cells on each side of the grid.</param>
+/// <param name="paths">The cables.</param>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
-    public bool IsWhole => paths.Sum(path => path.points.Count) == grid * grid;
+    public bool IsGridCovered => paths.Sum(path => path.points.Count) == grid * grid;
 
     /// <summary>Returns the size and then the x and y of each cable's cells, such as "3:0,0,1,0,2,0;0,1,...".</summary>
     public override string ToString()
@@ -27,7 +28,7 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
         var isCoveredOnce = cables.Sum(cable => cable.Length) == coveredCells.Count;
         if (!isInGrid || !isCoveredOnce || !cables.All(IsConnected)) return null;
 
-        var paths = cables.Select((points, color) => new PathData(points, color));
+        var paths = cables.Select((points, index) => new PathData(points, color: index));
         return new(grid, [.. paths]);
     }
 
