@@ -155,8 +155,8 @@ public class PathConnectTests
         ]);
         world.Load(PathConnectScene.Name);
         var playWithEditor = new Play(world);
-        // None of these stored levels is valid, so the game ignores them.
-        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9|0:");
+        // None of these stored levels is valid, so the game ignores them. In the last one, the last number is missing.
+        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9|0:|2:0,1,0,0,1,0,1");
         playWithEditor.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
 

@@ -34,10 +34,10 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 
     static Cell[] ParseCells(string cable)
     {
-        // An invalid number becomes -1, which is outside the grid.
-        var coordinates = cable.Split(',').Select(number => int.TryParse(number, out var coordinate) ? coordinate : -1);
-        // If the last number is missing, `pair` has only one, which is then used twice.
-        return [.. coordinates.Chunk(2).Select(pair => new Cell(pair[0], pair[^1]))];
+        // An invalid or missing number becomes -1, which is outside the grid.
+        const int invalid = -1;
+        var coordinates = cable.Split(',').Select(number => int.TryParse(number, out var coordinate) ? coordinate : invalid);
+        return [.. coordinates.Chunk(2).Select(pair => new Cell(pair[0], pair.Length == 2 ? pair[1] : invalid))];
     }
 
     static bool IsConnected(Cell[] cable) =>
