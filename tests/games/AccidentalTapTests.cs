@@ -26,7 +26,8 @@ public class AccidentalTapTests
             Assert.True(hasReacted, $"Something covers \"{button.Node}\", so it can't be pressed.");
 
             play.Up();
-            var canReturnToRound = KitPages.Of(game.gamePanel).IsInHistory(game.gamePanel);
+            var pages = KitPages.Of(game.gamePanel);
+            var canReturnToRound = pages.IsInHistory(game.gamePanel);
             Assert.True(canReturnToRound, $"A single tap on \"{button.Node}\" leaves the round.");
         }
     }

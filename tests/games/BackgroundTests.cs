@@ -11,9 +11,15 @@ public class BackgroundTests
     public void A_game_pauses_while_another_window_is_in_front()
     {
         // Films keep playing while another window is in front.
-        var scenesWithoutFilms = ListedGames.Where(scene => !scene.Game.StartsWith("Whale.Media", StringComparison.Ordinal));
+        var scenesWithoutFilms = ListedGames.Where(scene => !ShowsFilms(scene));
         var runningScenes = scenesWithoutFilms.Where(scene => RunsInBackground(Play.Open(scene.Create()).World));
         Assert.Empty(runningScenes.Select(scene => scene.Name));
+    }
+
+    static bool ShowsFilms(ListedScene scene)
+    {
+        var gameNamespace = scene.Game;
+        return gameNamespace.StartsWith("Whale.Media", StringComparison.Ordinal);
     }
 
     static bool RunsInBackground(World world)

@@ -71,9 +71,10 @@ public class BallPlatformerTests
             var ballRow = (int)BallOnMap.Y;
             var isBeforeGap = Map[(int)(ballX + 0.9f), ballRow - 1] == LevelMap.Free;
             var isBeforeStep = Map[(int)(ballX + 1.2f), ballRow] == LevelMap.Soil;
-            var mouseHeight = isBeforeGap || isBeforeStep ? 400 : 0;
+            // The ball rolls towards the mouse, and jumps if the mouse is far above it.
+            var heightAboveBall = isBeforeGap || isBeforeStep ? 400 : 0;
             var ballOnScreen = play.World.Pointer.ScreenPositionOf(Game.Ball.Node);
-            play.MoveTo(ballOnScreen + new Vector2(250, mouseHeight));
+            play.MoveTo(ballOnScreen + new Vector2(250, heightAboveBall));
         }
         Assert.True(Game.levels.IsWon(LevelWithGap), $"The ball stopped at {Ball} instead of reaching the door.");
     }
@@ -257,6 +258,7 @@ public class BallPlatformerTests
     bool TryDealWithSlider(SimulatedChild child)
     {
         if (play.World.Find<qmptPlatformSlider>() is not { } slider) return false;
+        // A gate slides up, and a lift slides sideways.
         var isGate = slider.m_Offset.Y > 0;
         return isGate ? TryDealWithGate(child, slider) : TryDealWithLift(child, slider);
     }
@@ -291,9 +293,13 @@ public class BallPlatformerTests
             return isRiding;
         }
 
-        var isComing = lift.Node.Get<Body2D>()!.Velocity.X < 0 && liftX - start.X < 1.2f;
-        if (Ball.X < start.X - 4.2f) Roll(child, start.X - 3.2f - Ball.X);
-        else if (isComing) Roll(child, start.X - Ball.X);
+        // The ball waits on the ground to the left of the lift's first position, and rolls on when the lift has almost returned there.
+        var waitingX = start.X - 3.2f;
+        var isFarFromLift = Ball.X < waitingX - 1;
+        var isLiftReturning = lift.Node.Get<Body2D>()!.Velocity.X < 0;
+        var isLiftNear = liftX - start.X < 1.2f;
+        if (isFarFromLift) Roll(child, waitingX - Ball.X);
+        else if (isLiftReturning && isLiftNear) Roll(child, start.X - Ball.X);
         return true;
     }
 }

@@ -35,7 +35,8 @@ public class BlockAttachTests
         child.Tap(BestPosition);
     }
 
-    // The paint on the cell, the drop that falls on it, and the result. Cyan is shown as red, and red as orange.
+    // The paint on the cell, the drop that falls on it, and the result. The names of the colours don't always match the screen: cyan is
+    // shown as red, teal as blue, red as orange, and blue as purple. The number of drops in black paint has no effect.
     [Theory]
     [InlineData(BColor.Cyan, 2, BColor.Cyan, BColor.Cyan, 3)]
     [InlineData(BColor.Cyan, 3, BColor.Yellow, BColor.Red, 1)]
@@ -61,8 +62,9 @@ public class BlockAttachTests
             "cb...",
             "ctt..",
             "ccc.c");
-        Cell[] lines = [new(0, 0), new(0, 1), new(0, 2), new(1, 0), new(2, 0)];
-        Assert.Equal(lines, paint.Lines().OrderBy(cell => (cell.X, cell.Y)));
+        // The row and the column of cyan paint. Black paint, here "b", never makes a line.
+        Cell[] cellsOfLines = [new(0, 0), new(0, 1), new(0, 2), new(1, 0), new(2, 0)];
+        Assert.Equal(cellsOfLines, paint.Lines().OrderBy(cell => (cell.X, cell.Y)));
     }
 
     /// <summary>Creates paint from rows of letters. The lower left cell is (0, 0).</summary>
@@ -227,7 +229,11 @@ public class BlockAttachTests
         return lineCells * 30 + possibleLines - 20 * badCells;
 
         // Black paint blocks its cell, and a cell that is almost full will soon burst.
-        static bool IsBad(Block block) => block.bColor == BColor.Black || block.times >= Block.MaxTimes - 1;
+        static bool IsBad(Block block)
+        {
+            var drops = block.times;
+            return block.bColor == BColor.Black || drops >= Block.MaxDrops - 1;
+        }
 
         // Rates how close three cells are to a line of one colour, from 0 (impossible) to 9 (complete).
         int RateLine(Cell start, Cell direction)

@@ -19,7 +19,7 @@ public class CharacterTests
     /// <summary>Settings of all games.</summary>
     readonly Settings allSettings = new(new MemorySettings());
 
-    /// <summary>Settings of the game that a test opens.</summary>
+    /// <summary>Settings of the game that a test opens. <see cref="Play.Open"/> calls each game "Test".</summary>
     readonly Settings settings;
 
     bool isShopClosed;
@@ -40,7 +40,9 @@ public class CharacterTests
         }
     }
 
-    /// <summary>Returns how many coins several children earn together. After a crash, each of them starts another run.</summary>
+    /// <summary>
+    /// Returns how many coins several children earn together. After a crash, <see cref="GameTrial.Run"/> starts another run for them.
+    /// </summary>
     /// <param name="isLooking">If false, the children do nothing during the runs.</param>
     static float EarnedCoins(string game, bool isLooking)
     {
@@ -65,7 +67,7 @@ public class CharacterTests
         var play = OpenShop(coins: 29);
         var scroller = play.Get<CharacterScroller>();
         play.Tap(Key.Right).Wait(0.5f); // to the rabbit, which costs 30 coins
-        play.Tap(scroller.lockButton).Wait(0.5f);
+        play.Tap(scroller.lockButton).Wait(0.5f); // shows the price while the child has too few coins
         Assert.False(isShopClosed);
         Assert.Equal(29, settings.GetInt("ORMKIT_COINS"));
 

@@ -67,7 +67,7 @@ public class ChargeHopTests
         // Taps in quick succession only start the crouch again and again.
         for (var tap = 0; tap < 20; tap++) play.Tap(button).Wait(0.1f);
         Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
-        var isCrouching = !Rabbit.IsCanJump;
+        var isCrouching = Rabbit.IsOnBlock && !Rabbit.IsCanJump;
         Assert.True(isCrouching);
 
         play.Until(() => Rabbit.IsAimed);

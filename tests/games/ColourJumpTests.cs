@@ -98,15 +98,17 @@ public class ColourJumpTests
         if (isFree) child.Tap(Key.Space);
     }
 
-    /// <summary>Predicts how high the jellyfish is when the child's tap takes effect.</summary>
+    /// <summary>Predicts roughly how high the jellyfish is when the child's tap takes effect.</summary>
     float JellyfishHeightAtTap(SimulatedChild child)
     {
-        const float twiceGravity = 9; // while the jellyfish rises
+        var height = Jellyfish.Node.Position2D.Y;
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
-        // A jellyfish that rises gains the height v² / 2g until it stops. Otherwise, it sinks until the tap.
-        var isRising = speed > 0;
-        var heightChange = isRising ? speed * speed / twiceGravity : speed * child.Reaction;
-        return Jellyfish.Node.Position2D.Y + heightChange;
+        var isSinking = speed <= 0;
+        if (isSinking) return height + speed * child.Reaction;
+
+        // A rising jellyfish is then near its highest point, which is v² / 2g above its current height.
+        const float twiceGravity = 9; // while the jellyfish rises
+        return height + speed * speed / twiceGravity;
     }
 
     /// <summary>Whether an animal will be in the middle, where the jellyfish swims, between 0.6 s and 2.6 s from now.</summary>

@@ -25,8 +25,9 @@ public class DisturbanceTests
 
     static void ChangeWindow(World world, int tenthsOfSecond)
     {
-        // The window loses the focus for the first of every three seconds, and has a new size each time.
+        // The window has no focus in the first of every three seconds.
         world.Focus(tenthsOfSecond % 30 >= 10);
+        // Its size changes with every call.
         world.SetWindowSize(new(900 + tenthsOfSecond * 130 % 1000, 500 + tenthsOfSecond * 170 % 600));
     }
 

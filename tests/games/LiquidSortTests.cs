@@ -18,7 +18,9 @@ public class LiquidSortTests
     Levels EasyLevels => play.Get<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
 
-    /// <summary>The tubes on the shelf and then those on the table, from left to right. This is the order of <see cref="Level.Map"/>.</summary>
+    /// <summary>
+    /// The tubes on the shelf and then those on the table, from left to right. This is the order of <see cref="Level.Map"/>.
+    /// </summary>
     dspHolder[] Tubes =>
     [
         .. from tube in play.World.FindAll<dspHolder>()
@@ -33,8 +35,11 @@ public class LiquidSortTests
 
     void PourNext(SimulatedChild child)
     {
-        if (!Game.IsPlaying || Game.IsTransfer) return;
-        if (Game.Level.Solve() is not [var (from, to), ..]) return;
+        var isTubePouring = Game.IsTransfer;
+        if (!Game.IsPlaying || isTubePouring) return;
+        var solution = Game.Level.Solve() ?? [];
+        if (solution.Length == 0) return;
+        var (from, to) = solution[0];
         var isChosen = Tubes[from].IsPending;
         child.Tap(MiddleOf(Tubes[isChosen ? to : from]));
     }

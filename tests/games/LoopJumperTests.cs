@@ -41,6 +41,7 @@ public class LoopJumperTests
     {
         play.Wait(SecondsToBurr);
         var burr = play.Get<xhsHazard>();
+        // The hamster will jump across the wheel, and land on the burr on the opposite side.
         burr.Angle = Hamster.Angle + 180;
         burr.LapTime = Hamster.LapTime; // stays on the opposite side
         play.Tap(Key.Space).Wait(0.4f);

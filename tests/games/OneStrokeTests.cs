@@ -44,10 +44,12 @@ public class OneStrokeTests
             child.Hold(ScreenPositionOf(path[call / callsPerCell]) + new Vector2(20, -25));
             return;
         }
-        // The path is finished, but the level isn't won. After a restart, only the first cell is filled, and the child begins again.
-        var hasRestarted = FilledCells == 1;
-        if (hasRestarted) trialCalls = 0;
-        else if (call > callsForPath + callsUntilRestart) child.Tap(Game.gameplay.restartButton);
+        // The finger has missed a cell. The child waits a little, taps the restart button, and begins the path again when the board is
+        // empty.
+        var isBoardEmpty = FilledCells == 1; // The animal stands on the first cell.
+        var hasWaited = call > callsForPath + callsUntilRestart;
+        if (isBoardEmpty) trialCalls = 0;
+        else if (hasWaited) child.Tap(Game.gameplay.restartButton);
     }
 
     [Fact]
@@ -59,7 +61,8 @@ public class OneStrokeTests
             for (var number = 1; number <= Level.LevelsPerPack; number++)
             {
                 var (columns, rows, path) = Level.Make(pack, number);
-                Assert.Equal(path, Level.Make(pack, number).Path);
+                var samePath = Level.Make(pack, number).Path;
+                Assert.Equal(path, samePath);
                 Assert.Equal(path.Count, path.Distinct().Count());
                 Assert.All(path, cell => Assert.InRange(cell.X, 0, columns - 1));
                 Assert.All(path, cell => Assert.InRange(cell.Y, 0, rows - 1));
@@ -167,10 +170,10 @@ public class OneStrokeTests
         Assert.True(Game.packs.Levels.IsWon(level));
 
         // The child looks at the finished board, and then plays again without a hint.
-        play.Tap("Hide").Wait(0.5f);
+        play.Tap("Look at board").Wait(0.5f);
         Assert.DoesNotContain("再玩一次", play.Texts);
         Assert.Equal(pathLength, FilledCells);
-        play.Tap("Show").Wait(0.5f);
+        play.Tap("Back to popup").Wait(0.5f);
         play.Tap("再玩一次").Wait(0.5f);
         play.Tap("Hint").Wait(0.5f);
         play.Tap("自己想").Wait(0.5f);

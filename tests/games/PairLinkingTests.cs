@@ -95,7 +95,7 @@ public class PairLinkingTests
         var animal = Animals[0];
         var initialPosition = PositionOf(animal);
         Draw(animal, [initialPosition + new Vector2(1.4f, 0)]);
-        var stranger = Animals[^1];
+        var stranger = Animals[^1]; // Only Animals[1] is of the same kind.
         Draw(animal, [PositionOf(stranger)]);
         play.Wait(1);
         Assert.Equal(initialPosition, PositionOf(animal));
@@ -145,7 +145,8 @@ public class PairLinkingTests
 
         var goal = PositionOf(TwinOf(animal));
         var strangers = Game.StrangersOf(animal).ToArray();
-        var paths = new PriorityQueue<List<Vector2>, float>([([PositionOf(animal)], 0)]);
+        var paths = new PriorityQueue<List<Vector2>, float>();
+        paths.Enqueue([PositionOf(animal)], priority: 0);
         var visitedAreas = new HashSet<(int, int)>();
         while (paths.TryDequeue(out var path, out var cost))
         {
@@ -158,8 +159,8 @@ public class PairLinkingTests
                 var next = end + stepLength * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
                 var distance = DistanceFromStrangers(next);
                 if (!IsVisible(next) || distance <= minDistance) continue;
-                var detourCost = MathF.Max(0, comfortableDistance - distance);
-                paths.Enqueue([.. path, next], cost + stepLength + detourCost);
+                var closenessPenalty = MathF.Max(0, comfortableDistance - distance);
+                paths.Enqueue([.. path, next], cost + stepLength + closenessPenalty);
             }
         }
         throw new InvalidOperationException("No free path leads to the matching animal.");

@@ -16,6 +16,7 @@ public class PathConnectTests
     jgdLevelManager Game => play.Get<jgdLevelManager>();
     jgdGameBoard Board => play.Get<jgdGameBoard>();
 
+    // The game has no points, so each won level counts as one.
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: ConnectLamps, Score: () => Game.groups.Levels.Next);
 
@@ -24,6 +25,7 @@ public class PathConnectTests
     {
         if (!Game.IsPlaying) plannedCells.Clear();
         else if (plannedCells.Count == 0) PlanCables();
+        // The finger is lifted in each call that doesn't hold it.
         if (plannedCells.TryDequeue(out var next) && next is { } cell) child.Hold(Screen.Size / 2 + Board.PositionOf(cell));
     }
 
@@ -129,7 +131,8 @@ public class PathConnectTests
         // On its way, the finger goes back once.
         Draw(new(0, 0), new(1, 0), new(2, 0), new(1, 0), new(2, 0), new(2, 1), new(1, 1), new(0, 1));
         Assert.True(Board.IsCompleted);
-        Assert.False(Board.HasUndo);
+        var canUndoAfterWin = Board.HasUndo;
+        Assert.False(canUndoAfterWin);
 
         void AssertLit(bool a, bool b)
         {
@@ -152,15 +155,15 @@ public class PathConnectTests
         ]);
         world.Load(PathConnectScene.Name);
         var playWithEditor = new Play(world);
-        // None of these stored levels is valid, so the game ignores them.
-        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9|0:");
+        // None of these stored levels is valid, so the game ignores them. In the last one, the last number is missing.
+        world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9|0:|2:0,1,0,0,1,0,1");
         playWithEditor.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
 
         // Replaces the level by a larger one.
         playWithEditor.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f);
         playWithEditor.Tap(playWithEditor.Get<jgdLevelManager>().editButton).Wait(0.5f);
-        Assert.True(playWithEditor.Get<jgdLevelEditorBoard>().Level.IsWhole);
+        Assert.True(playWithEditor.Get<jgdLevelEditorBoard>().Level.IsGridCovered);
         playWithEditor.Tap("5 × 5").Wait(0.6f); // This only asks whether to discard the cables. DrawLevel taps again.
         DrawLevel(5);
 
@@ -187,7 +190,7 @@ public class PathConnectTests
     [Fact]
     public void A_half_drawn_level_survives_a_crash_of_the_app()
     {
-        var file = new MemorySettings();
+        var savedSettings = new MemorySettings();
         var editor = OpenEditor();
         editor.Tap("4 × 4").Wait(0.2f);
         var board = editor.Get<jgdLevelEditorBoard>();
@@ -197,7 +200,8 @@ public class PathConnectTests
         editor = OpenEditor();
         board = editor.Get<jgdLevelEditorBoard>();
         Assert.Equal("4:0,0,1,0,2,0,3,0;0,1,1,1,2,1,3,1", $"{board.Level}");
-        editor.Tap("5 × 5").Wait(0.2f); // A single tap only asks whether to discard the cables.
+        // The cables survive a single tap on another size, which only asks whether to discard them.
+        editor.Tap("5 × 5").Wait(0.2f);
         DrawRow(editor, board, y: 2, width: 4);
         DrawRow(editor, board, y: 3, width: 4);
         editor.Tap("画好了").Wait(1);
@@ -207,8 +211,8 @@ public class PathConnectTests
         editor = OpenEditor();
         Assert.Empty(editor.Get<jgdLevelEditorBoard>().Level.paths);
 
-        // Opens the editor in a new app with the same settings file, as after a crash.
-        Play OpenEditor() => Play.Open(new PathConnectEditorScene(), new Settings(file));
+        // Opens the editor in a new app with the same saved settings, as after a crash.
+        Play OpenEditor() => Play.Open(new PathConnectEditorScene(), new Settings(savedSettings));
     }
 
     [Fact]
@@ -223,7 +227,7 @@ public class PathConnectTests
             DrawCable(editor, board, new(0, y), new(1, y), new(2, y));
             DrawCable(editor, board, new(3, y), new(4, y), new(5, y));
         }
-        Assert.True(board.Level.IsWhole);
+        Assert.True(board.Level.IsGridCovered);
         Assert.Equal(cableCount, board.Level.paths.Count);
 
         var screenshot = editor.Screenshot();

@@ -35,8 +35,8 @@ public class SecondRoundTests
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
             trial = trial with { Seconds = trial.Seconds * RoundFraction };
 
-            // Nobody was signed in when the trial chose its settings, such as a mode. A child gets these settings by signing in. So child 2
-            // signs in for a moment, and then child 1, who plays the first round.
+            // Child 1 plays the first round, and child 2 the second one. Nobody was signed in when the trial chose its settings, such as a
+            // mode. The first child who signs in gets these settings. This has to be child 2, because the first round has begun already.
             trial.Play.World.PlayerId = 2;
             trial.Play.World.PlayerId = 1;
 
@@ -45,10 +45,11 @@ public class SecondRoundTests
             trial.Play.UpdateRate = SlowUpdateRate;
             StartAgain(trial);
 
+            // If the game hasn't reset the score, the second round starts with the points of the first one. Some games have no score.
             var secondStart = trial.Score?.Invoke();
-            // After a reset, the second round starts with about as many points as the first one.
-            var keepsScore = secondStart - firstStart > firstGain / 2;
-            if (keepsScore && !ContinuingGames.Contains(name)) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
+            var hasKeptScore = secondStart - firstStart > firstGain / 2;
+            var mustResetScore = !ContinuingGames.Contains(name);
+            if (mustResetScore && hasKeptScore) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
 
             firstRoundsGain += firstGain;
             secondRoundsGain += PlayRound(trial, seed);
@@ -126,7 +127,7 @@ public class SecondRoundTests
             var firstLevel = play.Texts.FirstOrDefault(text => text is "1" or "01" or "第 1 关");
             if (trial.NextButton) play.Tap(trial.NextButton);
             else if (firstLevel != null) play.Tap(firstLevel);
-            else play.Wait(2).Tap(Key.Space); // In an eye test, the space bar means that the child sees double.
+            else play.Wait(2).Tap(Key.Space); // Some exercises begin with an eye test, in which this key means that the child sees double.
             play.Wait(0.5f);
         }
     }

@@ -5,6 +5,12 @@ namespace Whale.Tests.Games;
 
 public class SlashDotsTests
 {
+    /// <summary>Settings key of the highest level that the child may play.</summary>
+    const string UnlockedLevelKey = "LEVEL";
+
+    /// <summary>Settings key of the level that the child has played last. The next round begins there.</summary>
+    const string LastLevelKey = "LEVEL_PLAYED";
+
     /// <summary>Speed at which the kitten runs around the melon, in degrees per second.</summary>
     const float LapSpeed = 72;
 
@@ -31,7 +37,7 @@ public class SlashDotsTests
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() =>
-        new(play.Tap("开始"), Act: SlashAhead, Score: () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
+        new(play.Tap("开始"), Act: SlashAhead, Score: () => play.World.Settings.GetInt(UnlockedLevelKey, 1)) { Seconds = 300 };
 
     GameManager Game => play.Get<GameManager>();
     List<DotManager> Dots => play.World.FindAll<DotManager>();
@@ -39,8 +45,8 @@ public class SlashDotsTests
 
     int LastLevel
     {
-        get => play.World.Settings.GetInt("LEVEL_PLAYED", 1);
-        set => play.World.Settings.Set("LEVEL_PLAYED", value);
+        get => play.World.Settings.GetInt(LastLevelKey, 1);
+        set => play.World.Settings.Set(LastLevelKey, value);
     }
 
     [Fact]
@@ -129,7 +135,7 @@ public class SlashDotsTests
         {
             Assert.Equal(thornCount, Thorns.Count);
             play.Wait(SecondsToFullRing);
-            Game.GameOverLogic(Thorns[0]);
+            Game.GameOverLogic(Thorns[0]); // as if the kitten had touched this thorn
             // This tap has no effect, because the try is over.
             play.Tap(Key.Space).Wait(3);
         }
@@ -160,7 +166,7 @@ public class SlashDotsTests
         play.Tap("开始").Wait(SecondsToFullRing);
         var fruit = Dots[0];
         var fruitPosition = fruit.Node.Position2D;
-        Game.GameOverLogic(fruit);
+        Game.GameOverLogic(fruit); // slashes the fruit
         Game.obstaclesParent.StopTweens();
         Game.obstaclesParent.LocalAngle += 90;
         play.Wait(0.2f);
@@ -172,7 +178,7 @@ public class SlashDotsTests
     float SecondsToWin(int level, Action<SimulatedChild> act)
     {
         LastLevel = level;
-        play.World.Settings.Set("LEVEL", level);
+        play.World.Settings.Set(UnlockedLevelKey, level);
         play.Tap("开始");
         var child = new SimulatedChild(play);
         var seconds = child.Play(120, () => act(child), until: () => LastLevel > level);
@@ -228,8 +234,9 @@ public class SlashDotsTests
         {
             var time = reaction + jumpTime;
             var lapAngle = LapSpeed * time;
-            // The kitten turns around at the end of its lap.
-            if (lapAngle >= angleToEndOfLap) lapAngle = 2 * angleToEndOfLap - lapAngle;
+            // At the end of its lap, the kitten turns around and runs back the same way.
+            var hasTurned = lapAngle >= angleToEndOfLap;
+            if (hasTurned) lapAngle = 2 * angleToEndOfLap - lapAngle;
             var ringRotation = (ringSpeed + ringAcceleration * time / 2) * time;
             var angleFromTop = startAngle + direction * lapAngle - ringRotation;
             var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, returnTime));

@@ -41,6 +41,7 @@ public class TrainedEyeTests
         Assert.True(IsMarked(Play.Open(new LoomingScene(), settings), RightEye));
     }
 
+    /// <summary>Chooses the left eye. Get fails if the start page doesn't open then.</summary>
     void ChooseLeftEye() => Play.Open(new LoomingScene(), settings).Tap(LeftEye).Get("开始");
 
     static bool IsMarked(Play play, string eye) => play.Get(eye).Get<ButtonLook>()!.IsChosen;

@@ -39,15 +39,7 @@ sealed class TunnelPilot(Play play)
     /// <summary>Speed of the obstacles in units per second.</summary>
     float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * vx_ObstacleRoot.BaseSpeed;
 
-    Spot WhaleSpot
-    {
-        get
-        {
-            var angle = sides.CurrentSide.Angle;
-            var x = Vector2.Dot(whale.Node.Position2D, Angles.Direction(angle));
-            return new(Angles.Wrap(angle), x);
-        }
-    }
+    Spot WhaleSpot => new(Angles.Wrap(sides.CurrentSide.Angle), whale.Position);
 
     /// <summary>A position on one of the tunnel's flat sides.</summary>
     /// <param name="Angle">Rotation of the side. The floor is at 0.</param>
@@ -71,7 +63,8 @@ sealed class TunnelPilot(Play play)
         world.Input.Release();
         if (isAttentive) ChooseGoal();
         if (!nextObstacle) return;
-        // When the obstacle is near, the whale stays where it just fits through, because it could bump into the obstacle on its way.
+        // If the obstacle is near, and the whale fits through where it is, it stays there. On its way to a wider gap, it could bump into
+        // the obstacle.
         var isNear = nextObstacle.Node.Position.Z < 2;
         if (isNear && IsFree(WhaleSpot, NarrowSpace)) return;
         if (TouchPointFor(goal) is not { } point) return;
@@ -82,6 +75,7 @@ sealed class TunnelPilot(Play play)
     /// <summary>Makes the simulated child steer around the next obstacle. Obstacles that are too close to react to are ignored.</summary>
     public void Guide(SimulatedChild child)
     {
+        // Each new level begins with two seconds of slow motion, in which the child only looks around.
         var isSlowMotion = world.Time.Scale < 1;
         if (!whale.CanControll || isSlowMotion) return;
         reactionDistance = child.Reaction * ObstacleSpeed;
@@ -149,12 +143,13 @@ sealed class TunnelPilot(Play play)
         // The corners of a side are at -WhaleOffset and WhaleOffset.
         var toRightCorner = WhaleOffset - from.X;
         var toLeftCorner = WhaleOffset + from.X;
+        // Left and right are swapped on the opposite side.
+        var xAfterFlip = -from.X;
         return Angles.Wrap(to.Angle - from.Angle) switch
         {
             0 => MathF.Abs(to.X - from.X),
             90 => toRightCorner + (WhaleOffset + to.X),
-            // Left and right are swapped on the opposite side, so a flip changes the sign of X.
-            180 => 3 + MathF.Abs(to.X - -from.X),
+            180 => 3 + MathF.Abs(to.X - xAfterFlip),
             _ => toLeftCorner + (WhaleOffset - to.X),
         };
     }
@@ -164,12 +159,14 @@ sealed class TunnelPilot(Play play)
     bool IsFree(Spot spot, float space)
     {
         if (!nextObstacle) return true;
+        // Each obstacle contains one of every kind, and only one of these is active.
         var obstacleZ = nextObstacle.Node.Position.Z;
-        var obstacle = nextObstacle.Node.GetAllInChildren<vx_Obstacle>().First(item => item.Node.IsActive);
+        var activeKind = nextObstacle.Node.GetAllInChildren<vx_Obstacle>().First(kind => kind.Node.IsActive);
 
-        // The obstacle may rotate until it arrives. So this checks the position that will have rotated to the spot by then.
-        var degreesPerSecond = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
-        var angle = spot.Angle - degreesPerSecond * MathF.Max(0, obstacleZ) / ObstacleSpeed;
+        // The obstacle may rotate until it arrives. So this checks the position on the obstacle that will have rotated to the spot by then.
+        var degreesPerSecond = activeKind.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
+        var rotationUntilArrival = degreesPerSecond * MathF.Max(0, obstacleZ) / ObstacleSpeed;
+        var angle = spot.Angle - rotationUntilArrival;
         var right = Angles.Direction(angle);
         var down = Angles.Direction(angle - 90);
         var center = right * spot.X + down * WhaleOffset;

@@ -100,9 +100,10 @@ public class TwoBallsTests
     float SecondsToHit(float secondsToTap)
     {
         const float step = 0.05f;
+        const float reachableDistance = 9; // more than the balls can fall in 3 s
         var speed = Balls.Speed;
         var height = Balls.Node.Position.Y;
-        var nearBeams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < 9);
+        var nearBeams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < reachableDistance);
         for (var seconds = 0f; seconds < 3; seconds += step)
         {
             var isRising = seconds >= secondsToTap && seconds < secondsToTap + PushSeconds;

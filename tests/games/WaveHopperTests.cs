@@ -41,14 +41,15 @@ public class WaveHopperTests
         {
             Staircase.ExtendBelow(row);
             var cubes = CubesOf(row);
+            // The first eight rows have no holes. Row 11 has none either, which makes the start easier.
             var isFull = row is < 8 or 11;
             var maxHoleCount = isFull ? 0 : 2;
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, maxHoleCount);
 
             foreach (var cube in cubes)
             {
-                // Full rows are wider than the others. Below these two, the row isn't full, so that their first cube has no exit. The frog
-                // can't get that far to the left.
+                // Full rows are wider than the others. Rows 7 and 11 are wider than the row below them, so their first cube has no exit.
+                // The frog can't get that far to the left.
                 var isUnreachable = row is 7 or 11 && cube == cubes[0];
                 if (isUnreachable || cube.Item == CubeItem.Cactus) continue;
                 var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
@@ -61,7 +62,7 @@ public class WaveHopperTests
     public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
         var spring = PutBeforeFrog(CubeItem.Spring);
-        // While the frog still hops to the spring, a tap already turns the leap after that.
+        // This tap comes during the hop to the spring. It already changes the direction of the leap from the spring.
         play.Wait(1.2f).Tap(ScreenPoint);
         Assert.Equal(0, Score);
         Assert.Equal(spring.Cell + new Cell(2, -2), Frog.Next);
@@ -120,7 +121,7 @@ public class WaveHopperTests
         return [.. cubes.OfType<TheTerrian>()];
     }
 
-    /// <summary>Returns how many of the two cubes are safe to which the frog can hop from this one.</summary>
+    /// <summary>The frog can hop from each cube to two others. Returns how many of these are safe.</summary>
     int ExitCount(TheTerrian cube)
     {
         var left = cube.Cell + new Cell(-cube.Leap, -cube.Leap);

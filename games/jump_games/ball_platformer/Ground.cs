@@ -81,7 +81,8 @@ sealed class Ground : Drawable
         painter.Fill(block, isInDarkLayer ? DarkEarth : Earth);
 
         // In a tall window, the ground continues below the level.
-        if (block.Min.Y >= Area.Min.Y) return;
+        var isInBottomRow = block.Center.Y < Area.Min.Y + 1;
+        if (!isInBottomRow) return;
         var bottomLeft = new Vector2(block.Min.X, painter.Window.Min.Y);
         var topRight = new Vector2(block.Max.X, Area.Min.Y);
         painter.Fill(new Rect(bottomLeft, topRight), DarkEarth);

@@ -23,7 +23,8 @@ sealed class JumpDemo : Demo
 
     void DrawBall(Painter painter)
     {
-        var rollProgress = Math.Clamp((LoopProgress - 0.5f) / 0.42f, 0, 1);
+        // The ball rolls off while the hand still taps the door, and arrives shortly before the demo is repeated.
+        var rollProgress = Progress(from: 0.5f, to: 0.92f);
         var hasArrived = rollProgress == 1;
         if (hasArrived) return;
 

@@ -133,10 +133,10 @@ public sealed class LevelMap(string map)
             var width = 0;
             while (edgeX + 1 + width < Width && this[edgeX + 1 + width, 0] != Soil) width++;
 
+            // The lower right corner of the free cell above the edge is the upper left corner of the gap.
             var cellAboveEdge = PositionOf(new(edgeX, soilHeight));
-            // Half a cell down to the surface of the ground, and to the right as far as the middle of the gap.
-            var edgeToMiddle = new Vector2(width + 1, -1) / 2;
-            yield return (cellAboveEdge + edgeToMiddle, width);
+            var gapCorner = cellAboveEdge + new Vector2(0.5f, -0.5f);
+            yield return (gapCorner + new Vector2(width / 2f, 0), width);
         }
     }
 

@@ -2,7 +2,7 @@ namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
 /// The maps of all levels, ordered by the time that a slow player needs. Each map consists of several sections side by side.
-/// <see cref="LevelMap"/> explains the symbols in the maps.
+/// <see cref="LevelMap"/> explains the symbols in the maps. The door at the end is open, unless the level has a <see cref="Button"/>.
 /// </summary>
 public static class qmptContents
 {

@@ -37,6 +37,7 @@ public sealed class qmptGameControl : Game
     {
         if (!IsPlaying) return;
         var firstLedge = m_CurrentLevel!.FirstLedge;
+        if (!firstLedge) return;
         var ballRightX = Ball.Node.Position2D.X + qmptPlayer.Radius;
         if (ballRightX < firstLedge.Position2D.X) ShowGuideHand(firstLedge);
     }

@@ -16,8 +16,8 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
-    /// <summary>The first ledge that the ball has to jump onto. The guide hand points there.</summary>
-    public Node FirstLedge { get; private set; } = null!;
+    /// <summary>The first ledge that the ball has to jump onto, or null if there is none. The guide hand points there.</summary>
+    public Node? FirstLedge { get; private set; }
 
     protected override void OnCreate()
     {
@@ -46,11 +46,8 @@ public sealed class qmptLevel : Component
 
         // Soil at the height of the start is a ledge.
         var start = Map.Find(LevelMap.Start).Single();
-        var ledges = Map.Find(LevelMap.Soil).Where(cell => cell.Y == start.Y);
-        // In a level without a ledge, the guide hand never appears, because it doesn't point at anything behind the ball.
-        var behindBall = new Cell(0, 0);
-        var firstLedge = ledges.FirstOrDefault(behindBall);
-        FirstLedge = AddNode("First ledge", Map.PositionOf(firstLedge) + new Vector2(0.2f, 1.1f));
+        var ledges = Map.Find(LevelMap.Soil).Where(cell => cell.Y == start.Y).ToArray();
+        if (ledges.Length > 0) FirstLedge = AddNode("First ledge", Map.PositionOf(ledges[0]) + new Vector2(0.2f, 1.1f));
     }
 
     void BuildWater()
@@ -73,8 +70,8 @@ public sealed class qmptLevel : Component
         for (var piece = 0; piece < width; piece++)
         {
             var x = firstX + piece;
-            water.AddChild("Behind").At(x, -Props.WaterDepth / 2).AddPicture(Props.Water, 1.02f).Order = -2;
-            water.AddChild("Before").At(x, -Props.VeilDepth / 2).AddPicture(Props.Veil, 1).Order = 3;
+            water.AddChild("Water behind the ball").At(x, -Props.WaterDepth / 2).AddPicture(Props.Water, 1.02f).Order = -2;
+            water.AddChild("Water in front of the ball").At(x, -Props.VeilDepth / 2).AddPicture(Props.Veil, 1).Order = 3;
         }
         var fallDetector = water.AddChild("FallDetector").At(0, bottomY - surface.Y);
         fallDetector.Add(new BoxCollider2D { Size = new(width, 1), IsTrigger = true });
@@ -130,7 +127,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(LevelMap.Saw))
         {
             var saw = AddTrigger(position, Props.Saw, new(0.9f));
-            saw.Add<qmptBladeRotate>();
+            saw.Add<qmptBladeRotate>(); // bursts the ball
             saw.Add<qmptSwingLinear>();
             saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();
         }
@@ -144,16 +141,17 @@ public sealed class qmptLevel : Component
         var position = Map.PositionOf(cell) - new Vector2(0, 0.16f * up);
         var spikes = AddTrigger(position, Props.Spikes, new(0.5f, 0.45f));
         spikes.LocalScale = new(1, up, 1);
-        spikes.Add<qmptBladeRotate>();
+        spikes.Add<qmptBladeRotate>(); // bursts the ball
     }
 
     /// <summary>Adds a post with a bomb on it.</summary>
     void AddBomb(Vector2 position)
     {
         AddWall(position, new(0.5f, 1)).AddPicture(Props.Post, 0.6f).Order = -1;
-        var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
-        bomb.AddPicture(Art.Emoji("bomb"), qmptSphere.Radius * 2.4f);
-        bomb.Add(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 });
+        const float bombRadius = qmptSphere.Radius;
+        var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + bombRadius));
+        bomb.AddPicture(Art.Emoji("bomb"), bombRadius * 2.4f);
+        bomb.Add(new CircleCollider { Radius = bombRadius, Friction = 1 });
         bomb.Add(new Body2D { CanRotate = false });
         bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
     }

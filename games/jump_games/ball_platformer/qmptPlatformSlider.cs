@@ -39,7 +39,7 @@ public sealed class qmptPlatformSlider : Component
         }
         restSecondsLeft -= Time.FixedStep;
 
-        // A platform that has just arrived rests first, so it never slides on to the old target.
+        // If the platform has just arrived, offsetToTarget still belongs to the old target. But then the platform rests first.
         var isSliding = m_KeepSliding && restSecondsLeft <= 0;
         Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(offsetToTarget) * m_MoveSpeed : default;
     }

@@ -78,7 +78,7 @@ public sealed class qmptPlayer : Component
     double speedBoostEnd;
     double jumpBoostEnd;
 
-    /// <summary>Called with this ball when it has burst or sunk.</summary>
+    /// <summary>Called when the ball has burst or sunk. The argument is what the result page shows: this ball.</summary>
     public required Action<Entity> Smashed;
 
     /// <summary>Whether the ball has touched the ground since it was last thrown up.</summary>
@@ -236,7 +236,7 @@ public sealed class qmptPlayer : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        // After a landing, the ball stops until the next tap.
+        // After a landing, the ball stops until the next tap. So each tap leads the ball over one obstacle at most.
         var hasLanded = contact.Normal.Y > 0.5f;
         if (hasLanded) tappedX = null;
 
@@ -285,10 +285,12 @@ public sealed class qmptPlayer : Component
     /// <summary>Whether a ball of the usual size would touch the ground or a ceiling.</summary>
     bool HasNoRoom()
     {
-        // A shrunk ball lies lower than a ball of the usual size. The circle must not touch the ground on which the shrunk ball lies. An
-        // enlarged ball surrounds the whole circle, so it always has room.
-        var center = Node.Position2D + new Vector2(0, Radius * 0.6f);
-        return World.Physics2D.OverlapCircle(center, Radius * 0.9f).Exists(other => other.Node.Tag == "Ground");
+        // The centre of a shrunk ball is half a radius lower than that of a ball of the usual size. So this circle reaches up to the top of
+        // the usual ball, but not quite down to the ground on which the shrunk ball lies. An enlarged ball surrounds the whole circle, so
+        // it always has room.
+        var circleCenter = Node.Position2D + new Vector2(0, Radius * 0.6f);
+        const float circleRadius = Radius * 0.9f;
+        return World.Physics2D.OverlapCircle(circleCenter, circleRadius).Exists(other => other.Node.Tag == "Ground");
     }
 
     void Resize(float scale)

@@ -5,7 +5,10 @@ public sealed class ChargeHopScene : GameScene
 {
     const float CameraDistance = 20;
 
-    /// <summary>The camera turns this many degrees to the right, so that both directions of the blocks lead away from it.</summary>
+    /// <summary>
+    /// The next block lies either along the x axis or along the z axis. The camera looks between the two, so it is turned by this many
+    /// degrees.
+    /// </summary>
     const float CameraYaw = 45;
 
     protected override SoundClip Music => Tunes.Playful;
@@ -66,6 +69,7 @@ public sealed class ChargeHopScene : GameScene
         swimmer.LocalRotation = Angles.FromEuler(0, CameraYaw, 0);
         swimmer.LocalPosition = Vector3.Transform(new(right, Platform.SeaLevel + 0.5f, ahead), swimmer.LocalRotation);
         swimmer.AddPicture(Art.Emoji(emoji), 1.8f).IsMirrored = right < 0;
+        // Each swimmer has its own rhythm.
         var bobSeconds = 1 + ahead / 20;
         swimmer.MoveBy(new(0, 0.2f), bobSeconds).Ease(Ease.InOut).PingPong().Repeat();
     }

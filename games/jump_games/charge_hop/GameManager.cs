@@ -41,7 +41,7 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        // The guide hand counts that the child has followed it only when it disappears. So it disappears for a frame after each new block.
+        // Only when the guide hand disappears, it counts whether the child has followed it. So it disappears for a frame after each new block.
         if (!hasArrived) ShowWhenToPress();
         hasArrived = false;
     }
@@ -49,13 +49,14 @@ public sealed class GameManager : Game
     /// <summary>Lets the guide hand show how long to press.</summary>
     void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress() ? HandGesture.Hold : HandGesture.Wait);
 
-    /// <summary>Whether the guide hand presses the button, which depends on how the child plays. See <see cref="Player"/>.</summary>
+    /// <summary>Whether the guide hand presses the button. The child can either hold the button or tap it twice.</summary>
     bool IsTimeToPress()
     {
-        // A child who taps twice needs the second tap when the hop is long enough.
-        if (player.IsTapped) return player.IsAimed;
-        // A child who holds the button has to release it when the hop is long enough.
-        return player.IsOnBlock && !player.IsAimed;
+        var isHopLongEnough = player.IsAimed;
+        // After a first tap, the rabbit crouches until a second tap makes it hop.
+        if (player.IsTapped) return isHopLongEnough;
+        // Otherwise, the child has to hold the button, and to release it when the hop is long enough.
+        return player.IsOnBlock && !isHopLongEnough;
     }
 
     void OnPlatformEnter(Platform platform)

@@ -24,7 +24,8 @@ public sealed class Platform : Component
     public bool IsReached { get; set; }
 
     /// <summary>
-    /// A hop may end this far beyond the edge of the block: from 0.2 units for the narrowest blocks to 0.7 units for the widest one.
+    /// A hop may end this far beyond the edge of the block. A round begins easily: the first block, which is the widest, forgives 0.7
+    /// units. The last ones, which are the narrowest, forgive only 0.2 units.
     /// </summary>
     float MaxOvershoot => Width - 1.2f;
 

@@ -123,12 +123,13 @@ public sealed class Player : Component
 
     void PressButton()
     {
-        // Taps in quick succession only start the crouch again.
-        var isSecondTap = IsTapped && crouchSeconds > MaxTapSeconds;
-        if (isSecondTap) Jump();
+        // The second tap makes the rabbit hop. If it follows the first one too quickly, it only starts the crouch again.
+        var isTooQuick = crouchSeconds <= MaxTapSeconds;
+        if (IsTapped && !isTooQuick) Jump();
         else StartCharging();
     }
 
+    /// <summary>Notes whether the press was only a tap. After a longer press, <see cref="OnUpdate"/> makes the rabbit hop.</summary>
     void ReleaseButton()
     {
         var isShort = crouchSeconds < MaxTapSeconds;

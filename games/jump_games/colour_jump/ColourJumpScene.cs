@@ -1,12 +1,15 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>A jellyfish swims up through the sea, past other animals, until one of them touches it.</summary>
+/// <summary>
+/// A jellyfish swims up through the sea, past other animals, until one of them touches it. In spite of the scene's name, colours don't
+/// matter.
+/// </summary>
 public sealed class ColourJumpScene : GameScene
 {
     /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     static readonly (Template Kind, float Height)[] Obstacles =
     [
-        (new("Pufferfish", node => AddPufferfish(node, x: -6, y: 0)), 1.6f),
+        (new("Pufferfish", node => AddPufferfish(node, initialX: -6, y: 0)), 1.6f),
         (new("Crab", node => AddCrab(node, side: 1)), 1.6f),
         (new("Crab", node => AddCrab(node, side: -1)), 1.6f),
         (new("Urchins", node => AddUrchinRing(node, urchinCount: 2, initialSpeed: 90, maxSpeed: 180)), 5.6f),
@@ -21,7 +24,7 @@ public sealed class ColourJumpScene : GameScene
         var platform = WorldPicture(Props.Rock, 6).At(0, -4.6f);
         platform.With(new BoxCollider2D { Size = new(4, 1) });
 
-        var player = Player();
+        var player = AddPlayer();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.4f;
         var cameraFollower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, 2, 0) });
@@ -45,7 +48,7 @@ public sealed class ColourJumpScene : GameScene
     }
 
     /// <summary>Adds the jellyfish.</summary>
-    Player Player()
+    Player AddPlayer()
     {
         var player = Root.AddChild("Player");
         var look = player.AddChild("Look");
@@ -65,18 +68,20 @@ public sealed class ColourJumpScene : GameScene
     // ---- Obstacles ----
 
     /// <summary>Adds a pufferfish that swims back and forth.</summary>
-    /// <param name="x">Horizontal position until <see cref="HorizontalMovement"/> starts and moves the fish to a random one.</param>
-    static void AddPufferfish(Node node, float x, float y)
+    /// <param name="initialX">
+    /// Horizontal position in the first frame. After that, <see cref="HorizontalMovement"/> moves the fish to a random position.
+    /// </param>
+    static void AddPufferfish(Node node, float initialX, float y)
     {
         var fish = AddAnimal(node, Props.Pufferfish, 1.7f);
-        fish.LocalPosition2D = new(x, y);
+        fish.LocalPosition2D = new(initialX, y);
         fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
     static void AddTwoPufferfish(Node node)
     {
-        AddPufferfish(node.AddChild("Left"), x: -6, y: -1);
-        AddPufferfish(node.AddChild("Right"), x: 3, y: 1);
+        AddPufferfish(node.AddChild("Lower"), initialX: -6, y: -1);
+        AddPufferfish(node.AddChild("Upper"), initialX: 3, y: 1);
     }
 
     /// <summary>Adds a crab that comes from one side of the screen to the middle, and then returns.</summary>

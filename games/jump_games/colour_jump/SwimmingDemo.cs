@@ -22,10 +22,10 @@ sealed class SwimmingDemo : Demo
     float JellyfishY()
     {
         const float stepHeight = 65;
-        // A tap lasts as long as the pause after it. The last tap has no pause, so it counts only half.
-        var taps = PressProgress * (Presses - 0.5f);
-        var finishedTaps = (int)taps;
-        var tapProgress = taps % 1;
+        // Each tap but the last one is followed by a pause of the same length. So all taps take as long as 3.5 taps with pauses.
+        var tapsWithPause = PressProgress * (Presses - 0.5f);
+        var finishedTaps = (int)tapsWithPause;
+        var tapProgress = tapsWithPause % 1;
         var rise = 1.4f * Ease.Out(MathF.Min(1, tapProgress * 2));
         var sinking = 0.4f * tapProgress;
         return -130 + stepHeight * (finishedTaps + rise - sinking);

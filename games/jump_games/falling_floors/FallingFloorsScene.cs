@@ -26,7 +26,7 @@ public sealed class FallingFloorsScene : GameScene
     protected override void Build()
     {
         AddSpikes();
-        var player = Player();
+        var player = AddPlayer();
         var generator = Root.AddChild("Platforms").Add(new NsPlatformGenerator
         {
             normal = Platform<NsPlatform>(Props.Plank),
@@ -34,7 +34,7 @@ public sealed class FallingFloorsScene : GameScene
             deadly = Platform<NsDeadlyPlatform>(Props.Thistle),
             bouncy = Platform<NsBouncyPlatform>(Props.Cushion),
         });
-        // The coins will be children of the game's node.
+        // The game's node is called "Coins", because the coins will be its children.
         var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
         AddBamboo(generator);
 
@@ -63,7 +63,7 @@ public sealed class FallingFloorsScene : GameScene
         WorldPicture(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
     }
 
-    NsPlayer Player()
+    NsPlayer AddPlayer()
     {
         var figure = Figure(Art.Emoji("panda"), Theme.Coral, NsPlayer.Height);
         figure.Order = 2;

@@ -52,7 +52,9 @@ public sealed class NsGameManager : Game
     {
         if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
-        player.IsCareful = currentScore is > 0 and < CarefulPlatforms;
+        // On the first platform, an arrow button that the child already holds counts at once.
+        var isOnFirstPlatform = currentScore == 0;
+        player.IsCareful = !isOnFirstPlatform && currentScore < CarefulPlatforms;
         foreach (var platform in platformGenerator.Platforms)
         {
             if (platform.TryPass(player)) AddScore();
@@ -81,8 +83,8 @@ public sealed class NsGameManager : Game
     {
         if (player.figure.IsInAir) return;
         var nextPlatform = platformGenerator.PlatformBelow(player);
-        // The target is the icon, because a child who leads the panda with a finger also follows the hand. An icon can't be pressed, so any
-        // touch counts.
+        // If the hand pointed at the button, only a press of the button would count as following the hand. Because it points at the
+        // button's icon, any touch counts, for the child can also lead the panda with a finger.
         if (nextPlatform) ShowGuideHand(player.ArrowTo(nextPlatform).Icon(), HandGesture.Hold);
     }
 

@@ -33,6 +33,7 @@ public class NsPlatform : Component
 
     protected override void OnContactStart(Contact contact)
     {
+        // The normal points from the other object to this platform.
         var isTouchedFromAbove = contact.Normal.Y < -0.5f;
         if (isTouchedFromAbove && contact.OtherNode.Get<NsPlayer>() is { } player) OnPlayerLand(player);
     }

@@ -35,8 +35,7 @@ public sealed class NsPlatformGenerator : Component
     const float maxSpeed = 3.5f;
 
     /// <summary>
-    /// The speed increases with each new platform that appears while the score is a multiple of this number. This usually happens once for
-    /// each multiple.
+    /// A number of points, not of seconds. If the score is a multiple of this number when a new platform appears, the speed increases.
     /// </summary>
     const int speedIncreaseInterval = 15;
 

@@ -50,7 +50,8 @@ public sealed class NsPlayer : Component
     Body2D Body => Node.Get<Body2D>()!;
 
     /// <summary>
-    /// Whether the panda has just landed on a platform that doesn't throw it up again. The figure still has its state of the previous step.
+    /// Whether the panda has just landed on a platform that doesn't throw it up again. In the step of the landing, the figure is still in
+    /// the air, because <see cref="OnFixedUpdate"/> changes that only at its end.
     /// </summary>
     bool HasLanded => figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null;
 
@@ -89,8 +90,9 @@ public sealed class NsPlayer : Component
     {
         var heldArrow = Steering.ByButtons(leftButton, rightButton);
         if (IsCareful && HasLanded) ignoredArrow = heldArrow;
-        var isArrowChanged = heldArrow != ignoredArrow;
-        if (isArrowChanged) ignoredArrow = 0;
+        // When the child releases the ignored arrow or presses the other one, no arrow is ignored any more.
+        var isStillHeld = heldArrow == ignoredArrow;
+        if (!isStillHeld) ignoredArrow = 0;
 
         // If no arrow is held, the panda walks towards the child's finger.
         var isArrowIgnored = ignoredArrow != 0;

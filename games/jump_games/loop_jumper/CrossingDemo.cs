@@ -12,7 +12,9 @@ sealed class CrossingDemo : Demo
     /// <summary>Angle on the wheel where the hamster starts, in degrees.</summary>
     const float Start = -150;
 
-    /// <summary>Angle on the wheel where the hamster jumps, in degrees.</summary>
+    /// <summary>
+    /// Angle on the wheel where the hamster jumps, in degrees. The hamster gets there just after the hand has begun to tap.
+    /// </summary>
     const float Jump = -88;
 
     /// <summary>Angle between the hamster and the burr at the start of the demo, in degrees.</summary>
@@ -46,10 +48,11 @@ sealed class CrossingDemo : Demo
     /// <summary>The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.</summary>
     bool IsEaten(float nutAngle)
     {
-        const float landingAngle = Jump + 180;
-        var angleAfterJump = RunAngle + 180;
         var isOnFirstPath = nutAngle < MathF.Min(RunAngle, Jump);
-        var isOnSecondPath = nutAngle > landingAngle && nutAngle < angleAfterJump;
+        // After the jump, the hamster runs on from the landing angle.
+        const float landingAngle = Jump + 180;
+        var oppositeRunAngle = RunAngle + 180;
+        var isOnSecondPath = nutAngle > landingAngle && nutAngle < oppositeRunAngle;
         return isOnFirstPath || isOnSecondPath;
     }
 

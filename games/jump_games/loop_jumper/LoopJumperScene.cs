@@ -36,7 +36,7 @@ public sealed class LoopJumperScene : GameScene
         foreach (var (emoji, width, x, y) in Garden) WorldPicture(Art.Emoji(emoji), width).At(x, y);
         WorldPicture(Props.Stand, 8).At(0, -2.35f);
 
-        var game = Root.Add(new xhsGameManager { dot = Nut, hazard = Burr, circle = Add<xhsCircle>(), player = Player() });
+        var game = Root.Add(new xhsGameManager { dot = Nut, hazard = Burr, circle = Add<xhsCircle>(), player = AddPlayer() });
         Pages(
             Panel("小仓鼠跑圈圈",
                 Drawing(new CrossingDemo(), 900, 420),
@@ -53,7 +53,7 @@ public sealed class LoopJumperScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    xhsPlayer Player()
+    xhsPlayer AddPlayer()
     {
         var player = Root.AddChild("PLAYER");
         var figure = player.AddChild("Figure").AddFigure(Art.Emoji("hamster"), Theme.Blue, 1.7f);

@@ -44,6 +44,7 @@ public sealed class xhsDotToCollect : Component
         this.ScaleTo(0.85f, 0.3f).PingPong().Repeat();
     }
 
+    /// <summary>Collects the peanut, which flies to the score.</summary>
     public void DOCollect()
     {
         Collider.IsEnabled = false;

@@ -38,7 +38,9 @@ public sealed class xhsGameManager : Game
     /// <summary>Template of the burrs.</summary>
     public Template hazard;
 
+    /// <summary>The hamster wheel.</summary>
     public xhsCircle circle;
+
     public xhsPlayer player;
     public Node gameOverPanel;
     public Label pointText, textLast, textBest, finalText, recordText;
@@ -76,7 +78,7 @@ public sealed class xhsGameManager : Game
         lapTime = initialTimeForCompleteCircle;
         isFirst = true;
         pointText.Text = "0";
-        // The spaces after the line breaks are intended.
+        // The app's requirements prescribe these two texts, even the spaces after the line breaks.
         textBest.Text = $"Best\n {Settings.GetInt(BestScoreKey)}";
         textLast.Text = $"Last\n {Settings.GetInt(LastScoreKey)}";
     }
@@ -107,10 +109,10 @@ public sealed class xhsGameManager : Game
         var burr = hazard.Instantiate(spawned).Get<xhsHazard>()!;
         var isSlow = isFirst || Random.Chance(0.5f);
         isFirst = false;
-        burr.ChooseSlowness(isSlow);
+        burr.ChooseLapTimeFactor(isSlow);
         var angleToHamster = Random.Range(MinAngleToNewBurr, 180);
         burr.Angle = isSlow ? player.Angle + angleToHamster : player.Angle - angleToHamster;
-        burr.LapTime = lapTime * burr.Slowness;
+        burr.LapTime = lapTime * burr.LapTimeFactor;
     }
 
     void Add1Point()
@@ -128,7 +130,7 @@ public sealed class xhsGameManager : Game
     {
         lapTime = MathF.Max(lapTime - speedIncreaseAmount, minTimeForCompleteCircle);
         player.LapTime = lapTime;
-        foreach (var burr in Hazards) burr.LapTime = lapTime * burr.Slowness;
+        foreach (var burr in Hazards) burr.LapTime = lapTime * burr.LapTimeFactor;
     }
 
     void ContinueWithNewDots()

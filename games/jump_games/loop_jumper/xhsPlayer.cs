@@ -96,7 +96,7 @@ public sealed class xhsPlayer : xhsBall
         figure.IsInAir = false;
         isResting = true;
         Landed();
-        After(GraceSeconds, () => is_jumping = false);
+        After(GraceSeconds, () => is_jumping = false); // until then, the hamster still bursts burrs
         After(RestSeconds, () => isResting = false);
     }
 

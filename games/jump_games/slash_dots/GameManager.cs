@@ -119,6 +119,7 @@ public sealed class GameManager : Game
 
     protected override void OnCreate()
     {
+        // The kitten jumps out to the ring, and returns to the melon when the finger is lifted.
         input.onTouchDown.Add(DoJump);
         input.onTouchUp.Add(DoWalk);
         buttonLastLevel.OnClick(() => ChangeLevel(-1));
@@ -140,7 +141,7 @@ public sealed class GameManager : Game
         ReadOnlySpan<Node> movingNodes = [obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom];
         foreach (var node in movingNodes) node.StopTweens();
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
-        spriteDotGameOverZoom.ScaleTo(0, 0.5f);
+        spriteDotGameOverZoom.ScaleTo(0, 0.5f); // opens the curtain
 
         // The first lap is clockwise, because each lap reverses the direction before it begins.
         direction = 1;
@@ -208,7 +209,7 @@ public sealed class GameManager : Game
     {
         var ringDirection = level.levelNumber % 2 == 0 ? 1 : -1;
         var targetAngle = ringDirection * Random.Range(360, 520);
-        // LocalAngle is always between 0 and 360, so the ring keeps its direction.
+        // LocalAngle is always between 0 and 360, and the target is further from 0 than that. So the ring never changes its direction.
         var rotation = targetAngle - obstaclesParent.LocalAngle;
         obstaclesParent.TurnBy(rotation, level.rotateDelay)
             .Ease(level.rotateEaseType)
@@ -223,11 +224,11 @@ public sealed class GameManager : Game
         // The first level has a single fruit.
         if (obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
 
-        // All these angles are 0 at the top of the melon, where each lap begins and ends. A fruit is rotated by its angle in the ring.
+        // The angle is 0 at the top of the melon, where each lap begins and ends. A fruit is rotated by its angle in the ring.
+        const float endOfLap = 0;
         var fruitAngle = fruit.Node.LocalAngle + obstaclesParent.LocalAngle;
-        // Both of these are from 0 to 360 degrees, measured in the direction in which the kitten runs.
-        var angleToFruit = Angles.Wrap(direction * (fruitAngle - rotatePlayer.LocalAngle));
-        var angleToEndOfLap = Angles.Wrap(-direction * rotatePlayer.LocalAngle);
+        var angleToFruit = AngleFromKittenTo(fruitAngle);
+        var angleToEndOfLap = AngleFromKittenTo(endOfLap);
 
         // At the end of its lap, the kitten turns around and runs away from the fruit.
         var isComingCloser = angleToFruit < MaxGuideAngle && angleToFruit < angleToEndOfLap;
@@ -239,6 +240,9 @@ public sealed class GameManager : Game
         var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
         Time.Scale = waitsForTap ? SlowMotion : 1;
     }
+
+    /// <summary>Returns how far the kitten has to run to an angle: from 0 to 360 degrees, in its current direction.</summary>
+    float AngleFromKittenTo(float angle) => Angles.Wrap(direction * (angle - rotatePlayer.LocalAngle));
 
     // ---- Jumping ----
 
@@ -344,10 +348,10 @@ public sealed class GameManager : Game
         var kittenOnMelon = Vector2.Normalize(player.Position2D) * floorPosition;
         yield return camera.MoveToLocal(kittenOnMelon, 0.8f);
 
-        guyAnim.DoWalk();
+        guyAnim.DoWalk(); // kicks its legs in the air
         yield return Wait.Seconds(0.8f);
 
         guyAnim.StopAll();
-        spriteDotGameOverZoom.ScaleTo(10, seconds: 1).Ease(Ease.In);
+        spriteDotGameOverZoom.ScaleTo(10, seconds: 1).Ease(Ease.In); // closes the curtain
     }
 }

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The kitten with its sword. While the kitten fades in and out, it can't touch fruits or thorns.</summary>
+/// <summary>
+/// The kitten with its sword. While the kitten blinks, the sword is disabled, so the kitten can't touch fruits or thorns.
+/// </summary>
 public sealed class GuyAnim : Component
 {
     const float BladeRadius = 0.3f;
@@ -19,7 +21,6 @@ public sealed class GuyAnim : Component
         figure.Order = 5;
         figure.Hold(Props.Sword, forwardAngle: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsEmitting = false });
-        // The blade is disabled until StopBlink is called.
         blade = Node.Add(new CircleCollider { Radius = BladeRadius, IsTrigger = true, IsEnabled = false });
         Node.Add(new Body2D { Type = BodyType.Kinematic });
     }
@@ -43,19 +44,26 @@ public sealed class GuyAnim : Component
         figure.Walk(0);
     }
 
+    /// <summary>Lets the kitten blink, and disables its sword.</summary>
     public void MakeItBlink()
     {
-        StopBlink();
+        BecomeOpaque();
         blade.IsEnabled = false;
         blinking = Node.FadeTo(0.3f, 0.1f).PingPong().Repeat();
     }
 
+    /// <summary>Ends the blinking, and enables the sword.</summary>
     public void StopBlink()
+    {
+        BecomeOpaque();
+        blade.IsEnabled = true;
+    }
+
+    void BecomeOpaque()
     {
         blinking?.Stop();
         // FadeTo changes the opacity of a node's group. Before the first blinking, the kitten has none.
         Node.GetOrAdd<FadeGroup>().Alpha = 1;
-        blade.IsEnabled = true;
     }
 
     public void PlaySlash()

@@ -31,9 +31,13 @@ public sealed class Level(int number)
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
-        Ease.Out, Ease.Linear, .. All(Ease.InSine), .. All(Ease.In), .. All(Ease.InCubic), .. All(Ease.InQuartic),
-        .. All(Ease.InQuintic), .. All(Ease.InExponential), .. All(Ease.InCircle), Ease.InBack, Ease.InBack, Ease.InBack,
-        .. All(Ease.InBack), .. All(Ease.In), Ease.Flash, .. All(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
+        Ease.Out, Ease.Linear,
+        .. InOutAndBoth(Ease.InSine), .. InOutAndBoth(Ease.In), .. InOutAndBoth(Ease.InCubic), .. InOutAndBoth(Ease.InQuartic),
+        .. InOutAndBoth(Ease.InQuintic), .. InOutAndBoth(Ease.InExponential), .. InOutAndBoth(Ease.InCircle),
+        Ease.InBack, Ease.InBack, Ease.InBack, // in place of three curves that would bounce
+        .. InOutAndBoth(Ease.InBack),
+        .. InOutAndBoth(Ease.In), // in place of three curves that would bounce
+        Ease.Flash, .. InOutAndBoth(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
     ];
 
     public int levelNumber => number;
@@ -116,10 +120,12 @@ public sealed class Level(int number)
         // Angles between neighbours if the dots go once around the ring, and if they go around twice.
         var step = 360f / count;
         var doubleStep = 720f / count;
-        return (number % 6) switch
+        const int threeCircles = 1;
+        var pattern = number % 6;
+        return pattern switch
         {
             0 => Lay(count, Circle),
-            1 => Lay(count, ThreeCircles),
+            threeCircles => Lay(count, ThreeCircles),
             2 => Lay(count, Spiral),
             3 => Lay(count, Waves),
             4 => Lay(count + count % 2, Pairs), // an even number
@@ -148,24 +154,26 @@ public sealed class Level(int number)
 
         (float, float) SlantedRows(int i)
         {
-            // Each row has four dots. It slants, because each dot is closer to the centre and further around the ring than the one before.
-            var indexInRow = i % 4;
+            // The rows go twice around the ring. Each row slants, because each dot is closer to the centre and further around the ring than
+            // the one before.
+            const int dotsPerRow = 4;
+            var indexInRow = i % dotsPerRow;
             var slantAngle = 20 * indexInRow;
             var fraction = 1 - 0.15f * indexInRow;
-            // If the second time around would cover the first one, it is shifted a little.
-            var isCoveringOthers = count % 8 == 0 && i >= count / 2;
-            var shift = isCoveringOthers ? step : 0;
+            // If each time around consists of whole rows, the second time would cover the first one. So it is shifted a little.
+            var hasWholeRows = count % (2 * dotsPerRow) == 0;
+            var isSecondTime = i >= count / 2;
+            var shift = hasWholeRows && isSecondTime ? step : 0;
             return (slantAngle + i * doubleStep + shift, fraction);
         }
 
-        // In every fifth level, every second fruit or thorn is closer to the centre. In the pattern ThreeCircles, which only odd levels
-        // have, all of them are a little closer still.
+        // In every fifth level, every second fruit or thorn is closer to the centre. In three circles, all of them are a little closer
+        // still.
         float Zigzag(int i)
         {
             if (number % 5 != 4) return 1;
             var fraction = i % 2 == 0 ? 0.8f : 1;
-            var isOddLevel = number % 2 == 1;
-            return isOddLevel ? fraction - 0.1f : fraction;
+            return pattern == threeCircles ? fraction - 0.1f : fraction;
         }
     }
 
@@ -188,19 +196,20 @@ public sealed class Level(int number)
     {
         const int steps = 100;
         const float maxSteepness = 2;
-        var steepness = maxSteepness;
+        var steepness = 0f;
         for (var i = 0; i < steps; i++)
         {
             var rise = curve((i + 1f) / steps) - curve((float)i / steps);
             steepness = MathF.Max(steepness, MathF.Abs(rise) * steps);
         }
 
-        // Blends a curve that is too steep with a straight line, whose steepness is 1, so that the result is as steep as allowed. For all
-        // other curves, the fraction is 1, so they stay the same.
+        if (steepness <= maxSteepness) return curve;
+
+        // Blends the curve with a straight line, whose steepness is 1, so that the result is as steep as allowed.
         var curveFraction = (maxSteepness - 1) / (steepness - 1);
         return t => float.Lerp(t, curve(t), curveFraction);
     }
 
     /// <summary>Returns a curve that starts slowly, one that ends slowly, and one that does both.</summary>
-    static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.ToEaseOut(curve), Ease.Both(curve)];
+    static Func<float, float>[] InOutAndBoth(Func<float, float> curve) => [curve, Ease.ToEaseOut(curve), Ease.Both(curve)];
 }

@@ -29,7 +29,8 @@ sealed class SlashDemo : Demo
         painter.Line(MelonCenter, new(0, Area.Min.Y), 38, Color.Hex("#B9794A"));
 
         var kittenAngle = 70 - 140 * LoopProgress;
-        // The kitten slashes the fruit when it reaches the fruit's angle. Until then, this is negative.
+        // The kitten runs clockwise, so its angle falls. When it reaches the fruit's angle, it slashes the fruit. This is how many degrees
+        // it has run since then. Before the slash, the number is negative.
         var angleSinceSlash = FruitAngle - kittenAngle;
         if (angleSinceSlash < 0) DrawHanging(painter, Fruit.Whole, FruitAngle);
         var hasThorn = Repetition % 2 == 1;
@@ -51,12 +52,14 @@ sealed class SlashDemo : Demo
         painter.SetOrigin(default);
     }
 
-    /// <param name="progress">Rises while the halves fall.</param>
-    static void DrawFallingHalves(Painter painter, float progress)
+    /// <param name="angleSinceSlash">Degrees that the kitten has run since the slash. The halves move apart by as many points.</param>
+    static void DrawFallingHalves(Painter painter, float angleSinceSlash)
     {
+        const float fruitX = 20;
+        var fallDistance = angleSinceSlash * angleSinceSlash / 12;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var offset = new Vector2(20 + side * progress, RingRadius - progress * progress / 12);
+            var offset = new Vector2(fruitX + side * angleSinceSlash, RingRadius - fallDistance);
             painter.Draw(Fruit.Half, Rect.Around(MelonCenter + offset, new(96)), isMirrored: side < 0);
         }
     }

@@ -49,7 +49,9 @@ public sealed class SlashDotsScene : GameScene
                     game.buttonNextLevel = Button(Icons.Right)).At(Anchor.BottomLeft)));
     }
 
-    /// <summary>Adds an animal that watches the kitten.</summary>
+    /// <summary>
+    /// Adds an animal that watches the kitten. Like all widgets, the figure adds itself to the scene that is being built.
+    /// </summary>
     static Figure Friend(string head, Color coat, float x)
     {
         var friend = Figure(Art.Emoji(head), coat, 5.4f).At(x, -5.4f);

@@ -8,8 +8,8 @@ public static class BallPairs
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Scale of the model. It equals half the width of a pair of balls, because the model is two units wide.</summary>
-    public const float Zoom = HalfRodLength + BallWidth / 2;
+    /// <summary>Half the width of a pair of balls. This is also the scale of its model, because the model is two units wide.</summary>
+    public const float HalfPairWidth = HalfRodLength + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };
 
@@ -35,20 +35,21 @@ public static class BallPairs
 
     static Template Look(string name, Color rodColor, Func<Mesh> createBall)
     {
-        // A character is two units wide, so all sizes are divided by Zoom. It stands at height 0, so its centre is at height 1.
+        // A character's model is two units wide, so all sizes are divided by half the pair's width. It stands at height 0, so its centre is
+        // at height 1.
         // The ball is created when this pair is first shown.
         Mesh? ballWithEyes = null;
-        var rod = Mesh.Cylinder.Scaled(0.26f, HalfRodLength * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / Zoom).Painted(rodColor);
+        var rod = Mesh.Cylinder.Scaled(0.26f, HalfRodLength * 2, 0.26f).Rotated(0, 0, 90).Scaled(1 / HalfPairWidth).Painted(rodColor);
         return new(name, node =>
         {
-            ballWithEyes ??= Mesh.Join([createBall(), .. Eyes()]).Scaled(BallWidth / Zoom);
+            ballWithEyes ??= Mesh.Join([createBall(), .. Eyes()]).Scaled(BallWidth / HalfPairWidth);
             var rodNode = node.AddChild("Rod");
             rodNode.LocalPosition = Vector3.UnitY;
             rodNode.Add(new Model { Mesh = rod });
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
                 var ball = node.AddChild("Ball");
-                ball.LocalPosition = new(side * HalfRodLength / Zoom, 1, 0);
+                ball.LocalPosition = new(side * HalfRodLength / HalfPairWidth, 1, 0);
                 ball.Add(new Model { Mesh = ballWithEyes, Material = Polished });
             }
         });

@@ -11,7 +11,7 @@ sealed class FallDemo : Demo
 
     const float GateY = -125;
 
-    /// <summary>The balls leap up after this fraction of the demo.</summary>
+    /// <summary>The balls leap up after this fraction of the demo, which is when the hand taps.</summary>
     const float LeapStart = 0.45f;
 
     /// <summary>The balls reach their highest position after this fraction of the demo.</summary>

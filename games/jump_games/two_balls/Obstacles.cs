@@ -12,8 +12,8 @@ static class Obstacles
     const float Depth = 1.4f;
 
     /// <summary>
-    /// Widths of the gaps in the <see cref="Gates"/>. A horizontal pair of balls only fits through the first one. All others are about
-    /// equally narrow.
+    /// Widths of the gaps in the <see cref="Gates"/>. A horizontal pair of balls only fits through the first one. The small differences
+    /// between the others don't matter for the child.
     /// </summary>
     static readonly float[] GapWidths = [3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f];
 

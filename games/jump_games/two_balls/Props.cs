@@ -42,6 +42,7 @@ static class Props
     {
         var tipX = -length / 2;
         var radius = thickness / 2;
+        // The lathe makes an upright piece of wood, from the tip at its bottom to the root at its top. It is then laid on its side.
         var wood = Mesh.Lathe(sides: 8, new(radius, tipX + 0.2f), new(radius, length / 2)).Rotated(0, 0, -90).Painted(Bark);
         var tip = Mesh.Sphere.Scaled(0.4f, thickness, thickness).Moved(tipX + 0.2f, 0, 0).Painted(Bark);
 
@@ -62,6 +63,8 @@ static class Props
         // The sizes vary irregularly.
         var sizeVariation = number * 2 % 3;
         var size = 1.1f + sizeVariation * 0.4f;
+        // All leaves are on the left side of the trunk, which faces the middle of the screen. For the trees on the left, the trunk is
+        // mirrored.
         var x = number % 2 - 1.5f;
         var y = number * 1.05f - 2.1f;
         return Leaf(size, x, y, z: -1, number);

@@ -13,7 +13,7 @@ public sealed class TreesAndClouds : Drawable
 
     const float TreeZ = 1.5f;
 
-    static readonly Material Soft = new() { SelfIllumination = 0.5f };
+    static readonly Material HalfSelfLit = new() { SelfIllumination = 0.5f };
 
     public required Node Camera { get; init; }
 
@@ -36,10 +36,10 @@ public sealed class TreesAndClouds : Drawable
         var side = row % 2 == 0 ? -1 : 1;
         var sway = MathF.Sin((float)(Time.Now * 0.2 + row));
         var position = new Vector3(side * (5 + 14 * variation) + sway, rowY, 8 + variation * 14);
-        painter.Draw(mesh, Soft, scale * Matrix4x4.CreateTranslation(position));
+        painter.Draw(mesh, HalfSelfLit, scale * Matrix4x4.CreateTranslation(position));
 
         var mirroring = Matrix4x4.CreateScale(-1, 1, 1);
-        painter.Draw(Props.Trunk, Soft, Matrix4x4.CreateTranslation(TreeX, rowY, TreeZ));
-        painter.Draw(Props.Trunk, Soft, mirroring * Matrix4x4.CreateTranslation(-TreeX, rowY, TreeZ));
+        painter.Draw(Props.Trunk, HalfSelfLit, Matrix4x4.CreateTranslation(TreeX, rowY, TreeZ));
+        painter.Draw(Props.Trunk, HalfSelfLit, mirroring * Matrix4x4.CreateTranslation(-TreeX, rowY, TreeZ));
     }
 }

@@ -24,6 +24,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         game.follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = CameraOffset, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
+        // Widgets outside of all pages are always visible.
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);
         var characterPage = CharacterPage();

@@ -26,8 +26,8 @@ public sealed class sqtzObstacleController : Component
     const float MinWaitingHeight = 1.8f;
 
     /// <summary>
-    /// At the waiting height, the rod may be at most this many degrees from horizontal. It rotates on, and is upright when the balls reach
-    /// the gate. A rod with a larger angle would be too flat again by then.
+    /// The balls take almost a second from the waiting height to the gate. In this time the rod rotates by about 50 degrees. If its angle
+    /// is larger than this at the waiting height, the rod is past upright at the gate, and too flat again to fit through.
     /// </summary>
     const float MaxRodAngle = 75;
 
@@ -54,7 +54,8 @@ public sealed class sqtzObstacleController : Component
         if (heightAboveObstacle < checkPos && !isBelowCheckPos)
         {
             isBelowCheckPos = true;
-            AddNextObstacle();
+            Manager.SpawnBelow(Node.Position.Y);
+            AddCoins();
         }
         if (heightAboveObstacle < pointPos && !wasGotPoint)
         {
@@ -74,9 +75,9 @@ public sealed class sqtzObstacleController : Component
         return isCloseAbove && isFalling && willBeTooWide && balls.CanPush;
     }
 
-    void AddNextObstacle()
+    /// <summary>Adds coins in and below the gap of this obstacle.</summary>
+    void AddCoins()
     {
-        Manager.SpawnBelow(Node.Position.Y);
         foreach (var position in coinPositions)
         {
             if (Random.Chance(coinFrequency)) Props.Coin.Instantiate(Node, position);

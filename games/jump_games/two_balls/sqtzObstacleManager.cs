@@ -18,7 +18,8 @@ public sealed class sqtzObstacleManager : Component
     public sqtzPlayerController player;
 
     /// <summary>
-    /// Order of the moving obstacles. Its first entry is skipped. After its last entry comes the easiest obstacle, and then a new order.
+    /// Random order of the moving obstacles. The easiest obstacle replaces the first entry, so it comes in every order. It comes after the
+    /// last entry, and then a new order begins.
     /// </summary>
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
 

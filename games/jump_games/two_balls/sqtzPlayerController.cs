@@ -90,10 +90,10 @@ public sealed class sqtzPlayerController : Component
         if (spinner.FindChild("Look") is { } oldLook) oldLook.Destroy();
         var look = character.Look.Instantiate(spinner);
         look.Name = "Look";
-        look.UniformScale = BallPairs.Zoom;
+        look.UniformScale = BallPairs.HalfPairWidth;
         // The model faces away from the camera, and its origin is below the balls.
         look.LocalRotation = Angles.FromEuler(0, 180, 0);
-        look.LocalPosition = new(0, -BallPairs.Zoom, 0);
+        look.LocalPosition = new(0, -BallPairs.HalfPairWidth, 0);
 
         foreach (var trail in spinner.GetAllInChildren<Trail>())
         {

@@ -6,9 +6,13 @@ public sealed class CubeWave : Component
     /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
     const int Length = 10;
 
-    // Chances that a cube carries a cactus, a spring or a star.
+    /// <summary>Chance that a cube carries a cactus.</summary>
     const float treeFrequency = 0.1f;
+
+    /// <summary>Chance that a cube carries a spring.</summary>
     const float springFrequency = 0.1f;
+
+    /// <summary>Chance that a cube carries a star, which refills all holes.</summary>
     const float refillCubeFrequency = 0.02f;
 
     /// <summary>Chance that a cube is replaced by a hole.</summary>
@@ -20,7 +24,7 @@ public sealed class CubeWave : Component
     /// <summary>Number of the first row that may have holes.</summary>
     const int FirstRowWithHoles = 8;
 
-    /// <summary>Number of the last row without holes, which comes soon after the first ones with holes.</summary>
+    /// <summary>Number of one more row without holes. It makes the start easier, because it comes soon after the first holes.</summary>
     const int LastFullRow = 11;
 
     readonly List<TheTerrian> myCubes = [];
@@ -31,7 +35,7 @@ public sealed class CubeWave : Component
     public required int Number { get; init; }
 
     /// <summary>Whether the row has all its cubes, and no holes.</summary>
-    bool IsFull => Number is < FirstRowWithHoles or LastFullRow;
+    bool IsFull => Number < FirstRowWithHoles || Number == LastFullRow;
 
     /// <summary>Whether this is one of the first rows, which have no cactuses.</summary>
     bool IsStarting => Number < 3;
@@ -84,8 +88,12 @@ public sealed class CubeWave : Component
         if (mayBeDeadly && Random.Chance(treeFrequency)) return CubeItem.Cactus;
         if (Random.Chance(refillCubeFrequency)) return CubeItem.Star;
 
-        // Otherwise the animal could leap off the side of the staircase.
-        var isFarFromEdge = Math.Abs(cell.X + Shift) < Length - 4;
+        // A spring too close to the edge would let the animal leap off the side of the staircase. All these distances are steps of Cell.X,
+        // which are half a cube wide.
+        const int middleToOutermostCube = Length - 3; // in a row that isn't full
+        const int leapWidth = 2;
+        var middleToCube = Math.Abs(cell.X + Shift);
+        var isFarFromEdge = middleToCube + leapWidth <= middleToOutermostCube;
         return Random.Chance(springFrequency) && isFarFromEdge ? CubeItem.Spring : CubeItem.None;
     }
 

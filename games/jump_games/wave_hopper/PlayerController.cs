@@ -145,7 +145,7 @@ public sealed class PlayerController : Component
             yield return Wait.Seconds(restSeconds);
 
             var height = leap == 1 ? HopHeight : LeapHeight;
-            // A hop by two rows takes twice as long, including the rest before it.
+            // The rest and the flight together take jumpTime for each row.
             var flySeconds = jumpTime * (leap - RestFraction);
             cell = Next;
             var cube = spawner.CubeAt(cell);

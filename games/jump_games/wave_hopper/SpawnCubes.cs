@@ -60,13 +60,15 @@ public sealed class SpawnCubes : Component
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            // From a spring two rows above, the animal may leap here. Both cubes to which it can leap stay safe.
-            if (CanHopFrom(cell + new Cell(2 * side, 2), leap: 2)) return true;
+            // The animal may leap here from a spring two rows above. Both cubes to which it can leap from there stay safe.
+            var possibleSpring = cell + new Cell(2 * side, 2);
+            if (CanHopFrom(possibleSpring, leap: 2)) return true;
 
-            // From the row above, the animal hops either here or to the other exit. One of the two stays safe.
+            // The animal may hop here from a cube in the row above. That cube has another exit. One of its two exits stays safe.
+            var cubeAbove = cell + new Cell(side, 1);
             var otherExit = cell + new Cell(2 * side, 0);
             var isOtherExitSafe = CubeAt(otherExit) is { IsDeadly: false };
-            if (!isOtherExitSafe && CanHopFrom(cell + new Cell(side, 1), leap: 1)) return true;
+            if (CanHopFrom(cubeAbove, leap: 1) && !isOtherExitSafe) return true;
         }
         return false;
     }

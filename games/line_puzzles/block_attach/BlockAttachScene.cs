@@ -26,7 +26,7 @@ public sealed class BlockAttachScene : GameScene
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-735, 280),
                 Drawing(game.chart = new MixingChart(), 330, 510).At(-735, -45),
                 Drawing(game.cur_piece_render = new PieceBox(), 300, 300).At(740, 160),
-                game.bar = Bar(Theme.Green, 300).At(740, -40),
+                game.bar = Bar(Theme.Green, 300).At(740, -40).Named("Time left"),
                 Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
             game.cg_gameover = Popup("没有空位啦！",
                 Row(Picture(Art.Emoji("star"), 110), game.resultText = Number("")),

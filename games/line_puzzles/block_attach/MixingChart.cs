@@ -25,12 +25,12 @@ public sealed class MixingChart : Drawable
         for (var row = 0; row < mixtures.Length; row++)
         {
             var (drop, painted) = mixtures[row];
-            var resultPosition = DrawRow(painter, area, row, new(painted), new(drop));
+            var resultPosition = DrawRow(painter, area, row, cell: new Block(painted), drop: new Block(drop));
             PieceBlock.Draw(painter, Rect.Around(resultPosition, new(CellSize)), new Block(painted).Mix(drop));
         }
 
-        var almostFull = new Block(BColor.Cyan, Block.MaxTimes - 1);
-        var burstPosition = DrawRow(painter, area, row: mixtures.Length, almostFull, new(BColor.Cyan));
+        var almostFull = new Block(BColor.Cyan, Block.MaxDrops - 1);
+        var burstPosition = DrawRow(painter, area, row: mixtures.Length, cell: almostFull, drop: new Block(BColor.Cyan));
         painter.Draw(Art.Emoji("collision"), Rect.Around(burstPosition, new(CellSize * 1.2f)));
 
         bool IsInLevel((BColor Drop, BColor Painted) mixture) => Colors.Contains(mixture.Drop) && Colors.Contains(mixture.Painted);

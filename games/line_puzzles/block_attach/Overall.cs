@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Runs the game: lets the child put paint on the cells of a board, and clears lines of one colour. A cell with too much paint bursts. If
-/// the child waits too long, an empty cell disappears.
+/// Runs the whole game: lets the child put paint on the cells of a board, and clears lines of one colour. A cell with too much paint
+/// bursts. If the child waits too long, an empty cell disappears.
 /// </summary>
 public sealed class Overall : Game
 {
@@ -39,7 +39,10 @@ public sealed class Overall : Game
     public PieceBox cur_piece_render;
 
     public MixingChart chart;
+
+    /// <summary>Shows how much time is left to drop the piece.</summary>
     public Bar bar;
+
     public Label scoreText, resultText;
     public Camera camera;
 
@@ -65,7 +68,7 @@ public sealed class Overall : Game
     /// <summary>Seconds to drop each piece in this level.</summary>
     float time_max;
 
-    /// <summary>The bar ticks when <see cref="time"/> falls below this number of seconds.</summary>
+    /// <summary>The bar ticks when <see cref="time"/> falls below this number of seconds. Each tick lowers the number by one.</summary>
     float beepped_time;
 
     /// <summary>
@@ -168,6 +171,7 @@ public sealed class Overall : Game
         guidedPosition.LocalPosition2D = Board.PositionOf(bestCell);
         isLinePossible = bestMatches > 0;
 
+        // The child may also drop paint on other paint, but the hand never suggests this.
         bool CanHoldPiece(Cell anchor)
         {
             var cells = cur_piece.blocks.Keys.Select(cell => anchor + cell);
@@ -181,11 +185,14 @@ public sealed class Overall : Game
             [.. board.Cells.Where(other => other.Y == cell.Y)],
         ];
 
-        // Returns how many cells of a line would have the piece's colour after the drop, or 0 if the line is too short or has other colours.
+        // Returns how many cells of a line would have the piece's colour after the drop, or 0 if the line is too short or has other
+        // colours.
         int CountMatches(Cell[] line)
         {
             if (line.Length < Piece.MinLineLength || line.Any(HasOtherColor)) return 0;
-            return 1 + line.Count(main_piece.blocks.ContainsKey);
+            // All paint on this line has the piece's colour, and the piece adds a cell.
+            var paintedCells = line.Count(main_piece.blocks.ContainsKey);
+            return paintedCells + 1;
         }
 
         int CountOtherColors(Cell[] line) => line.Count(HasOtherColor);
@@ -322,7 +329,7 @@ public sealed class Overall : Game
             if (match_count > level) LevelUp();
         }
 
-        var fullCells = main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MaxTimes).ToArray();
+        var fullCells = main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MaxDrops).ToArray();
         foreach (var cell in fullCells)
         {
             const float shakeSeconds = 0.5f;

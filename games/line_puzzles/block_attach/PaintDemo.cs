@@ -8,7 +8,7 @@ sealed class PaintDemo : Demo
     /// <summary>The row disappears after this fraction of the demo.</summary>
     const float ClearedProgress = 0.8f;
 
-    // BColor's own names don't match the colours on the screen.
+    // BColor.Cyan is shown as red, and BColor.Teal as blue.
     const BColor Red = BColor.Cyan;
     const BColor Blue = BColor.Teal;
 
@@ -30,13 +30,13 @@ sealed class PaintDemo : Demo
             {
                 var area = Rect.Around(BoardPosition + new Vector2(x, y) * CellSize, new(CellSize * 0.94f));
                 painter.RoundedRect(area, 18, Board.HollowColor);
-                if (PaintAt(x, y) is { } paint) PieceBlock.Draw(painter, area.Grown(-4), new(paint));
+                if (PaintAt(x, y) is { } paint) PieceBlock.Draw(painter, area.Grown(-4), new Block(paint));
             }
         }
 
         var goal = BoardPosition + new Vector2(CellSize, 0);
         var finger = Vector2.Lerp(BoxPosition, goal, PressProgress);
-        if (!IsDropped) PieceBlock.Draw(painter, Rect.Around(finger, new(CellSize * 0.88f)), new(Red));
+        if (!IsDropped) PieceBlock.Draw(painter, Rect.Around(finger, new(CellSize * 0.88f)), new Block(Red));
         DrawHand(painter, finger - new Vector2(0, 20));
     }
 

@@ -10,16 +10,15 @@ public sealed class Piece
 
     public Dictionary<Cell, Block> blocks { get; private set; } = [];
 
-    /// <summary>
-    /// Adds the paint of another piece. Where there is paint already, the two mix. In high levels, a cell of the other piece can have two
-    /// drops, but in a mixture they count as one.
-    /// </summary>
+    /// <summary>Adds the paint of another piece. Where there is paint already, the two mix.</summary>
     public void MergeWith(Piece other, Cell offset)
     {
-        foreach (var (cell, drop) in other.blocks)
+        foreach (var (cell, newPaint) in other.blocks)
         {
             var target = cell + offset;
-            blocks[target] = blocks.TryGetValue(target, out var paint) ? paint.Mix(drop.bColor) : drop;
+            var isPainted = blocks.TryGetValue(target, out var oldPaint);
+            // A mixture gets only one more drop, even if the new paint consists of two.
+            blocks[target] = isPainted ? oldPaint.Mix(newPaint.bColor) : newPaint;
         }
     }
 

@@ -28,6 +28,7 @@ public sealed class DotLinesScene : GameScene
         var game = Root.AddChild("Game").Add<LiGameManager>();
         game.board = Root.AddChild("Board").Add(new Board<LiDot>(columns: 9, rows: 9, cellSize: 1) { Color = Theme.Night, Order = -1 });
         game.dotPrefab = Dot;
+        // StartNewGame begins with the first level, and Play repeats the current one.
         Pages(
             Panel("连线",
                 Drawing(new LineDemo(), 760, 400),

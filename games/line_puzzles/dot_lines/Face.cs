@@ -6,7 +6,11 @@ sealed class Face : Drawable
     /// <summary>Largest offset of a pupil from its resting position, as a fraction of the face's width.</summary>
     const float MaxPupilOffset = 0.055f;
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, Steering.Gaze(this));
+    protected override void Draw(Painter painter)
+    {
+        var directionToFinger = Steering.Gaze(this);
+        Draw(painter, Area, directionToFinger);
+    }
 
     /// <param name="gaze">Direction in which the face looks. Its length is at most 1, and 0 if the face looks straight ahead.</param>
     public static void Draw(Painter painter, Rect area, Vector2 gaze)

@@ -18,7 +18,11 @@ public sealed class LiGameManager : Game
     public Board<LiDot> board;
 
     public Template dotPrefab;
-    public Node gameOverPanel, levelCompleteImage;
+    public Node gameOverPanel;
+
+    /// <summary>A layer with a picture and a text. It is visible for a moment after each level.</summary>
+    public Node levelCompleteImage;
+
     public Label levelText, completeText;
     public RoundClock clock;
 
@@ -138,12 +142,11 @@ public sealed class LiGameManager : Game
         // If the line covers the cell already, it is shortened to there at once.
         var isGoingBack = currentLine && currentLine.Cells.Contains(goal);
         if (isGoingBack) Extend(goal);
-        while (currentLine)
+        // When the line reaches the matching dot, it is finished, and there is no current line any more.
+        while (currentLine && currentLine.Cells[^1] != goal)
         {
             var end = currentLine.Cells[^1];
-            if (end == goal) return;
             Extend(end + StepTowards(goal, from: end));
-            // If the line has reached the matching dot, it is finished, and there is no current line any more.
             var isBlocked = currentLine && currentLine.Cells[^1] == end;
             if (isBlocked) return;
         }
@@ -231,7 +234,7 @@ public sealed class LiGameManager : Game
         currentLine = null;
     }
 
-    /// <summary>Removes a line, so that its dots are no longer connected.</summary>
+    /// <summary>Removes a line. Its dots are then no longer connected, because a destroyed line doesn't count for them.</summary>
     void Disconnect(LiLine line)
     {
         activeLines.Remove(line);

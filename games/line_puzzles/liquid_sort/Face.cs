@@ -3,8 +3,8 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>The face on a tube. It is small, so that all colours stay visible.</summary>
 static class Face
 {
-    const float EyeSize = 0.36f;
-    const float OutlinedEyeSize = EyeSize + 0.08f;
+    const float EyeDiameter = 0.36f;
+    const float OutlineDiameter = EyeDiameter + 0.08f;
     const float ShutEyeHeight = 0.1f;
 
     /// <summary>Vertical position of the eyes. The bottom of the tube is at 0.</summary>
@@ -25,11 +25,11 @@ static class Face
         void DrawEye(float x)
         {
             var position = new Vector2(x, EyesY) * scale;
-            var outlineSize = new Vector2(OutlinedEyeSize, isBlinking ? ShutEyeHeight : OutlinedEyeSize) * scale;
-            painter.RoundedRect(Rect.Around(position, outlineSize), EyeSize * scale, Theme.Ink);
+            var outlineSize = new Vector2(OutlineDiameter, isBlinking ? ShutEyeHeight : OutlineDiameter) * scale;
+            painter.RoundedRect(Rect.Around(position, outlineSize), EyeDiameter * scale, Theme.Ink);
             if (isBlinking) return;
-            painter.Circle(position, EyeSize * scale, Theme.White);
-            painter.Circle(position + gaze * 0.07f * scale, EyeSize * 0.55f * scale, Theme.Ink);
+            painter.Circle(position, EyeDiameter * scale, Theme.White);
+            painter.Circle(position + gaze * 0.07f * scale, EyeDiameter * 0.55f * scale, Theme.Ink);
         }
     }
 }

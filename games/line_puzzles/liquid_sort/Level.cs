@@ -17,7 +17,10 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Number of colours in the first and in the last level of each mode.</summary>
     static readonly (int First, int Last)[] ColorCounts = [(2, 5), (3, 6), (5, 6)];
 
-    /// <summary>Random seeds for the levels of each mode. <c>./bench --levels LiquidSort</c> finds suitable seeds.</summary>
+    /// <summary>
+    /// Random seeds for the levels of each mode. They are chosen so that the levels get harder step by step.
+    /// <c>./bench --levels LiquidSort</c> finds such seeds.
+    /// </summary>
     public static readonly int[][] Seeds =
     [
         [
@@ -40,16 +43,19 @@ public sealed class Level(IEnumerable<string> tubes)
     public IReadOnlyList<string> Map => map;
 
     /// <summary>
-    /// Whether each colour has a tube of its own. No pours remain as soon as each colour has only one layer. This layer fills a whole tube,
-    /// because there is exactly one tubeful of each colour.
+    /// Whether each colour fills a tube of its own. This is so if each colour has only one layer, because there is exactly one tubeful of
+    /// it.
     /// </summary>
-    public bool IsSorted => MinRemainingPours == 0;
+    public bool IsSorted => ExtraLayers == 0;
 
     /// <summary>Whether no useful pour is left, so that the child has to undo one.</summary>
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
-    /// <summary>Least possible number of remaining pours. Each pour joins at most two layers, and one layer per colour remains.</summary>
-    int MinRemainingPours
+    /// <summary>
+    /// Number of layers in addition to one per colour. A pour removes at most one of them, by joining two layers. So at least this many
+    /// pours remain.
+    /// </summary>
+    int ExtraLayers
     {
         get
         {
@@ -122,7 +128,8 @@ public sealed class Level(IEnumerable<string> tubes)
                 if (!level.IsUseful(from, to)) continue;
                 var next = new Level(level.map);
                 next.Pour(from, to);
-                var minTotalPours = pours.Length + 1 + next.MinRemainingPours;
+                var minRemainingPours = next.ExtraLayers;
+                var minTotalPours = pours.Length + 1 + minRemainingPours;
                 queue.Enqueue((next, [.. pours, (from, to)]), minTotalPours);
             }
         }
@@ -131,6 +138,7 @@ public sealed class Level(IEnumerable<string> tubes)
 
     // ---- Generating a level ----
 
+    /// <summary>Generates a level of the game, with the seed that is stored for it.</summary>
     /// <param name="number">Number of the level, starting at 1.</param>
     public static Level Make(GameMode mode, int number) => Generate(mode, number, Seeds[(int)mode][number - 1]);
 

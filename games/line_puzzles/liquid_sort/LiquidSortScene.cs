@@ -12,7 +12,7 @@ public sealed class LiquidSortScene : GameScene
         FloatingObjectSize: 110,
         Drift: new(4, 8));
 
-    static readonly Template Holder = new("dspHolder", node =>
+    static readonly Template TubeTemplate = new("dspHolder", node =>
     {
         node.With(new BoxCollider2D { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>();
         node.AddChild("Belly").At(0, 1.5f); // The guide hand points here.
@@ -26,10 +26,15 @@ public sealed class LiquidSortScene : GameScene
     {
         // The sections of the table overlap slightly, so that there are no gaps between them.
         RepeatingScenery(length: 4.48f, order: -1, (Look: Props.Table, Width: 4.5f, X: 0, Y: -5.85f));
-        var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
+        var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = TubeTemplate });
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfY - 0.25f);
         game.shelf.AddPicture(Props.Shelf, 12).Order = -1;
-        game.packs = new("倒水瓶", ["简单", "普通", "困难"], Level.LevelsPerMode, game, look: pack => Picture(Props.Tubes(pack + 2), 110));
+        game.packs = new LevelPacks(
+            title: "倒水瓶",
+            names: ["简单", "普通", "困难"],
+            count: Level.LevelsPerMode,
+            game,
+            look: pack => Picture(Props.Tubes(count: pack + 2), 110)); // Harder packs have more tubes in their picture.
         Pages(
         [
             Panel("倒水瓶",
@@ -52,7 +57,7 @@ public sealed class LiquidSortScene : GameScene
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
                     Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
-            // The texts of this page are in English on purpose.
+            // The app's requirements prescribe the English texts of this page.
             game.modeCompletePanel = Popup("Congratulations!",
                 Text("You have successfully completed this Game Mode"),
                 Button("Ok", click: game.packs.Open)),

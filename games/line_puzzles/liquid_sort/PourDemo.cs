@@ -24,6 +24,7 @@ sealed class PourDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isSecondPour = Repetition % 2 == 1;
+        // The second tap begins after 60 % of the demo. Then the left tube tilts, pours and returns.
         var tiltProgress = Ease.Smooth(Progress(0.6f, 0.68f));
         var pourProgress = Ease.Smooth(Progress(0.68f, 0.86f));
         var returnProgress = Ease.Smooth(Progress(0.88f, 0.98f));
@@ -33,10 +34,12 @@ sealed class PourDemo : Demo
         var blueUnits = isSecondPour ? 2 - 2 * pourProgress : 2;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
 
-        // There is one tubeful of each colour, so the other tubes contain what is no longer in the left one.
+        // There is one tubeful of each colour. What isn't in the left tube is in one of the others.
+        var middleRedUnits = Level.Capacity - redUnits;
+        var rightBlueUnits = Level.Capacity - blueUnits;
         var isPouring = pourProgress is > 0 and < 1;
-        DrawTube(painter, MiddleTube, angle: 0, [new(Red, Level.Capacity - redUnits)], isPouring && !isSecondPour);
-        DrawTube(painter, RightTube, angle: 0, [new(Blue, Level.Capacity - blueUnits)], isPouring && isSecondPour);
+        DrawTube(painter, MiddleTube, angle: 0, [new(Red, middleRedUnits)], isPouring && !isSecondPour);
+        DrawTube(painter, RightTube, angle: 0, [new(Blue, rightBlueUnits)], isPouring && isSecondPour);
 
         // The left tube rises during the first third of the taps, and the hand moves to the other tube during the second third.
         var riseProgress = Math.Clamp(PressProgress * 3, 0, 1);
@@ -50,7 +53,8 @@ sealed class PourDemo : Demo
         var tiltFraction = tiltProgress * (1 - returnProgress);
         var lip = Vector2.Lerp(risenLip, pouringLip, tiltFraction);
         var angle = -tiltFraction * Tube.TiltFor(redUnits + blueUnits);
-        var tubePosition = lip - Tube.LipAt(angle, side: 1) * Scale;
+        var bottomToLip = Tube.TiltedLip(angle, side: 1) * Scale;
+        var tubePosition = lip - bottomToLip;
         DrawTube(painter, tubePosition, angle, [new(Blue, blueUnits), new(Red, redUnits)]);
 
         DrawHand(painter, Vector2.Lerp(LeftTube, otherTube, handProgress) + new Vector2(0, 100));

@@ -70,7 +70,7 @@ static class Tube
         if (liquids.Count > 0)
         {
             SetLayers(liquids, tilt);
-            var up = UpIn(tilt);
+            var up = UpInTube(tilt);
             Water.Set("upX", up.X);
             Water.Set("upY", up.Y);
             Water.Set("wave", wave);
@@ -97,7 +97,7 @@ static class Tube
     }
 
     /// <summary>
-    /// Returns the upper right corner of the tube if <paramref name="side"/> is 1, and the upper left corner if it is -1.
+    /// Returns the upper right corner of an upright tube if <paramref name="side"/> is 1, and the upper left corner if it is -1.
     /// </summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
 
@@ -106,7 +106,7 @@ static class Tube
     /// bottom.
     /// </summary>
     /// <param name="angle">Degrees, counter-clockwise.</param>
-    public static Vector2 LipAt(float angle, float side)
+    public static Vector2 TiltedLip(float angle, float side)
     {
         var lip = Lip(side);
         // Rotates the corner around the tube's bottom.
@@ -122,10 +122,8 @@ static class Tube
         for (var i = 0; i < SearchSteps; i++)
         {
             var tilt = (low + high) / 2;
-            // In a tube that is tilted clockwise, the right corner is the lower one.
-            var clockwiseTilt = -tilt;
-            var rimHeight = Vector2.Dot(Lip(side: 1), UpIn(clockwiseTilt));
-            // The volume below this height is the same for both directions.
+            // The tube is tilted counter-clockwise, so the left corner is the lower one.
+            var rimHeight = Vector2.Dot(Lip(side: -1), UpInTube(tilt));
             if (UnitsBelow(rimHeight, tilt) > units) low = tilt;
             else high = tilt;
         }
@@ -152,18 +150,20 @@ static class Tube
     {
         // Adds the water in narrow columns that are parallel to the tube. The bottom counts as flat, as it does in an upright tube.
         const int columns = 24;
-        var up = UpIn(tilt);
+        var up = UpInTube(tilt);
         var sum = 0f;
         for (var i = 0; i < columns; i++)
         {
             var x = ((i + 0.5f) / columns * 2 - 1) * Radius;
-            sum += Math.Clamp((surfaceHeight - x * up.X) / up.Y, 0, Height);
+            // The surface is where x * up.X + y * up.Y, the height on the screen, equals surfaceHeight.
+            var surfaceY = (surfaceHeight - x * up.X) / up.Y;
+            sum += Math.Clamp(surfaceY, 0, Height);
         }
         return sum / columns / UnitHeight;
     }
 
     /// <summary>Returns the screen's upward direction in the local space of a tilted tube.</summary>
-    static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt * Angles.ToRadians), MathF.Cos(tilt * Angles.ToRadians));
+    static Vector2 UpInTube(float tilt) => new(MathF.Sin(tilt * Angles.ToRadians), MathF.Cos(tilt * Angles.ToRadians));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);
 }

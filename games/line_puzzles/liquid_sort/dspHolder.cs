@@ -44,8 +44,8 @@ public sealed class dspHolder : Drawable
         liquids.Clear();
         foreach (var unit in units)
         {
-            var isSameLayer = liquids.Count > 0 && liquids[^1].GroupId == unit;
-            if (isSameLayer) liquids[^1].Value++;
+            var hasColorOfTopLayer = liquids.Count > 0 && liquids[^1].GroupId == unit;
+            if (hasColorOfTopLayer) liquids[^1].Value++;
             else liquids.Add(new(unit, 1));
         }
     }
@@ -101,7 +101,7 @@ public sealed class dspHolder : Drawable
         {
             source.Value = sourceValue - amount * fraction;
             target.Value = targetValue + amount * fraction;
-            tilt = Tube.TiltFor(total - amount * fraction);
+            tilt = Tube.TiltFor(total - amount * fraction); // The way back begins with the last value.
             Tilt(pouringLip, tilt, side);
             // The stream is narrower at the beginning and at the end.
             goal.streamWidth = Tube.StreamWidth * MathF.Min(1, 8 * MathF.Min(fraction, 1 - fraction));
@@ -134,7 +134,7 @@ public sealed class dspHolder : Drawable
     void Tilt(Vector2 lip, float tilt, int side)
     {
         Node.LocalAngle = -side * tilt;
-        Node.LocalPosition2D = lip - Tube.LipAt(Node.LocalAngle, side);
+        Node.LocalPosition2D = lip - Tube.TiltedLip(Node.LocalAngle, side);
     }
 
     protected override void OnUpdate() => wave *= MathF.Exp(-2.5f * Time.Delta);
@@ -147,6 +147,7 @@ public sealed class dspHolder : Drawable
         var isSorted = liquids is [{ Value: Level.Capacity }];
         // The tubes blink every 4 seconds, one after another.
         var isBlinking = (Time.Now + OriginalPoint.X) % 4 > 3.85;
-        Face.Draw(painter, Steering.Gaze(this), isGlad: IsPending || isSorted, isBlinking);
+        var directionToFinger = Steering.Gaze(this);
+        Face.Draw(painter, directionToFinger, isGlad: IsPending || isSorted, isBlinking);
     }
 }

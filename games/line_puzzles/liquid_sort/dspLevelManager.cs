@@ -68,12 +68,13 @@ public sealed class dspLevelManager : Game
 
     void AddHolders()
     {
-        var hasShelf = Level.Map.Count > MaxRowLength;
+        var tubeCount = Level.Map.Count;
+        var hasShelf = tubeCount > MaxRowLength;
         if (hasShelf) shelf.Show();
         var (tableY, scale) = hasShelf ? TwoRows : OneRow;
         Node.LocalPosition2D = new(0, tableY);
         Node.UniformScale = scale;
-        foreach (var (i, position) in PositionsForHolders(Level.Map.Count).Index())
+        foreach (var (i, position) in PositionsForHolders(tubeCount).Index())
         {
             var holder = holderPrefab.Instantiate(Node, new(position, 0)).Get<dspHolder>()!;
             holder.manager = this;
@@ -212,7 +213,7 @@ public sealed class dspLevelManager : Game
 
     public void Skip()
     {
-        packs.Levels.SaveWin();
+        packs.Levels.SaveWin(); // unlocks the next level
         LoadNextLevel();
     }
 

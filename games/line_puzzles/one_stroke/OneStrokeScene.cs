@@ -24,7 +24,7 @@ public sealed class OneStrokeScene : GameScene
 
         // On this page the child can look at the finished board without the popup.
         var finishedBoard = Layer().Named("Finished board");
-        var backToPopup = Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show");
+        var backToPopup = Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Back to popup");
         finishedBoard.AddElement(backToPopup).At(Anchor.BottomRight);
 
         Pages(
@@ -48,7 +48,7 @@ public sealed class OneStrokeScene : GameScene
             game.popupWin = Popup("走完了！",
                 Row(
                     Picture(Art.Emoji("trophy"), 220),
-                    Button(Art.Emoji("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
+                    Button(Art.Emoji("eyes"), Theme.White, () => finishedBoard.Open()).Named("Look at board")),
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),

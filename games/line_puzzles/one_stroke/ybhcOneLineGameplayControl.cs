@@ -37,7 +37,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     Level level = null!;
 
     /// <summary>Index of the path's colour in the current colour theme.</summary>
-    int currentBlockColor;
+    int pathColorIndex;
 
     /// <summary>Number of hints that the child has used in this level.</summary>
     int hintCount;
@@ -93,20 +93,21 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     // ---- A new level ----
 
-    /// <param name="isFirst">Whether this is the first level. It always has the animal from the first page.</param>
-    public void StartNewGame(Level newLevel, bool isFirst)
+    /// <param name="hasAnimalOfDemo">Whether the level has the animal that <see cref="StrokeDemo"/> shows, and not a random one.</param>
+    public void StartNewGame(Level newLevel, bool hasAnimalOfDemo)
     {
         Clear();
         level = newLevel;
         hintCount = 0;
         isPlaying = true;
         isDraging = false;
-        currentBlockColor = Random.Range(0, colors.currentColorModeDefine.PathColors.Length);
+        var theme = colors.currentColorModeDefine;
+        pathColorIndex = Random.Range(0, theme.PathColors.Length);
         var cellSize = MathF.Min(MaxBoardSize.X / (level.Columns + FrameSize), MaxBoardSize.Y / (level.Rows + FrameSize));
         AddBoard(cellSize);
         line = board.Node.AddChild("Way").Add(new Line { Width = cellSize * 0.42f, Order = 1 });
         Paint();
-        AddAnimal(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), cellSize * 0.86f);
+        AddAnimal(hasAnimalOfDemo ? Props.Animals[0] : Random.Pick(Props.Animals), cellSize * 0.86f);
         path.Clear();
         Step(level.Path[0]);
         animal.PunchScale(1.3f);
@@ -139,7 +140,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void Paint()
     {
         var theme = colors.currentColorModeDefine;
-        var pathColor = theme.PathColors[currentBlockColor];
+        var pathColor = theme.PathColors[pathColorIndex];
         board.Color = theme.CellColor;
         line.Colors = [Color.Lerp(pathColor, Theme.White, 0.55f)];
         foreach (var block in board.Pieces) block.Paint(pathColor, theme.Wall);

@@ -49,8 +49,10 @@ public sealed class sqsGameManager : Game
         var levelsAfterFirst = currentLevel - 1;
         var uncappedKinds = basePatternTypesCount + typesIncreasePerLevel * levelsAfterFirst;
         var kinds = Math.Min(uncappedKinds, MaxKinds);
-        // Once there are no more new kinds, each level tries more random layouts, and uses the one whose twins stand farthest apart.
-        var layouts = Math.Max(1, uncappedKinds - MaxKinds);
+        // Later levels no longer add a kind of animal, but get harder in another way: each tries one more random layout than the last, and
+        // uses the one whose twins stand farthest apart.
+        var levelsWithoutNewKind = uncappedKinds - MaxKinds;
+        var layouts = Math.Max(1, levelsWithoutNewKind);
         var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * levelsAfterFirst);
         CreatePatterns(kinds, layouts, scale);
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";

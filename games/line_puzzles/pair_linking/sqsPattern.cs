@@ -53,7 +53,7 @@ public sealed class sqsPattern : Component
 
     protected override void OnUpdate()
     {
-        if (isSelected) Draw();
+        if (isSelected) DrawPath();
         if (isConnected) Node.LocalAngle += 360 * TurnsPerSecond * Time.Delta;
     }
 
@@ -69,7 +69,7 @@ public sealed class sqsPattern : Component
     }
 
     /// <summary>Extends the path to the finger, or to the twin if the finger has reached it.</summary>
-    void Draw()
+    void DrawPath()
     {
         var twin = TwinAt(PointerPosition);
         lineManager.UpdateDrawing(twin ? twin.Node.Position2D : PointerPosition);
@@ -108,7 +108,7 @@ public sealed class sqsPattern : Component
     protected override void OnPointerRelease()
     {
         if (!isSelected) return;
-        Draw();
+        DrawPath();
         isSelected = false;
         if (targetPattern) Run(Travel(targetPattern));
         else lineManager.StopDrawing();
@@ -123,7 +123,8 @@ public sealed class sqsPattern : Component
         {
             // The path gets shorter, and the animal moves to its new start.
             var step = sqsGameManager.patternMoveSpeed * Time.Delta;
-            Node.Position2D = lineManager.UpdateLineProgress(step);
+            var newStart = lineManager.UpdateLineProgress(step);
+            Node.Position2D = newStart;
             // The animal sways while it runs.
             Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.StrangersOf(this).FirstOrDefault(Touches) is { } stranger)
@@ -135,9 +136,8 @@ public sealed class sqsPattern : Component
             yield return Wait.NextFrame;
         }
 
-        // Only the twin stays visible, and dances on its flower. Stop also stops this coroutine, but the lines below still run, because a
-        // coroutine only stops at its next yield.
-        Stop();
+        // Only the twin stays visible, and dances on its flower.
+        RemovePath();
         twin.Join();
         isConnected = true;
         Node.Hide();
@@ -148,6 +148,11 @@ public sealed class sqsPattern : Component
     public void Stop()
     {
         StopCoroutines();
+        RemovePath();
+    }
+
+    void RemovePath()
+    {
         isSelected = false;
         isMoving = false;
         lineManager.StopDrawing();
@@ -157,7 +162,7 @@ public sealed class sqsPattern : Component
     void Join()
     {
         isConnected = true;
-        childObject.Show();
+        childObject.Show(); // the flower
         this.MarkCorrect();
     }
 }

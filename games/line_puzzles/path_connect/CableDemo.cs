@@ -29,10 +29,12 @@ sealed class CableDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var isWholePathNext = Repetition % 2 == 0;
-        // The short cable of the last repetition remains on the board until the hand begins the whole one.
-        var doesShortCableRemain = isWholePathNext && Repetition > 0 && PressProgress == 0;
-        var path = isWholePathNext && !doesShortCableRemain ? WholePath : ShortPath;
+        // The short cable of the previous repetition remains on the board until the hand begins to draw the whole one.
+        var willDrawWholePath = Repetition % 2 == 0;
+        var hasShortCable = willDrawWholePath && Repetition > 0;
+        var hasHandBegun = PressProgress > 0;
+        var doesShortCableRemain = hasShortCable && !hasHandBegun;
+        var path = willDrawWholePath && !doesShortCableRemain ? WholePath : ShortPath;
         var cableProgress = doesShortCableRemain ? 1 : PressProgress;
         var isJoined = cableProgress == 1;
         DrawCells(painter);
@@ -51,7 +53,7 @@ sealed class CableDemo : Demo
         if (isJoined && path == WholePath) DrawTick(painter, new(330, 60));
 
         // While the short cable remains, the hand already comes to the start of the whole one.
-        DrawHand(painter, PositionOf(doesShortCableRemain ? path[0] : cableEnd));
+        DrawHand(painter, PositionOf(doesShortCableRemain ? WholePath[0] : cableEnd));
     }
 
     void DrawCells(Painter painter)

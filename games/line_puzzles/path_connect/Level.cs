@@ -2,10 +2,11 @@ namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>A square grid with cables.</summary>
 /// <param name="grid">Number of cells on each side of the grid.</param>
+/// <param name="paths">The cables.</param>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
-    public bool IsWhole => paths.Sum(path => path.points.Count) == grid * grid;
+    public bool IsGridCovered => paths.Sum(path => path.points.Count) == grid * grid;
 
     /// <summary>Returns the size and then the x and y of each cable's cells, such as "3:0,0,1,0,2,0;0,1,...".</summary>
     public override string ToString()
@@ -27,16 +28,16 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
         var isCoveredOnce = cables.Sum(cable => cable.Length) == coveredCells.Count;
         if (!isInGrid || !isCoveredOnce || !cables.All(IsConnected)) return null;
 
-        var paths = cables.Select((points, color) => new PathData(points, color));
+        var paths = cables.Select((points, index) => new PathData(points, color: index));
         return new(grid, [.. paths]);
     }
 
     static Cell[] ParseCells(string cable)
     {
-        // An invalid number becomes -1, which is outside the grid.
-        var coordinates = cable.Split(',').Select(number => int.TryParse(number, out var coordinate) ? coordinate : -1);
-        // If the last number is missing, `pair` has only one, which is then used twice.
-        return [.. coordinates.Chunk(2).Select(pair => new Cell(pair[0], pair[^1]))];
+        // An invalid or missing number becomes -1, which is outside the grid.
+        const int invalid = -1;
+        var coordinates = cable.Split(',').Select(number => int.TryParse(number, out var coordinate) ? coordinate : invalid);
+        return [.. coordinates.Chunk(2).Select(pair => new Cell(pair[0], pair.Length == 2 ? pair[1] : invalid))];
     }
 
     static bool IsConnected(Cell[] cable) =>

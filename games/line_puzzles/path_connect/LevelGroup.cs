@@ -3,7 +3,10 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The levels of one place in the town, such as the garden.</summary>
 /// <param name="FirstHalf">Width of the square board in cells, and number of cables, in the first half of the levels.</param>
 /// <param name="SecondHalf">Width and number of cables in the second half of the levels.</param>
-/// <param name="Seeds">Random seeds for the levels. <c>./bench --levels PathConnect</c> finds suitable seeds.</param>
+/// <param name="Seeds">
+/// Random seeds for the levels. They are chosen so that the levels get harder step by step. <c>./bench --levels PathConnect</c> finds such
+/// seeds.
+/// </param>
 public sealed record LevelGroup(string name, (int Size, int Cables) FirstHalf, (int Size, int Cables) SecondHalf, int[] Seeds)
 {
     public const int LevelsPerGroup = 25;

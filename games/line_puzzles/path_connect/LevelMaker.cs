@@ -21,10 +21,12 @@ public static class LevelMaker
         var attempts = Enumerable.Range(0, SplitAttempts).Select(_ => Split(path, cableCount, dice));
         // Choose cables whose two lamps are far apart, because a long detour between close lamps would make the level too hard.
         var cables = attempts.MaxBy(SumOfLampDistances)!;
-        return new(size, [.. cables.Select((cells, color) => new PathData(cells, color))]);
+        return new(size, [.. cables.Select((cells, index) => new PathData(cells, color: index))]);
     }
 
-    /// <summary>Returns a path that crosses the board to the right in the first row, back to the left in the second one, and so on.</summary>
+    /// <summary>
+    /// Returns a path that crosses the board to the right in the first row, back to the left in the second one, and so on.
+    /// </summary>
     static List<Cell> RowByRow(int size)
     {
         var path = new List<Cell>();
@@ -36,7 +38,9 @@ public static class LevelMaker
         return path;
     }
 
-    /// <summary>Splits the path at random cells. Changes the path until all cables are long enough and no two lamps of a cable touch.</summary>
+    /// <summary>
+    /// Splits the path at random cells. Changes the path until all cables are long enough and no two lamps of a cable touch.
+    /// </summary>
     static List<Cell>[] Split(List<Cell> path, int cableCount, Dice dice)
     {
         while (true)
@@ -59,8 +63,8 @@ public static class LevelMaker
         for (var step = 0; step < steps; step++)
         {
             if (dice.Chance(0.5f)) path.Reverse();
-            // Connects the end of the path to a neighbour. The part between the two then runs in the opposite direction.
-            // The last cell but one is a neighbour too, but is connected to the end already.
+            // Connects the end of the path to another cell beside it, and cuts the path after that cell. The rest then runs in the opposite
+            // direction. For example, if e is beside b, the path a b c d e becomes a b e d c.
             var end = path[^1];
             var neighbour = dice.Pick(path.FindAll(cell => cell.IsBeside(end) && cell != path[^2]));
             var reversedStart = path.IndexOf(neighbour) + 1;

@@ -16,11 +16,11 @@ static class LevelStore
 
     const char Separator = '|';
 
-    /// <summary>Returns the stored levels, except invalid ones.</summary>
+    /// <summary>Returns the stored levels, except those that are damaged or can't be solved.</summary>
     public static Level[] Load(Settings settings)
     {
         var texts = settings.GetText(LevelsKey).Split(Separator, StringSplitOptions.RemoveEmptyEntries);
-        return [.. texts.Select(Level.Parse).OfType<Level>().Where(level => level.IsWhole)];
+        return [.. texts.Select(Level.Parse).OfType<Level>().Where(level => level.IsGridCovered)];
     }
 
     /// <summary>Sets the number of the level that the editor opens. 0 stands for a new one.</summary>
@@ -40,7 +40,8 @@ static class LevelStore
     /// <summary>Stores an unfinished level until <see cref="Save"/> is called. If it has no cables, deletes the draft instead.</summary>
     public static void SaveDraft(Settings settings, Level level)
     {
-        if (level.paths.Count > 0) settings.Set(DraftKey(settings), level.ToString());
+        var hasCables = level.paths.Count > 0;
+        if (hasCables) settings.Set(DraftKey(settings), level.ToString());
         else settings.Delete(DraftKey(settings));
         settings.Save();
     }

@@ -18,7 +18,7 @@ public sealed class PathConnectEditorScene : GameScene
         Column(editor.gridButtons).At(Anchor.Left);
         Column(Badge("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Anchor.Right);
 
-        // Another grid removes all cables, so the child has to confirm this.
+        // Choosing a size empties the board. If there are cables on it, the child has to confirm this.
         Button GridButton(int size) =>
             Button($"{size} × {size}", Theme.Blue).WithConfirmation(() => editor.board.Level.paths.Count > 0);
     }

@@ -17,7 +17,10 @@ public sealed class jgdGameBoard : jgdBoard
 
     public bool IsCompleted { get; private set; }
 
-    /// <summary>Fraction of lamps that are lit, or 0.5 before a level begins.</summary>
+    /// <summary>
+    /// Fraction of lamps that are lit. The same fraction of windows is lit in the <see cref="Town"/>. Before a level there are no lamps, so
+    /// half of the windows are lit.
+    /// </summary>
     public float LitFraction => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
 
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;
@@ -61,25 +64,25 @@ public sealed class jgdGameBoard : jgdBoard
         CutPaths(cell);
         if (!path.Cells[^1].IsBeside(cell)) return;
         // A cable that connects two lamps can only be shortened.
-        if (path.IsClosed && !path.Cells.Contains(cell)) return;
+        if (path.JoinsLamps && !path.Cells.Contains(cell)) return;
 
         path.Cells.ExtendTo(cell); // or shortens the cable, if the finger goes back
         Sound.Play(Sounds.Combo(path.Cells.Count));
-        var wasClosed = path.IsClosed;
+        var joinedLampsBefore = path.JoinsLamps;
         // A lamp on this cell has the colour of the cable, because the cable can't enter cells with other lamps.
-        path.IsClosed = path.Cells.Count > 1 && LampAt(cell) is not null;
-        if (path.IsClosed && !wasClosed) Sound.Play(Sounds.Right);
+        path.JoinsLamps = path.Cells.Count > 1 && LampAt(cell) is not null;
+        if (path.JoinsLamps && !joinedLampsBefore) Sound.Play(Sounds.Right);
         UpdateLamps();
     }
 
     protected override void OnDragEnd()
     {
         if (CurrentPath is not { } path) return;
-        if (path.IsClosed) Paths.Add(path);
+        if (path.JoinsLamps) Paths.Add(path);
         else HighlightLamps(path.color);
 
-        var hasChangedPaths = path.IsClosed || cutPaths.Count > 0;
-        if (hasChangedPaths) undoStack.Push(new(path.IsClosed ? path : null, [.. cutPaths]));
+        var hasChangedPaths = path.JoinsLamps || cutPaths.Count > 0;
+        if (hasChangedPaths) undoStack.Push(new(path.JoinsLamps ? path : null, [.. cutPaths]));
         cutPaths.Clear();
         CurrentPath = null;
         UpdateLamps();
@@ -121,7 +124,7 @@ public sealed class jgdGameBoard : jgdBoard
 
     bool IsConnected(int color)
     {
-        if (CurrentPath is { IsClosed: true } current && current.color == color) return true;
+        if (CurrentPath is { JoinsLamps: true } current && current.color == color) return true;
         return Paths.Exists(path => path.color == color);
     }
 

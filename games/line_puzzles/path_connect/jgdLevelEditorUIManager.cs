@@ -37,7 +37,7 @@ public sealed class jgdLevelEditorUIManager : Component
         SetUp(LevelStore.LoadEditedLevel(Settings) ?? new(DefaultGrid, []));
     }
 
-    protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsWhole;
+    protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsGridCovered;
 
     protected override bool OnBack()
     {
@@ -48,7 +48,7 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUp(Level level)
     {
         board.SetUp(level);
-        // A stored level can have a size without a button. Then no button is highlighted.
+        // A stored level can have a size without a button. The button is then null, and ChooseInsteadOf highlights none.
         var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
         gridButton.ChooseInsteadOf(gridButtons);
     }

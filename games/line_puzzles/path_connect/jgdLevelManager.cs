@@ -3,7 +3,9 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>Lets the child play the built-in levels, and levels that the child has drawn. Saves which built-in levels are solved.</summary>
 public sealed class jgdLevelManager : Game
 {
+    /// <summary>The built-in levels, with a pack for each <see cref="LevelGroup"/>.</summary>
     public LevelPacks groups;
+
     public jgdGameBoard board;
     public Node ownLevelsPanel, levelCompletePanel, groupCompletePanel;
 

@@ -9,5 +9,5 @@ public sealed class jgdPath(int color, IEnumerable<Cell> cells)
     public List<Cell> Cells { get; } = [.. cells];
 
     /// <summary>Whether the cable connects two lamps.</summary>
-    public bool IsClosed { get; set; }
+    public bool JoinsLamps { get; set; }
 }
