@@ -33,7 +33,7 @@ public static class LevelMaker
     {
         var roomSize = MinRoomSize + (number - 1) / LevelsPerRoomSize;
         var spikeCount = number <= LastLevelWithoutSpikes ? 0 : 1 + number * 2 / 5;
-        var mustTurn = number == LastWalkingLevel + 1; // Some of the later levels can be won by walking, too.
+        var isFirstTurningLevel = number == LastWalkingLevel + 1;
         var dice = new Dice(seed);
         while (true)
         {
@@ -46,7 +46,8 @@ public static class LevelMaker
             if (paths[farthestCorner].Length < MinMoves) continue;
 
             level.Put(farthestCorner, TileType.EndFlag);
-            if (mustTurn && level.SolveByWalking(start, Cell.Down) != null) continue;
+            // Some of the later levels can be won by walking too, but not this one.
+            if (isFirstTurningLevel && level.SolveByWalking(start, Cell.Down) != null) continue;
             return level;
         }
     }
