@@ -113,7 +113,7 @@ public class SeesawTests
     void TapHeavierSide(SimulatedChild child)
     {
         var firstAnimal = Seesaw.leftPlatform.Children.FirstOrDefault();
-        // A tap of the child can miss the button. So a question counts as answered only when the game reacts.
+        // The child taps only after a reaction time. So a question counts as answered only when the game shows its reaction.
         if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
         if (firstAnimal && firstAnimal != answeredAnimal) child.Tap(HeavierButton);
     }
