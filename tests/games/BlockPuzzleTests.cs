@@ -4,8 +4,10 @@ namespace Whale.Tests.Games;
 
 public class BlockPuzzleTests
 {
-    /// <summary>Stands for the positions of all shapes in the solution.</summary>
-    const string Solution = "solution";
+    /// <summary>
+    /// Stands for the positions of all shapes in the solution. The test computes them, because an attribute can only contain constants.
+    /// </summary>
+    const string SolutionPlaceholder = "solution";
 
     readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
 
@@ -15,6 +17,7 @@ public class BlockPuzzleTests
     /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
     int turns;
 
+    /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Fit, Score: () => Game.packs.Levels.Next);
 
@@ -153,8 +156,8 @@ public class BlockPuzzleTests
         PlayLevel(0, 1);
         var shape = Area.Shapes[0];
         var upperRowY = PtPackInfo.All[0].Level(1).Cells.Max(cell => Area.PositionOf(cell).Y);
-        var middleXAtGoal = Area.PositionOf(shape.Goal).X - shape.Anchor.X;
-        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(middleXAtGoal, upperRowY))).Up().Wait(0.4f);
+        var fingerXAtGoal = FingerPositionFor(shape, shape.Goal).X;
+        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(fingerXAtGoal, upperRowY))).Up().Wait(0.4f);
         Assert.NotNull(shape.PlacedCell);
 
         // The tray is empty at this position now, so that the finger picks up nothing.
@@ -177,11 +180,14 @@ public class BlockPuzzleTests
     [Theory]
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
-    [InlineData(Solution)] // Progress is saved only before a level is solved, so this is no valid progress either.
+    [InlineData(SolutionPlaceholder)] // Progress is saved only before a level is solved, so this is no valid progress either.
     public void Damaged_saved_positions_dont_win_a_level(string positions)
     {
         var level = PtPackInfo.All[0].Level(1);
-        if (positions == Solution) positions = string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
+        if (positions == SolutionPlaceholder)
+        {
+            positions = string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
+        }
         play.World.Settings.Set("squares_1", $"{level.Timestamp};{positions};");
         PlayLevel(0, 1);
         // At most one of the three shapes is put on the grid.
@@ -220,8 +226,9 @@ public class BlockPuzzleTests
     /// <summary>Drags the shapes one by one to their positions in the solution.</summary>
     void Fit(SimulatedChild child)
     {
-        const int looksToPick = 4;
-        const int looksToDrop = 10;
+        // In each turn, the child first holds the shape where it lies, then at its goal, and finally lifts the finger.
+        const int looksUntilDrag = 4;
+        const int looksUntilDrop = 10;
         const int looksInTurn = 20;
 
         var solution = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
@@ -231,8 +238,8 @@ public class BlockPuzzleTests
         looks = (looks + 1) % looksInTurn;
         if (looks == 0) turns++;
         var (index, shape) = misplacedShapes[turns % misplacedShapes.Length];
-        if (looks < looksToPick) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
-        // After these looks, the child no longer calls Hold, so the finger is lifted and drops the shape.
-        else if (looks < looksToDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
+        if (looks < looksUntilDrag) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
+        // Without a call of Hold, the finger is lifted.
+        else if (looks < looksUntilDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
     }
 }

@@ -11,7 +11,9 @@ public class CarEscapeTests
     /// <summary>Seconds from a win until the cars of the next level are in place.</summary>
     const float SecondsToNextLevel = 2.5f;
 
-    /// <summary>Setting of the test. It is stored like the game's own ones, so that it begins at 0 again for another child.</summary>
+    /// <summary>
+    /// Name of the setting in which the test stores its score. Unlike a field, a setting begins at 0 again when another child plays.
+    /// </summary>
     const string MostCarsGone = "MostCarsGone";
 
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);

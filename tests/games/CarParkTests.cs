@@ -32,7 +32,7 @@ public class CarParkTests
         for (var level = 1; level <= Level.Count; level++)
         {
             Assert.Contains($"Level {level}", play.Texts);
-            var slowChild = SimulatedChild.Slow(play, level);
+            var slowChild = SimulatedChild.Slow(play, seed: level);
             var seconds = slowChild.Play(100, () => slowChild.Tap(FreeCar), until: () => !Game.IsPlaying);
             Assert.InRange(seconds, 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
@@ -45,7 +45,7 @@ public class CarParkTests
         for (var level = firstHardLevel; level <= Level.Count; level++)
         {
             Game.levels.Play(level);
-            var blindChild = new SimulatedChild(play, level);
+            var blindChild = new SimulatedChild(play, seed: level);
             blindChild.Play(100, blindChild.TapBlindly, until: () => !Game.IsPlaying);
             Assert.Equal(0, Game.castle.Health);
         }
@@ -111,10 +111,13 @@ public class CarParkTests
         for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(1.1f);
         Assert.Equal(initialCount - 3, ParkedCount);
         Assert.Contains(AllSlotsTaken, play.Texts);
-        play.Tap("车位").Tap(FreeCar!);
+
+        const string addSlotButton = "车位";
+        play.Tap(addSlotButton).Tap(FreeCar!);
         Assert.DoesNotContain(AllSlotsTaken, play.Texts);
         Assert.Equal(initialCount - 4, ParkedCount);
 
+        // When the child leaves the level, its monsters disappear, and no others come.
         play.Tap(Key.Escape).Wait(10);
         Assert.Empty(play.World.FindAll<Enemy>());
     }
@@ -138,9 +141,10 @@ public class CarParkTests
     public void A_tap_on_an_empty_cannon_doesnt_hold_up_the_next_car()
     {
         play.Wait(1);
-        var cannon = FreeCar!;
-        play.Tap(cannon).Until(() => cannon.bulletsLeft == 0);
-        play.Tap(cannon).Wait(1);
+        // The car drives to a slot, becomes a cannon, and shoots until it has no shots left.
+        var car = FreeCar!;
+        play.Tap(car).Until(() => car.bulletsLeft == 0);
+        play.Tap(car).Wait(1);
         var countBefore = ParkedCount;
         play.Tap(FreeCar!);
         Assert.Equal(countBefore - 1, ParkedCount);

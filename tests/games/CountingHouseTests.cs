@@ -51,7 +51,7 @@ public class CountingHouseTests
         play.Tap("再试一次");
         Assert.Contains("关卡: 2", play.Texts);
 
-        CountFigures();
+        CountFigures(); // waits until the question appears
         play.Tap(Key.Escape).Tap("开始");
         Assert.Contains("关卡: 2", play.Texts);
 

@@ -64,9 +64,10 @@ public class CubeChainTests
         if (!Game.IsPlaying) return;
 
         const float secondsBetweenMoves = GameController.cubeChangePlaceSpeed;
-        // The value becomes negative if no other cell is free, because the marker then stays where it is.
         var secondsUntilMove = secondsBetweenMoves - looksAtMarker * LookSeconds;
-        var isTooLate = secondsUntilMove > 0 && secondsUntilMove < child.Reaction;
+        // A marker that hasn't moved in time has no other free cell, so it stays where it is.
+        var staysInPlace = secondsUntilMove <= 0;
+        var isTooLate = !staysInPlace && secondsUntilMove < child.Reaction;
         var map = CubeMap.Of(Game.levels.Current);
         if (isTooLate || map.IsThorn(seenMarker)) return;
 

@@ -8,8 +8,11 @@ public class FindPicturesTests
     /// <summary>Seconds from the last find of a level until the next sheet is shown.</summary>
     const float SecondsToNextSheet = 3.6f;
 
-    /// <summary>The tap on 简单 (easy) chooses the stripes in the background. The sheet appears 2 s after the tap on 开始 (start).</summary>
-    readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
+    /// <summary>The button that chooses the easiest stripes for the background.</summary>
+    const string EasyStripes = "简单";
+
+    /// <summary>The sheet appears 2 s after the tap on 开始 (start).</summary>
+    readonly Play play = Play.Open(new FindPicturesScene()).Tap(EasyStripes).Wait(0.5f).Tap("开始").Wait(2.5f);
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() =>

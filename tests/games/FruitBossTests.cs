@@ -7,6 +7,7 @@ public class FruitBossTests
 {
     const int LastBoss = 7;
     const int FirstBossHealth = 60;
+    const int LastBossHealth = 500;
     const int CellCount = 64;
     const int PointsPerFruit = 10;
     const string ScoreLabel = "分数: ";
@@ -51,7 +52,7 @@ public class FruitBossTests
         }
         Assert.Equal(LastBoss, Boss.currentBossIndex);
         Assert.Equal(0, Boss.currentHealth);
-        Assert.Contains("0/500", play.Texts);
+        Assert.Contains($"0/{LastBossHealth}", play.Texts);
 
         play.Wait(2).Tap("再玩一次").Wait(2);
         Assert.Equal(0, Score);
@@ -61,13 +62,17 @@ public class FruitBossTests
         bool HasBeatenAllBosses() => Boss.currentBossIndex == LastBoss && Boss.currentHealth == 0;
 
         // Each time that lines are removed, a star flies at the boss. Its strength is the length of the combo so far, plus 1 if more lines
-        // follow. In a combo of 3, the stars have the strengths 2, 3 and 3.
+        // follow. So in a combo of 3, the stars have the strengths 2, 3 and 3.
         static int DamageOf(int comboCount)
         {
             const int damagePerStrength = 10;
-            var strengthsBeforeLastStar = Enumerable.Range(2, comboCount - 1);
-            var strengthOfLastStar = comboCount;
-            return (strengthsBeforeLastStar.Sum() + strengthOfLastStar) * damagePerStrength;
+            var totalStrength = 0;
+            for (var comboSoFar = 1; comboSoFar <= comboCount; comboSoFar++)
+            {
+                var doMoreLinesFollow = comboSoFar < comboCount;
+                totalStrength += doMoreLinesFollow ? comboSoFar + 1 : comboSoFar;
+            }
+            return totalStrength * damagePerStrength;
         }
     }
 

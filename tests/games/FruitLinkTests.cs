@@ -5,7 +5,18 @@ namespace Whale.Tests.Games;
 
 public class FruitLinkTests
 {
-    /// <summary>A path that links five of the apples in <see cref="PutApples"/>.</summary>
+    /// <summary>An apple's <see cref="SglFruit.fruitType"/>. The other fruits have the numbers from 1 on.</summary>
+    const int Apple = 0;
+
+    /// <summary>The fruits that <see cref="PutApples"/> puts into the lower left corner of the board, row by row from the top.</summary>
+    static readonly int[][] CornerWithApples =
+    [
+        [2, Apple, Apple],
+        [1, Apple, Apple],
+        [Apple, Apple, 1],
+    ];
+
+    /// <summary>A path that links five of these apples. The cell (0, 0) is at the bottom left.</summary>
     static readonly Cell[] PathOfFiveApples =
     [
         new(0, 0), new(1, 0),
@@ -20,6 +31,9 @@ public class FruitLinkTests
     Board<SglFruit> Board => Game.board;
     List<SglFruit> Fruits => play.World.FindAll<SglFruit>();
     int Score => int.Parse(Game.scoreText.Text, NumberStyles.AllowThousands);
+
+    /// <summary>Whether a cross on a fruit shows the child that it doesn't match the others.</summary>
+    bool IsMistakeMarked => play.World.FindNode("Verdict");
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: LinkThree, Score: () => Score);
@@ -39,7 +53,8 @@ public class FruitLinkTests
         Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
 
         play.Frames(4);
-        Cell[] fittingCells = [new(0, 0), new(1, 0), new(2, 1)];
+        // The two linked apples, and those beside them.
+        Cell[] fittingCells = [new(0, 0), new(1, 0), new(1, 1), new(2, 1)];
         Assert.All(fittingCells, cell => Assert.True(IsPulsing(Board.PieceAt(cell)!)));
     }
 
@@ -49,8 +64,10 @@ public class FruitLinkTests
         PutApples();
         Draw(PathOfFiveApples);
         Assert.Equal(200, Score);
+        // New fruits fill the gaps.
         play.Wait(2);
-        Assert.Equal(49, Board.Pieces.Count());
+        const int cellCount = SglGameManager.gridWidth * SglGameManager.gridHeight;
+        Assert.Equal(cellCount, Board.Pieces.Count());
         Assert.Contains("最高分：200", play.Texts);
     }
 
@@ -79,12 +96,15 @@ public class FruitLinkTests
         Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
         Assert.Equal(shownChain, WaitForShownChain());
 
-        // After a tap on the last fruit, the next demonstration begins at once, and with this fruit.
-        play.Tap(ScreenPositionOf(chain[2])).Frames(2);
-        Assert.True(Board.PieceAt(chain[2])!.isSelected, "The guide hand doesn't begin with the tapped fruit.");
-        Assert.False(play.World.FindNode("Verdict"));
+        // After a tap on the other end of the chain, the guide hand draws it from there, and begins at once.
+        var otherEnd = chain[^1];
+        play.Tap(ScreenPositionOf(otherEnd)).Frames(2);
+        Assert.True(Board.PieceAt(otherEnd)!.isSelected, "The guide hand doesn't begin with the tapped fruit.");
+
+        // A single fruit is no mistake, but two different ones are.
+        Assert.False(IsMistakeMarked);
         Draw(FindDifferentNeighbours());
-        Assert.True(play.World.FindNode("Verdict"));
+        Assert.True(IsMistakeMarked);
 
         Draw(FindChain()!);
         Assert.Equal(100, Score);
@@ -136,10 +156,10 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void A_child_links_fruit_for_minutes_and_the_best_score_is_saved()
+    public void A_child_links_fruit_for_a_minute_and_the_best_score_is_saved()
     {
         var child = new SimulatedChild(play);
-        child.Play(60, () =>
+        child.Play(seconds: 60, () =>
         {
             if (FindChain() is { } chain) Draw(chain);
             play.Wait(3);
@@ -198,20 +218,20 @@ public class FruitLinkTests
 
     // ---- The board ----
 
-    /// <summary>Changes the nine fruits in the lower left corner. 0 is an apple.</summary>
+    /// <summary>Changes the nine fruits in the lower left corner.</summary>
     void PutApples()
     {
-        int[][] rowsFromBottom = [[0, 0, 1], [1, 0, 0], [2, 0, 0]];
         for (var y = 0; y < 3; y++)
         {
-            for (var x = 0; x < 3; x++) Board.PieceAt(new(x, y))!.fruitType = rowsFromBottom[y][x];
+            var row = CornerWithApples[2 - y];
+            for (var x = 0; x < 3; x++) Board.PieceAt(new(x, y))!.fruitType = row[x];
         }
     }
 
     /// <summary>Changes three fruits of the lowest row into apples, and all their neighbours into other fruits.</summary>
     void PutThreeApplesInLowestRow()
     {
-        for (var x = 0; x < 3; x++) Board.PieceAt(new(x, 0))!.fruitType = 0;
+        for (var x = 0; x < 3; x++) Board.PieceAt(new(x, 0))!.fruitType = Apple;
         for (var x = 0; x < 4; x++) Board.PieceAt(new(x, 1))!.fruitType = 1;
         Board.PieceAt(new(3, 0))!.fruitType = 2;
     }

@@ -88,7 +88,7 @@ public class FruitMergeTests
         play.MoveTo(ScreenPositionAt(5)).Wait(0.5f);
         Assert.Single(Fruits); // The player still holds the second fruit.
 
-        // The second fruit falls where the finger was lifted. The tap comes too early to change that.
+        // The second fruit falls where the finger was lifted. The next tap has no effect, because the player has no third fruit yet.
         play.Up().Wait(0.3f);
         play.Tap(ScreenPositionAt(0)).Wait(2);
         var positions = Fruits.Select(fruit => fruit.Node.Position2D.X).Order().ToArray();
@@ -111,7 +111,7 @@ public class FruitMergeTests
     [Fact]
     public void Two_fruits_that_touch_too_early_merge_as_soon_as_they_may()
     {
-        // The dropped kiwi lands on another kiwi, on a high pile, less than half a second later.
+        // A fruit may merge half a second after its drop. This kiwi touches another one earlier, because the pile below is high.
         StartWith(FruitType.Kiwi);
         Put(FruitType.Pineapple, 0, -2.1f);
         Put(FruitType.Tomato, 0, 0.2f);
@@ -196,7 +196,7 @@ public class FruitMergeTests
         var types = new List<FruitType>();
         for (var i = 0; i < 400; i++)
         {
-            // A new round is the quickest way to the next fruit. The game counts repetitions beyond the end of a round.
+            // A new round is the quickest way to the next fruit. The limit also applies to fruits of successive rounds.
             Game.Play();
             types.Add(Game.GetCurrentFruit()!.fruitType);
         }
@@ -235,7 +235,7 @@ public class FruitMergeTests
             bool HasArrived() => MathF.Abs(fruit.Position2D.X - goalX) < 0.06f;
         }
 
-        // Holds the arrow key for this direction for one frame.
+        // Presses the arrow key for this direction, and releases the other one. 0 releases both.
         void Steer(float direction)
         {
             play.Hold(Key.Left, direction < 0);

@@ -155,6 +155,7 @@ public class GravityTilesTests
     [Fact]
     public void A_level_skips_invalid_lines_and_a_fall_ends_at_spikes_or_outside()
     {
+        // Each line contains x, y and the type of a tile. Spikes also have a rotation.
         string[] lines =
         [
             "3,4,0",

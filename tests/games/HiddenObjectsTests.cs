@@ -48,16 +48,16 @@ public class HiddenObjectsTests
         }
     }
 
-    /// <summary>The task names the kind and the number of the hidden objects, and the pile has no others of this kind.</summary>
+    /// <summary>The task names the kind and the number of the wanted objects, and the pile has no others of this kind.</summary>
     void AssertTaskIsRight()
     {
-        var hiddenObjects = Objects.FindAll(item => item.isHidden);
-        Assert.InRange(hiddenObjects.Count, 1, 3);
-        var kind = hiddenObjects[0].Node.Name;
-        Assert.Equal(hiddenObjects.Count, Objects.Count(item => item.Node.Name == kind));
+        var wantedObjects = Objects.FindAll(item => item.isHidden);
+        Assert.InRange(wantedObjects.Count, 1, 3);
+        var kind = wantedObjects[0].Node.Name;
+        Assert.Equal(wantedObjects.Count, Objects.Count(item => item.Node.Name == kind));
 
         var task = play.Texts.First(text => text.StartsWith("找出"));
-        Assert.Equal(hiddenObjects.Count > 1 ? $"找出 {hiddenObjects.Count} 个 {kind}" : $"找出 {kind}", task);
+        Assert.Equal(wantedObjects.Count > 1 ? $"找出 {wantedObjects.Count} 个 {kind}" : $"找出 {kind}", task);
     }
 
     /// <summary>At least half of each object is clearly lighter or darker than the background.</summary>
@@ -89,8 +89,8 @@ public class HiddenObjectsTests
     public void A_double_tap_on_a_found_object_costs_no_time()
     {
         play.Tap(EasyDifficulty).Wait(1);
-        // The first tap must not end the round, so this test needs a round with several hidden objects.
-        play.Until(() => Objects.Count(item => item.isHidden) != 1, () => play.Tap(WantedObject!).Wait(5));
+        // The first tap must not end the round, so the child plays until a round has several wanted objects.
+        play.Until(() => Objects.Count(item => item.isHidden) > 1, () => play.Tap(WantedObject!).Wait(5));
         var position = play.World.Pointer.ScreenPositionOf(WantedObject!.Node);
         var secondsLeft = Clock.SecondsLeft;
         play.Tap(position).Tap(position);

@@ -72,9 +72,10 @@ public class MatchBattleTests
             Game.levels.Play(2);
         }
 
-        // After the child has left, no enemy may beat the hero.
+        // After the child has left, no enemy may beat the hero. Otherwise the result page would open.
         play.Tap(Key.Escape).Wait(60);
-        Assert.Contains("小猫魔法师", play.Texts);
+        const string titleOfFirstPage = "小猫魔法师";
+        Assert.Contains(titleOfFirstPage, play.Texts);
     }
 
     [Fact]

@@ -90,6 +90,7 @@ public class MemoryCardsTests
         var openPictures = Cards.Where(card => card.isFlipped).Select(card => card.frontImage).ToList();
         var closedCards = Cards.FindAll(card => !card.isFlipped);
         var matchingCard = closedCards.Find(card => openPictures.Contains(card.frontImage));
-        child.Tap(matchingCard ? matchingCard : closedCards.FirstOrDefault());
+        if (matchingCard) child.Tap(matchingCard);
+        else child.Tap(closedCards.FirstOrDefault());
     }
 }

@@ -98,7 +98,7 @@ public class SeesawTests
         play.Tap("开始").Wait(SecondsToFirstTurn);
         play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
         AssertNoAnswer();
-        Assert.Equal(0, Seesaw.beam.Rotation.Z, 0.01f);
+        Assert.Equal(0, Seesaw.beam.LocalAngle, 1f);
         play.Wait(SecondsToFirstTurn);
         Assert.True(LeftCount > 0);
     }
@@ -113,6 +113,7 @@ public class SeesawTests
     void TapHeavierSide(SimulatedChild child)
     {
         var firstAnimal = Seesaw.leftPlatform.Children.FirstOrDefault();
+        // The child taps only after a reaction time. So a question counts as answered only when the game shows its reaction.
         if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
         if (firstAnimal && firstAnimal != answeredAnimal) child.Tap(HeavierButton);
     }

@@ -33,6 +33,7 @@ public class SpecialMatchTests
     [Fact]
     public void Four_tiles_at_once_leave_an_arrow_and_five_a_bomb()
     {
+        // The swap moves the fourth tile down into the gap of the lowest row.
         Fill(matching: [(0, 0), (1, 0), (3, 0), (2, 1)]);
         Swap(new(2, 0), new(2, 1)).Wait(0.4f);
         Assert.Equal(40, Score);
@@ -43,6 +44,7 @@ public class SpecialMatchTests
 
         WaitUntilStill();
         play.Wait(0.5f);
+        // The swap completes an L: three tiles in the lowest row, and two more above the last of them.
         Fill(matching: [(0, 0), (1, 0), (2, 1), (2, 2), (3, 0)]);
         Swap(new(3, 0), new(2, 0)).Wait(0.4f);
         play.Until(() => Specials.Any());

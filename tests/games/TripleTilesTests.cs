@@ -21,7 +21,10 @@ public class TripleTilesTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Tap, Score: () => Game.levels.Current) { Seconds = 300 };
 
-    void Tap(SimulatedChild child) => child.Tap(FreeTiles.Count > 0 ? FindBestTile() : null);
+    void Tap(SimulatedChild child)
+    {
+        if (FreeTiles.Count > 0) child.Tap(FindBestTile());
+    }
 
     /// <summary>
     /// Returns the tile that a careful child would tap next. The child completes sets, beginning with those of which the tray contains most

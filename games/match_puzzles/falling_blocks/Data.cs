@@ -6,13 +6,13 @@ public static class Data
     /// <summary>Cells of each piece before it is rotated. Indexed by <see cref="Tetromino"/>.</summary>
     public static readonly IReadOnlyList<Cell[]> Cells =
     [
-        [new(-1, 1), new(0, 1), new(1, 1), new(2, 1)],
-        [new(0, 1), new(1, 1), new(0, 0), new(1, 0)],
-        [new(0, 1), new(-1, 0), new(0, 0), new(1, 0)],
-        [new(-1, 1), new(-1, 0), new(0, 0), new(1, 0)],
-        [new(1, 1), new(-1, 0), new(0, 0), new(1, 0)],
-        [new(0, 1), new(1, 1), new(-1, 0), new(0, 0)],
-        [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)],
+        [new(-1, 1), new(0, 1), new(1, 1), new(2, 1)], // I
+        [new(0, 1), new(1, 1), new(0, 0), new(1, 0)], // O
+        [new(0, 1), new(-1, 0), new(0, 0), new(1, 0)], // T
+        [new(-1, 1), new(-1, 0), new(0, 0), new(1, 0)], // J
+        [new(1, 1), new(-1, 0), new(0, 0), new(1, 0)], // L
+        [new(0, 1), new(1, 1), new(-1, 0), new(0, 0)], // S
+        [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)], // Z
     ];
 
     // If a piece has no room after a rotation, it is moved by these offsets, one after the other, until it has. The four rows are for the

@@ -7,14 +7,16 @@ public sealed class Piece(Board board, Tetromino shape)
 
     Cell position = spawnPosition;
 
-    /// <summary>Cells of the piece, relative to its position.</summary>
-    Cell[] cells = Data.Cells[(int)shape];
+    /// <summary>Offsets from the piece's position to its cells.</summary>
+    Cell[] cellOffsets = Data.Cells[(int)shape];
 
     /// <summary>Orientation of the piece, in steps of 90° clockwise.</summary>
     int rotationIndex;
 
     public Tetromino Shape => shape;
-    public IEnumerable<Cell> Cells => cells.Select(cell => cell + position);
+
+    /// <summary>The cells of the well that the piece covers now.</summary>
+    public IEnumerable<Cell> Cells => cellOffsets.Select(offset => position + offset);
 
     /// <summary>Whether the piece is in its first orientation or upside down, not on its side.</summary>
     public bool IsFlat => rotationIndex % 2 == 0;
@@ -51,17 +53,17 @@ public sealed class Piece(Board board, Tetromino shape)
     /// </summary>
     public bool RotatePiece()
     {
-        var oldCells = cells;
+        var oldCellOffsets = cellOffsets;
         var oldRotationIndex = rotationIndex;
         rotationIndex = (rotationIndex + 1) % 4;
-        cells = [.. cells.Select(cell => Data.RotatedCell(shape, cell))];
+        cellOffsets = [.. cellOffsets.Select(offset => Data.RotatedCell(shape, offset))];
         // The first wall kick is (0, 0), so the piece stays in its place if it has room there.
         foreach (var offset in Data.WallKicks(shape, rotationIndex))
         {
             if (Move(offset)) return true;
         }
 
-        cells = oldCells;
+        cellOffsets = oldCellOffsets;
         rotationIndex = oldRotationIndex;
         return false;
     }

@@ -32,7 +32,7 @@ public sealed class FrGameManager : Game
     /// <summary>Parent node of the stars that fly at the boss. It is at (0, 0).</summary>
     public Node stars;
 
-    /// <summary>The whale, from which the stars fly at the boss.</summary>
+    /// <summary>The whale. Its skill is to throw stars at the boss.</summary>
     public Node skillSpawnPoint;
 
     public Node wonPanel;
@@ -56,6 +56,9 @@ public sealed class FrGameManager : Game
 
     /// <summary>Returns two cells whose fruits can be swapped to make a line, or null if there are none.</summary>
     public (Cell One, Cell Other)? FindSwap() => Lines.FindSwap(board.Cells, KindAt);
+
+    /// <summary>Returns all cells that belong to a line.</summary>
+    List<Cell> FindLineCells() => Lines.ThroughAny(board.Cells, KindAt);
 
     protected override void OnCreate()
     {
@@ -136,7 +139,7 @@ public sealed class FrGameManager : Game
     {
         isMoving = true;
         yield return board.Swap(cell, other);
-        var lineCells = Lines.ThroughAny(board.Cells, KindAt);
+        var lineCells = FindLineCells();
         if (lineCells.Count > 0)
         {
             yield return Wait.For(RemoveAllLines(lineCells));
@@ -175,11 +178,11 @@ public sealed class FrGameManager : Game
             yield return board.DropPieces();
             yield return board.Refill(cell => NewFruit(KindFor(cell)));
 
-            lineCells = Lines.ThroughAny(board.Cells, KindAt);
+            lineCells = FindLineCells();
             var hasNewLine = lineCells.Count > 0;
-            // If the falling fruits have formed another line, the star already counts it. The combo counts it when the line is removed.
-            var starStrength = hasNewLine ? comboCount + 1 : comboCount;
-            CastMagicSkill(starStrength);
+            // The star is as strong as the combo is long. A new line already counts, although it is only removed in the next pass.
+            var comboWithNewLine = hasNewLine ? comboCount + 1 : comboCount;
+            CastMagicSkill(strength: comboWithNewLine);
             if (hasNewLine) yield return Wait.Seconds(NextLinePause);
         }
         // The last star has to hit the boss first, because the boss's health decides whether the child has won.

@@ -34,7 +34,7 @@ public sealed class FruitBossScene : GameScene
         AddShadow(WhalePosition, WhaleSize);
         var whale = WorldPicture(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;
-        game.skillSpawnPoint = whale.Node;
+        game.skillSpawnPoint = whale.Node; // throws the stars
         game.boss = Boss();
         Pages(
             Panel("水果打怪兽",

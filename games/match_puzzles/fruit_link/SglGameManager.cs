@@ -44,10 +44,18 @@ public sealed class SglGameManager : Game
     int currentCombo;
 
     /// <summary>
-    /// Bonus for the next chain, which <see cref="currentCombo"/> doesn't include yet: 20 points for the second chain of a combo, 50 for
-    /// the third, 90 for the fourth, and so on.
+    /// Bonus for the next chain: 20 points for the second chain of a combo, 20 + 30 for the third, 20 + 30 + 40 for the fourth, and so on.
     /// </summary>
-    int BonusForNextChain => 5 * currentCombo * (currentCombo + 3);
+    int BonusForNextChain
+    {
+        get
+        {
+            // The combo doesn't include the next chain yet, so its length is the number of summands.
+            const int firstSummand = 20;
+            var lastSummand = 10 + 10 * currentCombo;
+            return currentCombo * (firstSummand + lastSummand) / 2;
+        }
+    }
 
     protected override void OnCreate()
     {

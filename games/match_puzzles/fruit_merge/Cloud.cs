@@ -47,7 +47,7 @@ public sealed class Cloud : Drawable
     /// <summary>Draws dots from the held fruit down to the object on which it would land.</summary>
     void DrawDotsBelow(HdFruit fruit, Painter painter)
     {
-        // The ray passes through the held fruit, because it starts inside.
+        // The ray doesn't report the held fruit, because it starts inside this fruit.
         if (World.Physics2D.Raycast(fruit.Node.Position2D, -Vector2.UnitY) is not { } ground) return;
         var fruitBottom = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius;
         for (var y = fruitBottom - DotGap; y > ground.Point.Y; y -= DotGap)

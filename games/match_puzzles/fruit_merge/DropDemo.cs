@@ -60,7 +60,7 @@ sealed class DropDemo : Demo
     static void DrawFruit(Painter painter, int kind, Vector2 position, float scale = 1)
     {
         var diameter = FruitKind.All[kind].Radius * 2 * PointsPerUnit;
-        var size = diameter * FruitPictures.Scale * scale;
-        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(position, new(size)));
+        var pictureSize = FruitPictures.SizeFor(diameter) * scale;
+        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(position, new(pictureSize)));
     }
 }

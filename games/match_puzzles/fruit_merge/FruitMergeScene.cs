@@ -65,7 +65,7 @@ public sealed class FruitMergeScene : GameScene
             node.Add(new Body2D { Mass = kind.Radius * kind.Radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = kind.Radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");
-            look.AddPicture(kind.Picture, kind.Radius * 2 * FruitPictures.Scale);
+            look.AddPicture(kind.Picture, FruitPictures.SizeFor(kind.Radius * 2));
             node.Add(new HdFruit { game = game, fruitType = type, Look = look });
         });
     }

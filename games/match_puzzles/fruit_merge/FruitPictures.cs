@@ -9,7 +9,7 @@ static class FruitPictures
     const float Size = 280;
 
     /// <summary>Size of a picture, divided by the diameter of the fruit's round part.</summary>
-    public const float Scale = Size / 200;
+    const float Scale = Size / 200;
 
     const string Green = "#5DB443";
     const string DarkGreen = "#3B8F3A";
@@ -81,6 +81,12 @@ static class FruitPictures
         {Body("#5CC455", "#41A848", Line(Stripe(-88) + Stripe(-50) + Stripe(50) + Stripe(88), "#2B8F43", 17))}{Face(1.1f)}
         """);
 
+    /// <summary>
+    /// Returns the size at which to draw the picture of a fruit with this diameter. It is larger than the diameter, because the picture
+    /// also contains the leaves and the stem.
+    /// </summary>
+    public static float SizeFor(float diameter) => diameter * Scale;
+
     // ---- Drawing ----
 
     static Art Paint(string elements) => Art.Svg(Size, Size, $"""
@@ -110,7 +116,8 @@ static class FruitPictures
     /// <summary>Returns the SVG code of a hair on a coconut's shell. The distances between the hairs are slightly irregular.</summary>
     static string CoconutHair(float angle)
     {
-        var irregularAngle = angle + angle % 3 * 4;
+        var irregularity = angle % 3 * 4; // 0, 4 or 8 degrees
+        var irregularAngle = angle + irregularity;
         return $"""<g transform="rotate({irregularAngle})">{Line("M0 -96L8 -86", "#A36F4E", 5)}</g>""";
     }
 
@@ -127,11 +134,15 @@ static class FruitPictures
         return string.Concat(angles.Select(draw));
     }
 
-    /// <summary>Returns the path of a pineapple's crossing lines.</summary>
+    /// <summary>
+    /// Returns the path of a pineapple's crossing lines. It consists of overlapping peaks, each like a V turned upside down.
+    /// </summary>
     static string Lattice()
     {
         var positions = Enumerable.Range(0, 11).Select(i => i * 44 - 240);
-        return string.Concat(positions.Select(x => $"M{x - 75} 120L{x + 75} -120L{x + 225} 120"));
+        return string.Concat(positions.Select(PeakAt));
+
+        static string PeakAt(int x) => $"M{x - 75} 120L{x + 75} -120L{x + 225} 120";
     }
 
     /// <summary>Returns the path of a watermelon's stripe, which is bent to the left or right.</summary>

@@ -13,10 +13,10 @@ public sealed class FruitRing : Drawable
         var distance = 0f;
         for (var i = 0; i < FruitKind.All.Count; i++)
         {
-            var size = 70 + 8 * i;
-            var center = PositionAt(distance + size / 2f);
-            painter.Draw(FruitKind.All[i].Picture, Rect.Around(center, new Vector2(size * FruitPictures.Scale)));
-            distance += size;
+            var diameter = 70 + 8 * i;
+            var center = PositionAt(distance + diameter / 2f);
+            painter.Draw(FruitKind.All[i].Picture, Rect.Around(center, new Vector2(FruitPictures.SizeFor(diameter))));
+            distance += diameter;
         }
     }
 
@@ -27,12 +27,11 @@ public sealed class FruitRing : Drawable
         var arcLength = MathF.PI * radius;
         var sideLength = Area.Size.Y - Area.Size.X;
 
-        // The first half of the band consists of the upper arc, beginning on the left, and the right side.
+        // The first half of the band begins on the left. It consists of the upper arc, with the top in its middle, and of the right side.
         var halfLength = arcLength + sideLength;
-        var distanceFromLeftToTop = arcLength / 2;
-        var distanceInHalf = distance + distanceFromLeftToTop;
-        var isInSecondHalf = distanceInHalf > halfLength;
-        if (isInSecondHalf) distanceInHalf -= halfLength;
+        var distanceFromLeft = distance + arcLength / 2;
+        var isInSecondHalf = distanceFromLeft > halfLength;
+        var distanceInHalf = isInSecondHalf ? distanceFromLeft - halfLength : distanceFromLeft;
 
         Vector2 position;
         if (distanceInHalf < arcLength)

@@ -105,7 +105,7 @@ public sealed class HdFruit : Component
         var isNoticeable = impactStrength > 0.3f;
         if (isNoticeable) Tremble(MathF.Min(impactStrength, 1));
 
-        // A fruit that lands on its own kind remains "falling" until the two merge, which then counts as a direct hit.
+        // A fruit that lands on its own kind remains "falling" until the two merge. This is how the game recognises a direct hit.
         var isLanding = isFalling && contact.Normal.Y > MinLandingNormalY;
         var isOnOwnKind = contact.OtherNode.Get<HdFruit>()?.fruitType == fruitType;
         if (isLanding && !isOnOwnKind) Miss();

@@ -54,8 +54,8 @@ public sealed class HdGameManager : Game
     /// <summary>Kind of the fruit that comes after the current one, or null before the first round.</summary>
     FruitType? nextFruitType;
 
-    /// <summary>Kind of the last fruit that the player has got.</summary>
-    FruitType lastGeneratedType;
+    /// <summary>Kind of the last fruit that the player has got, or null before the first round.</summary>
+    FruitType? lastGeneratedType;
 
     /// <summary>Number of times that the last kind of fruit has been repeated.</summary>
     int sameTypeCount;
@@ -116,11 +116,12 @@ public sealed class HdGameManager : Game
     {
         if (!IsPlaying || currentFruit) return;
         var type = nextFruitType ?? GetRandomFruitType();
+        sameTypeCount = type == lastGeneratedType ? sameTypeCount + 1 : 0;
+        lastGeneratedType = type;
         nextFruitType = GetRandomFruitType();
         nextFruitImage.Art = FruitKind.Of(nextFruitType.Value).Picture;
         currentFruit = MakeFruit(type, spawnPoint.Position);
         currentFruit.SetControlled(true);
-        lastGeneratedType = type;
     }
 
     HdFruit MakeFruit(FruitType type, Vector3 position) =>
@@ -135,12 +136,8 @@ public sealed class HdGameManager : Game
             if (plainScore >= threshold && !availableTypes.Contains(type)) availableTypes.Add(type);
         }
 
-        // The player is just getting the fruit that was announced as the next one.
-        var currentType = nextFruitType;
-        var previousType = lastGeneratedType;
-        var isRepeated = currentType == previousType;
-        sameTypeCount = isRepeated ? sameTypeCount + 1 : 0;
-        if (sameTypeCount >= MaxRepeats && availableTypes.Count > 1) availableTypes.Remove(previousType);
+        var hasRepeatedEnough = sameTypeCount >= MaxRepeats && availableTypes.Count > 1;
+        if (hasRepeatedEnough && lastGeneratedType is { } repeatedType) availableTypes.Remove(repeatedType);
         return Random.Pick(availableTypes);
     }
 

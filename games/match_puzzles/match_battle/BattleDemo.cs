@@ -66,7 +66,9 @@ sealed class BattleDemo : Demo
         if (flightProgress is > 0 and < 1)
         {
             // Meat flies from the board to the cat, and any other skill from the cat to the enemy.
-            var skillX = isForCat ? float.Lerp(-130, CatX, flightProgress) : float.Lerp(-250, 300, flightProgress);
+            var startX = isForCat ? Path[0].X : CatX + 80;
+            var endX = isForCat ? CatX : EnemyX - 30;
+            var skillX = float.Lerp(startX, endX, flightProgress);
             painter.Draw(GyIcon.PictureOf(skill), Rect.Around(new(skillX, 0), new(90)));
         }
         if (hasArrived && isForCat) painter.Draw(GyIcon.Heart, Rect.Around(new(CatX, 110), new(80)));

@@ -18,7 +18,7 @@ public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHea
     ];
 
     /// <summary>Returns a stronger version of this enemy. Its health, damage and reward are multiplied by the difficulty.</summary>
-    public EnemyKind Times(float difficulty)
+    public EnemyKind StrengthenedBy(float difficulty)
     {
         return this with
         {

@@ -61,7 +61,7 @@ public sealed class GyEnemySpawner : Component
     IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float difficulty = 1)
     {
         yield return Wait.Seconds(wave.delayBeforeSpawn);
-        var kind = EnemyKind.All[(int)wave.enemyType].Times(difficulty);
+        var kind = EnemyKind.All[(int)wave.enemyType].StrengthenedBy(difficulty);
         for (var i = 0; i < wave.count; i++)
         {
             if (i > 0) yield return Wait.Seconds(wave.spawnInterval);

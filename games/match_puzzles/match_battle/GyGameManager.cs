@@ -44,7 +44,8 @@ public sealed class GyGameManager : Game
         // The level's name appears for a second.
         levelNameText.Text = level.levelName;
         levelNameText.Node.UniformScale = 0;
-        levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Then(levelNameText.ScaleTo(0, 0.3f).Delay(1));
+        levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack)
+            .Then(levelNameText.ScaleTo(0, 0.3f).Delay(1));
     }
 
     void AddScore(int points)
@@ -67,7 +68,7 @@ public sealed class GyGameManager : Game
 
     void OnGameOver()
     {
-        matchingSystem.IsOpen = false;
+        matchingSystem.CanLink = false;
         enemySpawner.StopSpawning();
         resultText.Text = $"{currentScore}";
         Lose(defeatPanelObject);

@@ -52,7 +52,8 @@ public static class GyLevelManager
     public static LevelData GetLevel(int number) => levels[number - 1];
 
     /// <summary>
-    /// Returns a wave of the endless level. Later waves have more kinds of enemies, and larger groups with shorter pauses.
+    /// Returns a wave of the endless level. All enemies of a wave are of the same type. Later waves choose from more types, and have more
+    /// enemies and shorter pauses.
     /// </summary>
     /// <param name="wave">Number of the wave, starting at 1.</param>
     public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice)

@@ -21,8 +21,8 @@ public sealed class GyMatchingSystem : Component
 
     Chain<GyIcon> chain = null!;
 
-    /// <summary>Whether the board is open for input from the child.</summary>
-    public bool IsOpen
+    /// <summary>Whether the child can link icons.</summary>
+    public bool CanLink
     {
         set => chain.IsOpen = value;
     }
@@ -37,15 +37,14 @@ public sealed class GyMatchingSystem : Component
 
     public void InitializeGrid()
     {
-        IsOpen = true;
+        CanLink = true;
         chain.FillBoard();
     }
 
     GyIcon NewIcon()
     {
-        var icon = new GyIcon { skillType = (GySkillType)Random.Range(0, SkillTypeCount) };
-        Drawing(icon, cellSize * 0.9f, cellSize * 0.9f);
-        return icon;
+        var randomType = (GySkillType)Random.Range(0, SkillTypeCount);
+        return Drawing(new GyIcon { skillType = randomType }, cellSize * 0.9f, cellSize * 0.9f);
     }
 
     static void Select(GyIcon icon, bool isSelected)

@@ -5,9 +5,13 @@ public sealed class GyPlayer : Component
 {
     const int MaxShields = 10;
 
-    // Effects of the shortest possible chain of icons, and of each further icon. Each further icon also brings one more shield.
+    /// <summary>Health that the shortest possible chain of icons restores.</summary>
     const int HealAmount = 20;
+
+    /// <summary>Health that each further icon of the chain restores.</summary>
     const int HealPerMatch = 5;
+
+    /// <summary>Number of shields that the shortest possible chain of icons brings. Each further icon brings one more.</summary>
     const int ShieldAmount = 2;
 
     const float Height = 3.1f;

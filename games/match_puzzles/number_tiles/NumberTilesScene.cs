@@ -24,7 +24,7 @@ public sealed class NumberTilesScene : GameScene
         var grid = Board<Tile>(Size, Size, CellSize).At(-205, 0);
         grid.Color = Theme.Ink;
         var game = Add<TtGameManager>();
-        game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tilePrefab });
+        game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.TileKinds, tilePrefab = tilePrefab });
         Pages(
             Panel("小动物长大了",
                 Drawing(new SlideDemo(), 900, 400),
@@ -34,17 +34,20 @@ public sealed class NumberTilesScene : GameScene
                 grid,
                 game.scoreText = Counter(Art.Emoji("star"), "").At(790, 320),
                 game.hiscoreText = Counter(Art.Emoji("trophy"), "").At(790, 200),
-                game.greatest = tilePrefab.Instantiate(Root).Get<Tile>()!.At(480, 260),
+                game.greatest = NewTile().At(480, 260),
                 RestartButton(game.Play).At(Anchor.BottomLeft),
                 game.upButton = ControlButton(Icons.Up).At(ArrowsX, ArrowsY + ArrowDistance),
                 game.downButton = ControlButton(Icons.Down).At(ArrowsX, ArrowsY - ArrowDistance),
                 game.leftButton = ControlButton(Icons.Left).At(ArrowsX - ArrowDistance, ArrowsY),
                 game.rightButton = ControlButton(Icons.Right).At(ArrowsX + ArrowDistance, ArrowsY)),
             game.gameOverPanel = Popup("放不下啦！",
-                game.result = tilePrefab.Instantiate(Root).Get<Tile>()!,
+                game.result = NewTile(),
                 game.resultText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
         game.greatest.Node.UniformScale = 1.15f;
+
+        // Creates a tile in the root node. The page that contains the tile then moves it into itself.
+        Tile NewTile() => tilePrefab.Instantiate(Root).Get<Tile>()!;
     }
 
     /// <summary>Adds everything that a tile consists of to its node.</summary>
@@ -53,7 +56,7 @@ public sealed class NumberTilesScene : GameScene
         const float side = CellSize * 0.92f;
         node.Add<Box>().Size = new(side);
         var background = node.Add(new RoundedPanel { Radius = side * 0.22f });
-        var animal = node.AddElement(Picture(Props.States[0].animal, side * 0.62f)).At(0, side * 0.14f);
+        var animal = node.AddElement(Picture(Props.TileKinds[0].animal, side * 0.62f)).At(0, side * 0.14f);
         var text = node.AddElement(Title("")).At(0, -side * 0.33f);
         node.Add(new Tile { background = background, animal = animal, text = text });
     }

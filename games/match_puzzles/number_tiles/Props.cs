@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.NumberTiles;
 static class Props
 {
     /// <summary>All animals with their numbers. Two equal animals merge into the next one on the list.</summary>
-    public static readonly TileState[] States =
+    public static readonly TileState[] TileKinds =
     [
         State(2, "spiral-shell", "#DCC8FF"),
         State(4, "shrimp", "#B9EE9F"),

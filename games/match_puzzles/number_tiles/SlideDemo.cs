@@ -20,8 +20,8 @@ sealed class SlideDemo : Demo
             painter.RoundedRect(AreaOf(board, column), 34, Color.Lerp(Theme.Ink, Theme.White, 0.14f));
         }
 
-        var shell = Props.States[0];
-        var shrimp = Props.States[1];
+        var shell = Props.TileKinds[0];
+        var shrimp = Props.TileKinds[1];
         // The shell begins to slide in the middle of the demo, just after the hand has pressed the button.
         var slideProgress = Math.Clamp((LoopProgress - 0.5f) / SlideDuration, 0, 1);
         if (slideProgress < 1)

@@ -20,7 +20,7 @@ public sealed class xxlGameManager : Game
     public Label scoreText, winTitle, winText;
     public RoundClock clock;
     public Bar progressBar;
-    public Picture goal, winPicture;
+    public Picture goalPicture, winPicture;
 
     int currentScore;
 
@@ -53,7 +53,7 @@ public sealed class xxlGameManager : Game
         comboCount++;
         currentScore += points;
         ShowScore();
-        goal.PunchScale();
+        goalPicture.PunchScale();
         if (currentScore >= TargetScore) End();
         return points;
     }
@@ -71,8 +71,9 @@ public sealed class xxlGameManager : Game
     {
         var isWon = currentScore >= TargetScore;
         winTitle.Text = isWon ? "太棒了！" : "时间到！";
-        winPicture.Art = isWon ? goal.Art : Art.Emoji("hourglass-done");
+        winPicture.Art = isWon ? goalPicture.Art : Art.Emoji("hourglass-done");
         winText.Text = $"你得了 {currentScore} 分！";
+        // The same page shows both results.
         if (isWon) Win(winPanel);
         else Lose(winPanel);
     }

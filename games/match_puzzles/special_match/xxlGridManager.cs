@@ -158,16 +158,17 @@ public sealed class xxlGridManager : Component
     /// <summary>Clears lines until the falling tiles form no new ones.</summary>
     IEnumerator<Wait> ProcessMatches()
     {
-        while (FindLines() is { Count: > 0 } lineCells)
+        while (FindLineCells() is { Count: > 0 } lineCells)
         {
             Sound.Play(Sounds.Combo(game.comboCount + 1));
-            yield return Wait.For(Clear(lineCells));
+            yield return Wait.For(ClearForPoints(lineCells));
             yield return grid.DropPieces();
             if (SpecialFor(lineCells.Count) is { } type)
             {
-                // FindLines begins on the left, so this is the leftmost column with a line.
+                // FindLineCells begins on the left, so this is the leftmost column with a line.
                 var column = lineCells[0].X;
-                var lowestFreeCell = grid.CellsFrom(Cell.Down).First(cell => cell.X == column && grid.IsFree(cell));
+                // The cells of the grid begin with the lowest row.
+                var lowestFreeCell = grid.Cells.First(cell => cell.X == column && grid.IsFree(cell));
                 SpawnSpecialTile(type, lowestFreeCell);
             }
             yield return grid.Refill(_ => SpawnTile(RandomKind()));
@@ -175,7 +176,7 @@ public sealed class xxlGridManager : Component
     }
 
     /// <summary>Returns all cells that are part of a line of at least three equal tiles.</summary>
-    List<Cell> FindLines() => Lines.ThroughAny(grid.CellsFrom(Cell.Left), KindAt);
+    List<Cell> FindLineCells() => Lines.ThroughAny(grid.CellsFrom(Cell.Left), KindAt);
 
     /// <summary>Returns the special tile that the child gets for clearing this many tiles together, or null.</summary>
     SpecialType? SpecialFor(int tileCount) => tileCount switch
@@ -196,14 +197,15 @@ public sealed class xxlGridManager : Component
         yield return Wait.Seconds(MatchTime);
 
         Cell[] clearedCells = [.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - specialCell))];
-        yield return Wait.For(Clear(clearedCells));
+        yield return Wait.For(ClearForPoints(clearedCells));
         yield return grid.DropPieces();
         yield return grid.Refill(_ => SpawnTile(RandomKind()));
         yield return Wait.For(ProcessMatches());
         game.ResetCombo();
     }
 
-    IEnumerator<Wait> Clear(IReadOnlyList<Cell> cells)
+    /// <summary>Removes the tiles in these cells, and adds their points to the score.</summary>
+    IEnumerator<Wait> ClearForPoints(IReadOnlyList<Cell> cells)
     {
         var tiles = cells.Select(cell => grid.RemovePiece(cell)!).ToArray();
         foreach (var tile in tiles)

@@ -31,7 +31,7 @@ public sealed class xxlMatchScene : GameScene
             game.gamePanel = Layer(
                 grid,
                 game.clock = RoundClock(warnsAt: 30).At(-PanelDistance, 260),
-                game.goal = Picture(Art.Emoji("trophy"), 260).At(-PanelDistance, 45),
+                game.goalPicture = Picture(Art.Emoji("trophy"), 260).At(-PanelDistance, 45),
                 game.progressBar = Bar(width: 380).At(-PanelDistance, -145),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-PanelDistance, -250),
                 Card(

@@ -1,6 +1,9 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>Runs the levels. A tapped tile moves to the tray. The level ends when no tile is left or the tray is full.</summary>
+/// <summary>
+/// Runs the levels. A tapped tile moves to the tray. The level ends when no tile is left or the tray is full. Many names call a tile a
+/// block, and the tray its slots.
+/// </summary>
 public sealed class FaGameController : Game
 {
     const int PointsForMatch = 30;
@@ -39,6 +42,7 @@ public sealed class FaGameController : Game
         levelController.LoadLevel(levels.Current, PutBlockToSlot);
     }
 
+    /// <summary>Moves a tapped tile from the pile to the tray, unless the tray is full.</summary>
     void PutBlockToSlot(FaBlock block)
     {
         if (!IsPlaying || !slotManager.TryAddBlock(block)) return;

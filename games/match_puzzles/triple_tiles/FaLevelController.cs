@@ -4,7 +4,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 public sealed class FaLevelController : Component
 {
     /// <summary>Number of layers.</summary>
-    public const int Floors = 3;
+    public const int FloorCount = 3;
 
     /// <summary>Distance between the centres of neighbouring tiles.</summary>
     const float Step = 100;
@@ -64,7 +64,7 @@ public sealed class FaLevelController : Component
         activeBlocks.Clear();
     }
 
-    /// <summary>Removes a tile that the child has moved to the tray from the pile.</summary>
+    /// <summary>Removes a tile from the pile, after the child has moved it to the tray.</summary>
     public void RemoveBlock(FaBlock block)
     {
         activeBlocks.Remove(block);

@@ -49,7 +49,8 @@ public static class FaLevelLoader
             var columns = neededColumns + 1; // so that some cells remain free
             foreach (var (column, row) in CellsFromTheMiddle(columns, rows, dice).Take(count))
             {
-                // FaLevelController shifts each layer by almost a cell to the right and up. The subtracted floor makes up for that.
+                // On the screen, each layer is shifted by 0.8 cells to the right and up: see FaLevelController.PositionOf.
+                // Subtracting one cell for each floor compensates for this, as far as whole numbers can.
                 var x = column - columns / 2 - floor;
                 var y = row - rows / 2 - floor;
                 blocks.Add(new FaBlockData(type: 0, x, y, floor));

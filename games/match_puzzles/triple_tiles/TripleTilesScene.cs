@@ -42,7 +42,7 @@ public sealed class TripleTilesScene : GameScene
                 Text("没关系，再来一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
         slotManager.slots.UniformScale = Zoom;
-        pile.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(AddFloor)];
+        pile.floors = [.. Enumerable.Range(0, FaLevelController.FloorCount).Select(AddFloor)];
 
         Node AddFloor(int floor) => pile.floorParent.AddElement(Layer().Named($"Floor {floor}"));
     }

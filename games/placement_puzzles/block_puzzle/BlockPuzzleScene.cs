@@ -25,7 +25,8 @@ public sealed class BlockPuzzleScene : GameScene
 
         var game = Add<PtGameManager>();
         var packNames = PtPackInfo.All.Select(pack => pack.packName);
-        game.packs = new LevelPacks(title: "BUNDLES", [.. packNames], count: PtPackInfo.Levels, game, look: BoardOf);
+        const int levelsPerPack = PtPackInfo.Levels;
+        game.packs = new LevelPacks(title: "BUNDLES", [.. packNames], count: levelsPerPack, game, look: BoardOf);
         Pages(
         [
             Panel("拼拼图",
@@ -43,7 +44,10 @@ public sealed class BlockPuzzleScene : GameScene
         ]);
     }
 
-    /// <summary>Returns the icon of a level pack: the board of its first level, drawn with a cartoon face.</summary>
+    /// <summary>
+    /// Returns the icon of a level pack: the board of its first level, drawn as a single large shape. Like every <see cref="ShapeObject"/>,
+    /// it has a face.
+    /// </summary>
     static ShapeObject BoardOf(int pack)
     {
         var level = PtPackInfo.All[pack].Level(1);

@@ -14,9 +14,10 @@ sealed class FittingDemo : Demo
     static readonly Vector2 BoardCorner = new(-310, 92);
 
     /// <summary>
-    /// Position that the board's top left cell would have if the board were moved until its gap lay under the shape in the tray.
+    /// Position of the dragged shape in the tray. The position of this shape is always that of the cell (0, 0), which the shape itself
+    /// doesn't cover. So at <see cref="BoardCorner"/>, it fills the gap.
     /// </summary>
-    static readonly Vector2 TrayCorner = new(200, 46);
+    static readonly Vector2 TrayPosition = new(200, 46);
 
     /// <summary>Offset from the board's top left cell to the middle of the gap.</summary>
     static readonly Vector2 GapCenter = Squares.BoundsOf(Gap).Center * TileWidth;
@@ -38,17 +39,18 @@ sealed class FittingDemo : Demo
             }
         }
 
-        // The shape rises above the finger at the beginning of the drag, so the finger stops below the gap.
-        var fullLift = new Vector2(0, TileWidth);
+        // At the beginning of the drag, the shape rises from the finger until it floats above it. So the finger has to stop below the gap.
+        var finalLift = new Vector2(0, TileWidth);
         var lift = new Vector2(0, TileWidth * MathF.Min(1, PressProgress * 6));
-        var cornerWithoutLift = Vector2.Lerp(TrayCorner, BoardCorner - fullLift, Ease.InOut(PressProgress));
-        var shapeCorner = cornerWithoutLift + lift;
-        foreach (var cell in Gap) DrawTile(painter, cell, shapeCorner, Theme.Coral);
+        var positionBelowGap = BoardCorner - finalLift;
+        var positionAtFinger = Vector2.Lerp(TrayPosition, positionBelowGap, Ease.InOut(PressProgress));
+        var shapePosition = positionAtFinger + lift;
+        foreach (var cell in Gap) DrawTile(painter, cell, shapePosition, Theme.Coral);
 
         var faceCell = Gap[1];
         var face = PressProgress < 1 ? Props.Face : Props.GladFace;
-        ShapeObject.DrawFace(painter, Squares, faceCell, shapeCorner + Squares.PositionOf(faceCell) * TileWidth, TileWidth, face);
-        DrawHand(painter, cornerWithoutLift + GapCenter);
+        ShapeObject.DrawFace(painter, Squares, faceCell, shapePosition + Squares.PositionOf(faceCell) * TileWidth, TileWidth, face);
+        DrawHand(painter, positionAtFinger + GapCenter);
     }
 
     /// <param name="corner">Position of the cell in the first column and row.</param>

@@ -2,9 +2,9 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>Generates levels that can be solved, by cutting a board into shapes.</summary>
 /// <param name="Shapes">Number of shapes.</param>
-/// <param name="Notches">Number of missing cells at the edge, not counting their mirror images.</param>
-/// <param name="Blocks">Number of filled cells inside the board, not counting their mirror images.</param>
-public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Blocks)
+/// <param name="MissingPairs">Number of missing cells at the edge. Each counts together with its mirror image.</param>
+/// <param name="FilledPairs">Number of cells inside the board that no shape can cover. Each counts together with its mirror image.</param>
+public sealed record LevelMaker(Tiling Tiling, int Shapes, int MissingPairs, int FilledPairs)
 {
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
     const string Version = "3";
@@ -17,12 +17,10 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Bloc
     /// <summary>Number that marks the cells of the first shape. Lower numbers are a <see cref="CellType"/>.</summary>
     const int FirstShapeCode = 2;
 
-    /// <summary>Returns a level as a line of text for <see cref="PtLevelData"/>.</summary>
-    public string Line(int seed)
+    public PtLevelData MakeLevel(int seed)
     {
         var dice = new Dice(seed);
-        // Each notch and each block has a mirror image.
-        var cellCount = Shapes * CellsInShape + (Notches + Blocks) * 2;
+        var cellCount = Shapes * CellsInShape + (MissingPairs + FilledPairs) * 2;
         // Columns of triangles are only half a tile apart, so a board needs more of them.
         var columnsPerRow = Tiling.Type == LevelType.Triangle ? 2 : 1.3f;
         var rows = (int)MathF.Round(MathF.Sqrt(cellCount / columnsPerRow));
@@ -33,25 +31,24 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Bloc
 
         // The cells that will be cut into shapes.
         var room = allCells;
-        for (var i = 0; i < Notches; i++) room = WithoutRandomPair(room, columns, isAtEdge: true, dice);
-        var blocks = new List<Cell>();
-        for (var i = 0; i < Blocks; i++)
+        for (var i = 0; i < MissingPairs; i++) room = WithoutRandomPair(room, columns, isAtEdge: true, dice);
+        var filledCells = new List<Cell>();
+        for (var i = 0; i < FilledPairs; i++)
         {
             var smallerRoom = WithoutRandomPair(room, columns, isAtEdge: false, dice);
-            blocks.AddRange(room.Except(smallerRoom));
+            filledCells.AddRange(room.Except(smallerRoom));
             room = smallerRoom;
         }
 
         var shapeCodes = CutIntoShapes(room, dice);
         while (HasTinyShape(shapeCodes)) shapeCodes = CutIntoShapes(room, dice);
-        var codes = allCells.Select(CodeOf);
-        return string.Join(',', [Version, (int)Tiling.Type, Tiling.HasFlatTop, rows, columns, .. codes]);
+        var codes = string.Join(',', allCells.Select(CodeOf));
+        return new PtLevelData($"{Version},{(int)Tiling.Type},{Tiling.HasFlatTop},{rows},{columns},{codes}");
 
         int CodeOf(Cell cell)
         {
             if (shapeCodes.TryGetValue(cell, out var code)) return code;
-            var isNotch = !blocks.Contains(cell);
-            return (int)(isNotch ? CellType.Blank : CellType.Block);
+            return (int)(filledCells.Contains(cell) ? CellType.Block : CellType.Blank);
         }
     }
 
@@ -89,7 +86,9 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Bloc
     static bool HasTinyShape(Dictionary<Cell, int> shapeCodes) =>
         shapeCodes.Values.CountBy(code => code).Any(shape => shape.Value < MinCellsInShape);
 
-    /// <summary>Divides the room into connected shapes of similar size. Returns the number of the shape to which each cell belongs.</summary>
+    /// <summary>
+    /// Divides the room into connected shapes of similar size. Returns the number of the shape to which each cell belongs.
+    /// </summary>
     Dictionary<Cell, int> CutIntoShapes(List<Cell> room, Dice dice)
     {
         var starts = room.ToArray();

@@ -308,7 +308,7 @@ public sealed class PtGameArea : Drawable
             return shapeObjects.Find(shape => CoveredCells(shape).Contains(touchedCell));
         }
 
-        // The places of shapes that have left the tray count too, so that a touch of an empty place picks up none of the other shapes.
+        // A shape on the grid still has its place in the tray. So a touch of this empty place picks up none of the other shapes.
         var nearestShape = shapeObjects.MinBy(shape => Vector2.Distance(shape.TrayPosition, finger))!;
         var isInTray = nearestShape.PlacedCell == null;
         var isNear = Vector2.Distance(nearestShape.TrayPosition, finger) < TrayArea.Size.Y / 3;
@@ -324,7 +324,9 @@ public sealed class PtGameArea : Drawable
         if (cell is { } target) preview.Node.LocalPosition2D = PositionOn(preview, target);
     }
 
-    /// <summary>Returns the offset from the finger to a dragged shape. The shape floats above the finger, so that it stays visible.</summary>
+    /// <summary>
+    /// Returns the offset from the finger to a dragged shape. The shape floats above the finger, so that it stays visible.
+    /// </summary>
     static Vector2 FloatingOffset(ShapeObject shape) => new(0, shape.CoveredSize.Y / 2);
 
     /// <summary>Returns the cell on which the shape's first tile would land, or null if the shape would return to the tray.</summary>

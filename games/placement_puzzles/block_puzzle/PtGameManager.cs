@@ -25,14 +25,14 @@ public sealed class PtGameManager : Game
     {
         activeLevelData = CurrentPack.Level(packs.Levels.Current);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.Text = $"LEVEL {packs.Levels.Current}"; // This game has an English label on purpose.
+        headerText.Text = $"LEVEL {packs.Levels.Current}"; // English texts such as this one are prescribed: see README.md.
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 
     protected override void OnUpdate()
     {
-        var nextShape = gameArea.Next;
-        if (nextShape) ShowGuideHand(nextShape, drag: gameArea.DragToGoal(nextShape));
+        var shapeToDrag = gameArea.Next;
+        if (shapeToDrag) ShowGuideHand(shapeToDrag, drag: gameArea.DragToGoal(shapeToDrag));
     }
 
     /// <summary>Saves the new cell of a shape. The level is solved when the last shape lies on the grid.</summary>

@@ -24,7 +24,7 @@ public sealed class PtLevelData
         [
             .. Enumerable.Range(0, codes.Length)
                 .Where(i => GridCellTypes[i] == CellType.Normal)
-                .GroupBy(i => codes[i], CellAt)
+                .GroupBy(i => codes[i], elementSelector: CellAt)
                 .Select(cells => cells.ToArray()),
         ];
     }

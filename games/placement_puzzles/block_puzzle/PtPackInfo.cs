@@ -26,12 +26,15 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
 
     public PtLevelData Level(int level) => Generate(level, Seeds[level - 1]);
 
-    /// <summary>Returns a level. Later levels have more shapes, and their boards are more irregular.</summary>
+    /// <summary>
+    /// Returns a level. Later levels have more shapes, and their boards are more irregular: cells are missing at the edge, and others are
+    /// filled from the start.
+    /// </summary>
     public PtLevelData Generate(int level, int seed)
     {
-        var shapeCount = Start + (level - 1) / 7; // one more every seven levels
-        var maker = new LevelMaker(Tiling, shapeCount, Notches: Math.Min(level / 3, 4), Blocks: Math.Min(level / 8, 2));
-        var levelAsText = maker.Line(seed);
-        return new PtLevelData(levelAsText);
+        var shapesInFirstLevel = Start;
+        var shapeCount = shapesInFirstLevel + (level - 1) / 7; // one more every seven levels
+        var maker = new LevelMaker(Tiling, shapeCount, MissingPairs: Math.Min(level / 3, 4), FilledPairs: Math.Min(level / 8, 2));
+        return maker.MakeLevel(seed);
     }
 }

@@ -51,7 +51,9 @@ public sealed class ShapeObject : Drawable
 
     public Vector2 CoveredSize => bounds.Size * TileWidth;
 
-    /// <summary>Offset from the middle of the shape to the middle of its first tile.</summary>
+    /// <summary>
+    /// The point by which the shape is placed on the grid: the middle of its first tile, as an offset from the middle of the shape.
+    /// </summary>
     public Vector2 Anchor => OffsetOf(Cells[0]);
 
     /// <summary>Returns the offset from the middle of the shape to the middle of one of its tiles.</summary>

@@ -21,8 +21,8 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
     };
 
     /// <summary>
-    /// Returns the position of a cell's middle. Rows of hexagons overlap by a quarter of their height, and every second row is shifted by half
-    /// a tile.
+    /// Returns the position of a cell's middle. Rows of hexagons overlap by a quarter of their height, and every second row is shifted by
+    /// half a tile.
     /// </summary>
     public Vector2 PositionOf(Cell cell) => Type switch
     {
@@ -72,9 +72,10 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
 
-        // Odd rows of hexagons are shifted to the right by half a tile. If the first cell moves from an odd row to an even one, the rows
-        // next to it move from even ones to odd ones. They would end up a whole cell too far to the right, so they move back by one. In the
-        // opposite case, they would end up too far to the left. If the hexagons have a flat top, odd columns are shifted downwards instead.
+        // Odd rows of hexagons are shifted to the right by half a tile. When a shape moves from an odd row to an even one, its first row
+        // loses this shift, and its second row gains it. So without a correction, the second row would lie one cell too far to the right.
+        // After a move from an even row to an odd one, it would lie too far to the left. If the hexagons have a flat top, the same applies
+        // to columns, which are shifted downwards.
         if (HasFlatTop)
         {
             var isColumnOff = IsOdd(from.X - to.X) && IsOdd(offset.X);

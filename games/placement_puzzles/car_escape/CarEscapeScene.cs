@@ -18,7 +18,7 @@ public sealed class CarEscapeScene : GameScene
     {
         var camera = Add<Camera>();
         camera.HalfHeight = 3.4f;
-        Root.AddChild("Square").Add(new Square { Order = -2 });
+        Root.AddChild("Square").Add(new Square { Order = -2 }); // the town square below the cars
         var surroundings = Root.AddChild("Surroundings");
         foreach (var (emoji, width, x, y) in Decorations)
         {

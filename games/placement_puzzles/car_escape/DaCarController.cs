@@ -74,7 +74,8 @@ public sealed class DaCarController : Component
     /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
-        // Shrinking the area by the tolerance also moves its front back. Placing the area further ahead makes up for that.
+        // The area is smaller than the car on all sides, so that it doesn't overlap the cars in the neighbouring lanes. It lies further
+        // ahead by the same distance, so that its front is nevertheless the front of the car.
         var nextPosition = Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance);
         var nextArea = AreaAt(nextPosition).Grown(-Tolerance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));

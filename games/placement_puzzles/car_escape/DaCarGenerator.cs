@@ -18,16 +18,16 @@ public sealed class DaCarGenerator : Component
     public int GenerateCars(int carCount)
     {
         ClearPreviousCars();
-        var park = new Park(gridWidth, gridHeight);
+        var carPark = new Park(gridWidth, gridHeight);
         var placedCount = 0;
         foreach (var cell in CellsFromMiddle())
         {
             if (placedCount == carCount) break;
-            var possibleDirections = Directions.Where(direction => park.CanAdd(cell, direction)).ToArray();
+            var possibleDirections = Directions.Where(direction => carPark.CanAdd(cell, direction)).ToArray();
             if (possibleDirections.Length == 0) continue;
 
             var direction = Random.Pick(possibleDirections);
-            park.Add(cell, direction);
+            carPark.Add(cell, direction);
             placedCount++;
             var position = CenterOf(cell, direction);
             var car = Node.AddChild($"Car_{placedCount}").At(position.X, position.Y);
@@ -53,7 +53,7 @@ public sealed class DaCarGenerator : Component
 
         static float DistanceFromMiddle(int x, int y)
         {
-            // A car also covers the next cell to the right or above. This position is halfway between the middles of two such cars.
+            // The direction of the car isn't chosen yet, so this is the average of the two positions that CenterOf could return.
             var position = gridStartPosition + new Vector2(x + 0.75f, y + 0.75f) * gridCellSize;
             return (position * new Vector2(0.6f, 1)).Length();
         }

@@ -58,8 +58,9 @@ public sealed class DaGameManager : Game
     protected override void Begin()
     {
         levelText.Text = $"第{currentLevel}关";
-        var carCount = minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1);
-        remainingCars = carGenerator.GenerateCars(Math.Min(carCount, maxCarsPerLevel));
+        var wantedCars = Math.Min(minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1), maxCarsPerLevel);
+        // If the car park is too small for all of them, there are fewer.
+        remainingCars = carGenerator.GenerateCars(wantedCars);
         ShowRemainingCars();
         FitView();
         var timeLimit = MathF.Max(levelTimeLimit, remainingCars * SecondsPerCar);

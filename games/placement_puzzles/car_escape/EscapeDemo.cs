@@ -11,6 +11,7 @@ sealed class EscapeDemo : Demo
         var isFirstCarGone = Repetition % 2 == 1;
         var distance = Ease.In(Math.Clamp((LoopProgress - 0.6f) / 0.3f, 0, 1)) * 700;
         if (!isFirstCarGone) DrawCar(painter, Props.Cars[2], new(90, 10 + distance), angle: 0);
+        // The second car has further to go until it is out of the picture, so it drives faster.
         var secondCarX = -155 + (isFirstCarGone ? distance * 1.2f : 0);
         DrawCar(painter, Props.Cars[1], new(secondCarX, 10), angle: -90);
         DrawHand(painter, isFirstCarGone ? new(-155, -20) : new(90, -20));

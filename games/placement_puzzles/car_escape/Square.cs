@@ -17,19 +17,19 @@ sealed class Square : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        var unit = window.Size.X / 100; // The corners and the kerb grow with the window.
+        var windowPercent = window.Size.X / 100; // 1 % of the window's width, because the corners and the kerb grow with the window
         var grassSize = new Vector2(window.Size.X * 0.085f, window.Size.Y * 0.045f);
         var pavedArea = new Rect(window.Min + grassSize, window.Max - grassSize);
-        painter.RoundedRect(pavedArea.Grown(unit * 0.5f), unit * 5.5f, Kerb);
-        painter.RoundedRect(pavedArea, unit * 5, Ground);
+        painter.RoundedRect(pavedArea.Grown(windowPercent * 0.5f), windowPercent * 5.5f, Kerb);
+        painter.RoundedRect(pavedArea, windowPercent * 5, Ground);
 
         // The joints end before the round corners.
-        var jointSize = pavedArea.Size - new Vector2(unit * 10);
-        for (var x = MathF.Ceiling(pavedArea.Min.X + unit); x < pavedArea.Max.X - unit; x += Stone)
+        var jointSize = pavedArea.Size - new Vector2(windowPercent * 10);
+        for (var x = MathF.Ceiling(pavedArea.Min.X + windowPercent); x < pavedArea.Max.X - windowPercent; x += Stone)
         {
             painter.Fill(Rect.Around(new(x, pavedArea.Center.Y), new(JointWidth, jointSize.Y)), Joint);
         }
-        for (var y = MathF.Ceiling(pavedArea.Min.Y + unit); y < pavedArea.Max.Y - unit; y += Stone)
+        for (var y = MathF.Ceiling(pavedArea.Min.Y + windowPercent); y < pavedArea.Max.Y - windowPercent; y += Stone)
         {
             painter.Fill(Rect.Around(new(pavedArea.Center.X, y), new(jointSize.X, JointWidth)), Joint);
         }

@@ -18,6 +18,7 @@ public sealed class Car : Component
     /// <summary>Opacity that a cannon loses with each shot.</summary>
     const float FadePerShot = 0.1f;
 
+    /// <summary>Parent of all cars. It is at the origin, so the position of a car in the world is also its local position.</summary>
     public required GridManager grid;
 
     /// <summary>Whether the car shoots rockets instead of balls.</summary>
@@ -30,8 +31,8 @@ public sealed class Car : Component
 
     Picture look = null!;
 
-    /// <summary>Index of the car's picture in <see cref="Props.Cannons"/>.</summary>
-    int color;
+    /// <summary>Picture of the cannon that the car becomes. It has the car's colour.</summary>
+    Art cannonPicture = null!;
 
     bool isInSlot;
     double nextFireTime;
@@ -43,8 +44,15 @@ public sealed class Car : Component
 
     protected override void OnStart()
     {
-        color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
-        look = Node.AddChild("Look").AddPicture(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
+        var carPicture = Props.RocketCar;
+        cannonPicture = Props.RocketCannon;
+        if (!isRocket)
+        {
+            var color = Random.Range(0, Props.Cars.Length);
+            carPicture = Props.Cars[color];
+            cannonPicture = Props.Cannons[color];
+        }
+        look = Node.AddChild("Look").AddPicture(carPicture, grid.CellSize * 0.94f);
         // The pictures of cars and cannons point up, and an angle of 0 points to the right.
         look.Node.LocalAngle = Angles.FromDirection(Forward) - 90;
         Node.Add(new BoxCollider2D { Size = new(grid.CellSize), IsTrigger = true });
@@ -79,9 +87,9 @@ public sealed class Car : Component
         grid.DelayHint();
         grid.isCarMoving = true;
         look.Order = 2;
-        Sound.Play(Sounds.DriveOff, GameControl.Volume);
+        grid.game.PlayQuietly(Sounds.DriveOff);
         Run(Drive(path));
-        // A car no longer counts as parked once it has a slot, so this may have been the last one.
+        // The child wins when the last parked car drives off, even if monsters are left.
         if (grid.AreAllCarsFinished) grid.game.HandleWin();
     }
 
@@ -103,7 +111,7 @@ public sealed class Car : Component
         isInSlot = true;
         grid.isCarMoving = false;
         nextFireTime = Time.Now;
-        look.Art = Props.Cannons[color];
+        look.Art = cannonPicture;
         look.Node.LocalAngle = 0;
         Node.PunchScale(1.25f);
         Sound.Play(Sounds.Place);
@@ -174,7 +182,7 @@ public sealed class Car : Component
         var shot = grid.game.AddToLevel("Shot");
         shot.Position2D = Node.Position2D;
         shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
-        Sound.Play(Sounds.Shot, GameControl.Volume);
+        grid.game.PlayQuietly(Sounds.Shot);
         Node.PunchScale(1.12f);
         look.Tint = look.Tint.WithAlpha(look.Tint.A - FadePerShot);
 

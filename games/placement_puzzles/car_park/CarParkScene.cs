@@ -36,7 +36,7 @@ public sealed class CarParkScene : GameScene
                 Row(game.levelText = Badge("", Theme.Purple), Picture(Art.Emoji("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
                 game.allSlotsTakenMessage,
                 game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
-                game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(745, -130),
+                game.shuffleButton = Button(Props.ShuffleIcon, "换位", Theme.Blue).At(745, -130),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.winPanel = Popup("城堡守住了！",
                 Picture(Art.Emoji("castle"), 220),

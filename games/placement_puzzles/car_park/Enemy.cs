@@ -37,11 +37,11 @@ public sealed class Enemy : Component
         if (!isHit)
         {
             isHit = true;
-            Sound.Play(Sounds.Hit, GameControl.Volume);
+            game.PlayQuietly(Sounds.Hit);
             look.ScaleTo(0.7f, 0.3f).Ease(Ease.OutBack);
             return;
         }
-        Sound.Play(Sounds.Pop, GameControl.Volume);
+        game.PlayQuietly(Sounds.Pop);
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Confetti, width: 4);
         Node.Destroy();
     }

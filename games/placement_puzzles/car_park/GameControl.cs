@@ -9,11 +9,6 @@ public sealed class GameControl : Game
     /// <summary>Seconds for which the end of a level stays visible before the result page covers it.</summary>
     const float SecondsToResult = 2;
 
-    /// <summary>
-    /// Volume of sounds that are played several times per second. It is low, because up to five cannons shoot at the same time.
-    /// </summary>
-    public const float Volume = 0.56f;
-
     public Castle castle;
     public Levels levels;
     public Node winPanel, losePanel, allSlotsTakenMessage;
@@ -47,7 +42,7 @@ public sealed class GameControl : Game
 
     protected override void Begin()
     {
-        levelText.Text = $"Level {levels.Current}"; // This game has an English label on purpose.
+        levelText.Text = $"Level {levels.Current}"; // English texts such as this one are prescribed: see README.md.
         var level = Level.Of(levels.Current);
         grid = AddToLevel("Cars").Add(new GridManager { level = level, game = this });
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });
@@ -55,6 +50,9 @@ public sealed class GameControl : Game
 
     /// <summary>Adds a node that is removed at the end of the level.</summary>
     public Node AddToLevel(string name) => Node.AddChild(name);
+
+    /// <summary>Plays a sound at a low volume. Up to five cannons shoot at the same time, so their sounds add up.</summary>
+    public void PlayQuietly(SoundClip sound) => Sound.Play(sound, volume: 0.56f);
 
     /// <summary>Returns the nearest monster in sight, or null.</summary>
     public Enemy? FindNearestEnemy(Vector2 position) =>

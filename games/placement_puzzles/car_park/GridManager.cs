@@ -26,6 +26,7 @@ public sealed class GridManager : Component
     /// <summary>If the child is idle for this many seconds, the cars with a free path move a little as a hint.</summary>
     const float HintSeconds = 6;
 
+    /// <summary>Directions in which a car can leave. Each is the offset to the next cell.</summary>
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     public required Level level;
@@ -77,7 +78,8 @@ public sealed class GridManager : Component
                              where !CutsOffAnother(emptyCells, cell)
                              from side in FreeDirections(cell)
                              select (Cell: cell, Direction: side);
-            // There is always a candidate: if a cell cuts off others behind it, the innermost of them cuts off none.
+            // There is always a candidate. If a cell cuts off others, these lie on the same line, further away from the edge of the grid.
+            // The last empty cell on this line cuts off none.
             var (newCell, direction) = candidates.MaxBy(car => Appeal(car.Cell, car.Direction));
             emptyCells.Remove(newCell);
             AddCar(newCell, direction, isRocket: rocketCells.Contains(newCell));
@@ -181,7 +183,9 @@ public sealed class GridManager : Component
         return true;
     }
 
-    /// <summary>Returns the corners of a car's path: straight out of the grid, along its edge to the row of slots, and into the slot.</summary>
+    /// <summary>
+    /// Returns the corners of a car's path: straight out of the grid, along its edge to the row of slots, and into the slot.
+    /// </summary>
     List<Vector2> PathTo(Vector2 slotPosition, Car car)
     {
         var exit = car.cell;

@@ -16,8 +16,10 @@ static class Props
         <path fill="#FF5A4E" d="M32 50L16 82H32ZM68 50L84 82H68Z"/></g>
         """);
 
-    /// <summary>A cannon for each car in <see cref="Cars"/>, and then one for <see cref="RocketCar"/>.</summary>
-    public static readonly Art[] Cannons = [.. Paints.Select(paint => Cannon(paint.Body, paint.Edge)), Cannon("#38B85C", "#1E8040")];
+    /// <summary>A cannon for each car in <see cref="Cars"/>, in the same colour.</summary>
+    public static readonly Art[] Cannons = [.. Paints.Select(paint => Cannon(paint.Body, paint.Edge))];
+
+    public static readonly Art RocketCannon = Cannon("#38B85C", "#1E8040");
 
     static Art Cannon(string body, string edge) => Art.Svg(100, 100, $"""
         <circle cx="50" cy="58" r="36" fill="{body}" stroke="{edge}" stroke-width="6"/>
@@ -32,7 +34,7 @@ static class Props
         <path fill="#FFF" stroke="#8796B5" stroke-width="4" d="M25 4Q40 26 38 76H12Q10 26 25 4Z"/><circle cx="25" cy="38" r="6" fill="#2F8BFF"/>
         """);
 
-    public static readonly Art Arrows = Art.Svg(100, 100, """
+    public static readonly Art ShuffleIcon = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="M10 30H30L66 72H88M74 56L90 72L74 88M10 72H30L42 58M54 44L66 30H88M74 14L90 30L74 46"/>
         """);
 

@@ -58,6 +58,6 @@ sealed class HouseDemo : Demo
     {
         using var paint = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(0, 0, 100, 100, 30, 30, paint);
-        Art.DrawText(canvas, $"{number}", 50, 75, 70, Weight.Black, Color.White);
+        Art.DrawText(canvas, $"{number}", x: 50, y: 75, size: 70, Weight.Black, Color.White);
     });
 }

@@ -1,9 +1,12 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>A meadow with three paths that meet at the house.</summary>
+/// <summary>
+/// A meadow with a path from left to right, on which the house stands. Another path leads down from the house. A third one branches off to
+/// the right of the house, and leads up.
+/// </summary>
 sealed class Meadow : Drawable
 {
-    /// <summary>Horizontal distance from the house to the path that leads up.</summary>
+    /// <summary>Horizontal position of the path that leads up. The house is at 0.</summary>
     public const float UpwardPathX = 4;
 
     const float PathWidth = 2;

@@ -31,7 +31,7 @@ public sealed class Y_CharacterController : Component
 
     const float RowHeight = 1.9f;
 
-    /// <summary>Distance from the house to the corner of each path that leads out of it.</summary>
+    /// <summary>Distance from the house, which is at X = 0, to the corner of each path that leads out of it.</summary>
     const float CornerDistance = Meadow.UpwardPathX;
 
     /// <summary>

@@ -11,7 +11,9 @@ public sealed class Y_UIManager : Component
     /// <summary>The card with the question, and the row of answers on it.</summary>
     public Node question, answerOptionsContainer;
 
-    /// <summary>Shows the remaining seconds inside a ring. The ring shrinks during the next second, so that it looks like a timer.</summary>
+    /// <summary>
+    /// Shows the remaining seconds inside a ring. The ring shrinks during the next second, so that it looks like a timer.
+    /// </summary>
     public void ShowCountdown(int secondsLeft, int totalSeconds)
     {
         countdown.Node.Show();
@@ -19,7 +21,9 @@ public sealed class Y_UIManager : Component
         countdown.EndFraction = 1;
         var elapsedFraction = 1 - (float)secondsLeft / totalSeconds;
         var nextElapsedFraction = 1 - (secondsLeft - 1f) / totalSeconds;
-        countdown.Animate(elapsedFraction, nextElapsedFraction, 1, fraction => countdown.StartFraction = fraction).Ease(Ease.Linear);
+        // The start of the ring moves towards its end, so that the remaining time stays visible.
+        countdown.Animate(elapsedFraction, nextElapsedFraction, seconds: 1, fraction => countdown.StartFraction = fraction)
+            .Ease(Ease.Linear);
     }
 
     /// <param name="choose">Called with the number that the child taps.</param>

@@ -16,28 +16,29 @@ sealed class ChainDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Props.GroundColor);
         for (var x = -3; x <= 3; x++)
         {
-            for (var y = -1; y <= 1; y++) painter.RoundedRect(Cell(x, y), CornerRadius, Props.BedColor);
+            for (var y = -1; y <= 1; y++) painter.RoundedRect(AreaOf(x, y), CornerRadius, Props.BedColor);
         }
-        for (var x = -3; x <= -1; x++) painter.RoundedRect(Cell(x, 0), CornerRadius, Props.ColorOf(x + 3));
-        painter.Draw(Art.Emoji("glowing-star"), Cell(1, 0));
+        for (var x = -3; x <= -1; x++) painter.RoundedRect(AreaOf(x, 0), CornerRadius, Props.ColorOf(x + 3));
+        painter.Draw(Art.Emoji("glowing-star"), AreaOf(1, 0));
 
         var isPlaced = PressProgress > 0.5f;
         var newCubeColor = Props.ColorOf(3);
-        if (isPlaced) painter.RoundedRect(Cell(0, 0), CornerRadius, newCubeColor);
-        else painter.RoundedRect(MarkerCell(), CornerRadius, newCubeColor.WithAlpha(0.6f));
+        if (isPlaced) painter.RoundedRect(AreaOf(0, 0), CornerRadius, newCubeColor);
+        else painter.RoundedRect(MarkerArea(), CornerRadius, newCubeColor.WithAlpha(0.6f));
 
         var headX = isPlaced ? 0 : -1;
-        painter.Draw(Props.Face, Cell(headX, 0).Grown(-12));
+        painter.Draw(Props.Face, AreaOf(headX, 0).Grown(-12));
         DrawHand(painter, new(290, -60));
     }
 
-    /// <summary>Returns the cell of the marker, which is above the head first, then below it, and then in front of it.</summary>
-    Rect MarkerCell()
+    /// <summary>Returns the area of the marker, which is above the head first, then below it, and then in front of it.</summary>
+    Rect MarkerArea()
     {
-        if (LoopProgress < 0.12f) return Cell(-1, 1);
-        if (LoopProgress < 0.26f) return Cell(-1, -1);
-        return Cell(0, 0);
+        if (LoopProgress < 0.12f) return AreaOf(-1, 1);
+        if (LoopProgress < 0.26f) return AreaOf(-1, -1);
+        return AreaOf(0, 0);
     }
 
-    static Rect Cell(int x, int y) => Rect.Around(new Vector2(x, y) * (Width + 8), new(Width));
+    /// <summary>Returns the area of a cell. (0, 0) is in the middle.</summary>
+    static Rect AreaOf(int x, int y) => Rect.Around(new Vector2(x, y) * (Width + 8), new(Width));
 }

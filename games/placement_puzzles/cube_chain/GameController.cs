@@ -88,7 +88,7 @@ public sealed class GameController : Game
     {
         map = CubeMap.Of(levels.Current);
         stepsToStar = map.DistancesFrom(map.Star);
-        levelText.Text = $"Level {levels.Current}"; // This game has an English label on purpose.
+        levelText.Text = $"Level {levels.Current}"; // English texts such as this one are prescribed: see README.md.
         view.ShowWhole(map);
         foreach (var cell in map.Cells) AddGround(cell);
         AddGarden();
@@ -210,8 +210,8 @@ public sealed class GameController : Game
         // The new cube may have left the caterpillar without a free cell, which ends the level.
         if (IsPlaying && leadsToStar)
         {
-            var neighbourCount = Sides.Count(side => allCubePositions.Contains(cell + side));
-            head.Praise(neighbourCount);
+            var touchedCubes = Sides.Count(side => allCubePositions.Contains(cell + side));
+            head.PraiseIfCurledUp(touchedCubes);
         }
         // The marker grows for as long as taps are ignored.
         cubeToPlace.UniformScale = 0.2f;

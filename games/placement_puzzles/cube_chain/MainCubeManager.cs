@@ -7,17 +7,20 @@ public sealed class MainCubeManager : Component
     const float FaceZ = -0.48f;
 
     /// <summary>
-    /// Praise for a new cube, indexed by its number of neighbours in the caterpillar. Every new cube touches the previous one, so one neighbour
-    /// alone brings no praise.
+    /// Praise for a new cube, indexed by its number of neighbours in the caterpillar. Every new cube touches the previous one, so one
+    /// neighbour alone brings no praise.
     /// </summary>
     static readonly string[][] Praises = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
     /// <summary>Lets the face glide to another cube. <see cref="JumpTo"/> puts it there at once.</summary>
     public void ResetPosition(Cell cell) => Node.MoveToLocal3D(PositionOn(cell), 0.15f);
 
-    /// <summary>Praises the child if the new cube touches several others. The more it touches, the higher the praise.</summary>
+    /// <summary>
+    /// Praises the child for curling up the caterpillar, so that the new cube touches several others. The more it touches, the higher the
+    /// praise.
+    /// </summary>
     /// <param name="hitsCount">Number of the caterpillar's cubes that touch the new cube.</param>
-    public void Praise(int hitsCount)
+    public void PraiseIfCurledUp(int hitsCount)
     {
         var praises = Praises[hitsCount];
         if (praises.Length > 0) Node.ShowFloatingText(Random.Pick(praises));

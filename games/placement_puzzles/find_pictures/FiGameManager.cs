@@ -15,10 +15,12 @@ public sealed class FiGameManager : Game
     /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>Minimum distance between the centres of two pictures, in screen points.</summary>
+    /// <summary>
+    /// Minimum distance between the centres of two pictures, in screen points. Large pictures need more: see <see cref="Spacing"/>.
+    /// </summary>
     const float minSpacing = 84;
 
-    /// <summary>Minimum distance between the centres of two pictures, as a multiple of their size.</summary>
+    /// <summary>Minimum distance between the centres of two large pictures, as a multiple of their width.</summary>
     const float Spacing = 1.5f;
 
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
@@ -37,8 +39,8 @@ public sealed class FiGameManager : Game
 
     public int currentLevel { get; private set; } = 1;
 
-    /// <summary>Whether the child can see the sheet with the pictures.</summary>
-    bool isSearching;
+    /// <summary>Whether the child has already seen the sheet with the pictures of this level.</summary>
+    bool hasSeenSheet;
 
     int PictureCount => Math.Min(12 + 2 * (currentLevel - 1), 20);
     int TargetCount => Math.Min(3 + (currentLevel - 1), 6);
@@ -48,7 +50,7 @@ public sealed class FiGameManager : Game
 
     protected override void ResetRound()
     {
-        isSearching = false;
+        hasSeenSheet = false;
         completeImage.Hide();
         foreach (var picture in pictureArea.Children) picture.Destroy();
     }
@@ -77,7 +79,7 @@ public sealed class FiGameManager : Game
         ShowTask(false);
         GeneratePictures(album);
         example = pictureArea.GetAllInChildren<FiPicture>().Find(picture => picture.isTarget);
-        isSearching = true;
+        hasSeenSheet = true;
         clock.Begin(gameTime, LoseLevel);
     }
 
@@ -147,10 +149,13 @@ public sealed class FiGameManager : Game
         foreach (var picture in missedPictures) picture.GrowTo(1.4f);
     }
 
-    /// <summary>Leaving a level during the search counts as a loss.</summary>
+    /// <summary>
+    /// Handles going back during a level. After the child has seen the sheet, this counts as a loss. The method isn't called after the end
+    /// of a level.
+    /// </summary>
     protected override void GoBack()
     {
-        if (isSearching) LoseLevel();
+        if (hasSeenSheet) LoseLevel();
         else LeaveRound();
     }
 }

@@ -12,6 +12,7 @@ public sealed class GravityEditorScene : GameScene
     {
         var camera = Add<Camera>();
         camera.HalfHeight = Level.Size / 2f + 0.3f;
+        // The middles of the cells are at whole numbers, from 0 to Size - 1.
         var boardCenter = new Vector2(Level.Size - 1) / 2;
         camera.Node.Position2D = boardCenter;
         Root.AddChild("Paper").At(boardCenter.X, boardCenter.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
@@ -21,10 +22,10 @@ public sealed class GravityEditorScene : GameScene
         var player = Button(Props.Player, Theme.White).WithKey(Key.Digit2);
         var spike = Button(Props.Spike, Theme.White).WithKey(Key.Digit3);
         var flag = Button(Props.Flag, Theme.White).WithKey(Key.Digit4);
-        var sponge = Button(Art.Emoji("sponge"), Theme.White);
-        // The editor expects the tiles in the order of TileType.
-        editor.toolButtons = [block, player, spike, flag, sponge];
-        Column(block, player, spike, flag, sponge).At(-650, -60);
+        var eraser = Button(Art.Emoji("sponge"), Theme.White);
+        // The editor expects the tiles in the order of TileType, and then the eraser.
+        editor.toolButtons = [block, player, spike, flag, eraser];
+        Column(block, player, spike, flag, eraser).At(-650, -60);
         editor.rotateSpikesButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
         editor.saveText = Badge("", Theme.White).At(750, 60);
         editor.message = Badge("", Theme.Coral).At(0, 440);

@@ -27,8 +27,10 @@ public sealed class GravityTilesScene : GameScene
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));
-        var hasLevelFromEditor = LevelShelf.IsFromEditor(levelCount);
-        if (hasLevelFromEditor) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(levelCount)));
+        // The levels are numbered from 1, and those from the editor come last.
+        var lastLevel = levelCount;
+        var hasLevelFromEditor = LevelShelf.IsFromEditor(lastLevel);
+        if (hasLevelFromEditor) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(lastLevel)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),

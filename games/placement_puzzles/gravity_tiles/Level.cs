@@ -54,7 +54,11 @@ public sealed class Level
     /// Returns the character's left or right. The child sees the room rotated so that gravity points down. For example, if gravity is
     /// (0, -1), the left is (-1, 0).
     /// </summary>
-    public static Cell Sideways(Cell gravity, bool isLeft) => isLeft ? new(gravity.Y, -gravity.X) : new(-gravity.Y, gravity.X);
+    public static Cell Sideways(Cell gravity, bool isLeft)
+    {
+        var left = new Cell(gravity.Y, -gravity.X); // gravity, rotated by 90° clockwise
+        return isLeft ? left : new(-left.X, -left.Y);
+    }
 
     public static Cell GravityAfter(Move move, Cell gravity) => move switch
     {

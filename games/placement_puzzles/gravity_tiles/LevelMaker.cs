@@ -3,11 +3,11 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Generates the built-in levels, which are numbered from 1. They are the same on every computer.</summary>
 public static class LevelMaker
 {
-    /// <summary>Up to this level, the child can win by walking. In the next level, they have to turn the room for the first time.</summary>
+    /// <summary>
+    /// Up to this level, the flag stands where the character can walk. In the next level, the child has to turn the room for the first
+    /// time.
+    /// </summary>
     public const int LastWalkingLevel = 2;
-
-    /// <summary>Up to this level, the flag stands where the character can walk.</summary>
-    const int LastLevelWithNearFlag = 1;
 
     const int LastLevelWithoutSpikes = 2;
 
@@ -33,20 +33,21 @@ public static class LevelMaker
     {
         var roomSize = MinRoomSize + (number - 1) / LevelsPerRoomSize;
         var spikeCount = number <= LastLevelWithoutSpikes ? 0 : 1 + number * 2 / 5;
-        var mustTurn = number == LastWalkingLevel + 1; // Some of the later levels can be won by walking, too.
+        var isFirstTurningLevel = number == LastWalkingLevel + 1;
         var dice = new Dice(seed);
         while (true)
         {
             var level = MakeRoom(roomSize, spikeCount, dice);
             var start = level.Start!.Value;
-            var paths = level.PathsFrom(start, Cell.Down, canTurn: number > LastLevelWithNearFlag);
+            var paths = level.PathsFrom(start, Cell.Down, canTurn: number > LastWalkingLevel);
             var reachableCorners = paths.Keys.Where(cell => IsCorner(level, cell)).ToList();
             if (reachableCorners.Count == 0) continue;
             var farthestCorner = reachableCorners.MaxBy(cell => paths[cell].Length);
             if (paths[farthestCorner].Length < MinMoves) continue;
 
             level.Put(farthestCorner, TileType.EndFlag);
-            if (mustTurn && level.SolveByWalking(start, Cell.Down) != null) continue;
+            // Some of the later levels can be won by walking too, but not this one.
+            if (isFirstTurningLevel && level.SolveByWalking(start, Cell.Down) != null) continue;
             return level;
         }
     }

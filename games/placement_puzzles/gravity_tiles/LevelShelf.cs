@@ -30,7 +30,7 @@ public static class LevelShelf
     }
 
     /// <summary>Saves a new level in the child's folder, and returns whether this succeeded.</summary>
-    /// <param name="number">The first free number. A file that exists already would be replaced, even in the common folder.</param>
+    /// <param name="number">Must be the first free number, because a level that has this number already is replaced.</param>
     public static bool Save(World world, int number, Level level)
     {
         try
@@ -49,7 +49,8 @@ public static class LevelShelf
     static string FileOf(World world, int number)
     {
         var commonFolder = Path.Combine(world.Folder, "Levels");
-        var ownFolder = world.PlayerId == 0 ? commonFolder : Path.Combine(commonFolder, $"{world.PlayerId}");
+        var isSignedIn = world.PlayerId != 0;
+        var ownFolder = isSignedIn ? Path.Combine(commonFolder, $"{world.PlayerId}") : commonFolder;
         var name = $"Level{number - 1}.txt"; // The files are numbered from 0.
         var ownFile = Path.Combine(ownFolder, name);
         var commonFile = Path.Combine(commonFolder, name);

@@ -55,7 +55,8 @@ public sealed class zltxGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || player.isBusy || levels.Current > GuidedLevels) return;
-        // Prefers a path without turns, even if it is longer.
+        // Solves the level again in every frame, which is fast because the first rooms are small. Prefers a path without turns, even if it
+        // is longer.
         var solution = level.SolveByWalking(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity);
         if (solution is [var nextMove, ..]) ShowGuideHand(ui.ButtonFor(nextMove));
     }

@@ -58,7 +58,7 @@ public sealed class zltxGameUI : Component
     /// <summary>Turns the compass with the room, so that its needle keeps pointing to the same side of the room.</summary>
     public void RotateCompass(Cell gravity)
     {
-        // The compass doesn't turn with the camera, so it gets the opposite of the camera's angle.
+        // In fact the camera turns, so on the screen the room turns in the opposite direction.
         compass.TurnTo(-zltxCameraController.AngleFor(gravity), 0.5f);
     }
 }

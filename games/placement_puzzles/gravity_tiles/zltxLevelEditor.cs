@@ -1,12 +1,15 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Lets the child draw a level with tiles. Until the child saves the level, each change is saved as a draft.</summary>
+/// <summary>
+/// Lets the child draw a level with tiles. Each change is saved as a draft, with which the editor opens the next time. Saving the level
+/// deletes the draft.
+/// </summary>
 public sealed class zltxLevelEditor : Component
 {
     const string DraftSetting = "Draft";
 
-    /// <summary>Index of the sponge in <see cref="toolButtons"/>.</summary>
-    const int Sponge = 4;
+    /// <summary>Index of the eraser in <see cref="toolButtons"/>.</summary>
+    const int Eraser = 4;
 
     readonly Level level = new();
     readonly Dictionary<Cell, Node> tiles = [];
@@ -14,7 +17,7 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Follows the pointer, and shows a preview of the selected tile.</summary>
     public Node preview;
 
-    /// <summary>One button for each <see cref="TileType"/> except <see cref="TileType.Empty"/>, followed by the sponge.</summary>
+    /// <summary>One button for each <see cref="TileType"/> except <see cref="TileType.Empty"/>, followed by the eraser.</summary>
     public Button[] toolButtons = [];
 
     public Button rotateSpikesButton, saveButton;
@@ -23,7 +26,10 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Number of the level that the child is drawing.</summary>
     int curLevel;
 
-    /// <summary>Whether the child has saved the level. It can't be saved again.</summary>
+    /// <summary>
+    /// Whether the child has saved the level. It can't be saved again, but if the child changes it further, the result is the draft of the
+    /// next level.
+    /// </summary>
     bool isSaved;
 
     /// <summary>Index of the selected button in <see cref="toolButtons"/>.</summary>
@@ -32,7 +38,7 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Rotation of new spikes, in clockwise quarter turns.</summary>
     int rotation;
 
-    /// <summary>The kind of tile that the child has selected. Invalid if the sponge is selected.</summary>
+    /// <summary>The kind of tile that the child has selected. Invalid if the eraser is selected.</summary>
     TileType SelectedType => (TileType)(selectedTile + 1);
 
     protected override void OnStart()
@@ -58,7 +64,7 @@ public sealed class zltxLevelEditor : Component
     {
         selectedTile = tool;
         toolButtons[tool].ChooseInsteadOf(toolButtons);
-        preview.SetPicture(tool == Sponge ? Art.Emoji("sponge") : PictureOf(SelectedType));
+        preview.SetPicture(tool == Eraser ? Art.Emoji("sponge") : PictureOf(SelectedType));
     }
 
     Art PictureOf(TileType type)
@@ -83,7 +89,7 @@ public sealed class zltxLevelEditor : Component
 
         var isRightButtonHeld = Input.IsHeld(Key.RightMouseButton);
         if (!Input.IsPointerDown && !isRightButtonHeld) return;
-        var isErasing = isRightButtonHeld || selectedTile == Sponge;
+        var isErasing = isRightButtonHeld || selectedTile == Eraser;
         // A fast pointer passes several cells in one frame.
         foreach (var point in Input.PointerPath.Append(Input.PointerPosition))
         {

@@ -66,7 +66,8 @@ public sealed class zltxPlayer : Component
     void Knock(Cell direction)
     {
         Sound.Play(Sounds.Knock);
-        var touchPosition = PositionOf(cell) + PositionOf(direction) * 0.12f;
+        var offset = new Vector2(direction.X, direction.Y) * 0.12f;
+        var touchPosition = PositionOf(cell) + offset;
         Node.MoveToLocal(touchPosition, 0.07f).Then(Node.MoveToLocal(PositionOf(cell), 0.07f));
     }
 

@@ -182,7 +182,9 @@ public sealed class HOGGameController : Game
     void Error(Vector2 tapPosition)
     {
         var tappedObject = NearestOf(Node.GetAllInChildren<HOGHiddenObject>(), tapPosition);
-        if (tappedObject.isClicked) return; // The second tap of a double tap isn't a mistake.
+        // An object that has just been found is still visible for a moment. The second tap of a double tap isn't a mistake.
+        var isAlreadyFound = tappedObject.isClicked;
+        if (isAlreadyFound) return;
         tappedObject.MarkWrong();
         screens.clock.SecondsLeft -= timeLoss;
         screens.clock.PunchScale(1.4f);

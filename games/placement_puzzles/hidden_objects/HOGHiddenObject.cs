@@ -13,6 +13,7 @@ public sealed class HOGHiddenObject : Component
     /// <summary>Whether this is one of the objects that the child has to find.</summary>
     public required bool isHidden { get; init; }
 
+    /// <summary>Whether the child has found this object.</summary>
     public bool isClicked { get; private set; }
 
     /// <summary>Disables the component until the object is thrown, so that hundreds of resting objects don't slow down the game.</summary>

@@ -12,15 +12,16 @@ public sealed class HiddenObjectsScene : GameScene
     protected override void Build()
     {
         var game = Root.AddChild("Game").Add<HOGGameController>();
-        var screens = game.screens = Add<Screens>();
+        var ui = Add<Screens>();
+        game.screens = ui;
         // The play icons are placeholders. Each round replaces them with the object to find.
-        screens.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
-        screens.findObjectText = Text("");
-        screens.topBar = Row([.. screens.icons, screens.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRow);
-        var topBarLayout = screens.topBar.Get<Layout>()!;
+        ui.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
+        ui.findObjectText = Text("");
+        ui.topBar = Row([.. ui.icons, ui.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRow);
+        var topBarLayout = ui.topBar.Get<Layout>()!;
         topBarLayout.Padding = new(36, 14);
         topBarLayout.Gap = new(18);
-        screens.topBar.Add(new RoundedPanel { HasShadow = true });
+        ui.topBar.Add(new RoundedPanel { HasShadow = true });
         var difficultyButtons = Difficulty.All.Select(difficulty =>
             Button(Art.Emoji(difficulty.Emoji), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)));
         Pages(
@@ -28,19 +29,19 @@ public sealed class HiddenObjectsScene : GameScene
                 Drawing(new HeapDemo(), 900, 380),
                 Row([.. difficultyButtons])),
             game.gamePanel = Layer(
-                screens.topBar,
+                ui.topBar,
                 Row(
-                    screens.clock = RoundClock(warnsAt: 5, format: seconds => $"{MathF.Round(seconds):00}"),
+                    ui.clock = RoundClock(warnsAt: 5, format: seconds => $"{MathF.Round(seconds):00}"),
                     Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft),
-                screens.scoreBar = Column(
-                    screens.victoryText = Banner(""),
-                    screens.roundScore = Banner("", Theme.White),
-                    screens.totalScore = Counter(Art.Emoji("trophy"), ""))),
+                ui.scoreBar = Column(
+                    ui.victoryText = Banner(""),
+                    ui.roundScore = Banner("", Theme.White),
+                    ui.totalScore = Counter(Art.Emoji("trophy"), ""))),
             game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))),
-            screens.gameOverScreen = Popup("时间到了",
-                screens.finalScore = Number(""),
+            ui.gameOverScreen = Popup("时间到了",
+                ui.finalScore = Number(""),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 }

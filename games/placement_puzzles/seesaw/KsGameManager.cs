@@ -5,7 +5,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// </summary>
 public sealed class KsGameManager : Game
 {
-    /// <summary>Number of animals in the lower row. The others stand on their heads.</summary>
+    /// <summary>Number of animals in the lower row. Further animals form a second row, on the heads of the first.</summary>
     const int AnimalsInFirstRow = 3;
 
     const float RowHeight = 0.8f;
@@ -61,6 +61,7 @@ public sealed class KsGameManager : Game
 
     protected override void OnUpdate() => ShowGuideHand(missedButton);
 
+    /// <summary>Removes the animals and asks the next question.</summary>
     void StartNewRound()
     {
         ExitScene();

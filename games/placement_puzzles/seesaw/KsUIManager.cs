@@ -43,6 +43,7 @@ public sealed class KsUIManager : Component
         picture.UniformScale = 0;
         var growing = picture.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         picture.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(picture.Destroy);
+        // After a right answer, the picture pulses as soon as it has grown to its full size.
         if (isCorrect) growing.Then(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
     }
 }

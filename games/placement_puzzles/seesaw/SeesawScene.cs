@@ -36,6 +36,7 @@ public sealed class SeesawScene : GameScene
             flowers = Add(new Flowers { All = [.. TulipXs.Select(AddTulip)] }),
             animalPrefabs = [.. Animals.Select(AnimalTemplate)],
         });
+        // The animals on the two buttons are placeholders. Each question replaces them.
         Pages(
             Panel("跷跷板",
                 Drawing(new SeesawDemo(Animals), 900, 430),
