@@ -41,7 +41,8 @@ public class FilmLoudnessTests : FilmFixture
 
         // Leaves out the beginning, which VLC may play before it jumps.
         var secondHalf = samples.AsSpan(samples.Length / 2);
-        const double secondSpeakerGain = 3; // decibels by which two speakers are louder than the measured one
+        // The recording contains what one speaker plays. The child hears two, which are louder by this many decibels.
+        const double secondSpeakerGain = 3;
         Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeakerGain, tolerance: 1.0);
 
         float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * toneFrequency);
