@@ -1,7 +1,7 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// An endless animation on the cinema screens of the start page. Characters move across it from right to left. It isn't a real film.
+/// An endless animation on the buttons that look like cinema screens. Characters move across it from right to left. It isn't a real film.
 /// </summary>
 sealed class Trailer : Drawable
 {
