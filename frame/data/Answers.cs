@@ -25,7 +25,10 @@ sealed class LoginResponse : ApiResponse
     public bool can_open_account;
 }
 
-/// <summary>All children who have an account on the embedded server.</summary>
+/// <summary>
+/// All children who have an account on this computer. Only the embedded server (<see cref="TrainingServer"/>), which runs inside the app,
+/// sends this.
+/// </summary>
 sealed class ChildrenResponse : ApiResponse
 {
     public UserData[]? data;
@@ -48,6 +51,7 @@ sealed class ServerTrainingRecord
     public int total_minutes;
 }
 
+/// <summary>The child's daily minutes in each training category. The server calls a category a panel.</summary>
 sealed class PanelSettingsResponse : ApiResponse
 {
     public PanelSettingsData? data;

@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Whale.Frame;
 
-/// <summary>The JSON format of all saved and uploaded data. Each JSON property has the name of its C# field.</summary>
+/// <summary>The JSON format of all saved and uploaded data. Each JSON property has the name of its C# field by default.</summary>
 static class Json
 {
     static readonly JsonSerializerOptions Options = new()

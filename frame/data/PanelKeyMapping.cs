@@ -10,7 +10,8 @@ public static class PanelKeyMapping
         ["jingxiciji", "tuoyizhi", "tongshishi", "litishi", "rongheshi", "tiaojie", "naoshijue"];
 
     /// <summary>
-    /// Maps parts of a panel's name to the key of its category. The first match wins, so "xietong" has to come before "xie".
+    /// Maps parts of a panel's name to the key of its category. The first match wins, so "xietong" has to come before "xie". These two have
+    /// no keys of their own: "xietong" (coordination) uses "naoshijue", and "xie" (strabismus) uses "tiaojie".
     /// </summary>
     static readonly (string NamePart, string Key)[] KeysByNamePart =
     [
@@ -22,7 +23,7 @@ public static class PanelKeyMapping
         ("ronghe", "rongheshi"),
         ("tiaojie", "tiaojie"),
         ("xietong", "naoshijue"),
-        ("xie", "tiaojie"), // "xie" means strabismus (a squint). The key of this category means accommodation.
+        ("xie", "tiaojie"),
         ("naoshijue", "naoshijue"),
     ];
 

@@ -6,7 +6,10 @@ public sealed class PendingSync
     /// <summary>Unique id that lets the server detect repeated uploads.</summary>
     public string Id = "";
 
-    /// <summary>Kind of upload: "training", "panel", "reward" or "growth".</summary>
+    /// <summary>
+    /// Kind of upload: "training" for the minutes in a game, "panel" for the minutes in a category, "reward" for a daily reward, or
+    /// "growth" for the pet whale's experience.
+    /// </summary>
     public string Type = "";
 
     /// <summary>The uploaded data as JSON.</summary>

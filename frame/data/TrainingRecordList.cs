@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Whale.Frame;
 
 /// <summary>Training data of one day on this device, for all children.</summary>
@@ -11,10 +13,12 @@ sealed class TrainingRecordList
     /// <summary>
     /// Seconds of training that don't fill a minute yet and so aren't recorded. The keys consist of child, category and game.
     /// </summary>
-    public Dictionary<string, double> rests = [];
+    [JsonPropertyName("rests")]
+    public Dictionary<string, double> leftoverSeconds = [];
 
     /// <summary>Seconds that each child has trained in each category. The keys consist of child and category.</summary>
-    public Dictionary<string, double> spent = [];
+    [JsonPropertyName("spent")]
+    public Dictionary<string, double> spentSeconds = [];
 
     /// <summary>Adds a record. If the child already has one for this game, adds the minutes to that one.</summary>
     public void Add(TrainingRecord record)
@@ -25,33 +29,33 @@ sealed class TrainingRecordList
     }
 
     /// <summary>Returns how many seconds the child has trained in the category.</summary>
-    public double SpentBy(int userId, string category) => spent.GetValueOrDefault(CategoryKey(userId, category));
+    public double GetSpentSeconds(int userId, string category) => spentSeconds.GetValueOrDefault(CategoryKey(userId, category));
 
     /// <summary>Adds to the seconds that the child has trained in the category.</summary>
-    public void Spend(int userId, string category, double seconds) =>
-        spent[CategoryKey(userId, category)] = SpentBy(userId, category) + seconds;
+    public void AddSpentSeconds(int userId, string category, double seconds) =>
+        spentSeconds[CategoryKey(userId, category)] = GetSpentSeconds(userId, category) + seconds;
 
     /// <summary>
     /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest.
     /// A minute that several games of the category have filled together counts for the game with the most seconds.
     /// </summary>
-    public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
+    public IEnumerable<(string Game, int Minutes)> AddSecondsAndTakeMinutes(int userId, string category, string game, double seconds)
     {
         var categoryKey = CategoryKey(userId, category);
         var gamePrefix = categoryKey + " ";
         var gameKey = gamePrefix + game;
         // Older versions stored leftover training seconds per category instead of per game.
-        rests.Remove(categoryKey, out var categoryRest);
-        rests[gameKey] = rests.GetValueOrDefault(gameKey) + categoryRest + seconds;
+        leftoverSeconds.Remove(categoryKey, out var secondsOfCategory);
+        leftoverSeconds[gameKey] = leftoverSeconds.GetValueOrDefault(gameKey) + secondsOfCategory + seconds;
 
-        var gameKeys = rests.Keys.Where(key => key.StartsWith(gamePrefix, StringComparison.Ordinal)).ToArray();
-        var fullMinutes = (int)(gameKeys.Sum(key => rests[key]) / SecondsPerMinute);
+        var gameKeys = leftoverSeconds.Keys.Where(key => key.StartsWith(gamePrefix, StringComparison.Ordinal)).ToArray();
+        var fullMinutes = (int)(gameKeys.Sum(key => leftoverSeconds[key]) / SecondsPerMinute);
         var gamesOfMinutes = new List<string>();
         for (var minute = 0; minute < fullMinutes; minute++)
         {
-            var mostPlayedKey = gameKeys.MaxBy(key => rests[key])!;
-            // Three games of 25 seconds each fill a minute together. It counts for one of them, so 35 seconds are missing there.
-            rests[mostPlayedKey] -= SecondsPerMinute;
+            var mostPlayedKey = gameKeys.MaxBy(key => leftoverSeconds[key])!;
+            // This can become negative, because other games have helped to fill the minute. The sum of all games stays right.
+            leftoverSeconds[mostPlayedKey] -= SecondsPerMinute;
             gamesOfMinutes.Add(mostPlayedKey[gamePrefix.Length..]);
         }
         return gamesOfMinutes.CountBy(name => name).Select(count => (Game: count.Key, Minutes: count.Value));

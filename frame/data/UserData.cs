@@ -13,7 +13,10 @@ public sealed class UserData
     public string Phone = "";
     public int age;
     public string password = "";
+
+    /// <summary>Status of the account. The app only stores it, so its values have a meaning only for the server.</summary>
     public int status;
+
     public string Token = "";
     public string CreatedAtStr = "";
     public int Level;

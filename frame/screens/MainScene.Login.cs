@@ -41,9 +41,9 @@ public sealed partial class MainScene
 
         var card = Card(Title("你好！"), login.welcomeText, login.accountInput, login.passwordInput, agreement, login.loginButton);
         var whale = Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(level: 5, size: 640), Row(login.serviceButton, login.exitButton));
-        view.AddElement(WholeWindow(Screen.MinWidth, Row(whale, card)));
+        view.AddElement(WholeWindow(minWidth: Screen.MinWidth, Row(whale, card)));
 
-        login.errorText.Over(card, new(0.5f, 0), new(0, -40)).Node.Hide();
+        login.errorText.Over(card, position: new(0.5f, 0), offset: new(0, -40)).Node.Hide();
         login.errorText.MaxWidth = InputWidth;
         login.errorText.Node.Get<Box>()!.Pivot = new(0.5f, 0); // A long message grows upwards, so that it stays in the window.
 

@@ -8,15 +8,15 @@ public sealed partial class MainScene
     void BuildMain(Node view)
     {
         var main = new TrMainUIController();
-        var today = BuildToday(main);
+        var todaysStatistics = BuildTodaysStatistics(main);
         var notice = BuildUnsavedNotice();
         notice.Hide(); // The first check comes only after the first frame.
-        view.Add(new UnsavedNotice { statistics = today, notice = notice });
+        view.Add(new UnsavedNotice { statistics = todaysStatistics, notice = notice });
 
-        var whaleAndTraining = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
+        var whaleAndTraining = Row(BuildWhale(), Column(todaysStatistics, notice, BuildStart(main))).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
         var userRow = BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
-        var home = view.AddElement(WholeWindow(Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
+        var home = view.AddElement(WholeWindow(minWidth: Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
 
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.AddElement(BuildRecords(main));
@@ -61,7 +61,7 @@ public sealed partial class MainScene
         return ColumnWithoutGaps(display.characterImage, description).With(display);
     }
 
-    static Node BuildToday(TrMainUIController main) => SmallCard(
+    static Node BuildTodaysStatistics(TrMainUIController main) => SmallCard(
         Row(
             Statistic("stopwatch", main.todayTrainingText = Text("")),
             Statistic("calendar", main.monthlyTrainingDaysText = Text("")),
@@ -145,7 +145,7 @@ public sealed partial class MainScene
             visionTypePanel = visionType,
         };
         guide.guidePanel = view.AddElement(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));
-        guide.guidePanel.Hide();
+        guide.guidePanel.Hide(); // Unlike a ClosablePopup, a Popup is open at first.
         return view.Add(guide);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class MainScene
             dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
             todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
         };
-        var page = WholeWindow(Screen.MaxWidth,
+        var page = WholeWindow(minWidth: Screen.MaxWidth,
             selection.exitButton,
             selection.dailyTrainingSlider,
             selection.todayCompletedText,
@@ -40,6 +40,7 @@ public sealed partial class MainScene
             Layer([.. selection.trainingPanels]).Spread(LeftMarginOfGames, BottomMargin, right: 60, TopMargin));
         view.AddElement(page).Named("TrainingSelection").With(new ClosesOnBack());
         page.Hide();
+        // Covers the games of each category that can't be played today.
         page.Add(new TrPanelMaskController { trainingPanels = selection.trainingPanels });
         return page.Add(selection);
     }
@@ -67,9 +68,9 @@ public sealed partial class MainScene
     /// <summary>The page with a category's games.</summary>
     Node BuildPage(TrainingCategory category)
     {
-        var games = Grid(1).With(new GameGrid()).With(new GameKeys());
+        var games = Grid(columns: 1).With(new GameGrid()).With(new GameKeys()); // GameGrid changes the number of columns.
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
-        var list = List(0, 0, games).Spread(left: 50, bottom: 15, right: 50, top: 135);
+        var list = List(width: 0, height: 0, games).Spread(left: 50, bottom: 15, right: 50, top: 135);
         var page = Layer(list, title).Named(category.PanelName);
         page.Add(new RoundedPanel { HasShadow = true });
         page.Add(new TrPanelSceneController

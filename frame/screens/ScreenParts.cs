@@ -12,10 +12,10 @@ static class ScreenParts
     }
 
     /// <summary>Returns a page that covers the whole window at any aspect ratio.</summary>
-    /// <param name="width">Minimum width of the page in points.</param>
-    public static Node WholeWindow(float width, params ReadOnlySpan<Entity> items)
+    /// <param name="minWidth">Width in points that the content needs. In a narrower window, the page is scaled down.</param>
+    public static Node WholeWindow(float minWidth, params ReadOnlySpan<Entity> items)
     {
-        var page = Layer(items).With(new FitsWindow(width));
+        var page = Layer(items).With(new FitsWindow(minWidth));
         page.Get<Box>()!.Anchor = new(0.5f);
         return page;
     }
@@ -51,13 +51,14 @@ static class ScreenParts
     }
 
     /// <summary>Puts an entity on top of a card or a button, without changing the card's size.</summary>
-    /// <param name="corner">Position of the entity's centre on the card, from (0, 0) at the bottom left to (1, 1) at the top right.</param>
-    public static T Over<T>(this T entity, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
+    /// <param name="position">The entity's centre on the card, from (0, 0) at the bottom left to (1, 1) at the top right.</param>
+    /// <param name="offset">Distance from that position, in points.</param>
+    public static T Over<T>(this T entity, Entity card, Vector2 position, Vector2 offset = default) where T : Component
     {
-        // The card's layout ignores the layer, because a layer stretches with its parent. Without the layer, the card would grow.
+        // A card grows with the entities that it contains, but not with a layer. So the entity is put into a layer of its own.
         Layer(entity).SetParent(BoxOf(card).Node, keepPosition: false);
         var box = entity.Node.Get<Box>()!;
-        box.Anchor = corner;
+        box.Anchor = position;
         box.Offset = offset;
         return entity;
     }

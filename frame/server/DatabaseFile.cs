@@ -48,8 +48,8 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
         }
     }
 
-    /// <summary>Returns a function that reads all rows of a query's result.</summary>
-    public static Func<SqliteCommand, List<T>> RowReader<T>(Func<SqliteDataReader, T> readRow) => command =>
+    /// <summary>Returns a function for <c>Execute</c> that reads all rows of a query's result.</summary>
+    public static Func<SqliteCommand, List<T>> CreateRowReader<T>(Func<SqliteDataReader, T> readRow) => command =>
     {
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
@@ -75,7 +75,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
     static object? ReadValue(SqliteConnection database, string sql) => Execute(database, command => command.ExecuteScalar(), sql);
 
     static List<string> ReadNames(SqliteConnection database, string sql, params object?[] values) =>
-        Execute(database, RowReader(row => row.GetString(0)), sql, values);
+        Execute(database, CreateRowReader(row => row.GetString(0)), sql, values);
 
     // ---- Opening the file ----
 

@@ -6,7 +6,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The embedded server's database of accounts, training sessions and rewards.</summary>
+/// <summary>The embedded server's database of accounts, training minutes and rewards. Its sessions are sign-ins.</summary>
 sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
     /// <summary>
@@ -53,7 +53,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
     /// <summary>
-    /// Adds a user. Returning children get their former id. New children get a random id, so that they don't get an earlier child's data.
+    /// Adds a user with a random id. After the database was lost, counting from 1 again would give new children the data of earlier ones.
+    /// Children who had an account before get their former id.
     /// </summary>
     /// <param name="password">Hash of the password.</param>
     /// <param name="formerId">Id that the child had before the database was lost, or 0.</param>
@@ -139,5 +140,5 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     }
 
     List<T> ReadRows<T>(string sql, Func<SqliteDataReader, T> readRow, params object?[] values) =>
-        file.Execute(DatabaseFile.RowReader(readRow), sql, values);
+        file.Execute(DatabaseFile.CreateRowReader(readRow), sql, values);
 }

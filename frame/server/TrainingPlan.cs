@@ -33,7 +33,7 @@ sealed partial class TrainingPlan
         .Select(line => line.Split('|', '｜'))
         .Where(parts => parts.Length > 1)
         .GroupBy(NameIn, NumbersIn)
-        .ToDictionary(sameName => sameName.Key, sameName => sameName.Last());
+        .ToDictionary(linesOfName => linesOfName.Key, linesOfName => linesOfName.Last());
 
     static string DefaultText
     {
@@ -84,7 +84,8 @@ sealed partial class TrainingPlan
     {
         var numbers = NumbersOf(category.Title);
         var minutes = numbers[0];
-        var weeklyGames = numbers.Length > 1 ? numbers[1] : 0;
+        // Without a second number, the category always shows all games.
+        var weeklyGames = numbers.Length > 1 && numbers[1] != NoNumber ? numbers[1] : 0;
         return new PanelSetting
         {
             PanelKey = category.PanelKey,

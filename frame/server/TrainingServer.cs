@@ -29,7 +29,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     internal TrainingDatabase Database { get; } = new(databaseFile, log);
 
     DateTime BeijingTime => TrTimeUtil.ToBeijingTime(clock.GetUtcNow());
-    string Today => TrTimeUtil.Day(BeijingTime);
+    string Today => TrTimeUtil.DateText(BeijingTime);
 
     /// <summary>The parents' training plan. Each use reads the file again.</summary>
     TrainingPlan Plan
@@ -106,7 +106,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var password = form["password"] ?? "";
         if (name == "") return Reply(new ApiResponse { message = "请输入账号" });
 
-        // A child with a former id had an account before the database was lost, so the name isn't a typing mistake.
+        // The app remembers the ids of its children. If it sends one, the child had an account before this database was lost, so the name
+        // isn't a typing mistake.
         var formerId = Number(form["former_id"]);
         var mayOpenAccount = formerId != 0 || form["open_account"] != null;
         var knownUser = Database.FindUser(name);

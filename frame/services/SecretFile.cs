@@ -30,7 +30,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         try
         {
-            // The file exists only until the keyring has the key. If both have one, the file's is newer.
+            // The key's own file exists only until the keyring has the key. If both have one, the file's is newer.
             var storedKey = File.Exists(KeyPath) ? ReadKeyFile() : keyring?.Read(path);
             key = storedKey?.Length == KeySize ? storedKey : null;
             if (File.Exists(path))

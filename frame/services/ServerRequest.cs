@@ -23,17 +23,21 @@ public sealed class ServerRequest
 
     /// <param name="form">Body of a POST request. If it is null, a GET request is sent.</param>
     /// <param name="timeout">In seconds.</param>
-    internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, World world)
+    internal ServerRequest(HttpMessageInvoker sender, string address, HttpContent? form, string cookie, float timeout, World world)
     {
         time = world.Time;
         deadline = time.RealNow + timeout;
-        sending = Send(network, address, form, cookie, world.Log, cancellation.Token);
+        sending = Send(sender, address, form, cookie, world.Log, cancellation.Token);
     }
 
     /// <param name="Error">Message if the request has failed, otherwise empty.</param>
     /// <param name="IsFromServer">Whether the server has responded, even if only with an error status.</param>
     sealed record Response(string Body, string Cookie = "", string Error = "", bool IsFromServer = true);
 
+    /// <summary>
+    /// Whether the request has succeeded, failed or timed out. Only this property checks that, so it may store the response or cancel the
+    /// request.
+    /// </summary>
     public bool IsDone
     {
         get
@@ -90,15 +94,15 @@ public sealed class ServerRequest
     }
 
     static async Task<Response> Send(
-        HttpMessageInvoker network, string address, HttpContent? form, string cookie, Log log, CancellationToken cancelled)
+        HttpMessageInvoker sender, string address, HttpContent? form, string cookie, Log log, CancellationToken cancelled)
     {
         try
         {
             using var message = Message(address, form);
             if (cookie != "") message.Headers.TryAddWithoutValidation("Cookie", cookie);
-            using var response = await network.SendAsync(message, cancelled);
+            using var response = await sender.SendAsync(message, cancelled);
             if (!response.IsSuccessStatusCode)
-                return new Response("", Error: $"HTTP/1.1 {(int)response.StatusCode} {response.StatusCode}");
+                return new Response("", Error: $"HTTP status {(int)response.StatusCode} {response.StatusCode}");
 
             await response.Content.LoadIntoBufferAsync(MaxResponseSize, cancelled);
             var body = await response.Content.ReadAsByteArrayAsync(cancelled);

@@ -6,7 +6,9 @@ namespace Whale.Frame;
 /// </summary>
 static class Services
 {
+    /// <summary>Switches between the login view and the main view.</summary>
     public static TrGameManager Home => TrGameManager.Instance!;
+
     public static TrAPIConfig Api => TrAPIConfig.Instance!;
     public static TrNetworkManager Server => TrNetworkManager.Instance!;
     public static TrUserManager Users => TrUserManager.Instance!;

@@ -12,6 +12,7 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     /// <summary>Setting that stores the secret for video downloads. The server must have the same secret.</summary>
     public const string VideoSecretSetting = "VideoTokenSecret";
 
+    /// <summary>Means that the app uses its embedded server. Requests with this address never leave the app.</summary>
     const string EmbeddedAddress = "https://embedded/admin/api/";
 
     /// <summary>Seconds between two checks of the network status.</summary>
@@ -23,15 +24,15 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     const int Hour = 60 * Minute;
 
     /// <summary>The uploads of the last hour, with the time at which each was sent.</summary>
-    readonly List<(string Path, double Time)> requests = [];
+    readonly List<(string Path, double Time)> recentUploads = [];
 
     /// <summary>Raised when the network connects (true) or disconnects (false).</summary>
     public event Action<bool>? OnNetworkStatusChanged;
 
     public string Address { get; private set; } = "";
 
-    /// <summary>Whether the app uses its embedded server.</summary>
-    public bool IsEmbedded => Address == EmbeddedAddress;
+    /// <summary>Whether the app uses <see cref="TrainingServer"/>, the server inside the app, because no other address is set.</summary>
+    public bool UsesEmbeddedServer => Address == EmbeddedAddress;
 
     /// <summary>The secret for video downloads. The embedded server gets a new one at each start.</summary>
     internal string VideoSecret { get; private set; } = "";
@@ -39,7 +40,7 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     protected override void OnAwake()
     {
         Address = World.AppSettings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
-        VideoSecret = IsEmbedded ? RandomNumberGenerator.GetHexString(22) : World.AppSettings.GetText(VideoSecretSetting);
+        VideoSecret = UsesEmbeddedServer ? RandomNumberGenerator.GetHexString(22) : World.AppSettings.GetText(VideoSecretSetting);
     }
 
     protected override void OnStart() => Run(WatchNetwork());
@@ -49,7 +50,7 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
         var wasConnected = false;
         while (true)
         {
-            var isConnected = IsEmbedded || NetworkInterface.GetIsNetworkAvailable();
+            var isConnected = UsesEmbeddedServer || NetworkInterface.GetIsNetworkAvailable();
             if (isConnected != wasConnected) OnNetworkStatusChanged?.Invoke(isConnected);
             wasConnected = isConnected;
             yield return Wait.RealSeconds(NetworkCheckPeriod);
@@ -63,22 +64,22 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     /// <summary>Whether the rate limits allow another request to this path. Only uploads check this, because they can wait.</summary>
     public bool CanMakeRequest(string path)
     {
-        var requestsInLastHour = requests.Count(request => Age(request) <= Hour);
-        var requestsInLastMinute = requests.Count(request => Age(request) <= Minute);
-        if (requestsInLastHour >= MaxRequestsPerHour || requestsInLastMinute >= MaxRequestsPerMinute) return false;
+        var uploadsInLastHour = recentUploads.Count(upload => Age(upload) <= Hour);
+        var uploadsInLastMinute = recentUploads.Count(upload => Age(upload) <= Minute);
+        if (uploadsInLastHour >= MaxRequestsPerHour || uploadsInLastMinute >= MaxRequestsPerMinute) return false;
 
         var minInterval = GetMinIntervalForApi(path);
-        return requests.All(request => request.Path != path || Age(request) >= minInterval);
+        return recentUploads.All(upload => upload.Path != path || Age(upload) >= minInterval);
     }
 
     public void RecordRequest(string path)
     {
-        requests.RemoveAll(request => Age(request) > Hour);
-        requests.Add((path, Time.RealNow));
+        recentUploads.RemoveAll(upload => Age(upload) > Hour);
+        recentUploads.Add((path, Time.RealNow));
     }
 
-    /// <summary>Returns how many seconds ago a request was sent.</summary>
-    double Age((string Path, double Time) request) => Time.RealNow - request.Time;
+    /// <summary>Returns how many seconds ago an upload was sent.</summary>
+    double Age((string Path, double Time) upload) => Time.RealNow - upload.Time;
 
     /// <summary>Returns the minimum number of seconds between two requests to the same path.</summary>
     static int GetMinIntervalForApi(string path) => path is "update_growth.php" or "update_training.php" ? 3 : 1;

@@ -14,7 +14,10 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     const string ConsentSetting = "PrivacyPolicyConsented";
 
-    /// <summary>Setting that is 1 if the child stays signed in at the next start.</summary>
+    /// <summary>
+    /// Setting that is 1 if the next start skips the login page. It does so if the child has opened a game, unless they then use the exit
+    /// button. After a mere sign-in, it shows the login page again, so that another child can sign in.
+    /// </summary>
     const string ReturningSetting = "IsReturningFlag";
 
     const float MaintenancePeriod = 30 * 60;
@@ -50,8 +53,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeServices();
         var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
-        // The next start shows the login page, so that another child can sign in. If this child opens a game, OnSceneLoaded changes that.
-        ForgetSignInAtNextStart();
+        ForgetSignInAtNextStart(); // until the child opens a game again
         ShowView();
         // At the very first start, OnPrivacyConsentGranted does this later.
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
@@ -131,12 +133,13 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     protected override void OnSceneLoaded(string scene)
     {
-        if (scene == "MainScene") ShowView();
-        else RememberSignIn();
+        var isGameOpen = scene != "MainScene";
+        if (isGameOpen) SkipLoginAtNextStart();
+        else ShowView();
     }
 
-    /// <summary>Keeps the child signed in at the next start, unless they close the app with its exit button.</summary>
-    void RememberSignIn()
+    /// <summary>Lets the child continue at the next start without signing in, unless they close the app with its exit button.</summary>
+    void SkipLoginAtNextStart()
     {
         World.AppSettings.Set(ReturningSetting, 1);
         World.AppSettings.Save();

@@ -41,11 +41,13 @@ public sealed partial class TrGrowthManager
     void Offer(DailyReward reward, DateTime date)
     {
         if (Users.CurrentUser == null || rewardsBeingChecked.Contains(reward)) return;
-        var day = TrTimeUtil.Day(date);
+        var day = TrTimeUtil.DateText(date);
         var lastRewardDay = ChildSettings.GetText(reward.DateSetting);
-        // Only the last day is stored. If that is today, yesterday's reward may have been given before.
-        var mayHaveReward = lastRewardDay == day || lastRewardDay == TrTimeUtil.GetBeijingDay();
-        if (mayHaveReward) return;
+        var hasReward = lastRewardDay == day;
+        // The day on offer can also be yesterday. Only the last reward's day is stored, so after today's reward, nothing tells whether
+        // yesterday's was given.
+        var hasTodaysReward = lastRewardDay == TrTimeUtil.GetBeijingDateText();
+        if (hasReward || hasTodaysReward) return;
         rewardsBeingChecked.Add(reward);
         Run(GiveOnce(reward, day));
     }
@@ -64,6 +66,7 @@ public sealed partial class TrGrowthManager
         if (hasChildChanged) yield break;
 
         ChildSettings.Set(reward.DateSetting, day);
+        // If the server doesn't answer, only the day stored on this computer decides, so that children also get rewards offline.
         var wasGivenElsewhere = rewardCheck.Read<RewardCheckResponse>() is { success: true, data.hasReceived: true };
         if (wasGivenElsewhere) yield break;
 

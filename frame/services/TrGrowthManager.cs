@@ -74,6 +74,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         if (!settings.Has(ExperienceSetting)) settings.Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
     }
 
+    /// <summary>Adds experience that the signed-in child has earned.</summary>
     public void AddExperience(int earned)
     {
         var oldGrowth = Growth;
@@ -112,11 +113,11 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         {
             var serverExperience = isTotalMissing ? 0 : response?.data?.experience ?? 0;
             var hasGrownMeanwhile = Growth != growthBefore;
-            // If the server may not have the latest experience yet, the whale keeps at least its current experience. The embedded server
-            // gets all its experience from this computer, so it never knows more.
-            var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.IsEmbedded;
+            // The embedded server gets all its experience from this computer, so it never knows more.
+            var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.UsesEmbeddedServer;
+            // The whale shrinks only if the server is up to date, because all of the child's devices share the server's total.
             var minExperience = mayServerBeBehind ? Growth.experience : 0;
-            // Each upload of the total begins with this fetch, so the server doesn't have the newly earned experience yet.
+            // The server doesn't have this experience yet, because it gets a new total only after such a fetch.
             var earnedExperience = ChildSettings.GetInt(EarnedSetting);
             var experience = Math.Max(serverExperience + earnedExperience, minExperience);
             ChildSettings.Delete(EarnedSetting);

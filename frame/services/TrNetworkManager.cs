@@ -33,7 +33,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         ("", "网络请求失败，请稍后重试"),
     ];
 
-    HttpMessageInvoker network = null!;
+    /// <summary>Sends requests over the network or to the embedded server.</summary>
+    HttpMessageInvoker sender = null!;
 
     public TrNetworkManager() : this(null) { }
 
@@ -49,15 +50,15 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>Whether the last sign-in failed only because the name is new. An account can then be created for it.</summary>
     public bool CanOpenAccount { get; private set; }
 
-    protected override void OnAwake() => network = new HttpMessageInvoker(handler ?? CreateHandler());
+    protected override void OnAwake() => sender = new HttpMessageInvoker(handler ?? CreateHandler());
 
     HttpMessageHandler CreateHandler()
     {
-        if (Api.IsEmbedded) return new TrainingServer(TrainingServer.FileIn(World.Folder), World.Clock, Api.VideoSecret, Log);
+        if (Api.UsesEmbeddedServer) return new TrainingServer(TrainingServer.FileIn(World.Folder), World.Clock, Api.VideoSecret, Log);
         return new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false };
     }
 
-    protected override void OnDestroy() => network.Dispose();
+    protected override void OnDestroy() => sender.Dispose();
 
     // ---- Requests ----
 
@@ -72,11 +73,11 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     public ServerRequest Get(string path, float timeout) => Send(path, form: null, CookieFor(path), timeout);
 
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
-        new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
+        new(sender, Api.GetApiUrl(path), form, cookie, timeout, World);
 
     /// <summary>Sends a GET request. Returns as soon as the headers have arrived, so that the body can be streamed.</summary>
     public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
-        network.SendAsync(ServerRequest.Message(address, form: null), cancelled);
+        sender.SendAsync(ServerRequest.Message(address, form: null), cancelled);
 
     static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
@@ -87,7 +88,11 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// </summary>
     string CookieFor(string path)
     {
-        var savedCookies = ExpiresAttribute().Replace(Users.SessionCookie, expiry => expiry.Value.Contains("1970") ? "; max-age=0" : "");
+        var savedCookies = ExpiresAttribute().Replace(Users.SessionCookie, expiry =>
+        {
+            var isCookieDeleted = expiry.Value.Contains("1970");
+            return isCookieDeleted ? "; max-age=0" : "";
+        });
         // Without "=", the text isn't a cookie. It is sent back as it is.
         if (!savedCookies.Contains('=')) return savedCookies;
         try
@@ -122,7 +127,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         List<(string, object)> fields = [("username", username), ("password", password), ("app_edition", "lite")];
         if (opensAccount) fields.Add(("open_account", 1));
         // After the embedded server has lost its database, returning children get their old id again, and with it their data.
-        if (Api.IsEmbedded) fields.Add(("former_id", Users.FormerId(username)));
+        if (Api.UsesEmbeddedServer) fields.Add(("former_id", Users.FormerId(username)));
         var request = Send("login.php", Form(fields), cookie: "", LoginTimeout);
         yield return request;
 
@@ -150,7 +155,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
         else
         {
-            // If the server has sent no cookie, the app makes one.
+            // If the server has sent no cookie, the app makes one, so that later requests still name the sign-in to which they belong.
             var cookie = request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}";
             Users.SetCurrentUser(user, cookie);
             callback(true, "登录成功");
@@ -178,14 +183,14 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         var today = TrTimeUtil.GetBeijingDate();
         var firstDay = user.HasCreatedTime ? user.GetCreatedTime() : today.AddDays(-365);
         var request = Post("get_training_records.php", RecordsTimeout,
-            ("start_date", TrTimeUtil.Day(firstDay)),
-            ("end_date", TrTimeUtil.Day(today)));
+            ("start_date", TrTimeUtil.DateText(firstDay)),
+            ("end_date", TrTimeUtil.DateText(today)));
         yield return request;
 
         if (request.Read<TrainingRecordsResponse>() is { success: true, data: { } rows })
         {
-            var records = rows.OfType<ServerTrainingRecord>().Select(row => RecordOf(row, childId));
-            callback([.. records]);
+            var presentRows = rows.OfType<ServerTrainingRecord>(); // skips null
+            callback([.. presentRows.Select(row => RecordOf(row, childId))]);
         }
     }
 
@@ -194,7 +199,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         var hasDate = DateTime.TryParse(row.training_date, CultureInfo.InvariantCulture, out var date);
         return new TrainingRecord
         {
-            TrainingDateStr = TrTimeUtil.Day(hasDate ? date : TrTimeUtil.GetLocalTime()),
+            // A record without a readable date counts for today, so that its minutes aren't missing in the child's total.
+            TrainingDateStr = TrTimeUtil.DateText(hasDate ? date : TrTimeUtil.GetLocalTime()),
             ProjectName = row.project_name,
             Duration = TrTimeUtil.ClampDailyMinutes(row.total_minutes),
             UserId = childId,

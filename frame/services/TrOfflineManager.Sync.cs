@@ -31,38 +31,39 @@ public sealed partial class TrOfflineManager
         var hasRenewedSignIn = false;
         while (failures < MaxRetryCount && NextToSend() is { } item)
         {
-            var path = Path(item);
-            if (!Api.CanMakeRequest(path))
+            var apiPath = ApiPathOf(item);
+            if (!Api.CanMakeRequest(apiPath))
             {
                 yield return Wait.RealSeconds(RetryDelay);
                 continue;
             }
-            Api.RecordRequest(path);
+            Api.RecordRequest(apiPath);
 
-            ServerRequest? request = null;
-            var canSend = true;
+            // The fetch below or the upload itself, whichever was sent last.
+            ServerRequest? lastRequest = null;
+            var isReadyToUpload = true;
             if (item.Type == "growth")
             {
                 // The upload replaces the server's total, so first adds what the child has earned on other devices.
-                canSend = false;
-                // If the server refuses even after a new sign-in, it has no total for this child, and gets that of this device.
                 var isSignInNew = hasRenewedSignIn && Server.HasSignedIn;
+                isReadyToUpload = false;
                 yield return Wait.For(PetWhale.FetchGrowth(
                     (fetch, hasWorked) =>
                     {
-                        request = fetch;
-                        canSend = hasWorked;
+                        lastRequest = fetch;
+                        isReadyToUpload = hasWorked;
                     },
                     isSignInNew));
             }
 
             var isAccepted = false;
             // An upload with damaged data has no fields. It counts as a failure.
-            if (canSend && Fields(item) is { } fields)
+            if (isReadyToUpload && Fields(item) is { } fields)
             {
-                request = Server.Post(path, UploadTimeout, fields);
-                yield return request;
-                isAccepted = IsAccepted(item, request);
+                var upload = Server.Post(apiPath, UploadTimeout, fields);
+                lastRequest = upload;
+                yield return upload;
+                isAccepted = IsAccepted(item, upload);
             }
             if (isAccepted)
             {
@@ -72,8 +73,8 @@ public sealed partial class TrOfflineManager
             }
 
             // Don't log the server's response. It may contain the password, and families send their logs to others.
-            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}");
-            if (request is { IsAnswered: true } && !hasRenewedSignIn)
+            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {lastRequest?.Error}");
+            if (lastRequest is { IsAnswered: true } && !hasRenewedSignIn)
             {
                 // The server's session may have expired.
                 hasRenewedSignIn = true;
@@ -101,7 +102,7 @@ public sealed partial class TrOfflineManager
         .ThenByDescending(item => item.Type == "growth")
         .FirstOrDefault();
 
-    static string Path(PendingSync item) => item.Type switch
+    static string ApiPathOf(PendingSync item) => item.Type switch
     {
         "training" => "update_training.php",
         "panel" => "api/update_panel_usage.php",
@@ -117,7 +118,7 @@ public sealed partial class TrOfflineManager
             ("training_date", record.TrainingDateStr),
             ("project_name", record.ProjectName),
             ("training_type", record.TrainingType),
-            ("total_minutes", record.Duration),
+            ("total_minutes", record.Duration), // only the new minutes, which the server adds to its total
             ("timestamp", TrTimeUtil.GetTimestamp()),
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>

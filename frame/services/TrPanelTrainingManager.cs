@@ -30,12 +30,13 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Raised with a category's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
 
+    /// <summary>Raised when the daily minutes of the categories may have changed.</summary>
     public event Action? OnPanelSettingsUpdated;
 
     /// <summary>Key of the open game's category, whose daily time is counted down. Empty if no game is open.</summary>
     public string CurrentPanelKey { get; private set; } = "";
 
-    bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
+    bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDateText();
 
     /// <summary>Minutes per day of all categories together. 0 if no category has settings.</summary>
     int TotalDailyMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
@@ -52,7 +53,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
         var isNewDay = IsNewDay;
-        World.AppSettings.Set(ResetSetting, TrTimeUtil.GetBeijingDay());
+        World.AppSettings.Set(ResetSetting, TrTimeUtil.GetBeijingDateText());
         panelSettings.Clear();
         localRemainingSeconds.Clear();
         if (isNewDay) DeleteCountdowns();
@@ -107,8 +108,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     {
         if (Users.CurrentUser is not { } user) yield break;
         var childId = Users.ChildId;
-        var userId = user.id.ToString(CultureInfo.InvariantCulture);
-        var request = Server.Get($"api/get_panel_settings.php?user_id={userId}", SettingsTimeout);
+        var idOnServer = user.id.ToString(CultureInfo.InvariantCulture);
+        var request = Server.Get($"api/get_panel_settings.php?user_id={idOnServer}", SettingsTimeout);
         yield return request;
 
         var response = request.Read<PanelSettingsResponse>();
@@ -142,7 +143,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// </summary>
     public int GetDailyTargetMinutes()
     {
-        var hasClinicServer = !Api.IsEmbedded;
+        var hasClinicServer = !Api.UsesEmbeddedServer;
         return hasClinicServer && TotalDailyMinutes > 0 ? TotalDailyMinutes : GetRewardMinutes();
     }
 
@@ -167,6 +168,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         return setting.IsEnabled && GetRemainingSeconds(panelKey) > 0;
     }
 
+    /// <summary>Whether the category has no daily minutes at all. If only today's time has run out, it isn't disabled.</summary>
     public bool IsPanelDisabled(string panelKey) => GetPanelSetting(panelKey) is { IsEnabled: false };
 
     // ---- While a game is open ----
@@ -177,7 +179,10 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Stops counting down the category's remaining training time.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
-    /// <summary>Subtracts one second from the category's remaining daily time. Returns false if the time had already run out.</summary>
+    /// <summary>
+    /// Subtracts one second from the category's remaining daily time. Returns false if there is none to subtract from, because it has run
+    /// out or because the category has no time limit.
+    /// </summary>
     internal bool TrySpendSecond()
     {
         var remainingSeconds = GetRemainingSeconds(CurrentPanelKey);

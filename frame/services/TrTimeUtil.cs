@@ -14,14 +14,14 @@ public static class TrTimeUtil
     public static DateTime ToBeijingTime(DateTimeOffset time) => time.ToOffset(BeijingOffset).DateTime;
 
     /// <summary>Returns today's date in Beijing time, such as "2025-03-01".</summary>
-    public static string GetBeijingDay() => Day(GetBeijingTime());
+    public static string GetBeijingDateText() => DateText(GetBeijingTime());
 
     public static DateTime GetLocalTime() => Clock.GetLocalNow().DateTime;
 
     /// <summary>Returns the Unix time in milliseconds.</summary>
     public static long GetTimestamp() => Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Limits a number of minutes per day to those that a day has.</summary>
+    /// <summary>Limits a number of minutes per day to the range from 0 to 24 hours.</summary>
     public static int ClampDailyMinutes(double minutes)
     {
         const int wholeDay = 24 * 60;
@@ -29,5 +29,5 @@ public static class TrTimeUtil
     }
 
     /// <summary>Formats a date like "2025-03-01".</summary>
-    public static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string DateText(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

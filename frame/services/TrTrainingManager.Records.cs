@@ -6,8 +6,8 @@ public sealed partial class TrTrainingManager
     const int RecentDays = 15;
 
     /// <summary>
-    /// Number of training days whose records are stored on this device. They are far more than <see cref="RecentDays"/>, so that days with
-    /// a wrong clock don't replace the real ones.
+    /// The records of this many training days are stored on this device. While the clock is wrong, a child may train on dates in the
+    /// future, which then count as the latest days. There is enough space for these and for the <see cref="RecentDays"/>.
     /// </summary>
     const int KeptDays = 366;
 
@@ -19,7 +19,7 @@ public sealed partial class TrTrainingManager
     /// <summary>The records that the server has sent last. They may belong to a child who was signed in before.</summary>
     List<TrainingRecord> serverRecords = [];
 
-    /// <summary>Cache for <see cref="AllRecords"/>. Null if the records have changed since.</summary>
+    /// <summary>Cache for <see cref="AllRecords"/>, valid for one frame. Null if the records have changed within this frame.</summary>
     List<TrainingRecord>? cachedMergedRecords;
 
     /// <summary>Number of the frame in which <see cref="cachedMergedRecords"/> were merged.</summary>
@@ -37,8 +37,8 @@ public sealed partial class TrTrainingManager
         {
             // A damaged list may contain null.
             records = [.. storedRecords.OfType<TrainingRecord>()],
-            rests = stored?.rests ?? [],
-            spent = stored?.spent ?? [],
+            leftoverSeconds = stored?.leftoverSeconds ?? [],
+            spentSeconds = stored?.spentSeconds ?? [],
         };
     }
 
@@ -47,8 +47,8 @@ public sealed partial class TrTrainingManager
     /// </summary>
     internal int GetSpentSeconds(string panelKey)
     {
-        var today = ReadDay(TrTimeUtil.GetBeijingDay());
-        return (int)today.SpentBy(Users.ChildId ?? 0, panelKey);
+        var today = ReadDay(TrTimeUtil.GetBeijingDateText());
+        return (int)today.GetSpentSeconds(Users.ChildId ?? 0, panelKey);
     }
 
     /// <summary>
@@ -57,7 +57,7 @@ public sealed partial class TrTrainingManager
     public List<TrainingRecord> GetRecentRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        var days = Enumerable.Range(0, RecentDays).Select(daysAgo => ReadDay(TrTimeUtil.Day(today.AddDays(-daysAgo))));
+        var days = Enumerable.Range(0, RecentDays).Select(daysAgo => ReadDay(TrTimeUtil.DateText(today.AddDays(-daysAgo))));
         return [.. days.SelectMany(day => day.records).Where(IsOwn)];
     }
 
@@ -67,7 +67,7 @@ public sealed partial class TrTrainingManager
     /// </summary>
     public void CleanOldRecords()
     {
-        var settingOfToday = DaySetting(TrTimeUtil.GetBeijingDay());
+        var settingOfToday = DaySetting(TrTimeUtil.GetBeijingDateText());
         var otherSettings = World.AppSettings.KeysWithPrefix(DaySettingPrefix).Where(setting => setting != settingOfToday);
         var oldSettings = otherSettings.OrderDescending(StringComparer.Ordinal).Skip(KeptDays);
         foreach (var setting in oldSettings) World.AppSettings.Delete(setting);
@@ -89,7 +89,7 @@ public sealed partial class TrTrainingManager
             var fetch = Run(Server.GetUserTrainingRecords(records =>
             {
                 serverRecords = records;
-                cachedMergedRecords = null;
+                DiscardMergedRecords();
             }));
             yield return Wait.While(() => !fetch.IsDone && Time.RealNow < deadline);
         }
@@ -109,6 +109,9 @@ public sealed partial class TrTrainingManager
         }
         return cachedMergedRecords;
     }
+
+    /// <summary>Has the records merged again when they are next needed, because some of them have changed.</summary>
+    void DiscardMergedRecords() => cachedMergedRecords = null;
 
     /// <summary>
     /// Merges the records. If both the device and the server have one for a game and a day, the one with more minutes counts, because the

@@ -79,7 +79,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
             UserId = Users.ChildId ?? 0,
             ProjectName = preparedProjectName,
             TrainingType = preparedTrainingType,
-            Day = TrTimeUtil.GetBeijingDay(),
+            Day = TrTimeUtil.GetBeijingDateText(),
         };
         countedUpTo = Time.Played;
         PlayedSeconds = 0;
@@ -107,7 +107,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void CountSecond(TrainingSession session)
     {
         PlayedSeconds++;
-        if (session.Day != TrTimeUtil.GetBeijingDay()) PassMidnight(session);
+        if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
         session.Seconds++;
         session.PanelKey = CategoryTime.CurrentPanelKey;
         if (CategoryTime.TrySpendSecond()) session.PanelSeconds++;
@@ -118,7 +118,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);
-        session.Day = TrTimeUtil.GetBeijingDay();
+        session.Day = TrTimeUtil.GetBeijingDateText();
         session.Seconds = 0;
         session.PanelSeconds = 0;
     }
@@ -155,7 +155,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         RecordGames(session, day);
         RecordPanelUsage(session, day);
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
-        cachedMergedRecords = null;
+        DiscardMergedRecords();
         World.AppSettings.Save();
         Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
 
@@ -169,7 +169,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// </summary>
     static void RecordGames(TrainingSession session, TrainingRecordList day)
     {
-        var minutesByGame = day.TakeMinutes(session.UserId, session.TrainingType, session.ProjectName, session.Seconds);
+        var minutesByGame = day.AddSecondsAndTakeMinutes(session.UserId, session.TrainingType, session.ProjectName, session.Seconds);
         foreach (var (game, minutes) in minutesByGame)
         {
             var record = new TrainingRecord
@@ -188,9 +188,10 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Records the time that counts against the category's daily limit, and queues the upload of its full minutes.</summary>
     static void RecordPanelUsage(TrainingSession session, TrainingRecordList day)
     {
-        day.Spend(session.UserId, session.PanelKey, session.PanelSeconds);
+        // This computer limits the category by its seconds, but the server gets only full minutes.
+        day.AddSpentSeconds(session.UserId, session.PanelKey, session.PanelSeconds);
         // The limit applies to the whole category, so all its games are counted as one, which has no name.
-        var panelMinutes = day.TakeMinutes(session.UserId, session.PanelKey, game: "", session.PanelSeconds);
+        var panelMinutes = day.AddSecondsAndTakeMinutes(session.UserId, session.PanelKey, game: "", session.PanelSeconds);
         foreach (var (_, minutes) in panelMinutes)
         {
             var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = minutes, usage_date = session.Day };

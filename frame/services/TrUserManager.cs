@@ -8,11 +8,13 @@ namespace Whale.Frame;
 /// </summary>
 public sealed class TrUserManager : Singleton<TrUserManager>
 {
-    // These three settings are encrypted, in Secrets.
+    /// <summary>Encrypted setting that stores the signed-in user.</summary>
     const string UserSetting = "UserInfo";
+
+    /// <summary>Encrypted setting that stores the server's session cookie.</summary>
     const string CookieSetting = "SessionCookie";
 
-    /// <summary>Stores the address of the server to which the saved sign-in belongs.</summary>
+    /// <summary>Encrypted setting that stores the address of the server to which the saved sign-in belongs.</summary>
     const string ServerSetting = "Server";
 
     /// <summary>Setting that stores the address of the first server that this computer has used.</summary>
@@ -22,7 +24,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     const string OtherChildrenSetting = "ChildrenOfOtherServers";
 
     /// <summary>Setting that stores the ids of the embedded server's users.</summary>
-    const string OwnChildrenSetting = "ChildrenOfOwnServer";
+    const string EmbeddedServerIdsSetting = "ChildrenOfOwnServer";
 
     const float ChildrenTimeout = 30;
 
@@ -34,7 +36,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         {
             field = value;
             ChildId = value == null ? null : GetOrCreateLocalId(value);
-            if (value != null && Api.IsEmbedded) RememberId(value);
+            if (value != null && Api.UsesEmbeddedServer) RememberId(value);
             World.PlayerId = ChildId ?? 0;
         }
     }
@@ -52,15 +54,16 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     internal Settings Secrets { get; private set; } = null!;
 
     /// <summary>The ids of the embedded server's users by name, kept in case its database is lost.</summary>
-    Dictionary<string, int> IdsOnOwnServer => Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(OwnChildrenSetting)) ?? [];
+    Dictionary<string, int> IdsOnEmbeddedServer =>
+        Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(EmbeddedServerIdsSetting)) ?? [];
 
     protected override void OnAwake()
     {
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
         var isOtherServer = Secrets.GetText(ServerSetting, Api.Address) != Api.Address;
-        // Parents delete the accounts if a child has forgotten the password.
-        var areAccountsDeleted = Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder));
+        // Parents delete the database with all accounts if a child has forgotten the password.
+        var areAccountsDeleted = Api.UsesEmbeddedServer && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder));
         if (isOtherServer || areAccountsDeleted) DeleteSignIn();
         // At the next start, the database exists again, so the forgotten password has to be gone for good now.
         if (areAccountsDeleted) Secrets.Save();
@@ -72,7 +75,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
 
     protected override void OnStart()
     {
-        if (Api.IsEmbedded) Run(RememberChildren());
+        if (Api.UsesEmbeddedServer) Run(RememberChildren());
     }
 
     /// <summary>Deletes the saved user, cookie and password. They must never be sent to another server.</summary>
@@ -102,9 +105,9 @@ public sealed class TrUserManager : Singleton<TrUserManager>
 
     void RememberId(UserData user)
     {
-        var ids = IdsOnOwnServer;
+        var ids = IdsOnEmbeddedServer;
         ids[user.Username] = user.id;
-        World.AppSettings.Set(OwnChildrenSetting, Json.Write(ids));
+        World.AppSettings.Set(EmbeddedServerIdsSetting, Json.Write(ids));
     }
 
     /// <summary>Saves the ids and the experience of all users of the embedded server, in case its database is lost.</summary>
@@ -122,7 +125,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
-    internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
+    internal int FormerId(string username) => IdsOnEmbeddedServer.GetValueOrDefault(username.Trim());
 
     /// <summary>Signs a user in, and saves the sign-in.</summary>
     /// <param name="cookie">Session cookie that the server has sent.</param>

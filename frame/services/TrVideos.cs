@@ -8,7 +8,7 @@ public static class TrVideos
     /// <summary>Requests a video. Returns as soon as the headers have arrived, so that the video can be streamed.</summary>
     public static Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
-        // A scene that runs on its own, without "MainScene", has no services yet.
+        // Creates the services Api and Server, because a scene that runs on its own, without "MainScene", doesn't have them yet.
         MakeIfMissing<TrAPIConfig>();
         MakeIfMissing<TrNetworkManager>();
         return Server.Open(GetVideoDownloadUrl(videoId, serverFileName), cancelled);

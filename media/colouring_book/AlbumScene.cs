@@ -15,14 +15,15 @@ public sealed class AlbumScene : GameScene
         var isFirstVisit = World.Find<ShapesManager>() is null;
         var book = World.Find<ShapesManager>() ?? Add<ShapesManager>();
 
-        Button[] entries = [.. ShapesManager.shapes.Select((page, index) => Entry(book, page, index))];
+        // The album shows the pictures in groups of eight, with a dot for each group.
+        Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
         Node[] groups = [.. entries.Chunk(ShapesPerGroup).Select(Group)];
-        RoundedPanel[] pageDots = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
+        RoundedPanel[] groupDots = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
         var previousButton = Button(Icons.Left).WithKey(Key.Left);
         var nextButton = Button(Icons.Right).WithKey(Key.Right);
-        var pages = Layer([.. groups, Row([previousButton, .. pageDots, nextButton]).At(0, -460)]);
-        var slider = pages.Add(new ScrollSlider { book = book, groups = groups, pointers = pageDots, entries = entries });
-        foreach (var (groupIndex, dot) in pageDots.Index())
+        var carousel = Layer([.. groups, Row([previousButton, .. groupDots, nextButton]).At(0, -460)]);
+        var slider = carousel.Add(new ScrollSlider { book = book, groups = groups, pointers = groupDots, entries = entries });
+        foreach (var (groupIndex, dot) in groupDots.Index())
         {
             dot.Node.Add<Button>().Clicked.Add(() => slider.GoTo(groupIndex));
         }
@@ -35,10 +36,10 @@ public sealed class AlbumScene : GameScene
         if (isFirstVisit) ShowStartPage(album);
     }
 
-    /// <summary>Creates the button that opens a page of the book. It shows the page with the child's drawing.</summary>
-    Button Entry(ShapesManager book, Shape page, int index)
+    /// <summary>Creates the button that opens a picture of the book. It shows the picture as the child has coloured it.</summary>
+    Button Entry(ShapesManager book, Shape shape, int index)
     {
-        var entry = Tile(Thumbnail.Of(World, page), click: () =>
+        var entry = Tile(Thumbnail.Of(World, shape), click: () =>
         {
             book.lastSelectedShape = index;
             World.Load("Game");
@@ -48,7 +49,7 @@ public sealed class AlbumScene : GameScene
         return entry.Named($"Shape-{index + 1}");
     }
 
-    /// <summary>Creates a page of the album.</summary>
+    /// <summary>Arranges a group of pictures, of which one at a time is visible.</summary>
     static Node Group(Button[] entries, int index)
     {
         var group = Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{index:00}").At(0, -10);

@@ -3,7 +3,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Zooms and pans the page. No camera moves: the page itself is scaled and moved inside its fixed area.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>Smallest and largest orthographic size. Half the size shows the page twice as large.</summary>
+    /// <summary>Smallest (x) and largest (y) orthographic size. Half the size shows the page twice as large.</summary>
     static readonly Vector2 cameraScope = new(2, 5);
 
     /// <summary>Orthographic size at which the whole page is visible. Any smaller size enlarges the page.</summary>
@@ -26,8 +26,10 @@ public sealed class CameraZoom : Component
 
     public required Button zoomInButton, zoomOutButton;
 
-    /// <summary>The size that the child has chosen. <see cref="shownSize"/> approaches it smoothly.</summary>
+    /// <summary>The orthographic size that the child has chosen. <see cref="shownSize"/> approaches it smoothly.</summary>
     float currentOrthographicSize = WholePageSize;
+
+    /// <summary>The orthographic size at which the page is visible now.</summary>
     float shownSize = WholePageSize;
 
     /// <summary>The point around which the page is zoomed: the last position of the pointer, or the midpoint between two fingers.</summary>
@@ -92,8 +94,9 @@ public sealed class CameraZoom : Component
         var enlargement = previousSize / shownSize;
         sheet.UniformScale *= enlargement;
 
-        // The distance from the focus to the page's centre grows with the page. The point at the focus therefore stays in its place.
+        // Keeps the point at the focus in its place: the distance from there to the page's centre has to grow with the page.
         var centerFromFocus = sheet.LocalPosition2D - focus;
-        Move(centerFromFocus * (enlargement - 1));
+        var growthOfDistance = centerFromFocus * (enlargement - 1);
+        Move(growthOfDistance);
     }
 }

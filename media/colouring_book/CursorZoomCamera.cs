@@ -38,7 +38,9 @@ public sealed class CursorZoomCamera : Component
         // with the previous stroke.
         var isInvisible = fade.Alpha < 0.01f;
         magnifiedPoint = isInvisible ? game.Point : Vector2.Lerp(magnifiedPoint, game.Point, fraction);
-        lens.Node.UniformScale = lens.Target.UniformScale * Magnification;
-        lens.Node.LocalPosition2D = -magnifiedPoint * lens.Node.UniformScale;
+        var page = lens.Target;
+        var enlargedCopy = lens.Node;
+        enlargedCopy.UniformScale = page.UniformScale * Magnification;
+        enlargedCopy.LocalPosition2D = -magnifiedPoint * enlargedCopy.UniformScale;
     }
 }

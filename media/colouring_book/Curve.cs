@@ -27,12 +27,12 @@ public sealed class Curve(List<Vector2> output)
     /// <summary>Extends the line to the pen's new position.</summary>
     public void Add(Vector2 point)
     {
-        // The line always ends at the pen, so a position that is too close to the one before it is removed only now.
-        var isPreviousTooClose = points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < MinGap;
-        if (isPreviousTooClose) points.RemoveAt(points.Count - 1);
+        // The line always ends at the pen, even if the pen has hardly moved. Such an end is removed when the line goes on.
+        var isOldEndTooClose = points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < MinGap;
+        if (isOldEndTooClose) points.RemoveAt(points.Count - 1);
         points.Add(point);
 
-        // The new position changes the tangent at the previous one, so the piece that ends there is drawn again, too.
+        // Draws the pieces that lead to the last two positions. The first of them changes, because its end gets another tangent.
         var unchangedPositions = Math.Max(0, points.Count - 2);
         var unchangedLength = unchangedPositions > 0 ? lineLengths[unchangedPositions - 1] : 0;
         lineLengths.RemoveRange(unchangedPositions, lineLengths.Count - unchangedPositions);

@@ -28,7 +28,7 @@ public sealed class DrawingContents : Component
     Task mergingOlderMarks = Task.CompletedTask;
 
     /// <summary>Merges marks into one picture. Created only when needed, because it uses a lot of memory.</summary>
-    DryPaint DryPaint => field ??= new();
+    MergedMarks MergedMarks => field ??= new();
 
     /// <summary>Shows the child's older marks, flattened into one picture.</summary>
     public required Picture DryMarksPicture { get; init; }
@@ -68,7 +68,7 @@ public sealed class DrawingContents : Component
         Mark[] olderMarks = [.. history.Pool.SkipLast(MaxWetMarks)];
         dryMarkCount = olderMarks.Length;
         mergingOlderMarks = Task.CompletedTask;
-        if (dryMarkCount > 0) mergingOlderMarks = Log.Watch(Task.Run(() => DryPaint.Add(olderMarks, shape)));
+        if (dryMarkCount > 0) mergingOlderMarks = Log.Watch(Task.Run(() => MergedMarks.Add(olderMarks, shape)));
         Task.WaitAny([mergingOlderMarks], MaxBlockingTime);
         ShowPageWhenReady();
     }
@@ -79,9 +79,9 @@ public sealed class DrawingContents : Component
         IsOpen = false;
         if (dryMarkCount > 0)
         {
-            DryPaint.Stop();
+            MergedMarks.Stop();
             Task.WaitAny(mergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
-            DryPaint.GoBack(maxCount: 0); // empties the picture
+            MergedMarks.GoBack(maxCount: 0); // empties the picture
         }
         DryMarksPicture.Art = null;
         history.CleanPool();
@@ -159,11 +159,11 @@ public sealed class DrawingContents : Component
     /// <summary>Gives the latest merged marks nodes of their own again, so that they can be undone.</summary>
     void SeparateLatestDryMarks()
     {
-        var wantedCount = Math.Max(0, history.DoneCount - MaxWetMarks);
-        dryMarkCount = DryPaint.GoBack(maxCount: wantedCount);
+        var wantedDryCount = Math.Max(0, history.DoneCount - MaxWetMarks);
+        dryMarkCount = MergedMarks.GoBack(maxCount: wantedDryCount);
         // `GoBack` restores an earlier picture, which may lack some of the wanted marks.
-        var missingCount = wantedCount - dryMarkCount;
-        MergeOldestMarks(missingCount);
+        var missingDryCount = wantedDryCount - dryMarkCount;
+        MergeOldestMarks(missingDryCount);
         ShowWetMarks();
     }
 
@@ -175,12 +175,12 @@ public sealed class DrawingContents : Component
     /// <summary>Merges this many marks into <see cref="DryMarksPicture"/>, oldest first.</summary>
     void MergeOldestMarks(int count)
     {
-        if (count > 0) DryPaint.Add([.. history.Pool.Skip(dryMarkCount).Take(count)], Shape);
+        if (count > 0) MergedMarks.Add([.. history.Pool.Skip(dryMarkCount).Take(count)], Shape);
         dryMarkCount += count;
         UpdateDryPicture();
     }
 
-    void UpdateDryPicture() => DryMarksPicture.Art = dryMarkCount > 0 ? DryPaint.Art : null;
+    void UpdateDryPicture() => DryMarksPicture.Art = dryMarkCount > 0 ? MergedMarks.Art : null;
 
     void RemoveWetMark(int index)
     {

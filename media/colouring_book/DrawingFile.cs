@@ -77,14 +77,15 @@ public sealed class DrawingFile
     /// <summary>Permanently deletes drawings that were erased long ago, because they would make the page slow to open.</summary>
     public void DeleteErasedMarks()
     {
+        // Erasing the page only adds a mark that covers all earlier ones, so that it can be undone.
         var olderMarks = marks.SkipLast(MarksUntilDeletion).ToList();
         var lastErasure = olderMarks.FindLastIndex(mark => mark is WipedPage);
         if (lastErasure >= 0) TryRun(() => Rewrite(firstMark: lastErasure + 1));
     }
 
     /// <summary>
-    /// If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in. Any thread may move that
-    /// file, because nobody draws in it while a child is signed in.
+    /// If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in. The album's thumbnails
+    /// also do this, on background threads. That is safe, because nobody draws in the file while a child is signed in.
     /// </summary>
     void TakeOver(string unownedDrawing)
     {
@@ -99,8 +100,8 @@ public sealed class DrawingFile
     void Write()
     {
         if (!isRead) Read();
-        // If more marks are saved than the drawing has now, the child has undone the last ones. Removing their positions comes before
-        // the steps that can fail. Otherwise, marks that the child adds after a failure would count as saved.
+        // Marks that the child has undone no longer count as saved. This comes before the steps that can fail, because the next attempt
+        // would otherwise mistake new marks for the undone ones.
         var undoneCount = endPositions.Count - marks.Count;
         if (undoneCount > 0) endPositions.RemoveRange(marks.Count, undoneCount);
 
@@ -138,8 +139,9 @@ public sealed class DrawingFile
             lineStart += length + 1;
             if (Parse(line) is { } mark)
             {
-                // The child may have added marks before the file could be read. The saved ones are older.
-                marks.Insert(endPositions.Count, mark);
+                // The child may have added marks before the file could be read. The saved ones are older, so they come first.
+                var savedCount = endPositions.Count;
+                marks.Insert(savedCount, mark);
                 endPositions.Add(lineStart);
             }
             else isDamaged = true;

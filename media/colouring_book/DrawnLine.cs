@@ -34,7 +34,7 @@ public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float
     Engine.Line CreateLine()
     {
         var line = CreateEmptyLine();
-        var curve = new Curve(output: line.Points);
+        var curve = new Curve(output: line.Points); // adds smoothed points to the line
         foreach (var penPosition in MemoryMarshal.Cast<float, Vector2>(Points)) curve.Add(penPosition);
         return line;
     }

@@ -200,11 +200,13 @@ public sealed class GameManager : Component
         var emptyLine = currentTool.repeatedTexture
             ? new DrawnLine(width, IsRound: false, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite)
             : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, Points: [], Drips: [], currentTool.texture);
+        // A drip would show all colours of a gradient, so only a line of one colour drips.
+        var canDrip = emptyLine.Colors.Length == 1;
         currentLine = contents.Node.AddChild("Line").Add(new Line
         {
             page = contents,
             style = emptyLine,
-            createPaintLines = currentTool.createPaintLines && emptyLine.Colors.Length == 1,
+            createPaintLines = currentTool.createPaintLines && canDrip,
         });
         currentLine.AddPoint(Point);
     }
@@ -220,7 +222,8 @@ public sealed class GameManager : Component
     {
         if (currentLine) currentLine.isInterrupted = true;
         FinishLine();
-        if (Time.Now - markTime < PinchDelay) contents.UnDo();
+        var hasJustLeftMark = markTime != null && Time.Now - markTime < PinchDelay;
+        if (hasJustLeftMark) contents.UnDo();
         markTime = null;
     }
 
@@ -260,10 +263,10 @@ public sealed class GameManager : Component
 
     void LoadCurrentShape()
     {
-        var index = book.lastSelectedShape;
-        contents.Open(ShapesManager.shapes[index]);
+        var openIndex = book.lastSelectedShape;
+        contents.Open(ShapesManager.shapes[openIndex]);
         zoom.ResetZoom();
-        shapeOrder.Text = $"{index + 1}/{ShapesManager.shapes.Length}";
+        shapeOrder.Text = $"{openIndex + 1}/{ShapesManager.shapes.Length}";
     }
 
     /// <summary>Erases the whole page.</summary>

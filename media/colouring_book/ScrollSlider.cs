@@ -65,6 +65,11 @@ public sealed class ScrollSlider : Component
         var wrappedGroup = (group + groups.Length) % groups.Length;
         if (wrappedGroup != currentGroupIndex) Sound.Play(Sounds.Turn);
         currentGroupIndex = wrappedGroup;
+        HighlightCurrentDot();
+    }
+
+    void HighlightCurrentDot()
+    {
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
@@ -72,9 +77,9 @@ public sealed class ScrollSlider : Component
     protected override void OnStart()
     {
         var lastEntry = entries[book.lastSelectedShape];
-        if (book.HasLastShape) lastEntry.ChooseInsteadOf(); // only highlights it, because no other button was chosen before
+        if (book.HasLastShape) lastEntry.ChooseInsteadOf(entries);
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
-        GoTo(currentGroupIndex);
+        HighlightCurrentDot();
         ScrollX = -currentGroupIndex * Screen.Size.X;
     }
 

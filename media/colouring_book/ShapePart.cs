@@ -56,8 +56,8 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
                 previousDirection = direction;
 
                 // A piece ends where another part hides the outline, or at the end of the contour.
-                var isAtEnd = isHidden || step == steps;
-                if (isAtEnd && piece.Count > 0)
+                var isPieceInterrupted = isHidden || step == steps;
+                if (isPieceInterrupted && piece.Count > 0)
                 {
                     yield return [.. piece];
                     piece.Clear();

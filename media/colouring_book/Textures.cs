@@ -9,7 +9,7 @@ static class Textures
     /// <summary>Height of a texture across the line, in pixels.</summary>
     const int Height = 16;
 
-    static readonly Dice Dice = new(1);
+    static readonly Dice Dice = new(seed: 1);
 
     /// <summary>Opacity of each hair of the brush. The hairs at both edges leave less paint.</summary>
     static readonly float[] HairOpacities = [0.4f, .. Enumerable.Range(0, Height - 2).Select(_ => Dice.Range(0.75f, 1)), 0.4f];

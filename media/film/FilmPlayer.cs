@@ -84,7 +84,9 @@ public sealed class FilmPlayer : Component
         playsAfterPause = false;
     }
 
-    /// <summary>Loads the VLC library in advance, because that takes a moment.</summary>
+    /// <summary>
+    /// Reads <see cref="HasDecoder"/> in advance on a background thread. The first time, this loads the VLC library, which takes a moment.
+    /// </summary>
     protected override void OnCreate() => Log.Watch(Task.Run(() => HasDecoder));
 
     protected override void OnUpdate()
@@ -102,7 +104,7 @@ public sealed class FilmPlayer : Component
         }
 
         if (previousState == FilmState.Loading) Prepared.Raise();
-        // A short film can start and end between two updates.
+        // If the film wasn't playing at the last update, it has started and ended since then.
         var hasStartedAndEnded = state == FilmState.Over && previousState != FilmState.Playing;
         if (state == FilmState.Playing || hasStartedAndEnded) Started.Raise();
         if (state == FilmState.Over) Ended.Raise();

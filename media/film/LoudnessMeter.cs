@@ -42,12 +42,14 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
     void DecodeParts()
     {
         var filmSeconds = DecodePart(startSecond: 0);
+        var previousEnd = PartSeconds;
         for (var part = 1; part < PartCount; part++)
         {
             var startSecond = filmSeconds * part / PartCount;
-            // Without this check, the same seconds of a short film would be measured several times.
-            var overlapsFirstPart = startSecond < PartSeconds;
-            if (!overlapsFirstPart && !cancellation.IsCancellationRequested) DecodePart(startSecond);
+            // The parts of a short film overlap. Its seconds mustn't be measured twice.
+            if (startSecond < previousEnd || cancellation.IsCancellationRequested) continue;
+            DecodePart(startSecond);
+            previousEnd = startSecond + PartSeconds;
         }
     }
 

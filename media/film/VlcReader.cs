@@ -194,16 +194,17 @@ sealed class VlcReader : IFilmReader
             return;
         }
         secondsUntilSeek -= seconds;
+        // While the game is paused, no time passes. A new seek then waits at 0 seconds until the game continues.
         if (secondsUntilSeek >= 0) return;
         player.Time = (long)(time * 1000);
         secondsUntilSeek = SeekRetryDelay;
     }
 
-    void SetPlayerPaused(bool isPaused)
+    void SetPlayerPaused(bool shouldPause)
     {
         var isPlaying = player.State == VLCState.Playing;
-        var shouldPlay = !isPaused;
-        if (isPlaying != shouldPlay) player.SetPause(isPaused);
+        var shouldPlay = !shouldPause;
+        if (isPlaying != shouldPlay) player.SetPause(shouldPause);
     }
 
     void SetVolume(float volume)
@@ -285,7 +286,7 @@ sealed class VlcReader : IFilmReader
         var scaledRowLength = (uint)(width * scale) * BytesPerPixel;
         var blocksPerRow = Math.Max(1, scaledRowLength / Block);
         rowLength = blocksPerRow * Block;
-        width = rowLength / BytesPerPixel;
+        width = rowLength / BytesPerPixel; // rounded down to whole blocks, so that rows need no padding
         height = Math.Max(1, (uint)(height * scale));
         rows = (height + Block - 1) / Block * Block; // rounded up to whole blocks
         lock (exchange)

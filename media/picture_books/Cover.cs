@@ -29,7 +29,7 @@ static class Cover
             // The ground is the top of an oval that is much wider than the cover.
             canvas.DrawOval(Width / 2, GroundTop + 200, Width, 200, paint);
             foreach (var (emoji, x, y, size) in figures) Art.Emoji(emoji).Paint(canvas, x - size / 2, y - size / 2, size);
-            Art.DrawText(canvas, title, (Width + SpineWidth) / 2, 84, 54, Weight.Black, Theme.White);
+            Art.DrawText(canvas, title, x: (Width + SpineWidth) / 2, y: 84, size: 54, Weight.Black, Theme.White);
             Fill(Theme.Ink.WithAlpha(0.25f), SKRect.Create(SpineWidth, Height));
 
             void Fill(Color color, SKRect area)

@@ -88,7 +88,7 @@ sealed class Download
         }
         finally
         {
-            TryDelete(unfinishedPath);
+            TryDelete(unfinishedPath); // A complete film has been moved away from this path.
         }
     }
 

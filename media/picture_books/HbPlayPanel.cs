@@ -8,8 +8,11 @@ public sealed class HbPlayPanel : Component
     public FilmControls controls;
     public Button exitButton;
 
-    /// <summary>Buttons that pause and resume the film.</summary>
-    public Button pictureButton, resumeButton;
+    /// <summary>The film's picture. A tap on it pauses or resumes the film.</summary>
+    public Button pictureButton;
+
+    /// <summary>Play button in front of the picture. It is visible while the film is paused.</summary>
+    public Button resumeButton;
 
     public Signal OnVideoFinished { get; } = new();
 

@@ -21,8 +21,8 @@ public sealed class HbSceneManager : Component
     HbVideoButton? currentButton;
 
     /// <summary>
-    /// Whether to download the current film again if it is damaged. Another download wouldn't help if the film was downloaded since the
-    /// child has opened the book.
+    /// Whether to download the current film again if it is damaged. False if it has only just been downloaded, because another download
+    /// wouldn't help.
     /// </summary>
     bool mayDownloadAgain;
 

@@ -22,6 +22,7 @@ public sealed class HbVideoButton : Component
     /// <summary>Progress of the download in percent.</summary>
     public float currentProgress { get; private set; }
 
+    /// <summary>Raised with this component when the child taps the button, unless the film is being downloaded.</summary>
     public Signal<HbVideoButton> OnButtonClicked { get; } = new();
 
     protected override void OnCreate() => button.OnClick(() =>

@@ -53,6 +53,7 @@ public sealed class HbVideoDownloader : Component
             Complete(path);
             return;
         }
+        // The new download waits until the cancelled one has closed its file, because both may write to the same one.
         download = new Download(Request, videoData, path, previousDownload: download, Log);
         deadline = Time.RealNow + DOWNLOAD_TIMEOUT;
         IsDownloading = true;

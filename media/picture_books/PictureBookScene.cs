@@ -17,7 +17,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
 
     protected override void Build()
     {
-        Backgrounds.AddChoiceOfStripes();
+        Backgrounds.AddChoiceOfStripes(); // trains the eye while the child watches
         var game = Root.AddChild("Game").Add<HbSceneManager>();
         // If the shelf was open before, its downloader still exists.
         game.downloader = World.Find<HbVideoDownloader>() ?? Add(new HbVideoDownloader { Request = request });
@@ -82,15 +82,17 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var panel = new HbPlayPanel { controls = controls };
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmY);
         panel.pictureButton = screen.Node.Add<Button>();
-        screen.AddElement(panel.resumeButton = ControlButton(Icons.Play, Theme.Green));
-        screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
+        panel.resumeButton = ControlButton(Icons.Play, Theme.Green);
+        screen.AddElement(panel.resumeButton);
+        controls.statusText = Badge("", Theme.Night);
+        screen.AddElement(controls.statusText).At(0, -200);
 
         // The buttons are halfway between the film's left edge and that of the screen.
         var buttonsX = -(FilmWidth / 2 + Screen.Size.X / 2) / 2;
-        return Layer(
-            screen,
-            Column(
-                controls.playPauseButton = Button(Icons.Pause, Theme.Green),
-                panel.exitButton = Button(Icons.Left)).At(buttonsX, FilmY)).With(controls).Add(panel);
+        var buttons = Column(
+            controls.playPauseButton = Button(Icons.Pause, Theme.Green),
+            panel.exitButton = Button(Icons.Left));
+        var page = Layer(screen, buttons.At(buttonsX, FilmY));
+        return page.With(controls).Add(panel);
     }
 }

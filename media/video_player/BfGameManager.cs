@@ -38,7 +38,7 @@ public sealed class BfGameManager : Component
 
     protected override void OnCreate()
     {
-        videoPlayer.Started.Add(CancelTimeout);
+        videoPlayer.Started.Add(CancelLoadingTimeout);
         videoPlayer.Failed.Add(fault =>
         {
             Log.Warning($"视频播放错误: {fault}");
@@ -110,7 +110,7 @@ public sealed class BfGameManager : Component
     }
 
     /// <summary>Cancels the timeout for loading the film, because the film plays or was closed.</summary>
-    internal void CancelTimeout() => Cancel(GiveUp);
+    internal void CancelLoadingTimeout() => Cancel(GiveUp);
 
     void GiveUp()
     {
@@ -121,7 +121,7 @@ public sealed class BfGameManager : Component
     /// <summary>Shows an error on the film's page and in the film selection.</summary>
     void ShowError(string text)
     {
-        CancelTimeout();
+        CancelLoadingTimeout();
         selectPanel.ShowErrorMessage(text);
         playPanel.ShowError(text);
     }

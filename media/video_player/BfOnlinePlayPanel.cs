@@ -24,7 +24,10 @@ public sealed class BfOnlinePlayPanel : Component
         "【温馨提示】屏幕中出现的广告属于第三方，请勿相信或点击",
     ];
 
-    /// <summary>The browser's names of network errors, with the code and the text that the child sees.</summary>
+    /// <summary>
+    /// The browser's names of network errors, with the code and the text that the child sees. The codes aren't the browser's own, but those
+    /// of Apple's systems for the same errors.
+    /// </summary>
     static readonly (string Name, int Code, string Text)[] NetworkErrors =
     [
         ("ERR_INTERNET_DISCONNECTED", -1009, "网络连接超时或无法访问"),
@@ -121,7 +124,8 @@ public sealed class BfOnlinePlayPanel : Component
             return;
         }
         site = SiteOf(page);
-        webView = openWebView(site?.Enhance(page) ?? page, IsAllowed);
+        var pageWithParameters = site?.AddParametersTo(page) ?? page;
+        webView = openWebView(pageWithParameters, IsAllowed);
         if (webView == null)
         {
             ShowStatus("没有找到浏览器，请先安装 Chromium");

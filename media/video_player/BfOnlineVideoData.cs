@@ -52,6 +52,7 @@ public sealed partial class BfOnlineVideoData
                 case ["网站", var host, .. var settings] when Uri.CheckHostName(host) != UriHostNameType.Unknown:
                     sites.Add(CreateSite(host, settings));
                     break;
+                // The category may be empty. Its films are then listed without a heading.
                 case ["视频", var category, not "" and var video, not "" and var episode, not "" and var embedCode]:
                     episodes.Add((category, video, new(episode, embedCode)));
                     break;
@@ -69,8 +70,8 @@ public sealed partial class BfOnlineVideoData
     {
         var parameters = settings.ElementAtOrDefault(0) ?? "";
         var hiddenElements = settings.ElementAtOrDefault(1) ?? "";
-        var clickedSwitches = settings.ElementAtOrDefault(2) ?? "";
-        return new(host, parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries), hiddenElements, clickedSwitches);
+        var switchesToClick = settings.ElementAtOrDefault(2) ?? "";
+        return new(host, parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries), hiddenElements, switchesToClick);
     }
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
@@ -117,8 +118,8 @@ public sealed partial class BfOnlineVideoData
     private static partial Regex IframeElement();
 
     /// <summary>
-    /// Matches an HTML attribute. The lookbehind lets a name begin only after a separator. This prevents quadratic backtracking, which
-    /// would take minutes on a long line.
+    /// Matches an HTML attribute, whose value is in double quotes, in single quotes or without quotes. The lookbehind lets a name begin
+    /// only after a separator. This prevents quadratic backtracking, which would take minutes on a long line.
     /// </summary>
     [GeneratedRegex("""(?<=^|[\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
     private static partial Regex Attribute();

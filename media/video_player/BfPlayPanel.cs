@@ -48,7 +48,7 @@ public sealed class BfPlayPanel : Component
     protected override void OnDisable()
     {
         CancelCalls(); // An earlier error must not close this page after the child has opened another film.
-        manager.CancelTimeout();
+        manager.CancelLoadingTimeout();
     }
 
     public void PlayVideo(string file)

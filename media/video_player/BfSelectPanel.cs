@@ -73,7 +73,9 @@ public sealed class BfSelectPanel : Component
         RunInstead(CheckFileSizeAndProcess(storedPath));
     }
 
-    /// <summary>Runs these steps and stops the previous ones, so that only the film that was chosen last opens.</summary>
+    /// <summary>
+    /// Runs these steps and stops the previous ones, even those that call this method. So only the film that was chosen last opens.
+    /// </summary>
     void RunInstead(IEnumerator<Wait> steps)
     {
         StopCoroutines();

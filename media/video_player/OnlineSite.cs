@@ -6,8 +6,8 @@ namespace Whale.Media.VideoPlayer;
 /// <param name="host">Host name, such as "player.example.com". Its subdomains are included.</param>
 /// <param name="parameters">URL parameters to add to the site's addresses, such as "autoplay=1".</param>
 /// <param name="hiddenElements">CSS selector for elements to hide, such as comments that cover the film.</param>
-/// <param name="clickedSwitches">CSS selector for switches to click once, such as the one that turns comments off.</param>
-public sealed record OnlineSite(string host, string[] parameters, string hiddenElements, string clickedSwitches)
+/// <param name="switchesToClick">CSS selector for switches to click once, such as the one that turns comments off.</param>
+public sealed record OnlineSite(string host, string[] parameters, string hiddenElements, string switchesToClick)
 {
     public bool Has(Uri address)
     {
@@ -18,7 +18,7 @@ public sealed record OnlineSite(string host, string[] parameters, string hiddenE
     /// <summary>
     /// Adds the site's parameters to a URL, for example to start the film automatically. Also replaces "muted=1" with "muted=0".
     /// </summary>
-    public Uri Enhance(Uri address)
+    public Uri AddParametersTo(Uri address)
     {
         var query = Regex.Replace(address.Query.TrimStart('?'), @"\bmuted=1\b", "muted=0");
         foreach (var parameter in parameters)

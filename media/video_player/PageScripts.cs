@@ -12,7 +12,7 @@ static class PageScripts
         if (!window.__bfAutoPlayTimer) {
             let attempts = 0;
             window.__bfAutoPlayTimer = setInterval(() => {
-                if (window.__bfPaused) return;
+                if (window.__bfPausedFilms) return; // The app is paused.
                 attempts++;
                 if (attempts > 15) {
                     clearInterval(window.__bfAutoPlayTimer);
@@ -30,20 +30,20 @@ static class PageScripts
 
     /// <summary>Pauses all films until <see cref="Resume"/> runs.</summary>
     public const string Pause = """
-        window.__bfPaused = [...document.querySelectorAll('video')].filter(video => !video.paused);
-        for (const video of window.__bfPaused) video.pause();
+        window.__bfPausedFilms = [...document.querySelectorAll('video')].filter(video => !video.paused);
+        for (const video of window.__bfPausedFilms) video.pause();
         """;
 
     /// <summary>Resumes the films that were playing before <see cref="Pause"/>. Those that the child had paused stay paused.</summary>
     public const string Resume = """
-        for (const video of window.__bfPaused ?? []) video.play().catch(() => {});
-        window.__bfPaused = null;
+        for (const video of window.__bfPausedFilms ?? []) video.play().catch(() => {});
+        window.__bfPausedFilms = null;
         """;
 
     /// <summary>Returns a script that hides the viewers' comments that scroll across the film.</summary>
     public static string HideComments(OnlineSite site) => $$"""
         for (const layer of document.querySelectorAll({{Selector(site.hiddenElements)}})) layer.style.display = 'none';
-        for (const toggle of document.querySelectorAll({{Selector(site.clickedSwitches)}})) toggle.click();
+        for (const toggle of document.querySelectorAll({{Selector(site.switchesToClick)}})) toggle.click();
         """;
 
     /// <summary>

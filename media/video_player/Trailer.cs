@@ -1,6 +1,8 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>An endless animation of characters that move across the picture from right to left.</summary>
+/// <summary>
+/// An endless animation on the buttons that look like cinema screens. Characters move across it from right to left. It isn't a real film.
+/// </summary>
 sealed class Trailer : Drawable
 {
     /// <summary>Background colour at the top of the picture. It changes gradually to <see cref="BottomColor"/>.</summary>

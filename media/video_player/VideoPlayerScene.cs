@@ -72,7 +72,7 @@ public sealed class VideoPlayerScene : GameScene
             Stand(CinemaScreen(Trailer.Sea, width: 760, "本地视频", game.ShowSelectPanel)).At(-standX, standY),
             Stand(CinemaScreen(Trailer.Road, width: 760, "在线视频", game.ShowZaixianPanel))
                 .At(standX, standY)
-                .With(new WebStand { Manager = game }),
+                .With(new FadesWithoutOnlineFilms { Manager = game }),
             Visitor("panda", Theme.Coral, -860),
             Visitor("fox", Theme.Teal, -610),
             Visitor("rabbit-face", Theme.Amber, -360),
@@ -110,12 +110,12 @@ public sealed class VideoPlayerScene : GameScene
     {
         var historyList = List(BfHistoryItem.Width, height: 0); // The panel sets the height when it fills the list.
         var panel = new BfSelectPanel { manager = game, historyContainer = historyList };
-        panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
+        historyList.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sampleButton = CinemaScreen(Trailer.Sea, width: 680, title: "", panel.OnUseDefaultVideoButtonClick);
         panel.loadingRing = LoadingRing.On(sampleButton.Node.GetInChildren<Picture>()!);
         return Panel("选一个视频",
             panel.statusText = Note(""),
-            panel.historyContainer,
+            historyList,
             panel.emptyPanel = Column(sampleButton, Note("看过的视频会出现在这里")),
             Row(
                 panel.openVideoButton = Button(Art.Emoji("open-file-folder"), "打开视频"),
@@ -137,9 +137,10 @@ public sealed class VideoPlayerScene : GameScene
         panel.timeText = White(Text(""));
         var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.AddElement(trainingPatterns);
-        screen.AddElement(controls.statusText = Badge("", Theme.Night)).At(0, -200);
+        controls.statusText = Badge("", Theme.Night);
+        screen.AddElement(controls.statusText).At(0, -200);
 
-        return Layer(
+        var page = Layer(
             screen,
             PatternChoice(grating, discs).At(SideX, FilmY),
             Column(
@@ -147,7 +148,8 @@ public sealed class VideoPlayerScene : GameScene
                 panel.backButton = Button(Icons.Left)).At(-SideX, FilmY),
             Row(
                 panel.progressSlider = Slider(860),
-                panel.timeText).At(Anchor.Top)).With(new Darkness()).With(controls).Add(panel);
+                panel.timeText).At(Anchor.Top));
+        return page.With(new Darkness()).With(controls).Add(panel);
     }
 
     /// <summary>Creates the buttons that choose a training pattern. The grating is chosen at first.</summary>
@@ -165,7 +167,7 @@ public sealed class VideoPlayerScene : GameScene
         void Choose(Button button, Node? pattern)
         {
             button.ChooseInsteadOf(gratingButton, discsButton, noneButton);
-            pattern.ShowInsteadOf(grating, discs);
+            pattern.ShowInsteadOf(grating, discs); // Null hides both.
         }
     }
 
@@ -206,11 +208,12 @@ public sealed class VideoPlayerScene : GameScene
         var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.AddElement(Layer(Grating(opacity: 1)).With(new ClipToBox()));
         screen.AddElement(panel.webViewContainer);
-        screen.AddElement(panel.statusText = Badge("", Theme.Night)).At(0, -200);
+        panel.statusText = Badge("", Theme.Night);
+        screen.AddElement(panel.statusText).At(0, -200);
 
         var noticeY = FilmY - FilmHeight / 2 - 40;
         var topButtonY = FilmY + (FilmHeight - Theme.ControlHeight) / 2;
-        return Layer(
+        var page = Layer(
             screen,
             panel.noticeText.At(0, noticeY),
             (panel.refreshButton = Narrow("刷新")).At(SideX, topButtonY),
@@ -222,7 +225,8 @@ public sealed class VideoPlayerScene : GameScene
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),
                 panel.transparencySlider = Slider(400),
-                panel.transparencyValueText).At(Anchor.Top)).With(new Darkness()).Add(panel);
+                panel.transparencyValueText).At(Anchor.Top));
+        return page.With(new Darkness()).Add(panel);
     }
 
     // ---- Parts of several pages ----

@@ -40,6 +40,8 @@ sealed class ChromeView : IWebView
     /// <summary>Maximum size of the browser's cache, in bytes. The data stored by websites has a separate limit of the same size.</summary>
     const int MaxCacheSize = 256 << 20;
 
+    static readonly string ScreenSize = $"{Screencast.Width}x{Screencast.Height}";
+
     /// <summary>
     /// Command-line switches for the browser. Films may start without a click. Picture-in-picture is disabled, because its separate window
     /// would be invisible.
@@ -49,7 +51,7 @@ sealed class ChromeView : IWebView
         $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxCacheSize}",
         $"--disk-cache-size={MaxCacheSize}",
         "--autoplay-policy=no-user-gesture-required",
-        "--screen-info={" + $"{Screencast.Width}x{Screencast.Height}" + "}",
+        "--screen-info={" + ScreenSize + "}",
         "--blink-settings=pictureInPictureEnabled=false",
         "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
@@ -59,7 +61,10 @@ sealed class ChromeView : IWebView
 
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
+
+    /// <summary>Internal, so that a test can kill the browser.</summary>
     internal readonly Task<IBrowser> startingBrowser;
+
     readonly Task<IPage> openingPage;
     readonly Screencast screencast = new();
     Task lastCommand = Task.CompletedTask;
@@ -201,7 +206,7 @@ sealed class ChromeView : IWebView
         browser.Disconnected += (_, _) => pendingSignals.Enqueue(Ended.Raise);
 
         await page.EvaluateExpressionOnNewDocumentAsync(StayOnPage);
-        await CloseOtherWindows(browser);
+        await StartClosingNewWindows(browser);
         var session = await page.CreateCDPSessionAsync();
         await session.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
         session.MessageReceived += (_, message) =>
@@ -234,9 +239,10 @@ sealed class ChromeView : IWebView
     }
 
     /// <summary>
-    /// Closes every window that the page opens. New windows are paused at startup, so they are closed before they load anything.
+    /// From now on, closes every window that the page opens. New windows are paused at startup, so they are closed before they load
+    /// anything.
     /// </summary>
-    async Task CloseOtherWindows(IBrowser browser)
+    async Task StartClosingNewWindows(IBrowser browser)
     {
         var session = await browser.Target.CreateCDPSessionAsync();
         session.MessageReceived += (_, message) =>

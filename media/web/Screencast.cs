@@ -38,8 +38,9 @@ sealed class Screencast
         {
             latestPixels = Decode(file) ?? latestPixels;
             await acknowledge();
-            var isLastScreenshot = Interlocked.Decrement(ref unacknowledgedCount) == 0;
-            if (isLastScreenshot && mayLackLastChange)
+            // If no other screenshot is waiting, the page may stand still now. A skipped change would then never become visible.
+            var isNoneWaiting = Interlocked.Decrement(ref unacknowledgedCount) == 0;
+            if (isNoneWaiting && mayLackLastChange)
             {
                 mayLackLastChange = false;
                 await restart();

@@ -72,7 +72,8 @@ public class BackKeyTests
 
     static Play Open(Scene game)
     {
-        // The tests only check the main scene's name, so any other scene can replace it.
+        // The tests only check the main scene's name, so any other scene can replace it. It mustn't belong to the tested game, so its value
+        // of Game differs.
         ListedScene[] scenes =
         [
             new("MainScene", Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "Frame", () => new Drawing()),

@@ -21,9 +21,10 @@ public sealed class CrashTests : IDisposable
         for (var kill = 0; kill < Kills; kill++) finished.AddRange(TrainUntilKilled(kill));
         Assert.True(finished.Count > Kills, $"Only {finished.Count} training sessions were completed before the app was killed.");
 
-        var trainee = new Trainee(folder);
-        SendUploads(trainee);
-        var minutesByProject = trainee.Training.GetRecentRecords().ToDictionary(record => record.ProjectName, record => record.Duration);
+        var appAfterCrashes = new Trainee(folder);
+        SendUploads(appAfterCrashes);
+        var records = appAfterCrashes.Training.GetRecentRecords();
+        var minutesByProject = records.ToDictionary(record => record.ProjectName, record => record.Duration);
 
         // No finished session is lost.
         foreach (var number in finished) Assert.Equal(Trainee.MinutesOf(number), minutesByProject[Trainee.GameOf(number)]);
@@ -67,15 +68,15 @@ public sealed class CrashTests : IDisposable
         return output.Split('\n')[..^1].Select(int.Parse);
     }
 
-    static void SendUploads(Trainee trainee)
+    static void SendUploads(Trainee app)
     {
         const int maxAttempts = 1000;
-        trainee.Uploads.StartSmartSync();
+        app.Uploads.StartSmartSync();
         for (var attempt = 0; attempt < maxAttempts; attempt++)
         {
-            var isFinished = trainee.Uploads.GetPendingSyncs().Count == 0;
+            var isFinished = app.Uploads.GetPendingSyncs().Count == 0;
             if (isFinished) return;
-            trainee.PassTime();
+            app.PassTime();
         }
         Assert.Fail("The uploads didn't reach the server in time.");
     }

@@ -32,8 +32,8 @@ public sealed class DatabaseTests : IDisposable
         using (var firstEvening = Open())
         {
             // Without a former id, the children would get random ones.
-            firstEvening.AddUser("小明", [1, 2, 3], DateTime.UnixEpoch, formerId: Ming);
-            firstEvening.AddUser("小红", [1, 2, 3], DateTime.UnixEpoch, formerId: Hong);
+            firstEvening.AddUser("小明", password: [1, 2, 3], DateTime.UnixEpoch, formerId: Ming);
+            firstEvening.AddUser("小红", password: [1, 2, 3], DateTime.UnixEpoch, formerId: Hong);
             AddTraining(firstEvening, "2026-06-01");
         }
         using var secondEvening = Open();
@@ -117,7 +117,7 @@ public sealed class DatabaseTests : IDisposable
         string[] newMigrations = [.. TrainingDatabase.Migrations, "ALTER TABLE users ADD COLUMN eye TEXT NOT NULL DEFAULT 'left'"];
         using (var newVersion = new DatabaseFile(FilePath, newMigrations, new Log()))
         {
-            var readTexts = DatabaseFile.RowReader(row => row.GetString(0));
+            var readTexts = DatabaseFile.CreateRowReader(row => row.GetString(0));
             var namesAndEyes = newVersion.Execute(readTexts, "SELECT name || ' ' || eye FROM users ORDER BY name");
             Assert.Equal(["小明 left", "小红 left"], namesAndEyes);
         }

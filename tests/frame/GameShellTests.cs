@@ -23,9 +23,9 @@ public sealed class GameShellTests : IDisposable
     {
         app.SignInAndOpenGames();
         Play.Tap("协同训练").Tap("画画").Wait(0.5f);
-        app.Minutes(5);
+        app.WaitMinutes(5);
         Play.World.Focus(false);
-        app.Minutes(5);
+        app.WaitMinutes(5);
         Play.World.Focus(true);
         Play.Tap(Screen.Size / 2);
     }
@@ -37,17 +37,17 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void The_training_time_continues_across_the_scenes_of_a_game()
     {
-        app.Minutes(2);
+        app.WaitMinutes(2);
         Play.World.Load("Sketches");
-        app.Minutes(2);
+        app.WaitMinutes(2);
         Play.World.Load("Menu");
-        app.Minutes(0.5);
+        app.WaitMinutes(0.5);
         Play.Tap(Key.Escape);
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
         Assert.Equal(0, Play.World.Time.Scale);
 
         Play.Tap("继续训练");
-        app.Minutes(1.5);
+        app.WaitMinutes(1.5);
         Assert.Contains("06:00", Play.Texts);
 
         // After more than five minutes, the game closes without a question.
@@ -63,7 +63,7 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void A_child_can_leave_a_game_early_by_keyboard_alone()
     {
-        app.Minutes(1);
+        app.WaitMinutes(1);
         Play.Tap(Key.Escape).Wait(1.1f); // The enter key works only after a second.
         Play.Tap(Key.Enter).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
@@ -73,7 +73,7 @@ public sealed class GameShellTests : IDisposable
     public void A_games_time_scale_doesnt_change_the_training_time()
     {
         Play.World.Time.Scale = 2;
-        app.Minutes(3);
+        app.WaitMinutes(3);
         Assert.Contains("03:00", Play.Texts);
         Play.Tap(Key.Escape);
         Assert.Contains(Play.Texts, text => text.StartsWith("您已训练 3分"));
@@ -82,19 +82,19 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void Time_in_the_exit_dialog_or_behind_another_window_doesnt_count()
     {
-        app.Minutes(2);
+        app.WaitMinutes(2);
         Play.Tap(Key.Escape);
         // Another window comes to the front for a moment. This must not end the dialog's pause.
         Play.World.Focus(false);
         Play.World.Focus(true);
-        app.Minutes(10);
+        app.WaitMinutes(10);
         Assert.Equal(0, Play.World.Time.Delta);
 
         Play.Tap("继续训练");
         Play.World.Focus(false);
-        app.Minutes(10);
+        app.WaitMinutes(10);
         Play.World.Focus(true);
-        app.Minutes(1);
+        app.WaitMinutes(1);
         Assert.Contains("03:00", Play.Texts);
 
         Play.World.LeaveGame();
@@ -108,7 +108,7 @@ public sealed class GameShellTests : IDisposable
     public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
     {
         TrPanelTrainingManager.Instance!.UpdateRemainingSeconds(PanelKey, 60);
-        app.Minutes(1.1);
+        app.WaitMinutes(1.1);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);
     }
@@ -116,9 +116,9 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void The_clock_disappears_if_the_clinic_removes_the_time_limit_during_a_game()
     {
-        app.Minutes(1);
+        app.WaitMinutes(1);
         TrPanelTrainingManager.Instance!.InitializePanelSettings([]);
-        app.Minutes(1);
+        app.WaitMinutes(1);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
         Assert.DoesNotContain("02:00", Play.Texts);
     }
@@ -144,7 +144,7 @@ public sealed class GameShellTests : IDisposable
         Play.Tap("画画").Wait(0.5f);
         // The training time starts with any key.
         Play.Tap(Key.Z);
-        app.Minutes(6);
+        app.WaitMinutes(6);
         Assert.DoesNotContain("06:00", Play.Texts);
         Play.Tap(Key.Escape).Wait(0.2f);
         Assert.Equal(DailyMinutes, TestApp.MinutesLeft(PanelKey));
@@ -161,7 +161,7 @@ public sealed class GameShellTests : IDisposable
         Assert.DoesNotContain("退出", Play.Texts);
 
         // The first key press opens the question whether to leave, and the second one closes it.
-        app.Minutes(0.5);
+        app.WaitMinutes(0.5);
         Play.Tap(Key.Escape).Wait(0.6f);
         Play.Tap(Key.Escape).Wait(0.6f);
         Assert.DoesNotContain("退出", Play.Texts);

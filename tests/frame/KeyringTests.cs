@@ -86,13 +86,19 @@ public sealed class KeyringTests : IDisposable
 
         service.IsLocked = true;
         Assert.Equal("", SavedPassword);
+        // The app creates a new key in a file. The key has to stay there, because the keyring never replaces its old one.
         Save("neu");
-        foreach (var isLocked in (bool[])[true, false, true])
+        await AssertReadable();
+        // Now the app can read the old key again, but mustn't use it.
+        service.IsLocked = false;
+        await AssertReadable();
+        service.IsLocked = true;
+        await AssertReadable();
+
+        async Task AssertReadable()
         {
-            service.IsLocked = isLocked;
             Assert.Equal("neu", SavedPassword);
-            // Leaves the app time to try to move the new key. The keyring still has the old one, so the new key has to stay in its file.
-            await Task.Delay(200);
+            await Task.Delay(200); // Time for the app to try to move the key, which it does in the background.
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class PanelTimeTests : IDisposable
 
     /// <summary>Returns the minutes that the server has recorded for a category on a day, today by default.</summary>
     int UsedOnServer(string panelKey, string? day = null) =>
-        computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, panelKey, day ?? TrTimeUtil.GetBeijingDay());
+        computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, panelKey, day ?? TrTimeUtil.GetBeijingDateText());
 
     /// <summary>Sets the minutes of the category "litishi", as a server does. All other categories have no limit then.</summary>
     void SetMinutes(int dailyMinutes, int remainingMinutes)
@@ -46,7 +46,7 @@ public sealed class PanelTimeTests : IDisposable
         Assert.False(computer.CategoryTime.IsPanelAvailable("litishi"));
 
         // Midnight in Beijing, with the app open. The server's plan has 30 minutes.
-        computer.SetClock(2026, 6, 1, hour: 16);
+        computer.SetClock(2026, 6, 1, utcHour: 16);
         computer.Wait(61);
         Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
@@ -69,11 +69,11 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_lack_it()
+    public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_dont_contain_it()
     {
         SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
         computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
-        computer.SetClock(2026, 6, 2, hour: 9);
+        computer.SetClock(2026, 6, 2, utcHour: 9);
         computer.CategoryTime.InitializePanelSettings([]);
         SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
         Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
@@ -97,7 +97,8 @@ public sealed class PanelTimeTests : IDisposable
             new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 },
         ]);
         Assert.Equal(60, computer.CategoryTime.GetDailyTargetMinutes());
-        Assert.Equal(30, computer.CategoryTime.GetRewardMinutes());
+        const int minutesInTrainingPlan = 30; // the server's daily target by default
+        Assert.Equal(minutesInTrainingPlan, computer.CategoryTime.GetRewardMinutes());
     }
 
     [Fact]
@@ -134,7 +135,7 @@ public sealed class PanelTimeTests : IDisposable
 
         void AssertRemaining(int year, double seconds)
         {
-            computer.SetClock(year, 6, 1, hour: 9);
+            computer.SetClock(year, 6, 1, utcHour: 9);
             if (isRestarted) computer.Restart();
             computer.Wait(2);
             Assert.Equal(seconds, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
@@ -148,14 +149,14 @@ public sealed class PanelTimeTests : IDisposable
         computer.TrainInCategory("litishi", seconds: 600);
         foreach (var day in (int[])[1, 2])
         {
-            computer.SetClock(2026, 8, day, hour: 9);
+            computer.SetClock(2026, 8, day, utcHour: 9);
             computer.Restart();
             computer.TrainInCategory("litishi", seconds: 300);
             computer.Restart();
             Assert.Equal(FullTime - 300, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
         }
 
-        computer.SetClock(2026, 6, 1, hour: 9);
+        computer.SetClock(2026, 6, 1, utcHour: 9);
         computer.Restart();
         Assert.Equal(FullTime - 600, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
     }
@@ -187,8 +188,8 @@ public sealed class PanelTimeTests : IDisposable
         computer.TrainInCategory("tuoyizhi", seconds: 600);
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
 
-        var firstDay = TrTimeUtil.GetBeijingDay();
-        computer.SetClock(2026, 6, 2, hour: 8);
+        var firstDay = TrTimeUtil.GetBeijingDateText();
+        computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.Network.IsDown = false;
         computer.SignIn();
         computer.WaitForUploads();
@@ -215,7 +216,7 @@ public sealed class PanelTimeTests : IDisposable
     public void Each_child_has_their_own_remaining_time()
     {
         // 1 a.m. in Beijing, so the day there isn't that of UTC.
-        computer.SetClock(2026, 6, 1, hour: 17);
+        computer.SetClock(2026, 6, 1, utcHour: 17);
         computer.Wait(2);
         computer.BeginGameInCategory("tuoyizhi");
         computer.Wait(600);

@@ -9,6 +9,9 @@ public sealed class ScreenTests : IDisposable
     /// <summary>Key of the category 斜视训练 (strabismus).</summary>
     const string Strabismus = "tiaojie";
 
+    /// <summary>Key of the category 协同训练.</summary>
+    const string Coordination = "naoshijue";
+
     readonly TestApp app = new();
 
     Play Play => app.Play;
@@ -40,7 +43,7 @@ public sealed class ScreenTests : IDisposable
         const string missingExperience = "再得 180 点经验就能升级";
         app.SignInAndOpenGames();
         OpenExercise("小球绕方块");
-        app.Minutes(30.5);
+        app.WaitMinutes(30.5);
         // From the exercise to its start page, and from there to the list of games.
         TapArrow();
         TapArrow();
@@ -111,7 +114,7 @@ public sealed class ScreenTests : IDisposable
         File.Move(settingsFile, movedFile);
         Directory.CreateDirectory(settingsFile);
         OpenExercise("小球走四方");
-        app.Minutes(6);
+        app.WaitMinutes(6);
         LeaveGame();
         Play.Tap(Key.Escape);
         Assert.Contains(warning, Play.Texts);
@@ -127,7 +130,7 @@ public sealed class ScreenTests : IDisposable
     public void The_exit_button_signs_the_child_out()
     {
         app.SignInAndOpenGames();
-        // After opening a game, the child would stay signed in, if they closed the window.
+        // A child who has opened a game stays signed in after the window is closed. Only the exit button signs them out.
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f);
         LeaveGame();
         Play.Tap(Key.Escape);
@@ -338,7 +341,7 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("开始训练").Tap("斜视训练");
         Assert.Equal(30, TestApp.MinutesLeft(Strabismus));
         Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
-        app.Minutes(2);
+        app.WaitMinutes(2);
         Play.World.LeaveGame();
         Play.Wait(1);
         Assert.Equal(28, TestApp.MinutesLeft(Strabismus));
@@ -365,7 +368,7 @@ public sealed class ScreenTests : IDisposable
     {
         app.SignInAndOpenGames();
         OpenExercise("小球走四方");
-        app.Minutes(6);
+        app.WaitMinutes(6);
         app.CloseAndOpen();
         app.Until("已完成6分钟");
 
@@ -458,9 +461,9 @@ public sealed class ScreenTests : IDisposable
         app.SignInAndOpenGames();
         OpenExercise("小球绕方块");
         Assert.Contains("00:00", Play.Texts);
-        app.Minutes(29.9);
+        app.WaitMinutes(29.9);
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
-        app.Minutes(0.12);
+        app.WaitMinutes(0.12);
         // At first, the text is on the clock and on a large notice.
         Assert.Equal(2, Play.Texts.Count(text => text == TrReturnButton.TimeUpText));
         Play.Wait(4);
@@ -485,19 +488,19 @@ public sealed class ScreenTests : IDisposable
         app.SignInAndOpenGames();
         // After a minute without input, a page that waits for the child's choice stops the training time.
         Play.Tap("融合视").Tap("两张变一张").Wait(0.5f).Tap("开始");
-        app.Minutes(15);
+        app.WaitMinutes(15);
         Assert.Contains("01:00", Play.Texts);
         // This choice begins an exercise that the child only watches.
         Play.Tap("没有卡");
-        app.Minutes(5);
+        app.WaitMinutes(5);
         Assert.Contains("06:00", Play.Texts);
 
         LeaveGame();
         Play.Tap("协同训练").Tap("涂色本").Wait(0.5f).Tap("开始");
-        app.Minutes(15);
+        app.WaitMinutes(15);
         Assert.Contains("01:00", Play.Texts);
         Play.Tap(Key.Right);
-        app.Minutes(0.5);
+        app.WaitMinutes(0.5);
         Assert.Contains("01:30", Play.Texts);
     }
 
@@ -516,9 +519,10 @@ public sealed class ScreenTests : IDisposable
         app.Day = 5;
         Assert.Equal(firstWeek, OfferedGames());
 
-        // The games of the third week differ from those of the first one, if the child has also opened the category in the second week.
+        // The app picks the second week's games when the child opens the category in that week.
         app.Day = 6;
         OfferedGames();
+        // In the third week, it avoids the games of the first week. Those of the second week may appear again.
         app.Day = 13;
         var thirdWeek = OfferedGames();
         Assert.Equal(2, thirdWeek.Count);
@@ -557,7 +561,7 @@ public sealed class ScreenTests : IDisposable
         Play.Tap("斜视训练");
         Assert.Equal(20, TestApp.MinutesLeft(Strabismus));
         Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
-        Assert.Equal(24 * 60, TestApp.MinutesLeft("naoshijue"));
+        Assert.Equal(24 * 60, TestApp.MinutesLeft(Coordination));
 
         File.WriteAllText(plan, "斜视训练 | 20 | 3");
         app.CloseAndOpen();

@@ -25,8 +25,6 @@ public sealed class SignInTests : IDisposable
     public void An_account_opens_only_with_the_password_of_its_first_sign_in()
     {
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
-        var openCategories = computer.Users.CurrentUser!.PanelSettings!.Count(panel => panel.DailyMinutes == 30);
-        Assert.Equal(7, openCategories);
         Assert.Equal("密码不对，再试一次吧", computer.SignIn("小明", "Secret"));
         Assert.Equal("请输入账号", computer.SignIn(" "));
 
@@ -35,6 +33,14 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(Success, computer.SignIn(" 小明 ", "secret"));
         Assert.Equal(Success, computer.SignIn("小红", "Secret"));
         Assert.Equal("小红", computer.Users.CurrentUser!.Username);
+    }
+
+    [Fact]
+    public void A_new_child_can_play_each_category_for_half_an_hour_a_day()
+    {
+        computer.SignIn();
+        var dailyMinutes = computer.Users.CurrentUser!.PanelSettings!.Select(category => category.DailyMinutes);
+        Assert.Equal([30, 30, 30, 30, 30, 30, 30], dailyMinutes);
     }
 
     [Theory]
@@ -86,24 +92,19 @@ public sealed class SignInTests : IDisposable
 
     // ---- Returning children ----
 
-    /// <summary>Saves that the child stays signed in at the next start, as a child does by opening a game.</summary>
-    void StaySignedIn()
-    {
-        computer.World.AppSettings.Set("IsReturningFlag", 1);
-        computer.World.AppSettings.Save();
-    }
-
     [Fact]
     public void A_restart_after_a_game_keeps_the_child_signed_in_and_the_time_left()
     {
+        const string playedCategory = "tuoyizhi";
+        const string otherCategory = "litishi";
         computer.SignIn();
-        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1230);
-        StaySignedIn();
+        computer.CategoryTime.UpdateRemainingSeconds(playedCategory, 1230);
+        computer.BeginGame();
         computer.Restart();
         Assert.Equal(TrGameManager.GameState.Main, computer.Home.CurrentState);
         Assert.True(IsMainViewVisible());
-        Assert.Equal(1230, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
-        Assert.Equal(1800, computer.CategoryTime.GetRemainingSeconds("litishi"));
+        Assert.Equal(1230, computer.CategoryTime.GetRemainingSeconds(playedCategory));
+        Assert.Equal(1800, computer.CategoryTime.GetRemainingSeconds(otherCategory));
 
         // This time, the child hasn't opened a game before the restart.
         computer.Restart();
@@ -139,8 +140,8 @@ public sealed class SignInTests : IDisposable
     public void An_expired_session_is_renewed_when_a_child_returns_from_a_game()
     {
         computer.SignIn("小明", "secret");
-        StaySignedIn();
         TrUserPrefs.SaveLoginInfo("小明", "secret");
+        computer.BeginGame();
         // A session elsewhere ends the one on this computer.
         computer.Network.Database.OpenSession(computer.ChildIdOnServer);
         computer.Restart();

@@ -16,10 +16,7 @@ sealed class TestApp : IDisposable
     /// <param name="testScenes">Scenes that only this test needs, such as a game without rules.</param>
     public TestApp(params ListedScene[] testScenes)
     {
-        // The main scene lists the games, so it needs the test's scenes too. It is created only when it opens, so the field "scenes" is set
-        // by then.
-        var appScenes = Scenes.All.Select(scene =>
-            scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene);
+        var appScenes = Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = CreateMainScene } : scene);
         // Lists the test's own scenes first, so that a test can tap them without scrolling.
         scenes = [.. testScenes, .. appScenes];
         Play = Start();
@@ -30,6 +27,9 @@ sealed class TestApp : IDisposable
 
     /// <summary>The simulated date, in days after Monday, 1 June 2026.</summary>
     public int Day { get; set; }
+
+    /// <summary>Creates a main screen that lists the test's scenes, too.</summary>
+    MainScene CreateMainScene() => new(scenes);
 
     // ---- Opening and closing the app ----
 
@@ -121,7 +121,7 @@ sealed class TestApp : IDisposable
     }
 
     /// <summary>Lets this many minutes pass in frames of 0.25 s.</summary>
-    public TestApp Minutes(double minutes)
+    public TestApp WaitMinutes(double minutes)
     {
         for (var secondsLeft = minutes * 60; secondsLeft > 0; secondsLeft -= 0.25) Play.Frame(0.25);
         return this;
@@ -138,7 +138,7 @@ sealed class TestApp : IDisposable
     {
         Play.Wait(10);
         var child = TrUserManager.Instance!.CurrentUser!.id;
-        return Network.Database.GetPanelUsage(child, panelKey, TrTimeUtil.GetBeijingDay());
+        return Network.Database.GetPanelUsage(child, panelKey, TrTimeUtil.GetBeijingDateText());
     }
 
     sealed class Calendar(TestApp app, GameTime time) : TimeProvider

@@ -71,9 +71,9 @@ sealed class TestComputer : IDisposable
     void Start()
     {
         var log = new Log();
-        // The new world counts its seconds from 0 again, so its start is the current time.
-        var now = calendar.GetUtcNow();
-        calendar.WorldStart = now;
+        // The new world counts its seconds from 0 again, so its start is the current time. Until the world exists, the clock stands still.
+        calendar.WorldStart = calendar.GetUtcNow();
+        calendar.Time = null;
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(Scenes, settings) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = world.Time;
@@ -129,9 +129,9 @@ sealed class TestComputer : IDisposable
     public void WaitForRewards() => Wait(3);
 
     /// <summary>Sets the computer's clock to a full hour in UTC. In Beijing, it is eight hours later.</summary>
-    public void SetClock(int year, int month, int day, int hour)
+    public void SetClock(int year, int month, int day, int utcHour)
     {
-        var time = new DateTimeOffset(year, month, day, hour, 0, 0, TimeSpan.Zero);
+        var time = new DateTimeOffset(year, month, day, utcHour, 0, 0, TimeSpan.Zero);
         calendar.WorldStart = time.AddSeconds(-World.Time.RealNow);
     }
 
@@ -186,7 +186,7 @@ sealed class TestComputer : IDisposable
         Open("MainScene");
     }
 
-    /// <summary>Does the same as <see cref="Train"/>, in a category with a time limit.</summary>
+    /// <summary>Opens a game of a category with a time limit, plays it for this many seconds, and returns to the main screen.</summary>
     public void TrainInCategory(string panelKey, double seconds)
     {
         BeginGameInCategory(panelKey);

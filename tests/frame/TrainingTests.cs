@@ -33,8 +33,8 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void A_training_is_recorded_on_the_device_and_on_the_server()
     {
-        computer.Train(minutes: 3.5);
-        computer.Train(minutes: 2);
+        computer.Train(minutes: 3.5, "接苹果");
+        computer.Train(minutes: 2, "接苹果");
         computer.Train(minutes: 1.9, "数一数");
         computer.WaitForUploads();
 
@@ -126,7 +126,7 @@ public sealed class TrainingTests : IDisposable
         computer.Restart();
         computer.WaitForUploads();
         Assert.Equal([("被杀掉", 3), ("关窗口", 1)], RecordsOnDevice);
-        Assert.Equal([("关窗口", 1), ("被杀掉", 3)], computer.RecordsOnServer);
+        Assert.Equal([("关窗口", 1), ("被杀掉", 3)], computer.RecordsOnServer); // sorted by name
     }
 
     [Fact]
@@ -134,11 +134,11 @@ public sealed class TrainingTests : IDisposable
     {
         computer.BeginGameInCategory("litishi");
         computer.Wait(610);
-        computer.SetClock(2026, 6, 2, hour: 8);
+        computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.Wait(250);
         // The computer sleeps until the third day.
         computer.World.Pause(true);
-        computer.SetClock(2026, 6, 3, hour: 8);
+        computer.SetClock(2026, 6, 3, utcHour: 8);
         computer.World.Pause(false);
         computer.Open("MainScene");
         computer.WaitForUploads();
@@ -148,7 +148,9 @@ public sealed class TrainingTests : IDisposable
         var database = computer.Network.Database;
         Assert.Equal(10, database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
         Assert.Equal(4, database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-02"));
-        Assert.Equal(30 * 60, computer.CategoryTime.GetRemainingSeconds("litishi"));
+        // On the third day, the child hasn't played yet.
+        const int fullTime = 30 * 60;
+        Assert.Equal(fullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
 
     [Fact]
@@ -165,23 +167,23 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void The_device_keeps_a_year_of_records_even_if_the_clock_is_set_back()
+    public void The_device_keeps_the_records_of_366_training_days_even_if_the_clock_is_set_back()
     {
-        // One day more than the app keeps, so it deletes the first one. The child has trained every other day.
+        // The app deletes only the first of these days, even though the last one is two years later.
         const int recordedDays = 367;
         var firstDay = new DateTime(2026, 6, 2);
         for (var i = 0; i < recordedDays; i++) computer.World.AppSettings.Set(SettingOf(firstDay.AddDays(2 * i)), "{}");
         computer.World.AppSettings.Save();
 
-        // Today's records are kept in addition to those of the last year.
-        computer.SetClock(2000, 1, 1, hour: 8);
+        // Today's records are kept in addition to the 366 others.
+        computer.SetClock(2000, 1, 1, utcHour: 8);
         computer.Train(1);
         computer.Restart();
         Assert.True(HasRecords(new(2000, 1, 1)));
         Assert.False(HasRecords(firstDay));
         Assert.True(HasRecords(firstDay.AddDays(2)));
 
-        static string SettingOf(DateTime day) => $"training_sessions_{TrTimeUtil.Day(day)}";
+        static string SettingOf(DateTime day) => $"training_sessions_{TrTimeUtil.DateText(day)}";
         bool HasRecords(DateTime day) => computer.World.AppSettings.Has(SettingOf(day));
     }
 
@@ -315,6 +317,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal([("妹妹的", 1)], RecordsOnDevice);
         computer.SignIn();
         Assert.Equal([("哥哥的", 2)], RecordsOnDevice);
+        // His whale is back, too, with the experience for his first sign-in.
         const int rewardForSigningIn = 10;
         Assert.Equal(rewardForSigningIn, computer.PetWhale.Growth.experience);
 
@@ -357,9 +360,9 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void Records_are_fetched_even_if_the_clock_was_years_ahead_at_the_first_sign_in()
     {
-        computer.SetClock(2031, 6, 1, hour: 9);
+        computer.SetClock(2031, 6, 1, utcHour: 9);
         computer.SignIn("小红");
-        computer.SetClock(2026, 6, 1, hour: 9);
+        computer.SetClock(2026, 6, 1, utcHour: 9);
         computer.Training.GetMergedTrainingRecords(_ => { });
         Assert.Contains("start_date=2025-06-01", computer.Network.Sent[^1].Fields);
     }
@@ -368,9 +371,9 @@ public sealed class TrainingTests : IDisposable
     public void The_personal_page_counts_days_in_Beijing_and_includes_other_devices()
     {
         // In Beijing, these are already the 30th of June and the 1st of July.
-        computer.SetClock(2026, 6, 29, hour: 17);
+        computer.SetClock(2026, 6, 29, utcHour: 17);
         computer.Train(5);
-        computer.SetClock(2026, 6, 30, hour: 17);
+        computer.SetClock(2026, 6, 30, utcHour: 17);
         computer.Train(7);
         computer.Network.Fake("get_training_records.php", """
             {"success":true,"data":[

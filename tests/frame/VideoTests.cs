@@ -27,7 +27,7 @@ public sealed class VideoTests : IDisposable
     [InlineData("wrong secret", "fallen_star.avi", "star", 0, "a guess", HttpStatusCode.Forbidden)]
     [InlineData("token of another film", "fallen_star.avi", "chick", 0, Secret, HttpStatusCode.Forbidden)]
     public async Task A_film_is_sent_only_for_a_valid_token(
-        string request, string file, string id, int secondsFromNow, string secret, HttpStatusCode status)
+        string testCase, string file, string id, int secondsFromNow, string secret, HttpStatusCode status)
     {
         var trainingServer = new TrainingServer(Path.Combine(folder, "server.db"), new StoppedClock(), Secret, new Log());
         using var server = new HttpMessageInvoker(trainingServer);
@@ -35,7 +35,7 @@ public sealed class VideoTests : IDisposable
         var address = $"https://embedded/admin/api/didizo/get_video.php?id={id}&file={file}&token={token}";
 
         using var response = await server.SendAsync(new(HttpMethod.Get, address), default);
-        Assert.True(status == response.StatusCode, $"The response to this request is {response.StatusCode}: {request}");
+        Assert.True(status == response.StatusCode, $"In the case \"{testCase}\", the response is {response.StatusCode}.");
         if (status == HttpStatusCode.OK) await CheckFilm(response.Content);
     }
 
@@ -65,7 +65,7 @@ public sealed class VideoTests : IDisposable
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);
         settings.Set(TrAPIConfig.VideoSecretSetting, secret);
-        // Opens an empty scene with these settings. The request creates its services there, and they read the settings.
+        // A request for a film reads the settings of the open scene, so this opens an empty one.
         Play.Scene(_ => { }, settings);
         var error = await Assert.ThrowsAsync<InvalidOperationException>(() => TrVideos.Request("star", "star.mp4", default));
         Assert.Contains(missing, error.Message);

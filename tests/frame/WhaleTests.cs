@@ -70,7 +70,7 @@ public sealed class WhaleTests : IDisposable
     {
         computer.SignIn();
         computer.WaitForRewards();
-        computer.Home.OnLoginSuccess();
+        computer.Home.OnLoginSuccess(); // as if the child had signed in again
         computer.WaitForRewards();
         Assert.Equal(LoginReward, Experience);
 
@@ -86,17 +86,18 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         Assert.Equal(LoginReward + TrainingReward, Experience);
 
-        computer.SetClock(2026, 6, 2, hour: 8);
+        computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.WaitForRewards();
-        const int afterSecondLogin = LoginReward + TrainingReward + LoginReward;
-        Assert.Equal(afterSecondLogin, Experience);
+        // On the next day, a child who is still signed in gets the reward for signing in, too.
+        const int experienceOnNextDay = LoginReward + TrainingReward + LoginReward;
+        Assert.Equal(experienceOnNextDay, Experience);
 
         // A reward isn't repeated even if the server can't tell whether it was given.
         computer.Network.Fake("update_growth.php", "<html>");
         computer.SignIn("妹妹");
         computer.SignIn(); // the first child again
         computer.WaitForRewards();
-        Assert.Equal(afterSecondLogin, Experience);
+        Assert.Equal(experienceOnNextDay, Experience);
     }
 
     [Fact]
@@ -106,7 +107,7 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         computer.Network.IsDown = true;
         computer.Train(EnoughMinutes);
-        computer.SetClock(2026, 6, 2, hour: 8);
+        computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.Train(EnoughMinutes);
         computer.Train(1);
         computer.WaitForRewards();
@@ -120,7 +121,7 @@ public sealed class WhaleTests : IDisposable
     {
         computer.SignIn();
         computer.WaitForRewards();
-        // The app is closed during the game, so the child doesn't return to the main screen, as in Train.
+        // Doesn't call Train, which would return to the main screen at the end. Here, the app is closed during the game.
         computer.BeginGame();
         computer.Wait(EnoughMinutes * 60);
         // The server doesn't respond before the app has closed.
@@ -128,7 +129,7 @@ public sealed class WhaleTests : IDisposable
         computer.World.ShutDown();
 
         computer.Network.IsSilent = false;
-        computer.SetClock(2026, 6, dayOfSignIn, hour: 11);
+        computer.SetClock(2026, 6, dayOfSignIn, utcHour: 11);
         computer.Restart();
         computer.SignIn();
         computer.WaitForRewards();
@@ -148,7 +149,7 @@ public sealed class WhaleTests : IDisposable
         computer.PetWhale.AddExperience(200);
         computer.PetWhale.AddExperience(5);
         Assert.Equal([(1, 2)], levelChanges);
-        const int brothersExperience = LoginReward + 200 + 5;
+        const int firstChildsExperience = LoginReward + 200 + 5;
 
         computer.Wait(5);
         computer.SignIn("妹妹");
@@ -157,11 +158,11 @@ public sealed class WhaleTests : IDisposable
         Assert.Equal(LoginReward, Experience);
 
         computer.SignIn();
-        Assert.Equal(brothersExperience, Experience);
+        Assert.Equal(firstChildsExperience, Experience);
         computer.Network.StopFaking();
         computer.Uploads.StartSmartSync();
         computer.WaitForUploads();
-        AssertExperience(brothersExperience);
+        AssertExperience(firstChildsExperience);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
     }
 

@@ -163,7 +163,8 @@ public sealed class ColouringBookTests : IDisposable
             book.Take(tool).Play.Touch(1, book.ToScreen(-1, 0)).Touch(2, book.ToScreen(1, 0));
             Assert.False(zoom.IsEnlarged);
 
-            // The fingers are now twice as far apart, which shows the page about 1.6 times as large.
+            // The fingers move apart by two page units, or 188 points. CameraZoom then lowers its size from 5 to 3.1, which shows the page
+            // about 1.6 times as large.
             book.Play.Touch(2, book.ToScreen(3, 0)).Wait(3);
             var scale = book.Page.Node.Parent!.UniformScale;
             Assert.InRange(scale, normalScale * 1.5f, normalScale * 1.7f);
@@ -293,6 +294,7 @@ public sealed class ColouringBookTests : IDisposable
         book.RestartApp("Game");
         Assert.Equal(marksUntilDeletion, book.Page.Count);
 
+        // Clearing the page counts as a mark, too. If nothing had been deleted, this mark and the filled area would be left now.
         book.Undo(times: marksUntilDeletion);
         book.RestartApp("Game");
         Assert.Equal(0, book.Page.Count);
@@ -305,16 +307,16 @@ public sealed class ColouringBookTests : IDisposable
         const int remainingMarks = 333;
         var shape = ShapesManager.shapes[0];
         Mark[] marks = [.. Enumerable.Range(0, 600).Select(ScatteredLine)];
-        var expected = new DryPaint();
-        expected.Add(marks[..remainingMarks], shape);
+        var expectedPicture = new MergedMarks();
+        expectedPicture.Add(marks[..remainingMarks], shape);
 
-        var paint = new DryPaint();
-        foreach (var mark in marks) paint.Add([mark], shape);
+        var picture = new MergedMarks();
+        foreach (var mark in marks) picture.Add([mark], shape);
         // This restores a snapshot that shows at most 333 marks. It must be a recent one, so that few marks have to be drawn again.
-        var marksInSnapshot = paint.GoBack(maxCount: remainingMarks);
+        var marksInSnapshot = picture.GoBack(maxCount: remainingMarks);
         Assert.InRange(marksInSnapshot, 200, remainingMarks);
-        paint.Add(marks[marksInSnapshot..remainingMarks], shape);
-        Assert.True(expected.Art.Frame.Span.SequenceEqual(paint.Art.Frame.Span));
+        picture.Add(marks[marksInSnapshot..remainingMarks], shape);
+        Assert.True(expectedPicture.Art.Frame.Span.SequenceEqual(picture.Art.Frame.Span));
 
         // The factors give each line another colour and another place.
         static DrawnLine ScatteredLine(int i)
@@ -373,8 +375,9 @@ public sealed class ColouringBookTests : IDisposable
             for (var x = (int)topLeft.X; x < bottomRight.X; x++)
             {
                 var redChange = MathF.Abs(before[x, y].R - after[x, y].R);
+                var greenChange = MathF.Abs(before[x, y].G - after[x, y].G);
                 var blueChange = MathF.Abs(before[x, y].B - after[x, y].B);
-                if (redChange + blueChange > 0.3f) changedPixels++;
+                if (redChange + greenChange + blueChange > 0.3f) changedPixels++;
             }
         }
         return changedPixels;
@@ -387,9 +390,10 @@ public sealed class ColouringBookTests : IDisposable
     {
         SaveManyLines();
         var clock = Stopwatch.StartNew();
-        book.RestartApp("Game");
+        book.RestartApp("Game"); // also waits until the page is open
         var openingTime = clock.Elapsed;
 
+        // Now the page is still opening when the child turns it.
         book.Play.World.Load("Game");
         book.Play.Frames(2);
         Assert.False(book.Page.IsOpen);

@@ -20,6 +20,24 @@ public class FilmLoudnessTests : FilmFixture
         AssertLoudness(-26, amplitude: 0.05f, seconds: 8);
     }
 
+    /// <summary>The app measures 20 seconds at the beginning, after a quarter, after half and after three quarters of a film.</summary>
+    [FactWithDecoder]
+    public void No_second_of_a_short_film_is_measured_twice()
+    {
+        const int seconds = 40;
+        const int loudFrom = 30;
+        new DrawnFilm(width: 64, height: 36, rate: 5, seconds, PaintRed, Tone).Save(file);
+        using var library = new LibVLC("--quiet");
+        var measured = LoudnessMeter.Of(library, file, cancelled: default);
+
+        float[] wholeSound = [.. Enumerable.Range(0, seconds * SoundClip.Rate).Select(sample => Tone((float)sample / SoundClip.Rate))];
+        const double secondSpeakerGain = 3;
+        // If the loud end were measured twice, the film would seem 1.4 decibels louder.
+        Assert.Equal(Loudness.Of(wholeSound) + secondSpeakerGain, measured, tolerance: 0.7);
+
+        static float Tone(float time) => (time < loudFrom ? 0.07f : 0.2f) * MathF.Sin(time * MathF.Tau * 997);
+    }
+
     /// <summary>Plays a film with a steady tone, and measures the sound that VLC plays near the end of the film.</summary>
     void AssertLoudness(double expected, float amplitude, int seconds, int silentSeconds = 0)
     {
@@ -41,7 +59,8 @@ public class FilmLoudnessTests : FilmFixture
 
         // Leaves out the beginning, which VLC may play before it jumps.
         var secondHalf = samples.AsSpan(samples.Length / 2);
-        const double secondSpeakerGain = 3; // decibels by which two speakers are louder than the measured one
+        // The recording contains what one speaker plays. The child hears two, which are louder by this many decibels.
+        const double secondSpeakerGain = 3;
         Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeakerGain, tolerance: 1.0);
 
         float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * toneFrequency);

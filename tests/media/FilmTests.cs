@@ -58,7 +58,7 @@ public class FilmTests : FilmFixture
         film.Play();
         play.Await(() => film.Position > 1);
 
-        play.World.Time.Pause(pauser: film); // pauses the game, as a question does
+        play.World.Time.Pause(pauser: film); // Pauses the whole game, as a question does. Any component can be the pauser.
         WaitInRealTime(0.5); // On a busy computer, the film stops with a delay.
         var position = film.Position;
         WaitInRealTime(1.5);

@@ -24,7 +24,7 @@ public sealed class OnlineVideoTests : IDisposable
 
     public OnlineVideoTests()
     {
-        var world = new World([new("Test", "Test", () => new VideoPlayerScene())]) { Folder = folder.FullName };
+        var world = new World([new(Name: "Test", Game: "Test", () => new VideoPlayerScene())]) { Folder = folder.FullName };
         world.Load("Test");
         play = new Play(world);
         WebPanel.openWebView = (address, _) =>
@@ -93,7 +93,7 @@ public sealed class OnlineVideoTests : IDisposable
         var catalogue = new BfOnlineVideoData(["网站 | a.example | autoplay=1 quality=80", "网站 | b.example"]);
         var page = BfOnlineVideoData.ExtractLoadableUrl(embedCode);
         var site = page == null ? null : catalogue.SiteOf(page);
-        var openedAddress = site?.Enhance(page!).AbsoluteUri;
+        var openedAddress = site?.AddParametersTo(page!).AbsoluteUri;
         Assert.Equal(expected, openedAddress);
     }
 
@@ -127,7 +127,7 @@ public sealed class OnlineVideoTests : IDisposable
     [Fact]
     public void The_catalogue_leads_to_an_episode()
     {
-        var onlineButton = play.Get<WebStand>().Node;
+        var onlineButton = play.Get<FadesWithoutOnlineFilms>().Node;
         Assert.True(onlineButton.UniformScale < 1); // The button is smaller while the catalogue is empty.
         Assert.Empty(folder.EnumerateFiles("*.txt"));
 
@@ -221,6 +221,7 @@ public sealed class OnlineVideoTests : IDisposable
         AwaitColor(color => color is { R: > 0.8f, B: < 0.2f } && !play.Texts.Contains("正在加载视频...")); // red
         play.Tap(play.Get<WebScreen>());
         AwaitColor(color => color is { R: < 0.2f, B: > 0.8f }); // blue
+        // The page turns cyan when it is scrolled down, and blue when it is scrolled up.
         play.World.Input.TurnWheel(-1);
         AwaitColor(color => color is { G: > 0.8f, B: > 0.8f }); // cyan
         play.World.Input.TurnWheel(1);
@@ -228,7 +229,7 @@ public sealed class OnlineVideoTests : IDisposable
 
         // The training pattern behind the page becomes visible.
         WebPanel.transparencySlider.Value = 0;
-        AwaitColor(color => color.B - color.R < 0.5f);
+        AwaitColor(color => color.B - color.R < 0.5f); // no longer blue
 
         void AwaitColor(Func<Color, bool> condition) => play.Await(() => condition(play.Screenshot()[900, 300]));
     }
@@ -249,10 +250,10 @@ public sealed class OnlineVideoTests : IDisposable
         var report = $"fetch('{site.Address}' + films.map(film => film.paused).join(','))";
         browser.View.Run(PageScripts.Pause);
         browser.View.Run(report);
+        browser.Await(() => site.Requests.Contains("/true,true,true"));
         browser.View.Run(PageScripts.Resume);
         browser.View.Run(report);
         browser.Await(() => site.Requests.Contains("/false,false,true"));
-        Assert.Contains("/true,true,true", site.Requests);
     }
 
     // ---- Screenshots of the page ----
@@ -274,9 +275,13 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// While three pictures aren't acknowledged, the browser skips all others, and with them perhaps the page's last change. A restart
+    /// makes it send the current picture.
+    /// </summary>
     [Theory]
     [InlineData(2, 0)]
-    [InlineData(3, 1)] // While three pictures aren't acknowledged, the browser skips all others.
+    [InlineData(3, 1)]
     public async Task The_browser_sends_the_picture_again_if_it_may_have_skipped_the_last_change(int waitingPictures, int expectedRestarts)
     {
         byte[] damagedPicture = [0]; // The contents don't matter, because damaged pictures are acknowledged, too.
@@ -322,6 +327,7 @@ public sealed class OnlineVideoTests : IDisposable
             AddFrame(invalidAddress),
             $"location = '{mailAddress}'",
             AddFrame(mailAddress),
+            // A film in a window of its own would be invisible, so the browser mustn't offer this at all.
             $"if (document.pictureInPictureEnabled || window.documentPictureInPicture) fetch('{otherSite.Address}window')",
             "document.documentElement.requestFullscreen()",
         ];
@@ -347,7 +353,7 @@ public sealed class OnlineVideoTests : IDisposable
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{address}' }}))";
     }
 
-    /// <summary>Such a page opens without a request that could be blocked.</summary>
+    /// <summary>A prefetched page opens without a request that could be blocked.</summary>
     [FactWithBrowser]
     public void A_page_of_another_site_is_refused_even_if_the_browser_has_prefetched_it()
     {

@@ -37,7 +37,8 @@ public sealed class PictureBookTests : IDisposable
         ];
         var world = new World(scenes) { Folder = folder };
         world.Load("Books");
-        play = new Play(world).Tap("简单").Wait(0.5f); // chooses wide stripes as the background, which the scene asks first
+        // The scene first asks for the background: 简单 (easy) has the widest stripes.
+        play = new Play(world).Tap("简单").Wait(0.5f);
         SimulateFilms();
     }
 
@@ -49,7 +50,10 @@ public sealed class PictureBookTests : IDisposable
 
     bool IsPlaying => play.World.Find<FilmPlayer>() is { IsPlaying: true };
 
-    /// <summary>Names of all files in the cache, which is a subfolder of <see cref="folder"/>.</summary>
+    /// <summary>
+    /// Names of all files in the cache. <see cref="HbConfig"/> looks for it in the folder of the current <see cref="World"/>, which is
+    /// <see cref="folder"/>.
+    /// </summary>
     static string[] CachedFiles => [.. Directory.GetFiles(HbConfig.GetCacheDirectory()).Select(file => Path.GetFileName(file))];
 
     static string PathOf(string cachedFile) => Path.Combine(HbConfig.GetCacheDirectory(), cachedFile);
@@ -97,7 +101,7 @@ public sealed class PictureBookTests : IDisposable
         play.Await(() => requests.Count == 2 && IsPlaying);
         AwaitText("讲完啦！");
         play.Tap("回到书架").Wait(0.5f);
-        Assert.Equal(Scenery.Meadow, play.Get<Backdrop>().Scenery);
+        Assert.Contains("图画书", play.Texts); // the title above the shelf
     }
 
     [Fact]
@@ -245,7 +249,7 @@ public sealed class PictureBookTests : IDisposable
         {
             var isDownloadedAgain = requests.Count > 0;
             if (isDownloadedAgain) return new FakeFilmReader(length: 5);
-            // From now on, the damaged film can't be deleted.
+            // From now on, the damaged film can't be deleted, because a folder is in its place.
             File.Delete(path);
             Directory.CreateDirectory(path);
             return new FakeFilmReader(length: 5, FilmFault.Unreadable);

@@ -22,7 +22,7 @@ sealed class TestBook : IDisposable
 
     /// <summary>
     /// Opens the book in a new <see cref="World"/>, as if the app had been restarted. Only the saved drawings remain, so the book opens on
-    /// its first page.
+    /// its first page. Waits until this page is open.
     /// </summary>
     /// <param name="scene">"Game" for a page of the book, or "Album".</param>
     /// <param name="player">Number of the child who is signed in.</param>
@@ -30,9 +30,10 @@ sealed class TestBook : IDisposable
     {
         SceneEntry[] scenes =
         [
-            new("Album", "Book", () => new AlbumScene()),
-            new("Game", "Book", () => new DrawingScene()),
-            new("Elsewhere", "Other", () => new AlbumScene()),
+            new("Album", Game: "Book", () => new AlbumScene()),
+            new("Game", Game: "Book", () => new DrawingScene()),
+            // For tests in which the child leaves the book. Any scene of another game would do.
+            new("Elsewhere", Game: "Other", () => new AlbumScene()),
         ];
         var world = new World(scenes) { Folder = folder, PlayerId = player };
         world.Load(scene);

@@ -56,7 +56,7 @@ public sealed class VideoPlayerTests : IDisposable
     {
         OpenFilm("film.mp4");
         Assert.Contains("00:00 / 01:40", play.Texts);
-        Assert.True(play.Get<BfGratingController>().IsRunning);
+        Assert.True(play.Get<BfGratingController>().IsRunning); // the stripes over the film, which train the eye
 
         play.Wait(12.5f);
         Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is updated once per second.
@@ -202,13 +202,14 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void The_download_folder_is_found_in_any_language()
     {
-        string[] settings = ["# names", "XDG_VIDEOS_DIR=\"$HOME/视频\"", "XDG_DOWNLOAD_DIR=\"$HOME/下载\""];
-        Assert.Equal("/home/x/下载", OwnFilms.DownloadsIn(settings, home: "/home/x"));
+        string[] folderSettingsOfLinux = ["# names", "XDG_VIDEOS_DIR=\"$HOME/视频\"", "XDG_DOWNLOAD_DIR=\"$HOME/下载\""];
+        Assert.Equal("/home/x/下载", OwnFilms.DownloadsIn(folderSettingsOfLinux, home: "/home/x"));
     }
 
     [Fact]
     public void Tapping_the_sample_film_twice_opens_it_once()
     {
+        // Without a film in the user's folders, the default is the sample film.
         play.Get<BfSelectPanel>().defaultVideoPaths = [];
         OpenSelection();
         Assert.False(play.World.Find<LoadingRing>());

@@ -55,6 +55,7 @@ public static class GameShell
             cancelButton = continueButton,
             confirmButton = leaveButton,
         });
+        // The game's next scene then has this shell already, so BuildIfMissing adds no other.
         shell.KeepInGame();
 
         bool HasUnsavedProgress() => world.FindAll<IUnsavedProgress>().Exists(progress => progress.HasUnsavedProgress);

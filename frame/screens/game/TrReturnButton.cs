@@ -35,7 +35,11 @@ public sealed class TrReturnButton : Component
 
     public required Button returnButton, cancelButton, confirmButton;
     public required Node countdownPlate, timeUpMessage, exitConfirmPanel;
-    public required Label countdownText, confirmMessageText;
+
+    /// <summary>Shows the time used in the category today. In spite of its name, it counts up.</summary>
+    public required Label countdownText;
+
+    public required Label confirmMessageText;
 
     protected override void OnStart()
     {
@@ -109,7 +113,7 @@ public sealed class TrReturnButton : Component
         exitConfirmPanel.Show();
     }
 
-    /// <summary>Called when the child has left the game, because the shell is kept in all of the game's scenes.</summary>
+    /// <summary>Called only when the child has left the game, because this component is kept through all of the game's scenes.</summary>
     protected override void OnDestroy()
     {
         World.HandleBackKey = World.GoBack;

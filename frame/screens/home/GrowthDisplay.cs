@@ -28,7 +28,8 @@ public sealed class GrowthDisplay : Component
             "我们的约定就要实现了！", "我们的旅程真美好！", "一起守护更多小朋友！", "我会保护你和大家的眼睛！"],
     ];
 
-    GrowthData? shownGrowth;
+    /// <summary>The whale's total experience that is visible now. Null before the first update.</summary>
+    int? shownExperience;
 
     // The whale has gained these since the last frame. They are 0 if it has gained nothing.
     int newExperience;
@@ -36,6 +37,8 @@ public sealed class GrowthDisplay : Component
 
     public required Pet characterImage;
     public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
+
+    /// <summary>Progress bar that shows how far the next level is.</summary>
     public required Bar expSlider;
 
     public float tipShowTime = 3;
@@ -58,10 +61,11 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnUpdate()
     {
-        if (shownGrowth?.experience != PetWhale.Growth.experience)
+        var growth = PetWhale.Growth;
+        if (growth.experience != shownExperience)
         {
-            shownGrowth = PetWhale.Growth;
-            Refresh(shownGrowth);
+            shownExperience = growth.experience;
+            Refresh(growth);
             ShowRandomTip();
         }
 

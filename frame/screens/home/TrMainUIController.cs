@@ -24,10 +24,11 @@ public sealed class TrMainUIController : Component
         exitButton.OnClick(OnExitButtonClick);
 
         UpdateUserInfo();
-        var lastPanel = World.AppSettings.GetText(TrReturnButton.LastPanelSetting);
+        // Each game stores its category when the child leaves it. The child then returns to this category.
+        var categoryOfLastGame = World.AppSettings.GetText(TrReturnButton.LastPanelSetting);
         World.AppSettings.Delete(TrReturnButton.LastPanelSetting);
-        if (lastPanel == "") Run(OfferGuide());
-        else trainingSelectionController.OpenPanel(lastPanel);
+        if (categoryOfLastGame == "") Run(OfferGuide());
+        else trainingSelectionController.OpenPanel(categoryOfLastGame);
     }
 
     protected override void OnEnable() => CategoryTime.OnPanelSettingsUpdated += UpdateUserInfo;
@@ -58,6 +59,7 @@ public sealed class TrMainUIController : Component
         UpdatePersonalStatistics();
     }
 
+    /// <summary>Shows the statistics, which <see cref="TrTrainingManager"/> calculates from the records of all devices.</summary>
     void UpdatePersonalStatistics()
     {
         todayTrainingText.Text = $"已完成{Training.GetTodayTrainingTime()}分钟";
@@ -82,7 +84,7 @@ public sealed class TrMainUIController : Component
             var games = recordsOfDay.Select(record => record.ProjectName).Distinct();
             var duration = recordsOfDay.Count == 0 ? "" : $"{recordsOfDay.Sum(record => record.Duration)}分钟";
             var row = recordContent.AddElement(TrTrainingRecordItem.Make());
-            row.SetData(TrTimeUtil.Day(day), string.Join('、', games), duration);
+            row.SetData(TrTimeUtil.DateText(day), string.Join('、', games), duration);
         }
     }
 

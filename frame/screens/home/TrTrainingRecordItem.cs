@@ -48,8 +48,8 @@ public sealed class TrTrainingRecordItem : Component
 
     static Color ColorFor(string date, string duration)
     {
-        // The date on this computer, which can differ from the one in Beijing.
-        var isToday = date == TrTimeUtil.Day(TrTimeUtil.GetLocalTime());
+        // The rows have dates in Beijing time. The highlighted one has the date of this computer, which can be another day.
+        var isToday = date == TrTimeUtil.DateText(TrTimeUtil.GetLocalTime());
         if (isToday) return Theme.Blue;
         return duration == "" ? Theme.FaintInk : Theme.Ink;
     }

@@ -4,8 +4,8 @@ namespace Whale.Frame;
 public sealed class TrLoginUIController : Component
 {
     /// <summary>
-    /// Setting with the state of <see cref="agreementToggle"/>, which families can switch off again. In contrast, their consent to the
-    /// privacy policy is permanent. <see cref="TrGameManager"/> stores it.
+    /// Setting that stores whether <see cref="agreementToggle"/> is on. This isn't the consent to the privacy policy:
+    /// <see cref="TrGameManager"/> stores that permanently.
     /// </summary>
     const string AgreementSetting = "HasAgreedToTerms";
 
@@ -26,8 +26,8 @@ public sealed class TrLoginUIController : Component
 
     int progressStep;
 
-    /// <summary>Whether the name in the text field is that of the child who signed in last.</summary>
-    bool isLastChildsName = true;
+    /// <summary>Whether the text field contained the name of the child who signed in last, before the latest change of the text.</summary>
+    bool wasLastChildsName = true;
 
     public required TextInput accountInput, passwordInput;
     public required Toggle agreementToggle;
@@ -84,7 +84,7 @@ public sealed class TrLoginUIController : Component
     static string WelcomeMessage()
     {
         if (Home.HasToSignInAgain) return "密码好像改过了，请再登录一次。练过的都还在！";
-        if (Api.IsEmbedded) return "第一次来？取个名字，定个密码，就能开始。";
+        if (Api.UsesEmbeddedServer) return "第一次来？取个名字，定个密码，就能开始。";
         return "请用训练机构给的账号登录。";
     }
 
@@ -92,11 +92,11 @@ public sealed class TrLoginUIController : Component
     /// Clears the last child's password when the name changes, because the popup for new accounts would show it to a sibling. Fills it in
     /// again when the name is corrected, because a stray key may have changed the name.
     /// </summary>
-    void UpdatePassword(bool isLastChild, string lastPassword)
+    void UpdatePassword(bool isLastChildsName, string lastPassword)
     {
-        if (isLastChild == isLastChildsName) return;
-        isLastChildsName = isLastChild;
-        if (!isLastChild) passwordInput.Text = "";
+        if (isLastChildsName == wasLastChildsName) return;
+        wasLastChildsName = isLastChildsName;
+        if (!isLastChildsName) passwordInput.Text = "";
         else if (passwordInput.Text == "") passwordInput.Text = lastPassword;
     }
 
@@ -151,7 +151,7 @@ public sealed class TrLoginUIController : Component
         }
     }
 
-    /// <summary>Sets whether the page reacts to taps and keys. If it doesn't, only the login button looks disabled.</summary>
+    /// <summary>Sets whether the page reacts to taps and keys.</summary>
     void SetReactive(bool isReactive)
     {
         page.ReceivesPointer = isReactive; // Here, true means that touches reach the page's buttons.
@@ -202,7 +202,9 @@ public sealed class TrLoginUIController : Component
     /// </summary>
     static bool CanTrainOffline(string name, string password)
     {
-        if (Server.HasRefused || Users.CurrentUser == null) return false;
+        // On the login page, the current user is still the one who signed in last.
+        var hasLastUser = Users.CurrentUser != null;
+        if (Server.HasRefused || !hasLastUser) return false;
         return TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
     }
 

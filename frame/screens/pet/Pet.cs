@@ -3,7 +3,8 @@ namespace Whale.Frame;
 /// <summary>The child's pet whale, which grows with the training. It breathes and blinks, and jumps when it is tapped.</summary>
 public sealed class Pet : Component
 {
-    static readonly Vector2 Feet = new(0.5f, 0.12f);
+    /// <summary>Point on which the pet stands, as a fraction of its size. It stays in place while the pet breathes.</summary>
+    static readonly Vector2 GroundPoint = new(0.5f, 0.12f);
 
     readonly List<(Node Node, Action<Node, float> Move)> movingLayers = [];
     Node? body;
@@ -37,13 +38,14 @@ public sealed class Pet : Component
         if (body) body.Destroy();
         movingLayers.Clear();
         body = Layer().Named("Body");
-        AttachAtJoint(body, Feet, Node);
-        foreach (var layer in PetLook.Of(Level))
+        AttachAtJoint(body, GroundPoint, Node);
+        foreach (var part in PetLook.Of(Level))
         {
-            var picture = Picture(layer.Art, Node.Get<Box>()!.Size.Y);
-            var joint = new Vector2(layer.Joint.X / PetLayer.Side, 1 - layer.Joint.Y / PetLayer.Side); // In the drawing, y points down.
+            var picture = Picture(part.Art, Node.Get<Box>()!.Size.Y);
+            // In the drawing, y points down.
+            var joint = new Vector2(part.Joint.X / PetLayer.PictureSize, 1 - part.Joint.Y / PetLayer.PictureSize);
             AttachAtJoint(picture.Node, joint, body);
-            if (layer.Move is { } move) movingLayers.Add((picture.Node, move));
+            if (part.Move is { } move) movingLayers.Add((picture.Node, move));
         }
     }
 

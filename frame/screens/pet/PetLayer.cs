@@ -5,10 +5,11 @@ namespace Whale.Frame;
 /// <param name="Move">Animates the node's rotation or scale, given the time in seconds.</param>
 sealed record PetLayer(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
 {
-    public const float Side = 200;
+    /// <summary>Width and height of the whale's picture, in the coordinates of the shapes.</summary>
+    public const float PictureSize = 200;
 
     /// <summary>Bottom centre of the whale, which stays in place when the whale is scaled.</summary>
-    static readonly Vector2 Ground = new(Side / 2, 170);
+    static readonly Vector2 Ground = new(PictureSize / 2, 170);
 
     public Art Art { get; private init; } = Painted(Shapes, scale: 1, offset: default);
 
@@ -19,7 +20,7 @@ sealed record PetLayer(Shape[] Shapes, Vector2 Joint = default, Action<Node, flo
         Joint = Ground + offset + (Joint - Ground) * scale,
     };
 
-    static Art Painted(Shape[] shapes, float scale, Vector2 offset) => Art.Painted(Side, Side, canvas =>
+    static Art Painted(Shape[] shapes, float scale, Vector2 offset) => Art.Painted(PictureSize, PictureSize, canvas =>
     {
         // Scales around the ground, not around the corner of the picture.
         canvas.Translate(Ground.X + offset.X, Ground.Y + offset.Y);

@@ -56,7 +56,9 @@ static class PetLook
     static PetLayer Face => new([new(Blue.Back, "M 50 84 H 149 V 130 H 50 Z")]);
 
     static PetLayer PeepingEyes => new(
-        [new(Ink, Discs((82, 104, 9), (116, 104, 9))), new("#FFFFFF", Discs((79, 100, 3), (113, 100, 3)))], new(100, 104), PetLayer.Blink);
+        [new(Ink, Discs((82, 104, 9), (116, 104, 9))), new("#FFFFFF", Discs((79, 100, 3), (113, 100, 3)))],
+        Joint: new(100, 104),
+        Move: PetLayer.Blink);
 
     // ---- The whale ----
 
@@ -66,7 +68,7 @@ static class PetLook
         new([
             new(skin.Back, "M 96 168 C 146 172 172 140 168 94 L 152 92 C 152 116 140 128 110 128 Z"),
             new(skin.Back, "M 160 102 C 140 102 126 88 122 68 C 140 64 154 70 160 82 C 164 68 178 56 198 58 C 198 80 184 100 160 102 Z"),
-        ], new(112, 148), PetLayer.Swing(degrees: 4, seconds: 2.6f)),
+        ], Joint: new(112, 148), Move: PetLayer.Swing(degrees: 4, seconds: 2.6f)),
         new([
             new(skin.Back, Body),
             new(skin.Belly, "M 0 120 C 34 134 56 122 72 128 C 92 136 98 152 98 180 H 0 Z", ClipPath: Body),
@@ -74,8 +76,8 @@ static class PetLook
         ]),
         new([
             new(skin.Fin, "M 88 140 C 104 134 118 142 120 158 C 120 172 104 178 92 172 C 84 166 82 148 88 140 Z"),
-        ], new(94, 146), PetLayer.Swing(degrees: 9, seconds: 1.9f)),
-        new([new(Ink, Discs((44, 104, 9))), new("#FFFFFF", Discs((41, 100, 3)))], new(44, 104), PetLayer.Blink),
+        ], Joint: new(94, 146), Move: PetLayer.Swing(degrees: 9, seconds: 1.9f)),
+        new([new(Ink, Discs((44, 104, 9))), new("#FFFFFF", Discs((41, 100, 3)))], Joint: new(44, 104), Move: PetLayer.Blink),
         .. worn,
     ];
 
@@ -120,8 +122,8 @@ static class PetLook
 
     static PetLayer Sparkles => new(
         [new("#FFD23F", Stars((18, 50, 14), (134, 38, 16), (186, 142, 13), (14, 176, 10)))],
-        new(100, 100),
-        PetLayer.Swing(degrees: 3, seconds: 3.1f));
+        Joint: new(100, 100),
+        Move: PetLayer.Swing(degrees: 3, seconds: 3.1f));
 
     static PetLayer Glow => new([new("#FFF6D2", Discs((100, 106, 94))), new("#FFECAE", Discs((100, 106, 78)))]);
 }

@@ -33,43 +33,47 @@ sealed class GameGrid : Component
     protected override void OnUpdate()
     {
         var availableSize = list.Node.Get<Box>()!.Size;
-        var gameCount = Node.Children.Count(icon => icon.IsActive);
+        var gameCount = Node.Children.Count(button => button.IsActive);
         if (arrangedFor == (availableSize, gameCount)) return;
         arrangedFor = (availableSize, gameCount);
         list.Content.Node.Sized(availableSize.X, availableSize.Y); // the minimum size, with which few games are centred
-        Arrange([.. Node.Children.Where(icon => icon.IsActive)], availableSize);
+        Arrange([.. Node.Children.Where(button => button.IsActive)], availableSize);
     }
 
     /// <summary>Chooses the number of columns with which the pictures are largest and the fewest cells stay empty.</summary>
-    void Arrange(Node[] icons, Vector2 availableSize)
+    void Arrange(Node[] buttons, Vector2 availableSize)
     {
         // Enough columns for three rows, if possible.
-        var minColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
+        var minColumns = Math.Clamp((buttons.Length + 2) / 3, 1, MaxColumns);
         var possibleColumns = Enumerable.Range(minColumns, MaxColumns + 1 - minColumns);
         // If several numbers are equally good, the first one wins, which is the largest.
         var bestColumns = possibleColumns.Reverse()
             .OrderByDescending(columns => PictureSizeIn(ButtonSizeFor(columns)))
-            .ThenBy(columns => RowsFor(columns) * columns)
+            .ThenBy(EmptyCellsFor)
             .First();
 
         Node.Get<Layout>()!.Columns = bestColumns;
         var buttonSize = ButtonSizeFor(bestColumns);
-        foreach (var icon in icons)
+        foreach (var button in buttons)
         {
-            icon.Sized(buttonSize.X, buttonSize.Y);
-            icon.GetInChildren<Picture>()!.Size = new(PictureSizeIn(buttonSize));
-            icon.GetInChildren<Label>()!.MaxWidth = buttonSize.X - EdgeWidth;
+            button.Sized(buttonSize.X, buttonSize.Y);
+            button.GetInChildren<Picture>()!.Size = new(PictureSizeIn(buttonSize));
+            button.GetInChildren<Label>()!.MaxWidth = buttonSize.X - EdgeWidth;
         }
 
-        float RowsFor(int columns) => MathF.Ceiling(icons.Length / (float)columns);
+        float RowsFor(int columns) => MathF.Ceiling(buttons.Length / (float)columns);
+        float EmptyCellsFor(int columns) => RowsFor(columns) * columns - buttons.Length;
 
         Vector2 ButtonSizeFor(int columns)
         {
             var visibleRows = Math.Clamp(RowsFor(columns), 1, MaxVisibleRows);
             var scrollBarWidth = visibleRows == MaxVisibleRows ? 30 : 0;
-            // One gap more, because there is none after the last button. The list has a padding of ButtonDepth.
-            var sizeWithGaps = availableSize - new Vector2(scrollBarWidth, 0) + new Vector2(Gap - 2 * Theme.ButtonDepth);
-            return Vector2.Min(sizeWithGaps / new Vector2(columns, visibleRows) - new Vector2(Gap), MaxButtonSize);
+            var listSize = availableSize - new Vector2(scrollBarWidth, 0);
+            const float listPadding = 2 * Theme.ButtonDepth; // on both sides together
+            // Each cell consists of a button and a gap. The last cell needs no gap, so there is space for one more.
+            var sizeOfAllCells = listSize + new Vector2(Gap - listPadding);
+            var cellSize = sizeOfAllCells / new Vector2(columns, visibleRows);
+            return Vector2.Min(cellSize - new Vector2(Gap), MaxButtonSize);
         }
     }
 

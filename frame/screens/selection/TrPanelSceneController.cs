@@ -22,7 +22,7 @@ public sealed class TrPanelSceneController : Component
         get
         {
             var today = TrTimeUtil.GetLocalTime().Date;
-            return TrTimeUtil.Day(today.AddDays(-(int)today.DayOfWeek));
+            return TrTimeUtil.DateText(today.AddDays(-(int)today.DayOfWeek));
         }
     }
 
@@ -53,8 +53,9 @@ public sealed class TrPanelSceneController : Component
         var isRightCount = visibleScenes.Length == Math.Min(count, allSceneIcons.Count);
         if (isSameWeek && isRightCount) return visibleScenes;
 
-        // LastSetting still has the games of the week before last, so these are avoided. Last week's games may appear again.
-        var newScenes = PickScenes(count, avoidedScenes: ReadNames(LastSetting));
+        // By design, last week's games may be picked again, but not those of the week before. LastSetting still has the latter.
+        var gamesOfWeekBeforeLast = ReadNames(LastSetting);
+        var newScenes = PickScenes(count, avoidedScenes: gamesOfWeekBeforeLast);
         if (visibleScenes.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', visibleScenes));
         World.AppSettings.Set(VisibleSetting, string.Join(',', newScenes));
         World.AppSettings.Set(WeekSetting, WeekStart);

@@ -6,13 +6,20 @@ public sealed class TrTrainingSelectionController : Component
     const float ButtonWidth = 340;
     const float ChosenButtonWidth = 392;
 
-    // Each array has one entry per category, in the order of TrainingCategory.All. The panels are the pages with the categories' games.
+    // Each array has one entry per category, in the order of TrainingCategory.All.
     public required Button[] trainingButtons;
+
+    /// <summary>Red dots on the buttons of the categories that have time left today.</summary>
     public required Node[] trainingReminders;
+
+    /// <summary>The pages with the categories' games.</summary>
     public required Node[] trainingPanels;
 
     public required Button exitButton;
+
+    /// <summary>Progress bar of today's training.</summary>
     public required Bar dailyTrainingSlider;
+
     public required Label todayCompletedText;
 
     /// <summary>The home page, which is hidden while the categories are shown.</summary>
@@ -48,7 +55,8 @@ public sealed class TrTrainingSelectionController : Component
         ShowPanel(0);
     }
 
-    /// <summary>Opens the category with this panel name, as if the child had tapped its button.</summary>
+    /// <summary>Opens a category, as if the child had tapped its button.</summary>
+    /// <param name="panelName">Name of the category's page, such as "XiePanel". This isn't the category's key.</param>
     public void OpenPanel(string panelName)
     {
         ShowTrainingSelection();
@@ -59,7 +67,7 @@ public sealed class TrTrainingSelectionController : Component
     void OnTrainingButtonClick(int index)
     {
         ShowPanel(index);
-        Sound.Play(Sounds.Combo(index + 1));
+        Sound.Play(Sounds.Combo(index + 1)); // a higher pitch for each further category
         Log.Info($"[TrTrainingSelectionController] 切换到训练面板: {TrainingCategory.All[index].Title}");
     }
 

@@ -4,7 +4,8 @@ namespace Whale.Frame;
 
 /// <summary>
 /// Animated stories for children, which the app's embedded server sends as video files. The numbers after an emoji's name are its position,
-/// size and angle. Those in <c>Ease</c> are the beginning and the duration of a movement.
+/// size and angle. Those in <c>Ease</c> are the beginning and the duration of a movement. The last one in <c>Wave</c> is the duration of a
+/// swing.
 /// </summary>
 static class Stories
 {

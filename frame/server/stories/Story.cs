@@ -27,6 +27,7 @@ sealed class Story(SoundClip music, params Page[] pages)
         {
             // The previous page stays in motion while it disappears.
             Show(page - 1, PageSeconds + pageTime);
+            // From now on, the stage draws only beside the turning page.
             stage.TurnPage(Stage.Ease(pageTime, start: 0, TurnSeconds));
         }
         Show(page, pageTime);

@@ -1,7 +1,7 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Button for online films, small and pale while the catalogue is empty.</summary>
-sealed class WebStand : Component
+/// <summary>Makes the stand with the online films small and pale while their catalogue is empty.</summary>
+sealed class FadesWithoutOnlineFilms : Component
 {
     const float EmptyScale = 0.7f;
     const float EmptyOpacity = 0.5f;

@@ -9,7 +9,7 @@ namespace Whale.Media.ColouringBook;
 /// empty one. Snapshots of the picture make it possible to undo a few marks without drawing all others again.
 /// </summary>
 /// <remarks>The picture is painted and compressed in horizontal stripes, each on its own thread. A stripe is one page unit high.</remarks>
-public sealed class DryPaint
+public sealed class MergedMarks
 {
     /// <summary>Resolution of the picture, in pixels per page unit.</summary>
     const int Detail = 170;
@@ -71,7 +71,7 @@ public sealed class DryPaint
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
-        // With many marks, the steps are longer, so that no more snapshots are taken than are kept.
+        // A snapshot follows each step. Many marks are divided into longer steps, because only a few snapshots are kept anyway.
         var marksPerStep = Math.Max(MarksPerSnapshot, marks.Count / MaxSnapshots);
         foreach (var nextMarks in marks.Chunk(marksPerStep))
         {
@@ -93,7 +93,7 @@ public sealed class DryPaint
         var recordings = marks.AsParallel().AsOrdered().Select(mark => Record(mark, shape)).ToArray();
         fixed (uint* data = pixels)
         {
-            var start = (nint)data;
+            var start = (nint)data; // A lambda can't use the fixed pointer itself.
             Parallel.For(0, StripeCount, stripe =>
             {
                 using var surface = SKSurface.Create(StripeInfo, start + stripe * StripeInfo.BytesSize);
