@@ -79,10 +79,11 @@ public class NumbersInOrderTests
         play.Wait(0.5f).Tap(Find(2)).Frames(5);
         Assert.Equal([3, 4, 5], Numbers.Select(ValueOf).Order());
 
-        // The next number blinks every 0.4 s, and all numbers stay readable.
+        // The next number changes every 0.4 s, which is 10 times in 4 s. All numbers stay readable.
+        const int framesPerSecond = 60;
         var numbers = Numbers.OrderBy(ValueOf).ToList();
         var changeCounts = new int[numbers.Count];
-        for (var frame = 0; frame < 4 * 60; frame++)
+        for (var frame = 0; frame < 4 * framesPerSecond; frame++)
         {
             var opacities = numbers.ConvertAll(number => number.numberText.Tint.A);
             Assert.All(opacities, opacity => Assert.InRange(opacity, 0.4f, 1));
