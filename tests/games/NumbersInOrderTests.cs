@@ -1,14 +1,10 @@
 using Whale.Dichoptic.NumbersInOrder;
-using Whale.Engine.Storage;
 
 namespace Whale.Tests.Games;
 
 public class NumbersInOrderTests
 {
-    readonly Settings settings = new(new MemorySettings());
-    readonly Play play;
-
-    public NumbersInOrderTests() => play = Play.Open(new NumbersInOrderScene(), settings);
+    readonly Play play = Play.Open(new NumbersInOrderScene());
 
     /// <summary>The numbers that are left on the board.</summary>
     List<shxqNumberPrefab> Numbers => play.World.FindAll<shxqNumberPrefab>();
@@ -99,9 +95,9 @@ public class NumbersInOrderTests
     [Fact]
     public void The_chosen_eye_is_saved_and_each_choice_restarts_at_the_first_level()
     {
-        settings.Set("CurrentLevel", 7);
         foreach (var (eyeName, savedMode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
         {
+            play.World.Settings.Set("CurrentLevel", 7);
             // Unlike Tap, Train also confirms the change to the other eye.
             play.Train(eyeName);
             Assert.Equal(savedMode, play.World.Settings.GetInt("GameMode", -1));

@@ -126,7 +126,7 @@ public class SpaceShooterTests
     [Fact]
     public void One_collision_ends_the_game_and_the_best_score_is_saved()
     {
-        settings.Set("YZ_HighScore", 12);
+        play.World.Settings.Set("YZ_HighScore", 12);
         BeginWithoutEnemies();
         Game.AddScore(40);
         play.Wait(5);
