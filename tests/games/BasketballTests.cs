@@ -71,7 +71,8 @@ public class BasketballTests
         var ball = play.Get<tlBasketball>();
         play.Wait(1).Tap(Key.Escape).Wait(0.5f);
         play.Tap("开始").Wait(3);
-        Assert.False(ball);
+        var isDestroyed = !ball;
+        Assert.True(isDestroyed);
         Assert.Contains("剩余：10/10", play.Texts);
     }
 

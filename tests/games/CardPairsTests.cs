@@ -29,7 +29,7 @@ public class CardPairsTests
         {
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(cardCount, Cards.Count);
-            Assert.Equal(animalCount, Cards.Select(card => card.animal).Distinct().Count());
+            Assert.Equal(animalCount, Cards.Select(card => card.picture).Distinct().Count());
 
             var seconds = 0f;
             foreach (var card in PairedCards) seconds += PlayUntilTapped(card);

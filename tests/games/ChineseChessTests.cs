@@ -42,7 +42,7 @@ public class ChineseChessTests
     }
 
     [Theory]
-    // Advisors and elephants can't attack, but a chariot can.
+    // Advisors (A) and elephants (E) can't attack, but a chariot (R) can.
     [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
     [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
     [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
@@ -95,7 +95,7 @@ public class ChineseChessTests
 
     // ---- Tests that move pieces on the screen ----
 
-    /// <summary>The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.</summary>
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
 
     readonly Dice dice = new(3);
@@ -206,7 +206,7 @@ public class ChineseChessTests
         play.Tap("开始");
         Drag(new(0, 3), new(3, 5)); // A soldier can't move there.
         Assert.Same(BoardState.Start, Game.BoardState);
-        var soldierHome = new Vector2(-4, -1.5f);
+        var soldierHome = PositionInWorld(new(0, 3));
         Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierHome);
 
         Drag(new(0, 3), new(0, 4));
@@ -230,5 +230,8 @@ public class ChineseChessTests
     }
 
     void Tap(Cell point) => play.Tap(PositionOnScreen(point));
-    Vector2 PositionOnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(point.X - 4, point.Y - 4.5f, 0));
+    Vector2 PositionOnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(PositionInWorld(point), 0));
+
+    /// <summary>The middle of the board is at (0, 0), and its lines are one unit apart.</summary>
+    static Vector2 PositionInWorld(Cell point) => new(point.X - 4, point.Y - 4.5f);
 }

@@ -15,7 +15,7 @@ public class CountFruitTests
     /// <summary>Whether all flowers are open, which the game celebrates with confetti.</summary>
     bool IsCelebrating => play.World.FindNode("Confetti");
 
-    /// <summary>The score rises from 0 to 1 with each celebration, and the trial adds up these points.</summary>
+    /// <summary>The trial adds up each rise of the score from 0 to 1, and so counts the celebrations.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: TapRightAnswer, Score: () => IsCelebrating ? 1 : 0);
 
@@ -48,6 +48,7 @@ public class CountFruitTests
         var celebrationsWhenCounting = CountCelebrations(TapRightAnswer);
         Assert.InRange(celebrationsWhenCounting, 3, 12);
 
+        // Taps the four answers in turn, several times per second and without looking.
         var triedAnswers = 0;
         var celebrationsWhenTrying = CountCelebrations(child =>
         {
@@ -66,9 +67,9 @@ public class CountFruitTests
             var celebrations = 0;
             for (var second = 0; second < 120; second++)
             {
+                var wasCelebrating = IsCelebrating;
                 child.Play(1, () => act(child));
-                // The confetti falls for 3.5 s, so a look every 4 s counts it only once.
-                if (IsCelebrating && second % 4 == 0) celebrations++;
+                if (IsCelebrating && !wasCelebrating) celebrations++;
             }
             return celebrations;
         }

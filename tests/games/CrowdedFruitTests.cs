@@ -6,7 +6,10 @@ public class CrowdedFruitTests
 {
     const int FruitCount = 200;
 
-    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
+    /// <summary>Time limit for a level, in seconds.</summary>
+    const float TimeLimit = 180;
+
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new CrowdedFruitScene()).Tap("简单").Wait(0.5f);
 
     yjzsgGameManager Game => play.Get<yjzsgGameManager>();
@@ -49,7 +52,7 @@ public class CrowdedFruitTests
         play.Until(() => WantedFruit.Count == 0, () => play.Tap(WantedFruit[0]));
 
         // The clock cuts off fractions: just under 31 s are left, but it shows 00:30.
-        play.Wait(1.2f).Tap("下一关").Wait(149);
+        play.Wait(1.2f).Tap("下一关").Wait(TimeLimit - 31);
         var clock = play.Get<RoundClock>().Node.Get<Label>()!;
         Assert.Equal("00:30", clock.Text);
         Assert.Equal(Theme.White, clock.Tint);

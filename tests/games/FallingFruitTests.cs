@@ -6,6 +6,7 @@ public class FallingFruitTests
 {
     readonly Play play = Play.Open(new FallingFruitScene());
 
+    DuCenterArea Bowl => play.Get<DuCenterArea>();
     Button[] FruitButtons => play.Get<DuGameManager>().fruitButtons;
     DuFruitController? LowestFruit => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
@@ -80,7 +81,7 @@ public class FallingFruitTests
         Assert.True(IsBowlEmpty);
     }
 
-    bool IsBowlEmpty => play.Get<DuCenterArea>().currentFruitIndex == -1;
+    bool IsBowlEmpty => Bowl.currentFruitIndex == -1;
 
     [Fact]
     public void Only_the_trained_eye_sees_which_button_the_first_fruit_needs()

@@ -17,7 +17,9 @@ public class FiveInARowTests
 
     readonly Dice dice = new(1);
 
-    /// <summary>Opens the game. The scene first asks for the gratings behind the game, and 简单 (easy) is one of the choices.</summary>
+    /// <summary>
+    /// Opens the game. First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
+    /// </summary>
     static Play OpenGame() => Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
 
     GoGameManager Game => play.Get<GoGameManager>();
@@ -65,11 +67,11 @@ public class FiveInARowTests
     /// <summary>Lets the strongest computer player choose the child's moves.</summary>
     void WinWithStrategy()
     {
-        // The strategy plays with the white stones, so it gets a board with exchanged colours.
+        // The strategy always plays with the white stones, so it gets a board on which the child's stones are white.
         var exchanged = new BoardState();
         play.Until(() => Game.winImage.IsRunning, act: () =>
         {
-            // Only the computer's latest stone is missing on that board.
+            // Adds the computer's latest stone, which is black on that board.
             var newStones = AllSpots.Where(spot => exchanged.IsFree(spot) && !Game.BoardState.IsFree(spot));
             foreach (var spot in newStones) exchanged.Place(spot, Player.Black);
 

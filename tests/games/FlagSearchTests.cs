@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FlagSearchTests
 {
-    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new FlagSearchScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     FtfGameManager Game => play.Get<FtfGameManager>();

@@ -27,8 +27,8 @@ public class FlickSoccerTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
-        // The first kick depends on how long the discs have moved by then. SecondRoundTests compares this match with a second one, in which
-        // it waits just as long.
+        // The discs are still moving to their positions. SecondRoundTests also waits half a second before the second match, so that both
+        // matches begin alike.
         play.Tap("快速赛").Tap("开始").Wait(0.5f);
         var finger = play.World.SceneRoot.AddChild("Finger");
         return new(play, Act: child => ShootIfAllowed(child, finger), Score: () => Matches.Sum(match => match.teams[0].goals))
@@ -80,14 +80,14 @@ public class FlickSoccerTests
         if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f); // The match begins 1.5 s after the choice of a league.
 
         var tries = Enumerable.Range(1, 10);
-        var winsOfChild = tries.Count(_ => WinsOfFiveMatches(Shoot));
-        var winsOfBlindPlayer = tries.Count(_ => WinsOfFiveMatches(ShootBlindly));
+        var winsOfChild = tries.Count(_ => LeadsAfterFiveMatches(Shoot));
+        var winsOfBlindPlayer = tries.Count(_ => LeadsAfterFiveMatches(ShootBlindly));
         Assert.InRange(winsOfChild, 6, 10);
         Assert.InRange(winsOfBlindPlayer, 0, 3);
     }
 
     /// <summary>Returns whether the child scores more goals than the computer in total over five matches.</summary>
-    bool WinsOfFiveMatches(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 5).Sum(_ => PlayMatch(shoot)) > 0;
+    bool LeadsAfterFiveMatches(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 5).Sum(_ => PlayMatch(shoot)) > 0;
 
     /// <summary>Plays a match and returns the child's goals minus the computer's. Also opens the next match.</summary>
     int PlayMatch(Action<SimulatedChild, Node> shoot)
@@ -177,7 +177,7 @@ public class FlickSoccerTests
     }
 
     /// <param name="results">The results of the matches: W if the child wins, and L if the computer does.</param>
-    /// <param name="lastButton">Text of the button with which the child leaves the cup. It is in English after the second match.</param>
+    /// <param name="lastButton">Button with which the child leaves the cup. The app's requirements prescribe the English text.</param>
     [Theory]
     [InlineData("WWW", "完成", 5000)]
     [InlineData("WL", "Exit", 0)]

@@ -1,14 +1,10 @@
 using Whale.Dichoptic.NumbersInOrder;
-using Whale.Engine.Storage;
 
 namespace Whale.Tests.Games;
 
 public class NumbersInOrderTests
 {
-    readonly Settings settings = new(new MemorySettings());
-    readonly Play play;
-
-    public NumbersInOrderTests() => play = Play.Open(new NumbersInOrderScene(), settings);
+    readonly Play play = Play.Open(new NumbersInOrderScene());
 
     /// <summary>The numbers that are left on the board.</summary>
     List<shxqNumberPrefab> Numbers => play.World.FindAll<shxqNumberPrefab>();
@@ -79,10 +75,11 @@ public class NumbersInOrderTests
         play.Wait(0.5f).Tap(Find(2)).Frames(5);
         Assert.Equal([3, 4, 5], Numbers.Select(ValueOf).Order());
 
-        // The next number blinks every 0.4 s, and all numbers stay readable.
+        // The next number changes every 0.4 s, which is 10 times in 4 s. All numbers stay readable.
+        const int framesPerSecond = 60;
         var numbers = Numbers.OrderBy(ValueOf).ToList();
         var changeCounts = new int[numbers.Count];
-        for (var frame = 0; frame < 4 * 60; frame++)
+        for (var frame = 0; frame < 4 * framesPerSecond; frame++)
         {
             var opacities = numbers.ConvertAll(number => number.numberText.Tint.A);
             Assert.All(opacities, opacity => Assert.InRange(opacity, 0.4f, 1));
@@ -98,9 +95,9 @@ public class NumbersInOrderTests
     [Fact]
     public void The_chosen_eye_is_saved_and_each_choice_restarts_at_the_first_level()
     {
-        settings.Set("CurrentLevel", 7);
         foreach (var (eyeName, savedMode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
         {
+            play.World.Settings.Set("CurrentLevel", 7);
             // Unlike Tap, Train also confirms the change to the other eye.
             play.Train(eyeName);
             Assert.Equal(savedMode, play.World.Settings.GetInt("GameMode", -1));

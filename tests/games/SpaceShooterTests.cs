@@ -103,6 +103,8 @@ public class SpaceShooterTests
         play.Wait(6);
         Catch(PowerUpType.DoubleBullet);
         Assert.Equal(3, BulletsAtOnce());
+
+        // The triple bullets are over by now. The double ones would still last for some seconds if they hadn't been ignored.
         play.Wait(4);
         Assert.Equal(1, BulletsAtOnce());
 
@@ -124,7 +126,7 @@ public class SpaceShooterTests
     [Fact]
     public void One_collision_ends_the_game_and_the_best_score_is_saved()
     {
-        settings.Set("YZ_HighScore", 12);
+        play.World.Settings.Set("YZ_HighScore", 12);
         BeginWithoutEnemies();
         Game.AddScore(40);
         play.Wait(5);
@@ -140,7 +142,7 @@ public class SpaceShooterTests
         Assert.Contains("最高分数: 40", play.Texts);
 
         play.Tap("再玩一次").Wait(1);
-        Assert.Empty(Game.Node.GetAllInChildren<YzEnemyController>());
+        Assert.Empty(Enemies);
         Assert.Equal(0, Score);
 
         Send(Game.enemyPrefabs[0], AboveShipY);
@@ -156,7 +158,7 @@ public class SpaceShooterTests
         const string enemyTag = "AI";
         const string enemyBulletTag = "qiang";
 
-        var ghost = Game.enemyPrefabs[4];
+        var ghost = Game.enemyPrefabs[4]; // the enemy that shoots soonest
         Game.enemyPrefabs = [ghost];
         foreach (var (eyeName, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {

@@ -21,11 +21,19 @@ public class SwingingCannonTests
 
     void Fire(SimulatedChild child)
     {
-        if (IsTimeToFire(child.Reaction)) child.Tap(Key.Space);
+        if (TrackAndPredictHit(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether a ball fired after this many seconds will hit a monster. There can be only one ball at a time.</summary>
-    bool IsTimeToFire(float delay = 0) => Balls.Count == 0 && Monsters.Exists(monster => TrackAndPredictHit(monster, delay));
+    /// <summary>
+    /// Remembers where all monsters are now, and returns whether a ball fired after this many seconds hits one of them. There can be only
+    /// one ball at a time.
+    /// </summary>
+    bool TrackAndPredictHit(float delay = 0)
+    {
+        if (Balls.Count > 0) return false;
+        var hits = Monsters.ConvertAll(monster => TrackAndPredictHit(monster, delay));
+        return hits.Contains(true);
+    }
 
     /// <summary>
     /// Remembers where the monster is now, and returns whether a ball fired after this many seconds hits it. The monster's velocity is
@@ -40,7 +48,7 @@ public class SwingingCannonTests
         if (!monster.IsEnabled || !isKnown || now == last.Time) return false;
         var velocity = (position - last.Position) / (float)(now - last.Time);
 
-        var direction = Angles.Direction(90 + Cannon.AngleIn(delay));
+        var direction = Angles.Direction(90 + Cannon.AngleAfter(delay));
         var muzzlePosition = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
         // Compares the positions of the ball and the monster at many moments of the flight.
         const float maxFlightSeconds = 0.9f;
@@ -62,7 +70,7 @@ public class SwingingCannonTests
         play.Until(() => Game.Score >= 30 * PointsPerHit, () =>
         {
             play.Frames(1);
-            if (!IsTimeToFire()) return;
+            if (!TrackAndPredictHit()) return;
             play.Tap(Key.Space);
             shotCount++;
         });
@@ -94,10 +102,10 @@ public class SwingingCannonTests
 
         void FireWhenAimed(SimulatedChild child, Dice dice)
         {
-            // The child misjudges their own reaction time by up to 0.1 s.
-            var isMonsterInReach = Balls.Count == 0 && Monsters.Exists(
-                monster => TrackAndPredictHit(monster, child.Reaction + dice.Range(-0.1f, 0.1f)));
-            if (isMonsterInReach) child.Tap(Key.Space);
+            if (Balls.Count > 0) return;
+            // For each monster, the child misjudges their own reaction time by up to 0.1 s.
+            var hits = Monsters.ConvertAll(monster => TrackAndPredictHit(monster, child.Reaction + dice.Range(-0.1f, 0.1f)));
+            if (hits.Contains(true)) child.Tap(Key.Space);
         }
 
         int PlayThreeMinutes(int seed, Action<SimulatedChild, Dice> act)
@@ -168,7 +176,8 @@ public class SwingingCannonTests
         Assert.Single(Balls);
 
         play.Wait(0.2f);
-        Assert.False(monster);
+        var isDestroyed = !monster;
+        Assert.True(isDestroyed);
     }
 
     [Fact]

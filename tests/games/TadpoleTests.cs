@@ -15,7 +15,8 @@ public class TadpoleTests
     bool HasFoundMother => play.Texts.Contains("找到妈妈了！");
 
     /// <summary>
-    /// The score is 1 while all flowers are open, which the game celebrates with confetti. The trial adds up these points.
+    /// When all flowers are open, the game celebrates with confetti. The trial adds up each rise of the score from 0 to 1, and so counts
+    /// the celebrations.
     /// </summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: DragToMother, Score: () => play.World.FindNode("Confetti") ? 1 : 0);

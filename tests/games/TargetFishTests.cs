@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TargetFishTests
 {
-    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new TargetFishScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(1);
 
     zchyGameManager Game => play.Get<zchyGameManager>();
@@ -16,7 +16,10 @@ public class TargetFishTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: TapWantedFish, Score: () => Game.currentLevel);
 
-    void TapWantedFish(SimulatedChild child) => child.Tap(WantedFish.FirstOrDefault());
+    void TapWantedFish(SimulatedChild child)
+    {
+        if (WantedFish.Count > 0) child.Tap(WantedFish[0]);
+    }
 
     [Fact]
     public void A_child_catches_even_fast_fish_and_blind_taps_win_no_level()
@@ -59,7 +62,7 @@ public class TargetFishTests
         var child = SimulatedChild.Slow(play);
         while (Game.currentLevel < 7) SkipLevel();
         var trial = StartTrial() with { Seconds = 240 };
-        var levelsWon = trial.Run(child, () => trial.Act(child));
+        var levelsWon = trial.Run(child, () => TapWantedFish(child));
         Assert.InRange(levelsWon, 2, 10);
     }
 

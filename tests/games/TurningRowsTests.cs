@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class TurningRowsTests
 {
-    // The scene first asks for the stripes behind the game, and 简单 (easy) is one of the choices.
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new TurningRowsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.5f);
 
     /// <summary>The icons of each row, the highest row first.</summary>
@@ -43,10 +43,11 @@ public class TurningRowsTests
     /// <summary>Returns how long a new player's first round lasts.</summary>
     static float SecondsOfBeginner(int seed)
     {
-        var game = Play.WithSeed(seed, () => new TurningRowsTests());
-        game.play.Tap("第 1 关").Wait(1);
-        var child = new SimulatedChild(game.play);
-        return child.Play(600, () => child.Tap(game.NextIcon), until: () => !game.play.Get<qpdGameManager>().IsPlaying);
+        // Each instance of this class opens a game of its own.
+        var tests = Play.WithSeed(seed, () => new TurningRowsTests());
+        tests.play.Tap("第 1 关").Wait(1);
+        var child = new SimulatedChild(tests.play);
+        return child.Play(600, () => child.Tap(tests.NextIcon), until: () => !tests.play.Get<qpdGameManager>().IsPlaying);
     }
 
     [Fact]

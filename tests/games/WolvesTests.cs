@@ -32,9 +32,9 @@ public class WolvesTests
     [InlineData("简单", 15, 2, 3)]
     [InlineData("中等", 24, 3, 4)]
     [InlineData("困难", 40, 4, 6)]
-    public void A_child_who_looks_gets_three_stars_and_blind_taps_get_at_most_one(string flock, int animals, int minWolves, int maxWolves)
+    public void A_child_who_looks_gets_three_stars_and_blind_taps_get_at_most_one(string level, int animals, int minWolves, int maxWolves)
     {
-        play.Tap(flock).Wait(1.2f);
+        play.Tap(level).Wait(1.2f);
         for (var round = 0; round < 3; round++)
         {
             Assert.Equal(animals, Flock.Count);

@@ -15,7 +15,8 @@ sealed class CardDemo : Demo
         // The hand taps once in each repetition of the demo.
         var tapIndex = Repetition % PairIndices.Length;
         var tapCount = PressProgress > 0 ? tapIndex + 1 : tapIndex;
-        var isPairFound = tapCount == PairIndices.Length && PressProgress == 1;
+        var isAfterTap = PressProgress == 1;
+        var isPairFound = tapCount == PairIndices.Length && isAfterTap;
         for (var card = 0; card < Animals.Length; card++)
         {
             var indexInPair = Array.IndexOf(PairIndices, card);

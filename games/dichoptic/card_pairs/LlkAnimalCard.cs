@@ -6,7 +6,7 @@ public sealed class LlkAnimalCard : Drawable
     /// <summary>Two cards with the same number form a pair.</summary>
     public required int animalTypeId;
 
-    public required Art animal;
+    public required Art picture;
     public required Color color;
     public required LlkGameManager gameManager;
 
@@ -29,7 +29,7 @@ public sealed class LlkAnimalCard : Drawable
     public void MatchSuccess(LlkAnimalCard partner)
     {
         isMatched = true;
-        // The cards that it passes can still be tapped.
+        // Lets taps through to the cards that this one passes. Nothing fades here.
         Node.Add(new FadeGroup { ReceivesPointer = false });
         Node.BringToFront();
         var meetingPoint = (Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2;
@@ -38,9 +38,9 @@ public sealed class LlkAnimalCard : Drawable
 
     void Vanish() => this.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(Node.Destroy);
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, animal, color, isSelected);
+    protected override void Draw(Painter painter) => Draw(painter, Area, picture, color, isSelected);
 
-    public static void Draw(Painter painter, Rect area, Art animal, Color color, bool isSelected)
+    public static void Draw(Painter painter, Rect area, Art picture, Color color, bool isSelected)
     {
         // All lengths are in hundredths of the card's width.
         var unit = area.Size.X / 100;
@@ -56,6 +56,6 @@ public sealed class LlkAnimalCard : Drawable
         painter.RoundedRect(lowerEdge, 16 * unit, Theme.DarkerShade(Theme.White));
         painter.RoundedRect(area, 16 * unit, Theme.White);
         painter.RoundedRect(area.Grown(-6 * unit), 11 * unit, Color.Lerp(Theme.White, color, 0.35f));
-        painter.Draw(animal, Rect.Around(area.Center, new(82 * unit)));
+        painter.Draw(picture, Rect.Around(area.Center, new(82 * unit)));
     }
 }

@@ -12,7 +12,7 @@ public sealed class LlkGameManager : Game
     /// <summary>Seconds between a win and the next level. Meanwhile, the child sees that all pairs are found.</summary>
     const float NextLevelDelay = 2.5f;
 
-    /// <summary>Seconds after a mismatch during which taps don't count.</summary>
+    /// <summary>After a mismatch, all cards are pale and ignore taps for this many seconds.</summary>
     const float PenaltySeconds = 0.5f;
 
     /// <summary>The levels of the game. The last one repeats endlessly.</summary>
@@ -62,32 +62,36 @@ public sealed class LlkGameManager : Game
     {
         remainingCards = level.TotalCardCount;
         // Until they are shuffled, each two successive cards form a pair. If there are more pairs than animals, the animals repeat.
-        var pairs = Enumerable.Range(0, level.TotalCardCount).Select(card => card / 2);
-        int[] types = [.. pairs.Select(pair => pair % level.AnimalTypeCount)];
+        var types = new int[level.TotalCardCount];
+        for (var index = 0; index < types.Length; index++)
+        {
+            var pair = index / 2;
+            types[index] = pair % level.AnimalTypeCount;
+        }
         Random.Shuffle(types);
 
         var (rowCount, cellSize) = BoardArea.Fit(level.TotalCardCount);
         var middleRow = (rowCount - 1) / 2f;
         for (var row = 0; row < rowCount; row++)
         {
-            var firstCard = FirstCardOf(row);
-            var lastCard = FirstCardOf(row + 1) - 1;
-            var middleCard = (firstCard + lastCard) / 2f;
-            for (var card = firstCard; card <= lastCard; card++)
+            var firstIndex = FirstIndexIn(row);
+            var lastIndex = FirstIndexIn(row + 1) - 1;
+            var middleIndex = (firstIndex + lastIndex) / 2f;
+            for (var index = firstIndex; index <= lastIndex; index++)
             {
-                var cellsFromMiddle = new Vector2(card - middleCard, middleRow - row);
+                var cellsFromMiddle = new Vector2(index - middleIndex, middleRow - row);
                 var position = BoardArea.Bounds.Center + cellsFromMiddle * cellSize;
-                AddCard(card, types[card], level.Color, position, size: cellSize - CardGap);
+                AddCard(index, types[index], level.Color, position, size: cellSize - CardGap);
             }
         }
 
-        int FirstCardOf(int row) => (int)MathF.Round((float)level.TotalCardCount * row / rowCount);
+        int FirstIndexIn(int row) => (int)MathF.Round((float)level.TotalCardCount * row / rowCount);
     }
 
     /// <param name="index">Index of the card in the order in which the cards appear.</param>
     void AddCard(int index, int type, Color color, Vector2 position, float size)
     {
-        var card = new LlkAnimalCard { animalTypeId = type, animal = Animals.All[type], color = color, gameManager = this };
+        var card = new LlkAnimalCard { animalTypeId = type, picture = Animals.All[type], color = color, gameManager = this };
         cardContainer.AddElement(Drawing(card, size, size)).At(position.X, position.Y);
         card.Node.UniformScale = 0;
         card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(index * 0.03f);

@@ -5,7 +5,7 @@ public sealed class ShuFruit : Component
 {
     public const float Size = 92;
 
-    /// <summary>Seconds until the apple switches to its other picture.</summary>
+    /// <summary>Despite the name, the seconds until the apple switches to its other picture.</summary>
     const float switchSpeed = 1;
 
     Picture imageComponent = null!;

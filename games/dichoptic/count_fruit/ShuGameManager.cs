@@ -11,7 +11,10 @@ public sealed class ShuGameManager : Game
     /// </summary>
     const float ResultSeconds = 1;
 
-    /// <summary>Taps are ignored for this many seconds after a wrong answer, so that guessing isn't faster than counting.</summary>
+    /// <summary>
+    /// After a wrong answer, all answer buttons are pale and ignore taps for this many seconds, so that guessing isn't faster than
+    /// counting.
+    /// </summary>
     const float PenaltySeconds = 0.3f;
 
     public Node fruitSpawnArea;
@@ -90,7 +93,7 @@ public sealed class ShuGameManager : Game
         var isAnswered = successImage.Node.IsActive;
         if (isAnswered) return;
 
-        // After an earlier wrong answer, the question may be about to return. It would replace the face that follows here.
+        // After a wrong answer, the question returns a second later. It must not replace the face for this next answer.
         Cancel(ShowQuestion);
         if (answer.Number == currentCorrectAnswer)
         {

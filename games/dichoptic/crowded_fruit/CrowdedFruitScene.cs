@@ -1,5 +1,3 @@
-using Whale.Vision.Gratings;
-
 namespace Whale.Dichoptic.CrowdedFruit;
 
 /// <summary>A crate with different kinds of fruit. The child has to find every fruit of one kind.</summary>
@@ -10,10 +8,7 @@ public sealed class CrowdedFruitScene : GameScene
 
     protected override void Build()
     {
-        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
-        var reopenButton = choiceOfStripes.tuichuButton;
-        reopenButton.At(Anchor.TopLeft);
+        ChoiceOfStripes.Add();
 
         var game = Add<yjzsgGameManager>();
         // The crate is slightly larger than the grid of fruit that the spawner puts into it.

@@ -5,6 +5,7 @@ namespace Whale.Dichoptic.FallingFruit;
 /// </summary>
 public sealed class DuCenterArea : Component
 {
+    /// <summary>Picture of the fruit that the bowl accepts.</summary>
     public Picture centerImage;
 
     /// <summary>The kind of fruit that the bowl accepts, as an index in <see cref="Fruit.Kinds"/>, or -1 before the first choice.</summary>

@@ -52,7 +52,11 @@ public sealed class DuGameManager : Game
     }
 
     /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
-    void DeselectButtons() => GameExtensions.ChooseInsteadOf(chosen: null, fruitButtons);
+    void DeselectButtons()
+    {
+        Button? noButton = null;
+        noButton.ChooseInsteadOf(fruitButtons);
+    }
 
     public void SelectEye(Eye eye)
     {

@@ -3,9 +3,12 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Fruit falls into a bowl, and the child chooses which kind the bowl accepts. Only one eye sees the fruit.</summary>
 public sealed class FallingFruitScene : GameScene
 {
+    /// <summary>Picture of new objects, until the game chooses a kind of fruit for them.</summary>
+    static Art PlaceholderFruit => Fruit.Kinds[0];
+
     static readonly Template FallingFruit = new("Fruit", node =>
     {
-        node.AddPicture(Fruit.Kinds[0], 160);
+        node.AddPicture(PlaceholderFruit, 160);
         node.Add(new CircleCollider { Radius = 60 });
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add<DuFruitController>();
@@ -24,13 +27,13 @@ public sealed class FallingFruitScene : GameScene
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         bowl.Node.Add(new CircleCollider { Radius = 70, IsTrigger = true });
-        var acceptedFruit = bowl.AddElement(Picture(Fruit.Kinds[0], 200));
+        var acceptedFruit = bowl.AddElement(Picture(PlaceholderFruit, 200));
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, text: "", Theme.Night))];
 
         var eyePanel = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
         game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
-        // The shaft, a dark strip behind the falling fruit, begins in the bowl and reaches up to the edge of the window.
+        // The shaft has the size of the bowl, but also draws a dark strip above it, up to the edge of the window.
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         Pages(
             eyePanel,

@@ -1,5 +1,3 @@
-using Whale.Vision.Gratings;
-
 namespace Whale.Dichoptic.FlagSearch;
 
 /// <summary>Fifty flags hang on a wall. The child finds the eight that match the flag at the top of the screen.</summary>
@@ -10,10 +8,7 @@ public sealed class FlagSearchScene : GameScene
 
     protected override void Build()
     {
-        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
-        var reopenButton = choiceOfStripes.tuichuButton;
-        reopenButton.At(Anchor.TopLeft);
+        ChoiceOfStripes.Add();
 
         var game = Add<FtfGameManager>();
         var flags = OnWall(Grid(FtfFlagGenerator.Columns));

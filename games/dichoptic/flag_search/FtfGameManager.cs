@@ -18,7 +18,9 @@ public sealed class FtfGameManager : Game
     /// <summary>When the time is up, the missed flags are shown for this many seconds before the result appears.</summary>
     const float LossDelay = 1.2f;
 
-    /// <summary>Taps are ignored for this many seconds after a wrong flag, so that tapping every flag doesn't pay.</summary>
+    /// <summary>
+    /// After a wrong flag, all flags are pale and ignore taps for this many seconds, so that tapping every flag doesn't pay.
+    /// </summary>
     const float PenaltySeconds = 0.5f;
 
     public FtfFlagGenerator flagGenerator;

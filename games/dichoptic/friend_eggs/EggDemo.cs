@@ -3,15 +3,16 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>Shows an animal and four eggs. A hand taps the egg with the same colours as the animal.</summary>
 sealed class EggDemo : Demo
 {
-    static readonly Vector2[] EggPositions = [new(-300, 90), new(300, 90), new(-300, -110), new(300, -110)];
+    /// <summary>Positions of the eggs, in the order in which the matching egg visits them.</summary>
+    static readonly Vector2[] EggPositions = [new(-300, 90), new(300, -110), new(-300, -110), new(300, 90)];
+
     static readonly Vector2 EggSize = new(120, 156);
 
     protected override void Draw(Painter painter)
     {
-        // Each repetition of the demo shows another animal, and its egg lies in another place. The step of 3 visits all four places.
+        // Each repetition of the demo shows another animal, and its egg lies in another place.
         var (animal, matchingEgg) = Friends.All[Repetition % Friends.All.Length];
-        var matchingPlace = (Repetition * 3) % EggPositions.Length;
-        var matchingPosition = EggPositions[matchingPlace];
+        var matchingPosition = EggPositions[Repetition % EggPositions.Length];
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#9ADB78"));
         painter.Draw(animal, Rect.Around(default, new(220)));
 

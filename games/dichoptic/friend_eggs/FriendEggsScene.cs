@@ -1,5 +1,3 @@
-using Whale.Vision.Gratings;
-
 namespace Whale.Dichoptic.FriendEggs;
 
 /// <summary>An animal stands among four eggs, and the child taps the egg that looks like the animal.</summary>
@@ -17,15 +15,13 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
-        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
-        var reopenButton = choiceOfStripes.tuichuButton;
-        reopenButton.At(Anchor.TopLeft);
+        ChoiceOfStripes.Add();
 
         WorldPicture(Clearing, 7.2f).At(0, AnimalY);
         var game = Add<ZpGameManager>();
         game.animalDisplay = AddAnimal();
-        game.eggPositions = [.. EggPositions.Select(position => AddEgg(position, game))];
+        ZpEgg[] eggs = [.. EggPositions.Select(position => AddEgg(position, game))];
+        game.eggPositions = eggs;
         Pages(
             Panel("找朋友",
                 Drawing(new EggDemo(), 900, 420),

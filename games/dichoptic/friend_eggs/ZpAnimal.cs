@@ -12,7 +12,8 @@ public sealed class ZpAnimal : Component
     /// <summary>Picture of the animal, which faces left unless it is mirrored.</summary>
     public Picture look;
 
-    public Vector2[] eggPositions = [];
+    /// <summary>Positions of the four eggs.</summary>
+    public required Vector2[] eggPositions;
 
     protected override void OnStart() => Run(LookAround());
 

@@ -65,9 +65,7 @@ public sealed class ZpGameManager : Game
         }
     }
 
-    /// <summary>
-    /// Returns how many of the three wrong eggs are plain pink ones, which are easy to rule out. No level has exactly one of them.
-    /// </summary>
+    /// <summary>Returns how many of the three wrong eggs are plain pink ones, which are easy to rule out.</summary>
     static int PinkEggCount(int level) => level switch
     {
         <= 10 => 3,

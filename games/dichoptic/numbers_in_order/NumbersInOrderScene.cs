@@ -11,7 +11,7 @@ public sealed class NumbersInOrderScene : GameScene
         var boardArea = BoardArea.Bounds;
         var board = Drawing(new RoundedPanel { Color = Theme.Night }, boardArea.Size.X, boardArea.Size.Y);
         board.At(boardArea.Center.X, boardArea.Center.Y);
-        var savedChoices = Add<shxqGameManager>();
+        var savedChoices = Add<shxqGameManager>(); // Despite its name, this class doesn't run the game.
         var field = Layer().Add<StripedField>();
         var game = board.Node.Add(new shxqLevelManager { gameManager = savedChoices, field = field });
         var eyePanel = EyePanel(game.SelectEye, Drawing(new OrderDemo(), 900, 400));

@@ -11,7 +11,9 @@ public sealed class shxqLevelManager : Game
     /// <summary>Seconds between the start of a level and the appearance of its numbers.</summary>
     const float NumbersDelay = 0.3f;
 
-    /// <summary>Taps are ignored for this many seconds after a mistake. Each further mistake in a row adds the same time.</summary>
+    /// <summary>
+    /// After a mistake, all numbers are pale and ignore taps for this many seconds. Each further mistake in a row adds the same time.
+    /// </summary>
     const float PenaltySeconds = 0.5f;
 
     /// <summary>Maximum number of seconds for which taps are ignored after a mistake.</summary>

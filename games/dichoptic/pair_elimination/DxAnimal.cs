@@ -35,7 +35,7 @@ public sealed class DxAnimal : Drawable
     public Tween GoAboard(Ship ship, Vector2 windowPosition)
     {
         IsAboard = true;
-        // The animals that it passes can still be tapped.
+        // Lets taps through to the animals that this one passes. Nothing fades here.
         Node.Add(new FadeGroup { ReceivesPointer = false });
         this.StopTweens();
         Node.BringToFront();

@@ -44,8 +44,12 @@ public sealed class DxGameManager : Game
     {
         remainingAnimals = AnimalCount;
         // Until they are shuffled, each two successive animals form a pair.
-        var pairs = Enumerable.Range(0, AnimalCount).Select(animal => animal / 2);
-        int[] types = [.. pairs.Select(pair => pair % Animals.All.Length)];
+        var types = new int[AnimalCount];
+        for (var i = 0; i < AnimalCount; i++)
+        {
+            var pair = i / 2;
+            types[i] = pair % Animals.All.Length;
+        }
         Random.Shuffle(types);
         for (var i = 0; i < AnimalCount; i++)
         {

@@ -17,9 +17,11 @@ sealed class ShipDemo : Demo
         // The hand taps once in each repetition of the demo.
         var tapIndex = Repetition % PairIndices.Length;
         var tapCount = PressProgress > 0 ? tapIndex + 1 : tapIndex;
-        var isPairAboard = tapCount == PairIndices.Length && PressProgress == 1;
+        var isAfterTap = PressProgress == 1;
+        var isPairAboard = tapCount == PairIndices.Length && isAfterTap;
         if (isPairAboard)
         {
+            // As in the game, the pair merges into one animal.
             var animalType = AnimalTypes[PairIndices[0]];
             var firstWindow = Rect.Around(new(156, 149), new(44));
             painter.Draw(Animals.All[animalType], firstWindow);

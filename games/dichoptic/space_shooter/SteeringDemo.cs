@@ -3,10 +3,8 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Shows how to play: the hand holds down an arrow button until the ship is below the enemy, and then the ship shoots.</summary>
 sealed class SteeringDemo : Demo
 {
-    // Moments in the demo, as fractions of its duration.
-    const float DepartureTime = 0.4f;
-    const float ArrivalTime = 0.6f;
-    const float ShotTime = 0.62f;
+    // Moments in the demo, as fractions of its duration. The ship shoots when it has arrived and the hand has let go.
+    const float ShotTime = 0.66f;
     const float HitTime = 0.8f;
 
     static readonly Vector2 RightButton = new(350, -100);
@@ -17,7 +15,7 @@ sealed class SteeringDemo : Demo
         // The enemy is on the right in every other repetition of the demo. The ship starts on the opposite side.
         var isEnemyRight = Repetition % 2 == 0;
         var enemyX = isEnemyRight ? 150 : -150;
-        var shipX = float.Lerp(-enemyX, enemyX, Ease.Smooth(Progress(DepartureTime, ArrivalTime)));
+        var shipX = float.Lerp(-enemyX, enemyX, Ease.Smooth(PressProgress));
 
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         var enemy = LoopProgress < HitTime ? Props.Octopus : Art.Emoji("collision");

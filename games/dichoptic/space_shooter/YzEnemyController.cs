@@ -23,8 +23,8 @@ public sealed class YzEnemyController : Component
         Node.Tag = EnemyTag;
         Node.Add(new StraightFlight { Velocity = new(0, -type.speed) });
         currentHealth = type.health;
-        var secondsBetweenShots = type.fireRate / 2;
-        if (type.CanShoot) Every(secondsBetweenShots, Shoot, first: type.fireRate);
+        var secondsForTwoShots = type.fireRate;
+        if (type.CanShoot) Every(secondsForTwoShots / 2, Shoot, first: secondsForTwoShots);
     }
 
     void Shoot()

@@ -45,7 +45,7 @@ public sealed class MaCanonController : Component
     /// <summary>The speed at which the cannon swings back and forth is multiplied by this.</summary>
     public float SwingSpeedFactor { get; set; } = 1;
 
-    /// <summary>Starts or stops the cannon, and points it straight up.</summary>
+    /// <summary>Starts or stops the cannon, but not the game. Also points the cannon straight up.</summary>
     public void SetGameActive(bool active)
     {
         IsEnabled = active;
@@ -57,7 +57,7 @@ public sealed class MaCanonController : Component
 
     protected override void OnUpdate()
     {
-        var angleWithoutLimit = AngleWithoutLimitIn(Time.Delta);
+        var angleWithoutLimit = AngleWithoutLimitAfter(Time.Delta);
         currentAngle = SwingBackFromLimit(angleWithoutLimit);
         Node.LocalAngle = currentAngle;
         var hasReachedLimit = MathF.Abs(angleWithoutLimit) >= maxRotationAngle;
@@ -68,10 +68,10 @@ public sealed class MaCanonController : Component
     /// Returns the cannon's angle after this many seconds. Use it only for short times, because the calculation allows for only one change
     /// of direction.
     /// </summary>
-    public float AngleIn(float seconds) => SwingBackFromLimit(AngleWithoutLimitIn(seconds));
+    public float AngleAfter(float seconds) => SwingBackFromLimit(AngleWithoutLimitAfter(seconds));
 
     /// <summary>Returns the angle that the cannon would have after this many seconds if it never changed its direction.</summary>
-    float AngleWithoutLimitIn(float seconds) => currentAngle + swingDirection * rotationSpeed * (seconds * SwingSpeedFactor);
+    float AngleWithoutLimitAfter(float seconds) => currentAngle + swingDirection * rotationSpeed * (seconds * SwingSpeedFactor);
 
     /// <summary>Returns the angle of a cannon that swings back from its limit by as much as it would have exceeded the limit.</summary>
     static float SwingBackFromLimit(float angleWithoutLimit)

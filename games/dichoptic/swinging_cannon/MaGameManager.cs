@@ -94,8 +94,9 @@ public sealed class MaGameManager : Game
         var isFirstMonsterAlive = first && first.IsEnabled;
         var isAimed = IsFirstMonsterAimedAt;
         var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
-        var isGuided = ShowGuideHand(isFirstMonsterAlive ? fireButton.Icon() : null, gesture);
-        canonController.SwingSpeedFactor = isGuided && isAimed ? GuidedSpeedFactor : 1;
+        var handTarget = isFirstMonsterAlive ? fireButton.Icon() : null; // Without a target, the hand is hidden.
+        var isHandVisible = ShowGuideHand(handTarget, gesture);
+        canonController.SwingSpeedFactor = isHandVisible && isAimed ? GuidedSpeedFactor : 1;
     }
 
     bool IsFirstMonsterAimedAt
@@ -103,7 +104,7 @@ public sealed class MaGameManager : Game
         get
         {
             var monsterAngle = Angles.FromDirection(FirstMonsterPosition - canonController.Node.Position2D);
-            var currentAngle = canonController.AngleIn(seconds: 0);
+            var currentAngle = canonController.AngleAfter(seconds: 0);
             var cannonAngle = 90 + currentAngle; // counter-clockwise from the right, like the monster's angle
             return MathF.Abs(cannonAngle - monsterAngle) < MaxAimingError;
         }

@@ -22,7 +22,7 @@ public sealed class XxFrogController : Component
         this.isMother = isMother;
         initialY = Node.Position2D.Y;
         const float periodSeconds = MathF.Tau / floatSpeed;
-        timeOffset = Random.Range(0, 2 * periodSeconds);
+        timeOffset = Random.Range(0, periodSeconds);
         Node.FindChild("Look")!.SetPicture(look);
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.2f));

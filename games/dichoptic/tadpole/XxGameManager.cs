@@ -36,7 +36,7 @@ public sealed class XxGameManager : Game
 
         // The first frog is the mother, so the tadpole looks like her.
         var tadpole = tadpolePrefab.Instantiate(Node, TadpolePosition).Get<XxTadpoleController>()!;
-        tadpole.SetOut(this, looks[0].Tadpole);
+        tadpole.Appear(this, looks[0].Tadpole);
         for (var i = 0; i < positions.Length; i++)
         {
             var frog = frogPrefab.Instantiate(Node, positions[i]).Get<XxFrogController>()!;

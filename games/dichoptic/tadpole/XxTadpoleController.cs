@@ -21,7 +21,7 @@ public sealed class XxTadpoleController : Component
 
     Vector2 FingerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
-    public void SetOut(XxGameManager game, Art look)
+    public void Appear(XxGameManager game, Art look)
     {
         gameManager = game;
         Node.FindChild("Look")!.SetPicture(look);

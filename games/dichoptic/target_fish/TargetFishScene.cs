@@ -1,5 +1,3 @@
-using Whale.Vision.Gratings;
-
 namespace Whale.Dichoptic.TargetFish;
 
 /// <summary>A tank full of fish, in which the child taps all of one kind before the time is up.</summary>
@@ -19,10 +17,7 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
-        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
-        var reopenButton = choiceOfStripes.tuichuButton;
-        reopenButton.At(Anchor.TopLeft);
+        ChoiceOfStripes.Add();
 
         Add<Camera>().HalfHeight = 6.35f;
         var tank = Root.AddChild("Tank").At(0, TankY).Add<FishTank>();

@@ -21,7 +21,7 @@ public sealed class zchyFish : Component
     protected override void OnCreate() => spriteRenderer = Node.Get<Picture>()!;
 
     /// <summary>Makes the fish appear and begin to swim.</summary>
-    public void SetOut(Level level, Art look, bool isTarget, Vector2 position)
+    public void Appear(Level level, Art look, bool isTarget, Vector2 position)
     {
         isTargetFish = isTarget;
         spriteRenderer.Art = look;
@@ -60,9 +60,9 @@ public sealed class zchyFish : Component
     /// <summary>Returns whether the fish is at a position, or was there at most <paramref name="lateness"/> seconds ago.</summary>
     public bool IsAt(Vector2 position, float lateness)
     {
-        // Looks at the moment when the fish was nearest to the position. Since then, it has swum this far.
-        var distanceSincePosition = Vector2.Dot(Node.Position2D - position, moveDirection);
-        var distanceBack = Math.Clamp(distanceSincePosition, 0, moveSpeed * lateness);
+        // Checks the moment when the fish was nearest to the position. The dot product is the distance that it has swum since then.
+        var distanceSinceNearest = Vector2.Dot(Node.Position2D - position, moveDirection);
+        var distanceBack = Math.Clamp(distanceSinceNearest, 0, moveSpeed * lateness);
         var offsetFromEarlierFish = position - Node.Position2D + moveDirection * distanceBack;
         var distance = Vector2.Abs(offsetFromEarlierFish);
         return distance.X <= Size.X / 2 && distance.Y <= Size.Y / 2;

@@ -117,7 +117,7 @@ public sealed class zchyGameManager : Game
             for (var i = 0; i < count; i++)
             {
                 var fish = fishPrefab.Instantiate(fishSpawnArea).Get<zchyFish>()!;
-                fish.SetOut(level, Props.Fish[kind], isTarget: kind == targetKind, positions.Dequeue());
+                fish.Appear(level, Props.Fish[kind], isTarget: kind == targetKind, positions.Dequeue());
                 allFishList.Add(fish);
             }
         }

@@ -51,6 +51,7 @@ public sealed class IconRow : Drawable
 
     protected override void Draw(Painter painter)
     {
+        // A darker copy of the row, of which only the lower edge stays visible. It makes the row look thick.
         var lowerEdge = Area.Moved(new Vector2(0, -8));
         painter.Shadow(lowerEdge, CornerRadius, blur: 12, Theme.Ink.WithAlpha(0.2f));
         painter.RoundedRect(lowerEdge, CornerRadius, Theme.DarkerShade(Theme.White));

@@ -34,8 +34,9 @@ sealed class TurnDemo : Demo
         var hasVanished = isUniform && LoopProgress >= 0.8f;
         if (!hasVanished)
         {
-            // Each tap rotates the wrong picture by 45 degrees. After the last one, its angle is 0, like that of the others.
-            var wrongAngle = 45 * (earlierTaps + PressProgress - TapCount);
+            // Each tap rotates the wrong picture by 45 degrees, until no tap is missing and its angle is 0, like that of the others.
+            var missingTaps = TapCount - (earlierTaps + PressProgress);
+            var wrongAngle = -45 * missingTaps;
             DrawRow(painter, rowY, wrongAngle, isUniform);
         }
         DrawHand(painter, PositionOf(WrongIcon, rowY) - new Vector2(0, 20));

@@ -1,5 +1,3 @@
-using Whale.Vision.Gratings;
-
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>
@@ -10,10 +8,7 @@ public sealed class TurningRowsScene : GameScene
 {
     protected override void Build()
     {
-        // First, the child chooses the stripes behind the game. The button in the corner opens this choice again.
-        var choiceOfStripes = Backgrounds.AddChoiceOfStripes();
-        var reopenButton = choiceOfStripes.tuichuButton;
-        reopenButton.At(Anchor.TopLeft);
+        ChoiceOfStripes.Add();
 
         var game = Add<qpdGameManager>();
         Button[] levelButtons = [.. Props.Pictures.Select((pictures, level) => LevelButton(pictures[0], level, game))];

@@ -38,9 +38,9 @@ public sealed class qpdIconSpawner : Component
     readonly List<IconRow> rows = [];
 
     /// <summary>The picture that the child should rotate next: the first wrong one in the highest row.</summary>
-    public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrongIcon;
+    public qpdIcon? NextWrongIcon => rows.FirstOrDefault()?.FirstWrongIcon;
 
-    /// <summary>Whether a round is running and the child can rotate pictures.</summary>
+    /// <summary>Despite the name, whether a round is running and the child can rotate pictures.</summary>
     public bool isSpawning { get; private set; }
 
     public void StartSpawning()
@@ -95,6 +95,12 @@ public sealed class qpdIconSpawner : Component
     void Move(IconRow row, int steps, Func<float, float> ease, float delay)
     {
         row.HeightIndex += steps;
+        SlideToHeight(row, ease, delay);
+    }
+
+    /// <summary>Moves a row from where it is to the position that belongs to its height index.</summary>
+    static void SlideToHeight(IconRow row, Func<float, float> ease, float delay)
+    {
         row.StopTweens();
         row.MoveToLocal(new(0, YOf(row)), moveDuration).Ease(ease).Delay(delay);
     }
@@ -104,33 +110,32 @@ public sealed class qpdIconSpawner : Component
 
     void CreateRow(float delay = 0)
     {
-        // The row comes from below the lowest position.
+        // The row starts below the lowest position and moves up to it.
         var row = this.AddElement(Drawing(new IconRow(), 1880, 138)).At(0, spawnY - rowSpacing);
         rows.Add(row);
-        // A new row has the height index 0, so this moves it to the lowest position.
-        Move(row, steps: 0, Ease.Out, delay);
+        SlideToHeight(row, Ease.Out, delay);
 
-        var rightDirection = Random.Range(0, qpdIcon.TapsPerTurn);
+        var correctDirection = Random.Range(0, qpdIcon.TapsPerTurn);
         // Each slot gets a random rank. The slots with the lowest ranks get the wrong pictures.
         var ranks = Enumerable.Range(0, RowLength).ToArray();
         Random.Shuffle(ranks);
         for (var slot = 0; slot < RowLength; slot++)
         {
             var isWrong = ranks[slot] < game.wrongDirectionCount;
-            var direction = isWrong ? RandomWrongDirection(rightDirection) : rightDirection;
+            var direction = isWrong ? RandomWrongDirection(correctDirection) : correctDirection;
             row.Add(slot, new qpdIcon { picture = game.CurrentImage, direction = direction, spawner = this, row = row });
         }
     }
 
     /// <summary>
-    /// Returns a random direction except the right one and its opposite, because a picture looks the same upside down.
+    /// Returns a random direction except the correct one and its opposite, because a picture looks the same upside down.
     /// </summary>
-    int RandomWrongDirection(int rightDirection)
+    int RandomWrongDirection(int correctDirection)
     {
         var taps = Random.Range(1, qpdIcon.TapsPerHalfTurn);
         var isUpsideDown = Random.Range(0, 2) == 1;
         if (isUpsideDown) taps += qpdIcon.TapsPerHalfTurn;
-        return (rightDirection + taps) % qpdIcon.TapsPerTurn;
+        return (correctDirection + taps) % qpdIcon.TapsPerTurn;
     }
 
     /// <summary>Removes the row if all its pictures look the same. The rows above it move down.</summary>

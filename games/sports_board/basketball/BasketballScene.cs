@@ -70,7 +70,7 @@ public sealed class BasketballScene : GameScene
         var line = Root.AddChild("Trajectory").Add(new Line { Width = 0.4f, Texture = Props.Dot, HasRoundEnds = false, Order = 10 });
         return Root.AddChild("Input").Add(new tlInputManager
         {
-            basketball = new("Basketball", BuildBall),
+            ballTemplate = new("Basketball", BuildBall),
             trajectoryLine = line.Node.Add(new tlTrajectoryLine { line = line, lowestBallY = FloorY + BallRadius }),
             player = player,
             ballSpawnPoint = ball,

@@ -5,7 +5,7 @@ sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    // The ball flies between these two fractions of the demo. The first one is the moment at which the hand lets go after DragSeconds.
+    // The ball flies between these two fractions of the demo. The first one is when the hand lets go, so it depends on DragSeconds.
     const float FlightStart = 0.711f;
     const float FlightEnd = 0.97f;
 
@@ -27,7 +27,7 @@ sealed class ThrowDemo : Demo
         {
             for (var dot = 1; dot < 10; dot++) painter.Circle(PositionInFlight(dot / 10f), 18, Theme.White);
         }
-        var flightProgress = Math.Clamp((LoopProgress - FlightStart) / (FlightEnd - FlightStart), 0, 1);
+        var flightProgress = Progress(FlightStart, FlightEnd);
         painter.Draw(Props.Ball, Rect.Around(PositionInFlight(flightProgress), new(90)));
         painter.Draw(Props.Net, Rect.Around(Ring - new Vector2(0, 62), new(165, 150)));
         DrawHand(painter, Vector2.Lerp(Start, Ring, PressProgress));

@@ -6,10 +6,8 @@ public static class ThrowPhysics
     /// <summary>Linear damping of a flying ball, which simulates air resistance.</summary>
     public const float Damping = 0.1f;
 
-    /// <summary>
-    /// Returns the velocity of a throw towards a target, which the ball doesn't necessarily reach. At a force of 10, the ball starts with a
-    /// speed of one unit per second for each unit of distance.
-    /// </summary>
+    /// <summary>Returns the velocity of a throw towards a target, which the ball doesn't necessarily reach.</summary>
+    /// <param name="force">The speed is a tenth of this for each unit of distance.</param>
     public static Vector2 VelocityTowards(Vector2 from, Vector2 target, float force)
     {
         var distance = Vector2.Distance(from, target);

@@ -49,10 +49,10 @@ public sealed class tlGameManager : Game
     /// <summary>Lets the guide hand drag from the ball to the hoop.</summary>
     protected override void OnUpdate()
     {
-        var ball = inputManager.ballSpawnPoint;
-        if (!ball.IsActive) return;
-        var toRing = World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ball);
-        ShowGuideHand(ball, drag: toRing);
+        var ballInHands = inputManager.ballSpawnPoint;
+        if (!ballInHands.IsActive) return;
+        var toRing = World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ballInHands);
+        ShowGuideHand(ballInHands, drag: toRing);
     }
 
     public void OnBasketballScored()

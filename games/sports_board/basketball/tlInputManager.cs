@@ -17,7 +17,7 @@ public sealed class tlInputManager : Component
     const float MinDragLength = 0.8f;
 
     public tlGameManager game;
-    public Template basketball;
+    public Template ballTemplate;
     public tlTrajectoryLine trajectoryLine;
     public Figure player;
 
@@ -72,7 +72,7 @@ public sealed class tlInputManager : Component
 
     void Launch(Vector2 velocity)
     {
-        thrownBall = basketball.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
+        thrownBall = ballTemplate.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
         thrownBall.Launch(game, velocity);
         player.SwingArm();
         Sound.Play(Sounds.Whoosh);

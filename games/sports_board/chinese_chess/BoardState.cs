@@ -68,5 +68,5 @@ public sealed class BoardState
     public BoardState After(Move move) => new(this, move);
 
     /// <summary>Returns the points occupied by a side's pieces.</summary>
-    public IEnumerable<Cell> PiecesOf(XqPieceColor color) => Points.Where(point => this[point]?.Color == color);
+    public IEnumerable<Cell> PointsOccupiedBy(XqPieceColor color) => Points.Where(point => this[point]?.Color == color);
 }

@@ -33,14 +33,14 @@ sealed class CaptureDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Grid.WoodColor);
         painter.Fill(Rect.Around(default, new(Area.Size.X, 6)), Grid.LineColor);
-        for (var file = -2; file <= 2; file++)
-            painter.Fill(Rect.Around(new(file * LineDistance, 0), new(6, Area.Size.Y)), Grid.LineColor);
+        for (var column = -2; column <= 2; column++)
+            painter.Fill(Rect.Around(new(column * LineDistance, 0), new(6, Area.Size.Y)), Grid.LineColor);
     }
 
     /// <summary>Marks the points to which the chariot can move.</summary>
     static void DrawGoals(Painter painter)
     {
-        for (var file = -1; file <= 1; file++) painter.Circle(new(file * LineDistance, 0), 84, Theme.Green);
+        for (var column = -1; column <= 1; column++) painter.Circle(new(column * LineDistance, 0), 84, Theme.Green);
         painter.RoundedOutline(Rect.Around(GeneralPosition, new(LineDistance)), LineDistance / 2, 12, Theme.Green);
     }
 

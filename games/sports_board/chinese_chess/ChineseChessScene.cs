@@ -44,7 +44,8 @@ public sealed class ChineseChessScene : BoardGameScene
         glow.Order = 1;
         var disc = node.AddChild("Disc").AddPicture(Props.RedPiece, PieceSize);
         disc.Order = 2;
-        var icon = node.AddChild("Icon").At(0, 0.14f).AddPicture(new Piece().Icon, 0.52f);
+        var placeholderIcon = new Piece().Icon;
+        var icon = node.AddChild("Icon").At(0, 0.14f).AddPicture(placeholderIcon, 0.52f);
         var letter = AddText(node, "", new(0, -0.28f), Theme.White, 0.28f);
         icon.Order = 3;
         letter.Order = 3;

@@ -33,9 +33,9 @@ public sealed class Strategy(BoardState position, int difficulty, Dice dice)
         else if (XqRuleEngine.IsInCheck(newPosition, XqPieceColor.Red)) value += CheckValue;
 
         var type = position[move.From]!.Value.Type;
-        var isOnCentralFiles = move.To.X is >= 3 and <= 5;
+        var isOnCentralColumns = move.To.X is >= 3 and <= 5;
         var hasCrossedRiver = move.To.Y <= 4;
-        if (type == XqPieceType.Chariot && isOnCentralFiles) value += CentralChariotValue;
+        if (type == XqPieceType.Chariot && isOnCentralColumns) value += CentralChariotValue;
         if (type == XqPieceType.Soldier && hasCrossedRiver) value += CrossedRiverValue;
 
         // All values are multiples of 5, so luck decides only among equally good moves.

@@ -43,7 +43,7 @@ public sealed class XqBoardManager : Component
 
     static int NearestLine(float offset, int lineCount) => Math.Clamp((int)MathF.Round(offset), 0, lineCount - 1);
 
-    public void InitializeBoard(BoardState position)
+    public void InitializeBoard(BoardState boardState)
     {
         Deselect();
         mark.Hide();
@@ -51,7 +51,7 @@ public sealed class XqBoardManager : Component
         pieces.Clear();
         foreach (var point in BoardState.Points)
         {
-            if (position[point] is not { } pieceOnPoint) continue;
+            if (boardState[point] is not { } pieceOnPoint) continue;
             var newPiece = pieceTemplate.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
             newPiece.Initialize(pieceOnPoint);
             pieces[point] = newPiece;
@@ -108,23 +108,19 @@ public sealed class XqBoardManager : Component
         Deselect();
         if (isGoal) game.MakeMove(new(previous!.Value, point));
         else if (onlyDeselects) Sound.Play(Sounds.Click);
-        else if (game.BoardState[point]?.Color == XqPieceColor.Red) Select(point, game.BoardState);
-        else
-        {
-            // The selected piece can't move there, or no piece was selected and this one isn't the child's.
-            var refusedPiece = pieces.GetValueOrDefault(previous ?? point);
-            if (refusedPiece) refusedPiece.MarkWrong();
-        }
+        else if (game.BoardState[point]?.Color == XqPieceColor.Red) SelectOwnPiece(point, game.BoardState);
+        else if (previous is { } from) pieces[from].MarkWrong(); // The selected piece can't move to this point.
+        else if (pieces.TryGetValue(point, out var computersPiece)) computersPiece.MarkWrong();
     }
 
-    void Select(Cell point, BoardState position)
+    void SelectOwnPiece(Cell point, BoardState boardState)
     {
         selectedPoint = point;
         pieces[point].IsSelected = true;
         Sound.Play(Sounds.Click);
-        foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
+        foreach (var goal in XqRuleEngine.GetPossibleMoves(boardState, point))
         {
-            var template = position[goal] == null ? freeGoalTemplate : captureGoalTemplate;
+            var template = boardState[goal] == null ? freeGoalTemplate : captureGoalTemplate;
             goals[goal] = template.Instantiate(Node, GetWorldPosition(goal));
         }
         if (goals.Count == 0) pieces[point].MarkWrong();
@@ -161,7 +157,7 @@ public sealed class XqBoardManager : Component
     public void ShowCheck(XqPieceColor color) => GeneralOf(color).Shake(0.15f, 0.8f);
 
     /// <summary>Shakes the general of the side that has lost, and turns it upside down.</summary>
-    public void ShowFall(XqPieceColor color)
+    public void ShowFallOfGeneral(XqPieceColor color)
     {
         var general = GeneralOf(color);
         general.Shake(0.15f, 0.8f).Then(general.TurnBy(180, 0.5f).Ease(Ease.OutBounce));

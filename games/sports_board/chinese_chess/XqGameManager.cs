@@ -72,7 +72,7 @@ public sealed class XqGameManager : BoardGame
 
     void EndWithLossOf(XqPieceColor loser)
     {
-        board.ShowFall(loser);
+        board.ShowFallOfGeneral(loser);
         if (loser == XqPieceColor.Red)
         {
             Lose();

@@ -12,7 +12,7 @@ public static class XqRuleEngine
 
     /// <summary>Returns all legal moves of a side. A side without a legal move has lost, whether its general is in check or not.</summary>
     public static IEnumerable<Move> GetPossibleMoves(BoardState position, XqPieceColor color) =>
-        position.PiecesOf(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
+        position.PointsOccupiedBy(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
 
     /// <summary>Returns the points to which a piece can move without leaving its own general in check.</summary>
     public static IEnumerable<Cell> GetPossibleMoves(BoardState position, Cell from)
@@ -28,7 +28,7 @@ public static class XqRuleEngine
     public static bool IsInCheck(BoardState position, XqPieceColor color)
     {
         var general = new Piece(XqPieceType.General, color);
-        return position.PiecesOf(Other(color)).Any(CanCaptureGeneral);
+        return position.PointsOccupiedBy(Other(color)).Any(CanCaptureGeneral);
 
         bool CanCaptureGeneral(Cell from)
         {
@@ -37,8 +37,14 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>Returns whether neither side has a piece that can cross the river. Those are the types from the chariot on.</summary>
-    public static bool IsDraw(BoardState position) => !BoardState.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
+    /// <summary>Returns whether neither side has a piece that can cross the river.</summary>
+    public static bool IsDraw(BoardState position)
+    {
+        return !BoardState.Points.Any(CanPieceCrossRiver);
+
+        bool CanPieceCrossRiver(Cell point) =>
+            position[point]?.Type is XqPieceType.Chariot or XqPieceType.Horse or XqPieceType.Cannon or XqPieceType.Soldier;
+    }
 
     // ---- Moves of each type of piece ----
 

@@ -12,8 +12,8 @@ public sealed class BoardState
     /// <summary>Width of the rim. <see cref="stonesNearby"/> counts stones up to this distance.</summary>
     const int RimWidth = 2;
 
-    /// <summary>Length of a row in the arrays, and so the index offset to the next intersection above.</summary>
-    const int RowLength = BOARD_SIZE + RimWidth * 2;
+    /// <summary>Width of the board with its rim, and so the index offset to the next intersection above.</summary>
+    const int Stride = BOARD_SIZE + RimWidth * 2;
 
     /// <summary>Value of a row of five or more stones.</summary>
     const int FiveWorth = 1_000_000;
@@ -22,17 +22,17 @@ public sealed class BoardState
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
     /// <summary>Index offsets to the next intersection in four directions: right, up, and along both diagonals.</summary>
-    static readonly int[] Directions = [1, RowLength, RowLength + 1, 1 - RowLength];
+    static readonly int[] Directions = [1, Stride, Stride + 1, 1 - Stride];
 
     // Each of these arrays is computed from the ones above it, so their order matters.
-    static readonly int[] AllSpots = [.. Enumerable.Range(0, RowLength * RowLength)];
-    static readonly bool[] IsOnBoard = Array.ConvertAll(AllSpots, spot => IsInside(spot % RowLength - RimWidth, spot / RowLength - RimWidth));
+    static readonly int[] AllSpots = [.. Enumerable.Range(0, Stride * Stride)];
+    static readonly bool[] IsOnBoard = Array.ConvertAll(AllSpots, spot => IsInside(spot % Stride - RimWidth, spot / Stride - RimWidth));
     static readonly int[] SpotsFromCentre = [.. AllSpots.Where(spot => IsOnBoard[spot]).OrderBy(DistanceToCentre)];
 
-    readonly Player[] stones = new Player[RowLength * RowLength];
+    readonly Player[] stones = new Player[Stride * Stride];
 
     /// <summary>For each intersection, the number of stones that are at most two lines away.</summary>
-    readonly int[] stonesNearby = new int[RowLength * RowLength];
+    readonly int[] stonesNearby = new int[Stride * Stride];
 
     int blackWorth;
     int whiteWorth;
@@ -52,7 +52,7 @@ public sealed class BoardState
     /// <summary>
     /// Returns the array index for the board coordinates x and y. The lower left corner of the board is at x = 0 and y = 0.
     /// </summary>
-    public static int SpotAt(int x, int y) => (y + RimWidth) * RowLength + x + RimWidth;
+    public static int SpotAt(int x, int y) => (y + RimWidth) * Stride + x + RimWidth;
 
     /// <summary>
     /// Returns the intersection nearest to a position, or null if the position is outside the board. The middle of the board is (0, 0), and
@@ -65,10 +65,10 @@ public sealed class BoardState
         return IsInside(x, y) ? SpotAt(x, y) : null;
     }
 
-    public static Vector2 PositionOf(int spot) => new(spot % RowLength - RowLength / 2, spot / RowLength - RowLength / 2);
+    public static Vector2 PositionOf(int spot) => new(spot % Stride - Stride / 2, spot / Stride - Stride / 2);
 
     public static int DistanceToCentre(int spot) =>
-        Math.Abs(spot % RowLength - RowLength / 2) + Math.Abs(spot / RowLength - RowLength / 2);
+        Math.Abs(spot % Stride - Stride / 2) + Math.Abs(spot / Stride - Stride / 2);
 
     static bool IsInside(int x, int y) => x is >= 0 and < BOARD_SIZE && y is >= 0 and < BOARD_SIZE;
 
@@ -94,22 +94,30 @@ public sealed class BoardState
     }
 
     /// <summary>
-    /// Updates the values of the rows and <see cref="stonesNearby"/>. Call this method with 1 before a stone is added, or with -1 after a
-    /// stone has been removed.
+    /// Updates the values of the rows and <see cref="stonesNearby"/> for a stone that is added or removed. Call this method while the
+    /// intersection is free, because <see cref="Gain"/> and <see cref="Harm"/> calculate what a stone there changes.
     /// </summary>
+    /// <param name="change">1 for a new stone, -1 for a removed one.</param>
     void UpdateCounts(int spot, Player player, int change)
     {
         for (var up = -RimWidth; up <= RimWidth; up++)
         {
             for (var right = -RimWidth; right <= RimWidth; right++)
-                stonesNearby[spot + up * RowLength + right] += change;
+                stonesNearby[spot + up * Stride + right] += change;
         }
 
-        var opponent = Other(player);
-        ref var playersWorth = ref WorthOf(player);
-        ref var opponentsWorth = ref WorthOf(opponent);
-        playersWorth += change * Gain(spot, player);
-        opponentsWorth -= change * Harm(spot, opponent);
+        var gain = change * Gain(spot, player);
+        var harm = change * Harm(spot, Other(player));
+        if (player == Player.Black)
+        {
+            blackWorth += gain;
+            whiteWorth -= harm;
+        }
+        else
+        {
+            whiteWorth += gain;
+            blackWorth -= harm;
+        }
     }
 
     public static Player Other(Player player) => player == Player.Black ? Player.White : Player.Black;
@@ -117,9 +125,7 @@ public sealed class BoardState
     // ---- Rows ----
 
     /// <summary>Returns the total value of a player's rows.</summary>
-    public int Worth(Player player) => WorthOf(player);
-
-    ref int WorthOf(Player player) => ref player == Player.Black ? ref blackWorth : ref whiteWorth;
+    public int Worth(Player player) => player == Player.Black ? blackWorth : whiteWorth;
 
     public bool CompletesFive(int spot, Player player)
     {

@@ -9,7 +9,7 @@ sealed class RowDemo : Demo
     /// <summary>The fifth stone appears after this fraction of the demo.</summary>
     const float PlacingProgress = 0.5f;
 
-    // In lines from the middle of the demo.
+    // Positions of the stones. The unit is the distance between two lines.
     static readonly Vector2 FifthStone = new(2, 0);
     static readonly Vector2[] BlackStones = [new(-2, 0), new(-1, 0), new(0, 0), new(1, 0)];
     static readonly Vector2[] WhiteStones = [new(-2, 1), new(0, 1), new(1, -1), new(-1, -1)];

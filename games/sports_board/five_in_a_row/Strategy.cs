@@ -57,11 +57,11 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
     /// </summary>
     int Appeal(int spot)
     {
-        // What the rows of each side would be worth with a stone of this side here.
-        var worthForComputer = position.Worth(Player.White) + position.Gain(spot, Player.White);
-        var worthForChild = position.Worth(Player.Black) + position.Gain(spot, Player.Black);
+        // A spot is also good for the computer if the child would gain much there, because the computer's stone prevents that.
+        var worthOfOwnMove = position.Worth(Player.White) + position.Gain(spot, Player.White);
+        var worthOfPreventedMove = position.Worth(Player.Black) + position.Gain(spot, Player.Black);
         var nearness = Math.Max(0, 8 - BoardState.DistanceToCentre(spot));
-        return worthForComputer + worthForChild / 2 + 2 * nearness; // A move that blocks the child counts half.
+        return worthOfOwnMove + worthOfPreventedMove / 2 + 2 * nearness;
     }
 
     // ---- Looking ahead ----

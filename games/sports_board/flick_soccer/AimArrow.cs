@@ -15,13 +15,13 @@ public sealed class AimArrow : Drawable
     public void Hide() => Node.Hide();
 
     /// <param name="strength">Strength of the flick, from 0 to 1.</param>
-    /// <param name="aim">Number of additional dots in front of the arrow, which help to aim.</param>
-    public void Show(Vector2 discPosition, Vector2 direction, float strength, int aim)
+    /// <param name="additionalDots">Number of additional dots in front of the arrow, which help to aim.</param>
+    public void Show(Vector2 discPosition, Vector2 direction, float strength, int additionalDots)
     {
         Node.Position2D = discPosition;
         this.direction = direction;
         this.strength = strength;
-        dotCount = MinDots + aim;
+        dotCount = MinDots + additionalDots;
         Node.Show();
     }
 

@@ -85,7 +85,9 @@ public sealed class Bracket : Drawable
         var (fromMiddle, spacing, _) = Stages[stage];
         var teamsPerSide = Math.Max(1, TeamCount(stage) / 2);
         var isLeft = number < teamsPerSide;
-        var rowsAboveCenter = (teamsPerSide - 1) / 2f - number % teamsPerSide;
-        return new(isLeft ? -fromMiddle : fromMiddle, rowsAboveCenter * spacing);
+        // The rows of a side are counted from top to bottom.
+        var row = number % teamsPerSide;
+        var middleRow = (teamsPerSide - 1) / 2f;
+        return new(isLeft ? -fromMiddle : fromMiddle, (middleRow - row) * spacing);
     }
 }

@@ -16,7 +16,7 @@ static class Choices
         settings.GetChoice(key, zmzqTeamsManager.Countries.Length, fallback);
 
     public static int GetFormation(this Settings settings, string key) =>
-        settings.GetChoice(key, zmzqFormationManager.formations);
+        settings.GetChoice(key, count: zmzqFormationManager.formations);
 
     /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
     public static int GetTournamentLevel(this Settings settings) =>

@@ -21,7 +21,9 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     /// <summary>The left goal. The right one is its mirror image.</summary>
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
-    /// <summary>Position of the ball at the kick-off, which is slightly above the middle. The centre circle surrounds it.</summary>
+    /// <summary>
+    /// Position of the ball at the kick-off, in the centre circle. It is slightly above the middle of the field, which is at y = -1.
+    /// </summary>
     public static readonly Vector2 KickOffPosition = new(0, -0.81f);
 
     /// <summary>-1 for the left half of the field, and 1 for the right one.</summary>
@@ -37,12 +39,15 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
         DrawMiddle(painter);
     }
 
-    static Rect GoalAt(int side)
+    /// <param name="side">-1 for the left goal, and 1 for the right one.</param>
+    public static Vector2 GoalCenterAt(int side)
     {
         var isLeft = side == -1;
-        var center = isLeft ? LeftGoal.Center : MatchObjects.RightGoalCenter;
-        return Rect.Around(center, LeftGoal.Size);
+        var center = LeftGoal.Center;
+        return isLeft ? center : new(-center.X, center.Y);
     }
+
+    static Rect GoalAt(int side) => Rect.Around(GoalCenterAt(side), LeftGoal.Size);
 
     void DrawGoal(Painter painter, Rect goal)
     {
@@ -76,7 +81,9 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     void DrawPenaltyArea(Painter painter, int side)
     {
         var goal = GoalAt(side);
-        painter.Fill(Rect.Around(new(side * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y)), Lines);
+        // The goal line covers the boards where the goal is open.
+        var goalLine = Rect.Around(new(side * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y));
+        painter.Fill(goalLine, Lines);
         painter.RoundedOutline(Rect.Around(new(side * 14, goal.Center.Y), new(4.4f, 12.4f)), 0.3f, LineWidth, Lines);
         painter.Circle(new(side * 9.6f, goal.Center.Y), 0.4f, Lines);
     }

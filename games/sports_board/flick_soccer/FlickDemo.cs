@@ -8,7 +8,7 @@ sealed class FlickDemo : Demo
     /// <summary>The disc hits the ball when their centres are this far apart.</summary>
     const float HitDistance = 90;
 
-    // The disc and the ball move between these two fractions of the demo.
+    // The disc and the ball move between these two fractions of the demo, after the hand has let go.
     const float FlightStart = 0.74f;
     const float FlightEnd = 0.9f;
 
@@ -38,8 +38,7 @@ sealed class FlickDemo : Demo
         }
 
         // In the first half of the flight the disc moves, and in the second half the ball.
-        var hasLetGo = PressProgress == 1;
-        var flight = hasLetGo ? Math.Clamp((LoopProgress - FlightStart) / (FlightEnd - FlightStart), 0, 1) : 0;
+        var flight = Progress(FlightStart, FlightEnd);
         var disc = Vector2.Lerp(DiscStart, BallStart - direction * HitDistance, Math.Min(1, flight * 2));
         var ball = Vector2.Lerp(BallStart, Goal, Math.Max(0, flight * 2 - 1));
         painter.Draw(Props.Discs[0][0], Rect.Around(disc, new(DiscSize)));

@@ -9,29 +9,32 @@ public sealed class FlickSoccerScene : GameScene
     /// <summary>Position of the right-hand team's formation button. For the left-hand team, the position is mirrored.</summary>
     static readonly Vector2 ButtonPosition = new(862, 246);
 
+    /// <summary>Shown until the teams of a match are known.</summary>
+    static Art PlaceholderFlag => Props.Flags[0];
+
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Stadium;
 
     protected override void Build()
     {
         Add<Camera>();
-        var screens = Root.AddChild("Screens").Add<zmzqUnifiedSceneManager>();
-        var pause = screens.Node.Add(new zmzqPauseManager { screens = screens });
-        screens.menuPanel = Menu(screens);
-        screens.configPanel = Config(screens);
-        screens.leaguesPanel = Leagues(screens);
-        screens.tournamentPanel = Tournament(screens);
-        screens.gamePanel = Game(screens, pause);
+        var game = Root.AddChild("Screens").Add<zmzqUnifiedSceneManager>();
+        var pause = game.Node.Add(new zmzqPauseManager { game = game });
+        game.menuPanel = Menu(game);
+        game.configPanel = Config(game);
+        game.leaguesPanel = Leagues(game);
+        game.tournamentPanel = Tournament(game);
+        game.gamePanel = Game(game, pause);
         Pages(
-            screens.menuPanel, screens.configPanel, screens.leaguesPanel, screens.tournamentPanel, screens.gamePanel,
-            Pause(screens), Formations(pause), Summary(screens));
+            game.menuPanel, game.configPanel, game.leaguesPanel, game.tournamentPanel, game.gamePanel,
+            Pause(game), Formations(pause), Summary(game));
     }
 
-    static Node Menu(zmzqUnifiedSceneManager screens)
+    static Node Menu(zmzqUnifiedSceneManager game)
     {
         var menu = new zmzqMenuController
         {
-            screens = screens,
+            game = game,
             modeButtons =
             [
                 Tile(Art.Emoji("robot"), "打电脑"),
@@ -49,9 +52,9 @@ public sealed class FlickSoccerScene : GameScene
                 Picture(Art.Emoji("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
-    static Node Config(zmzqUnifiedSceneManager screens)
+    static Node Config(zmzqUnifiedSceneManager game)
     {
-        var config = new zmzqConfigController { screens = screens, p1 = Selector("玩家1", 0), p2 = Selector("玩家2", 1) };
+        var config = new zmzqConfigController { game = game, p1 = Selector("玩家1", 0), p2 = Selector("玩家2", 1) };
         return Panel("",
             Row(config.p1, config.p2),
             Row(
@@ -80,11 +83,11 @@ public sealed class FlickSoccerScene : GameScene
                 selector.formationNext = Button(Icons.Right))).Add(selector);
     }
 
-    static Node Leagues(zmzqUnifiedSceneManager screens)
+    static Node Leagues(zmzqUnifiedSceneManager game)
     {
         var leagues = new zmzqLeagueController
         {
-            screens = screens,
+            game = game,
             leagueButtons = [.. zmzqLeagueManager.All.Select(league => Tile(Art.Emoji(league.Animal)).Sized(250, 220))],
         };
         var cards = leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Row(button, Description(league)));
@@ -93,9 +96,9 @@ public sealed class FlickSoccerScene : GameScene
         static Label Description(League league) => Note($"时长: {league.Duration} 秒\n报名费: {league.Entryfee}\n奖金: {league.Prize}");
     }
 
-    static Node Tournament(zmzqUnifiedSceneManager screens)
+    static Node Tournament(zmzqUnifiedSceneManager game)
     {
-        var tournament = new zmzqTournamentManager { screens = screens, bracket = new Bracket() };
+        var tournament = new zmzqTournamentManager { game = game, bracket = new Bracket() };
         return Panel("杯赛",
             Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
             Row(
@@ -103,12 +106,12 @@ public sealed class FlickSoccerScene : GameScene
                 tournament.btnStart = Button(Icons.Play, "开始"))).With(tournament).Named("Tournament");
     }
 
-    static Node Game(zmzqUnifiedSceneManager screens, zmzqPauseManager pause)
+    static Node Game(zmzqUnifiedSceneManager game, zmzqPauseManager pause)
     {
         var board = new Scoreboard
         {
             clock = RoundClock(format: FormatTime).At(Anchor.Top),
-            flags = [Picture(Props.Flags[0], 84), Picture(Props.Flags[0], 84)],
+            flags = [Picture(PlaceholderFlag, 84), Picture(PlaceholderFlag, 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
             goals = [Banner("0"), Banner("0")],
             bars = [Bar(Theme.Coral, 170), Bar(Theme.Blue, 170)],
@@ -122,8 +125,8 @@ public sealed class FlickSoccerScene : GameScene
         pause.formationButtons = board.formationButtons;
         return Layer(
             board.clock, board.penaltyLightsRow, PartsOfTeam(0), PartsOfTeam(1),
-            RestartButton(screens.Play).WithKey(Key.R).At(Anchor.BottomLeft),
-            Button(Icons.Pause, click: screens.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
+            RestartButton(game.Play).WithKey(Key.R).At(Anchor.BottomLeft),
+            Button(Icons.Pause, click: game.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
 
         // The two sides are mirror images.
         Node PartsOfTeam(int side)
@@ -144,11 +147,11 @@ public sealed class FlickSoccerScene : GameScene
         static string FormatTime(float seconds) => $"{(int)seconds / 60:00} : {(int)seconds % 60:00}";
     }
 
-    static Node Pause(zmzqUnifiedSceneManager screens) => screens.PausePanel = Popup("休息一下",
-        Button(Icons.Play, "继续", Theme.Green, click: screens.Resume).WithKey(Key.P),
+    static Node Pause(zmzqUnifiedSceneManager game) => game.PausePanel = Popup("休息一下",
+        Button(Icons.Play, "继续", Theme.Green, click: game.Resume).WithKey(Key.P),
         Row(
-            Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play),
-            Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
+            Button(Icons.Again, "重新开始", Theme.Blue, click: game.Play),
+            Button(Icons.Left, "回到菜单", Theme.Blue, click: () => game.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause)
     {
@@ -159,18 +162,18 @@ public sealed class FlickSoccerScene : GameScene
             Row([.. tiles])).With(new PausesGame());
     }
 
-    static Node Summary(zmzqUnifiedSceneManager screens)
+    static Node Summary(zmzqUnifiedSceneManager game)
     {
-        var summary = screens.Node.Add(new zmzqGameSummaryManager
+        var summary = game.Node.Add(new zmzqGameSummaryManager
         {
-            screens = screens,
-            flags = [Picture(Props.Flags[0], 90), Picture(Props.Flags[0], 90)],
+            game = game,
+            flags = [Picture(PlaceholderFlag, 90), Picture(PlaceholderFlag, 90)],
             goals = [Title("0"), Title("0")],
             shots = [Text("0"), Text("0")],
             passes = [Text("0"), Text("0")],
             shotsOnGoal = [Text("0"), Text("0")],
         });
-        screens.summary = summary;
+        game.summary = summary;
         return summary.gameStatusPlane = Popup("",
             summary.statusText = Title("你赢了！"),
             Row(
@@ -182,8 +185,8 @@ public sealed class FlickSoccerScene : GameScene
                     summary.shotsOnGoal[0], Text("射正"), summary.shotsOnGoal[1],
                     summary.passes[0], Text("传球"), summary.passes[1])),
             Row(
-                summary.againButton = Button(Icons.Again, "再来一场", click: screens.Play),
-                summary.menuButton = Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open()),
-                summary.continueTournamentBtn = Button(Icons.Play, "继续", click: () => screens.tournamentPanel.Open())));
+                summary.againButton = Button(Icons.Again, "再来一场", click: game.Play),
+                summary.menuButton = Button(Icons.Left, "回到菜单", Theme.Blue, click: () => game.menuPanel.Open()),
+                summary.continueTournamentBtn = Button(Icons.Play, "继续", click: () => game.tournamentPanel.Open())));
     }
 }

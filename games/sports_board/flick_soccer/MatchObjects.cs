@@ -12,8 +12,6 @@ static class MatchObjects
     /// <summary>Tag of the right goal. If the ball touches it, the first team has scored.</summary>
     public const string OpponentGoalTrigger = "opponentGoalTrigger";
 
-    public static readonly Vector2 RightGoalCenter = Field.LeftGoal.Center * new Vector2(-1, 1);
-
     const float Bounce = 0.7f;
     const int TeamSize = 5;
 
@@ -122,6 +120,7 @@ static class MatchObjects
         var goalX = side == 0 ? -18 : 18;
         var numbers = Enumerable.Range(1, isPenalty ? 1 : TeamSize);
         var discs = numbers.Select(number => AddDisc(team, number, art).At(goalX, -1)).ToArray();
+        // Both teams need this component, because each disc is the goalkeeper while the other team kicks.
         if (isPenalty) discs[0].Node.Add<zmzqGoalKeeperController>();
         return team.Add(new zmzqPlayerAI
         {

@@ -38,8 +38,8 @@ public sealed class Scoreboard : Component
     public void ShowPenaltyLights()
     {
         ShowParts(isTimed: false);
-        // Begin makes the clock show the full time, and Stop keeps it there.
-        clock.Begin(FullTime, end: clock.Stop);
+        // Begin makes the clock show the full time, and Stop keeps it there, so the time never ends.
+        clock.Begin(FullTime, end: () => { });
         clock.Stop();
         foreach (var light in penaltyLights.SelectMany(side => side)) light.Art = Props.NoKick;
     }

@@ -84,16 +84,15 @@ public sealed class zmzqBallManager : Component
     /// <summary>Returns whether the ball is close enough to a goal for a shot on goal.</summary>
     bool IsNearGoalAttackedBy(zmzqPlayerAI team)
     {
-        var goal = MatchObjects.RightGoalCenter * new Vector2(team.direction, 1);
-        var distanceToGoal = Vector2.Distance(Node.LocalPosition2D, goal);
+        var distanceToGoal = Vector2.Distance(Node.LocalPosition2D, Field.GoalCenterAt(team.direction));
         return distanceToGoal <= threshold;
     }
 
     protected override void OnContactStart(Contact contact)
     {
         var tag = contact.OtherNode.Tag;
-        if (tag == MatchObjects.GatePost) Sound.Play(Sounds.Goalpost);
-        else if (tag == MatchObjects.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
+        if (tag == MatchObjects.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
         else if (tag == MatchObjects.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
+        else if (tag == MatchObjects.GatePost) Sound.Play(Sounds.Goalpost);
     }
 }

@@ -5,7 +5,7 @@ public sealed class zmzqConfigController : Component
 {
     static readonly string[] availableTimes = ["3分钟", "5分钟", "8分钟"];
 
-    public zmzqUnifiedSceneManager screens;
+    public zmzqUnifiedSceneManager game;
     public TeamSelector p1;
     public TeamSelector p2;
     public Button timeButton;
@@ -57,8 +57,8 @@ public sealed class zmzqConfigController : Component
         Settings.Set("Player2Flag", p2.team);
         Settings.Set("GameTime", timeCounter);
         Settings.Set("GameField", selectedFieldIndex);
-        if (Settings.GetInt("IsLeague") == 1) screens.leaguesPanel.Open();
-        else if (Settings.GetInt("IsTournament") == 1) screens.tournamentPanel.Open();
-        else screens.Play();
+        if (Settings.GetInt("IsLeague") == 1) game.leaguesPanel.Open();
+        else if (Settings.GetInt("IsTournament") == 1) game.tournamentPanel.Open();
+        else game.Play();
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The result page, which shows who has won, and the goals, shots and passes of both teams.</summary>
 public sealed class zmzqGameSummaryManager : Component
 {
-    public zmzqUnifiedSceneManager screens;
+    public zmzqUnifiedSceneManager game;
 
     /// <summary>The result page itself.</summary>
     public Node gameStatusPlane;
@@ -44,7 +44,7 @@ public sealed class zmzqGameSummaryManager : Component
         continueTournamentBtn.Node.IsActive = isTournament;
         againButton.Node.IsActive = !isTournament;
         menuButton.Node.IsActive = !isTournament;
-        gameStatusPlane.Open(back: screens.LeaveRound);
+        gameStatusPlane.Open(back: game.LeaveRound);
         Sound.Play(isLost ? Sounds.Lose : Sounds.Win);
         if (isWon) Celebrate();
     }

@@ -29,7 +29,7 @@ public class zmzqGlobalGameManager : Component
 
     public bool gameIsFinished;
 
-    protected zmzqUnifiedSceneManager screens = null!;
+    protected zmzqUnifiedSceneManager game = null!;
     protected Scoreboard board = null!;
     protected zmzqPlayerAI onTurn = null!;
 
@@ -50,7 +50,7 @@ public class zmzqGlobalGameManager : Component
 
     protected override void OnStart()
     {
-        screens = World.Find<zmzqUnifiedSceneManager>()!;
+        game = World.Find<zmzqUnifiedSceneManager>()!;
         board = World.Find<Scoreboard>()!;
         board.Begin(teams);
         BeginTime();
@@ -108,7 +108,7 @@ public class zmzqGlobalGameManager : Component
         if (!disc.isInPlace) return;
 
         var awayFromBall = Vector2.Normalize(disc.Node.Position2D - ballPosition);
-        screens.ShowGuideHand(disc, drag: awayFromBall * HandPull);
+        game.ShowGuideHand(disc, drag: awayFromBall * HandPull);
     }
 
     /// <summary>Passes the turn to the other team a few seconds after a flick.</summary>
@@ -186,7 +186,7 @@ public class zmzqGlobalGameManager : Component
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
         if (isAgainstComputer) SaveResult(isWon: teams[0].goals > teams[1].goals);
-        screens.EndMatch(teams);
+        game.EndMatch(teams);
     }
 
     void SaveResult(bool isWon)

@@ -48,8 +48,9 @@ public sealed class zmzqGoalKeeperController : Component
         if (!isGoalkeeper) return;
         // A disc becomes dynamic when it arrives at its position. The ball would push a dynamic goalkeeper away.
         Node.Get<Body2D>()!.Type = BodyType.Kinematic;
+        var isMoving = movement is { IsOver: false };
         if (team.isHuman) manualGoalkeeper();
-        else if (Time.Now >= startTime && movement is null or { IsOver: true }) moveGoalkeeper();
+        else if (Time.Now >= startTime && !isMoving) moveGoalkeeper();
     }
 
     /// <summary>Moves the goalkeeper's disc to the other side of 0, which is a little above the middle of the goal.</summary>

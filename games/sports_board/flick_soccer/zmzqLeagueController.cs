@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Lets the child choose a league, and starts its match.</summary>
 public sealed class zmzqLeagueController : Component
 {
-    public zmzqUnifiedSceneManager screens;
+    public zmzqUnifiedSceneManager game;
     public required Button[] leagueButtons;
 
     bool isProcessing;
@@ -20,6 +20,7 @@ public sealed class zmzqLeagueController : Component
         Mark(Settings.GetChoice("LeagueID", leagueButtons.Length));
     }
 
+    /// <summary>Highlights the button of this league, and no other one.</summary>
     void Mark(int league) => leagueButtons[league].ChooseInsteadOf(leagueButtons);
 
     void Choose(int league)
@@ -40,6 +41,6 @@ public sealed class zmzqLeagueController : Component
         yield return Wait.Seconds(0.25f);
         Sound.Play(Sounds.CoinShower);
         yield return Wait.Seconds(1.25f);
-        screens.Play();
+        game.Play();
     }
 }

@@ -3,10 +3,17 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The first page, on which the player chooses a mode.</summary>
 public sealed class zmzqMenuController : Component
 {
-    /// <summary>Names of the settings for the modes, one for each button. "GameMode" is the mode for two players.</summary>
-    static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
+    /// <summary>Names of the settings for the modes, one for each button.</summary>
+    static readonly string[] Modes =
+    [
+        "IsLeague",
+        "GameMode", // two players
+        "IsCrazyMode",
+        "IsPenalty",
+        "IsTournament",
+    ];
 
-    public zmzqUnifiedSceneManager screens;
+    public zmzqUnifiedSceneManager game;
     public required Button[] modeButtons;
     public Button playButton;
     public Label playerWins;
@@ -18,7 +25,7 @@ public sealed class zmzqMenuController : Component
         playButton.OnClick(() =>
         {
             SaveMode("IsLeague");
-            screens.Play();
+            game.Play();
         });
         foreach (var (button, mode) in modeButtons.Zip(Modes)) button.OnClick(() => Choose(mode));
     }
@@ -38,7 +45,7 @@ public sealed class zmzqMenuController : Component
     {
         SaveMode(mode);
         var isInTournament = mode == "IsTournament" && Settings.GetTournamentLevel() > 0;
-        var nextPage = isInTournament ? screens.tournamentPanel : screens.configPanel;
+        var nextPage = isInTournament ? game.tournamentPanel : game.configPanel;
         nextPage.Open();
     }
 }

@@ -68,8 +68,14 @@ public sealed class zmzqOpponentAI : Component
         var disc = ChooseDisc(ball);
         var discPosition = disc.Node.LocalPosition2D;
         var aimPoint = rules.IsPenalty ? ChoosePenaltyAimPoint(ball) : AimPoint(discPosition, ball);
-        var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / PowerForDoubleStrength);
-        disc.Flick(Vector2.Normalize(aimPoint - discPosition) * strength);
+        disc.Flick(Vector2.Normalize(aimPoint - discPosition) * FlickStrength());
+    }
+
+    float FlickStrength()
+    {
+        if (rules.IsPenalty) return rules.ComputerStrength;
+        var teamFactor = 1 + team.settings.Power / PowerForDoubleStrength;
+        return rules.ComputerStrength * teamFactor;
     }
 
     float ChooseThinkingSeconds()
@@ -96,14 +102,13 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Returns the point at which the computer aims so that the ball rolls towards the left goal.</summary>
     public static Vector2 AimPoint(Vector2 disc, Vector2 ball)
     {
-        var leftGoal = MatchObjects.RightGoalCenter * new Vector2(-1, 1);
-        var toGoal = Vector2.Normalize(leftGoal - disc);
+        var toGoal = Vector2.Normalize(Field.LeftGoal.Center - disc);
         var toBall = Vector2.Normalize(ball - disc);
         var angleBetween = MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees;
         if (angleBetween <= MaxStraightAngle) return ball;
 
-        // A disc above the ball aims below its centre, so that the ball rolls less steeply downwards. For a disc below the ball, it is the
-        // other way round.
+        // A disc above the ball pushes it downwards. If the computer aims below the ball's centre, the disc hits more from the side, and
+        // the ball rolls less steeply. For a disc below the ball, it is the other way round.
         var height = disc.Y - ball.Y;
         var offset = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Offset;
         return ball - new Vector2(0, MathF.Sign(height) * offset * zmzqplayerController.Radius * 2);

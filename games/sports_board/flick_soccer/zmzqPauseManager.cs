@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Pauses the match while a player chooses a new formation. The team takes up this formation after the next goal.</summary>
 public sealed class zmzqPauseManager : Component
 {
-    public zmzqUnifiedSceneManager screens;
+    public zmzqUnifiedSceneManager game;
 
     /// <summary>The page on which a player chooses a formation.</summary>
     public Node formationPlane;
@@ -30,7 +30,7 @@ public sealed class zmzqPauseManager : Component
 
     void ChooseFormation(string key, int side)
     {
-        if (!screens.IsPlaying) return;
+        if (!game.IsPlaying) return;
         formationKey = key;
         playerText.Text = $"(Player {side + 1})";
         foreach (var (formation, button) in availableFormationButtons.Index())

@@ -56,9 +56,9 @@ public sealed class zmzqPlayerAI : Component
     public void CountShotOnGoal()
     {
         shotsOnGoal++;
-        // Each shot on goal has to be among the shots. If it isn't, its flick has been counted as a pass.
-        var isAmongShots = shots >= shotsOnGoal;
-        if (isAmongShots || passes == 0) return;
+        // Each shot on goal is also a shot. If there are fewer shots, the flick has been counted as a pass.
+        var isShotMissing = shots < shotsOnGoal;
+        if (!isShotMissing || passes == 0) return;
         shots++;
         passes--;
     }

@@ -12,7 +12,7 @@ public sealed class zmzqTournamentManager : Component
     /// <summary>For each stage of the tournament, the prefix of the settings that store its teams.</summary>
     static readonly string[] StageKeys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
 
-    public zmzqUnifiedSceneManager screens;
+    public zmzqUnifiedSceneManager game;
     public Bracket bracket;
     public Button btnStart;
     public Button btnExit;
@@ -35,12 +35,12 @@ public sealed class zmzqTournamentManager : Component
         if (torunamentLevel == 0) PickOpponents();
         else
         {
-            var hasAdvanced = Settings.Has(SettingOf(torunamentLevel, team: 0));
-            if (!hasAdvanced) AdvanceInTournament();
+            var areTeamsOfStageKnown = Settings.Has(SettingOf(torunamentLevel, team: 0));
+            if (!areTeamsOfStageKnown) AdvanceInTournament();
         }
         var reachedStages = Enumerable.Range(0, torunamentLevel + 1);
         bracket.Show([.. reachedStages.Select(TeamsOf)], hasNextMatch);
-        // The texts after the second match are in English on purpose.
+        // The app's requirements prescribe these texts, even the two English ones.
         btnStart.SetText(torunamentLevel switch
         {
             0 => "开始",
@@ -100,6 +100,7 @@ public sealed class zmzqTournamentManager : Component
         SaveTeams(torunamentLevel, [.. winners]);
     }
 
+    /// <summary>Starts the next match. After the last one, collects the prize and leaves the tournament.</summary>
     void ClickStart()
     {
         if (hasNextMatch)
@@ -108,7 +109,7 @@ public sealed class zmzqTournamentManager : Component
             // The child may have chosen another team for a match outside the tournament.
             Settings.Set("PlayerFlag", teams[0]);
             Settings.Set("Player2Flag", teams[1]);
-            screens.Play();
+            game.Play();
             return;
         }
         if (hasWon) Settings.Set("PlayerMoney", Settings.GetInt("PlayerMoney") + Prize);
@@ -118,7 +119,7 @@ public sealed class zmzqTournamentManager : Component
     void Leave()
     {
         resetTournamentSettings();
-        screens.menuPanel.Open();
+        game.menuPanel.Open();
     }
 
     void resetTournamentSettings()
