@@ -60,7 +60,7 @@ public sealed class WhaleClimbScene : RedBlueScene
             art: WhalePicture,
             height: 330,
             gameIcon: GameIcon,
-            createGameDemo: whale => new ClimbDemo(whale),
+            createGameDemo: whaleCopies => new ClimbDemo(whaleCopies),
             startGame: game.StartGame);
         Pages(
             game.selectionPanel,
