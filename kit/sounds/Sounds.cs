@@ -174,7 +174,7 @@ public static class Sounds
     public static SoundClip Duck { get; } = Effect(0.6f, t => Quack(t) + 0.9 * Quack(t - 0.26));
 
     public static SoundClip Hen { get; } = Effect(1.1f, t => 0.7 * (Cluck(t) + Cluck(t - 0.17) + Cluck(t - 0.34))
-        + Envelope(t - 0.52, 0.28, 0.05, 0.06) * Vowel(ArchPhase(Math.Max(0, t - 0.52), 430, 620, 0.45), 500, 1000, 2000));
+        + Envelope(t - 0.52, 0.28, 0.05, 0.06) * Vowel(ArchPhase(t - 0.52, 430, 620, 0.45), 500, 1000, 2000));
 
     /// <summary>Sound of a mole popping out of its hole.</summary>
     public static SoundClip Mole { get; } = Effect(0.45f, t =>
