@@ -21,7 +21,8 @@ public readonly record struct Anchor(float X, float Y)
     /// <param name="isColumn">Whether the element is a column of other elements.</param>
     internal Vector2 OffsetFor(bool isColumn)
     {
-        // Points away from the edges at which the element is attached: (1, 1) at the lower left corner, (0, 1) at the lower edge.
+        // Points away from the edges at which the element is attached: (1, 1) at the lower left corner, (0, 1) at the lower edge. In the
+        // top row, y is 0, because `topRowOffset` already includes the margin.
         var directionInwards = (new Vector2(0.5f) - PivotFor(isColumn)) * 2;
         var marginOffset = directionInwards * Theme.Margin;
         var topRowOffset = new Vector2(0, IsInTopRow(isColumn) ? -Theme.TopRow : 0);
@@ -39,7 +40,8 @@ public readonly record struct Anchor(float X, float Y)
     {
         get
         {
-            if (this == TopLeft) return new(Theme.ControlHeight + Theme.Margin, 0);
+            const float backButtonWidth = Theme.ControlHeight; // The button is round.
+            if (this == TopLeft) return new(backButtonWidth + Theme.Margin, 0);
             if (this == TopRight) return new(-Theme.ClockWidth - Theme.Margin, 0);
             return default;
         }

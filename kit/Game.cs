@@ -27,7 +27,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Time at which the player paused the round.</summary>
     double pauseStart;
 
-    /// <summary>The latest cooldown. It destroys itself when it ends, and converts to false from then on.</summary>
+    /// <summary>The latest cooldown. It destroys itself when it ends.</summary>
     Cooldown? cooldown;
     IdleHelp idleHelp = null!;
     GuideHand? hand;
@@ -43,6 +43,9 @@ public abstract class Game : Component, IUnsavedProgress
     /// round.
     /// </summary>
     public Node? PausePanel { get; set; }
+
+    /// <summary>Whether the game has a <see cref="PausePanel"/>, open or not.</summary>
+    bool CanPause => PausePanel is { IsDestroyed: false };
 
     /// <summary>Whether a round is running, even if it is paused.</summary>
     public bool IsPlaying { get; private set; }
@@ -66,13 +69,13 @@ public abstract class Game : Component, IUnsavedProgress
     public bool IsRecord { get; private set; }
 
     /// <summary>Whether the player currently has to wait because of a wrong answer.</summary>
-    public bool IsCoolingDown => cooldown;
+    public bool IsCoolingDown => cooldown is { IsDestroyed: false };
 
     /// <summary>
     /// Whether going back now would discard the current round. With a <see cref="PausePanel"/> this is always false, because the first step
     /// back only pauses the round. While a popup pauses the game it is false too, because the first step back only closes the popup.
     /// </summary>
-    public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
+    public bool HasUnsavedProgress => IsPlaying && !CanPause && !Time.IsPaused;
 
     /// <summary>Opens the <see cref="gamePanel"/> and starts a new round. A round that is still running is cancelled.</summary>
     public void Play()
@@ -156,7 +159,7 @@ public abstract class Game : Component, IUnsavedProgress
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
-        var countedNode = node.Get<Control>() ? node : gamePanel;
+        var countedNode = node.Get<Control>() ? node : gamePanel; // Only buttons have a count of their own.
         var isForBeginners = idleSeconds == 0;
         if (isForBeginners && !NeedsGuide(countedNode)) return false;
         // A hand at another object removes itself in this frame, because its Point method is no longer called.
@@ -284,7 +287,7 @@ public abstract class Game : Component, IUnsavedProgress
     void StepBack()
     {
         if (!IsPlaying) LeaveRound();
-        else if (PausePanel) Pause();
+        else if (CanPause) Pause();
         else GoBack();
     }
 

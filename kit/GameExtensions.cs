@@ -24,7 +24,7 @@ public static class GameExtensions
         var node = entity.ToNode();
         node.Add(new Drag(TryDrop));
 
-        bool TryDrop() => Drag.Reached(node, targets) is { } target && take(target);
+        bool TryDrop() => Drag.FindTarget(node, targets) is { } target && take(target);
     }
 
     /// <summary>Changes the text on an element such as a button. For a label, set <see cref="Label.Text"/> instead.</summary>

@@ -10,7 +10,9 @@ public static class LayoutExtensions
     public static T At<T>(this T entity, Anchor anchor) where T : Entity
     {
         var box = entity.ToNode().GetOrAdd<Box>();
-        var isColumn = box.Node.Get<Layout>() is { Columns: 1 }; // too tall for the row of the back button and the clock
+        // In the upper corners, most elements are centred on one line with the back button and the clock. A column is too tall for that, so
+        // its upper edge is level with theirs.
+        var isColumn = box.Node.Get<Layout>() is { Columns: 1 };
         box.Anchor = anchor.Point;
         box.Pivot = anchor.PivotFor(isColumn);
         box.Offset = anchor.OffsetFor(isColumn);
@@ -73,8 +75,8 @@ public static class LayoutExtensions
     {
         foreach (var drawable in entity.ToNode().GetAllInChildren<Drawable>())
         {
-            // Picture and Figure alone would be the methods of Widgets.
-            var isContent = drawable is Engine.Picture or Label or Kit.Figure;
+            // Without their namespaces, Picture and Figure would be the methods that create such elements.
+            var isContent = drawable is Engine.Picture or Engine.Label or Kit.Figure;
             if (isContent) drawable.Eye = eye;
         }
         return entity;

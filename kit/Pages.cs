@@ -63,8 +63,8 @@ public sealed class Pages : Component
         // The open page itself, or the page beneath it if it is a popup.
         var lastFullPage = history.FindLast(step => !IsPopup(step.Page)).Page;
         // Panels and popups have an Entrance. A page without one shows the game itself.
-        var isRound = openPage.Get<Entrance>() == null;
-        if (isRound) RemoveConfetti();
+        var isRoundOpen = openPage.Get<Entrance>() == null;
+        if (isRoundOpen) RemoveConfetti();
         foreach (var page in Node.Children) page.IsActive = page == openPage || page == lastFullPage;
         PageChanged.Raise();
     }

@@ -30,7 +30,10 @@ public static class Theme
     /// <summary>Colour of empty or disabled parts, such as the empty part of a progress bar.</summary>
     public static readonly Color Mist = Color.Hex("#DBE9F6");
 
+    /// <summary>Colour of the line around a dark button, which would otherwise be invisible on a dark background.</summary>
     internal static readonly Color DarkRim = Color.Hex("#3F5F93");
+
+    /// <summary>Colour of the lower edge that makes a light element look raised.</summary>
     internal static readonly Color PaleEdge = Color.Hex("#BCD3EA");
 
     public const float TitleSize = 72;

@@ -217,7 +217,9 @@ public static class Widgets
         icon.Node.Get<Box>()!.Offset = new(30, 0); // replaces the large margin that At has set
         const float leftPadding = 50 + iconHeight; // The text begins to the right of the icon.
         const float rightPadding = 44;
-        var padding = new Rect(new(leftPadding, 20), new(rightPadding, 20));
+        const float verticalPadding = 20;
+        // Contains paddings instead of positions: those on the left and below, and those on the right and above.
+        var padding = new Rect(Min: new(leftPadding, verticalPadding), Max: new(rightPadding, verticalPadding));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
@@ -298,7 +300,7 @@ public static class Widgets
     {
         var shownColor = color ?? Theme.White;
         var look = ButtonPicture(picture, 170, shownColor);
-        var items = text == "" ? (Entity[])[look] : [look, ButtonText(text, shownColor)];
+        Entity[] items = text == "" ? [look] : [look, ButtonText(text, shownColor)];
         var tile = CreateButton(text, shownColor, click, new(260, 250), items);
         tile.Node.FindChild(Content)!.Get<Layout>()!.Columns = 1;
         tile.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
@@ -477,11 +479,14 @@ public static class Widgets
         CreateElement(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
     /// <summary>
-    /// Creates an empty node in the world of the current scene. You can move the node to another parent before its components are created.
+    /// Creates an empty node in the world of the current scene. Its components aren't created until you have moved the node to its final
+    /// parent. If you don't move it, they are created in the next frame.
     /// </summary>
     static Node CreateInWorld(string name) => CurrentWorld.SceneRoot.AddUnplaced(name);
 
-    /// <summary>Creates an empty UI element in the current scene. You can move it like the nodes of <see cref="CreateInWorld"/>.</summary>
+    /// <summary>
+    /// Creates an empty UI element in the current scene. It waits for its final parent, as in <see cref="CreateInWorld"/>.
+    /// </summary>
     static Node CreateElement(string name) => GetOrAddCanvas(CurrentWorld, "Interface", order: 0).AddUnplaced(name).Add<Box>().Node;
 
     static Node WithElements(this Node container, ReadOnlySpan<Entity> elements)

@@ -13,7 +13,10 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Seconds that a piece takes to fall one cell.</summary>
     const float FallSeconds = 0.22f;
 
-    /// <summary>If a column gets more new pieces than this, they fall only half a cell, because long falls would flicker.</summary>
+    /// <summary>
+    /// Up to this many new pieces fall into a column from above the board. If more pieces passed the upper cells one after another, these
+    /// cells would flash. So each piece of a fuller column only falls half a cell.
+    /// </summary>
     const int MaxFallingPieces = 3;
 
     /// <summary>
@@ -27,7 +30,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     /// <summary>The piece on each cell, and the animation with which it moves there. Both are null on a free cell.</summary>
     readonly (T? Piece, Tween? Move)[,] slots = new (T?, Tween?)[columns, rows];
-    Node? pieces;
+    Node? pieceParent;
 
     /// <summary>The last cell that the finger has touched, or null if no finger is down.</summary>
     Cell? cellUnderFinger;
@@ -183,14 +186,20 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     {
         get
         {
-            if (pieces) return pieces;
-            var boardSize = new Vector2(columns, rows) * cellSize;
-            Node.GetOrAdd<Box>().Size = boardSize;
-            pieces = Node.AddChild("Pieces");
-            pieces.Add(new Box { Size = boardSize + new Vector2(EdgeWidth * 2 * cellSize) });
-            pieces.Add(new ClipToBox { IsEnabled = false });
-            return pieces;
+            // The game may put pieces on the board before `OnCreate` is called.
+            if (!pieceParent) CreatePieceParent();
+            return pieceParent!;
         }
+    }
+
+    /// <summary>Creates the parent node of the pieces, and sets the size of the board.</summary>
+    void CreatePieceParent()
+    {
+        var boardSize = new Vector2(columns, rows) * cellSize;
+        Node.GetOrAdd<Box>().Size = boardSize;
+        pieceParent = Node.AddChild("Pieces");
+        pieceParent.Add(new Box { Size = boardSize + new Vector2(EdgeWidth * 2 * cellSize) });
+        pieceParent.Add(new ClipToBox { IsEnabled = false });
     }
 
     // ---- Input ----
@@ -210,8 +219,10 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// </summary>
     public bool IsDiagonal { get; set; }
 
-    /// <summary>Creates the parent node of the pieces, which sets the size of the board.</summary>
-    protected override void OnCreate() => _ = PieceParent;
+    protected override void OnCreate()
+    {
+        if (!pieceParent) CreatePieceParent();
+    }
 
     protected override void OnPointerPress()
     {
@@ -236,6 +247,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     void FollowFinger()
     {
+        // These points are so close together that even a fast finger skips no cell.
         foreach (var point in Input.PointerPath)
         {
             var lastCell = cellUnderFinger!.Value;

@@ -157,13 +157,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Moves the guide hand along the <see cref="example"/> again and again, and links the cells as the player would.</summary>
     void Demonstrate()
     {
-        // The guide hand is invisible while the node that it follows is hidden.
-        guidedFinger.IsActive = !IsPlayerLinking && handSeconds >= HandRestSeconds;
-        var hasHand = false;
+        // Hiding this node also hides the guide hand that follows it.
+        var isHandResting = handSeconds < HandRestSeconds;
+        guidedFinger.IsActive = !isHandResting && !IsPlayerLinking;
+
+        // The game decides whether the player still needs the hand.
+        var needsHand = false;
         var canPlayerLink = IsOpen && !isFalling;
-        if (canPlayerLink) hasHand = game.ShowGuideHand(guidedFinger, HandGesture.Hold);
-        // While the player links pieces, the game keeps its hand, but the hand is invisible and demonstrates nothing.
-        var isDemonstrating = hasHand && !IsPlayerLinking;
+        if (canPlayerLink) needsHand = game.ShowGuideHand(guidedFinger, HandGesture.Hold);
+        var isDemonstrating = needsHand && !IsPlayerLinking;
         if (!isDemonstrating || handSeconds > DemonstrationSeconds)
         {
             EndDemonstration();
@@ -224,17 +226,18 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         earlyDrag.Clear();
         if (linkedCells.Count >= MinLength) Run(RemoveChain());
-        else Cancel();
+        else RejectChain();
     }
 
-    /// <summary>Unlinks all pieces of a chain that is too short.</summary>
-    void Cancel()
+    /// <summary>Unlinks all pieces of a chain that is too short, and shows which pieces would fit.</summary>
+    void RejectChain()
     {
         if (linkedCells.Count == 0) return;
-        // Shows which pieces would fit. Each pulses only once, so that quick taps don't make the whole board tremble.
+        // Each fitting piece pulses only once, so that quick taps don't make the whole board tremble.
         Cell[] fittingCells = [.. board.Cells.Where(FitsChain)];
         foreach (var cell in fittingCells) board.PieceAt(cell)!.PunchScale();
-        if (fittingCells.Length < MinLength) idleSeconds = SecondsUntilHint - SecondsUntilHintAfterMistake;
+        var canBecomeChain = fittingCells.Length >= MinLength;
+        if (!canBecomeChain) idleSeconds = SecondsUntilHint - SecondsUntilHintAfterMistake; // brings the next hint forward
         if (mismatchedCell is { } wrongCell) board.PieceAt(wrongCell)!.MarkWrong();
         TryFindExample(start: linkedCells[0]);
         while (linkedCells.Count > 0) Unlink();

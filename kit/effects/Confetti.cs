@@ -27,7 +27,7 @@ sealed class Confetti : Drawable
             // Multiples of these fractions spread the pieces evenly, without a visible pattern.
             var horizontalFraction = i * 0.618f % 1;
             var verticalFraction = i * 0.755f % 1;
-            var fallSpeed = 420 + i * 53 % 260;
+            var fallSpeed = 420 + (i * 53) % 260; // also spread, from 420 to 679 points per second
             var sway = 50 * MathF.Sin(age * 2 + i);
             var x = float.Lerp(window.Min.X, window.Max.X, horizontalFraction) + sway;
             var y = window.Max.Y + 40 + verticalFraction * 500 - fallSpeed * age;

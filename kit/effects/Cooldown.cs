@@ -47,8 +47,10 @@ sealed class Cooldown : Component
 
         var fingerPosition = Canvas.ScreenToCanvas(Input.PointerPosition);
         Node.LocalPosition2D = fingerPosition;
-        // If the player has answered with a key, the finger isn't at any target, so the ring stays hidden.
-        if (Targets.Length > 1 && !IsTargetAt(fingerPosition)) ring.EndFraction = 0;
+        // If several elements are disabled, the player may have tapped another one, such as a card that they have just turned over. The
+        // ring stays hidden, so that it doesn't cover this card.
+        var mayCoverOther = Targets.Length > 1 && !IsTargetAt(fingerPosition);
+        if (mayCoverOther) ring.EndFraction = 0;
         FollowTarget();
         groups = [.. Targets.Select(Disable)];
     }
@@ -105,7 +107,7 @@ sealed class Cooldown : Component
 
     static FadeGroup Disable(Node node)
     {
-        // FadeTo changes the node's first group, which must not be the temporary one.
+        // FadeTo changes the first group of a node. So the node gets a permanent group first, and the temporary one second.
         node.GetOrAdd<FadeGroup>();
         return node.Add(new FadeGroup { IsInteractable = false });
     }

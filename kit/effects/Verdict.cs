@@ -23,7 +23,8 @@ sealed class Verdict : Drawable
     const float MaxDiameter = 132;
 
     /// <summary>
-    /// Scale at which the check mark or cross appears. It is large, so that the mark is easy to see in the screenshot on the result page.
+    /// Scale at which the check mark or cross appears. If a mistake ends the round, the result page shows a screenshot of this moment, and
+    /// a large cross is easy to see there.
     /// </summary>
     const float InitialScale = 1.3f;
 

@@ -12,7 +12,7 @@ public sealed class Figure : Drawable
     /// <summary>Speed of the breathing, in radians per second.</summary>
     const float BreathSpeed = 2.5f;
 
-    /// <summary>The limbs turn by about this many times the remaining angle per second.</summary>
+    /// <summary>The higher this number, the faster the limbs reach a new posture. At 22, they are halfway after 0.03 seconds.</summary>
     const float Quickness = 22;
 
     // Proportions of a figure that is one unit high, stands at (0, 0) and looks to the right.
@@ -70,12 +70,15 @@ public sealed class Figure : Drawable
     }
 
     /// <summary>Puts an object into the figure's front hand, which is the one nearer to the viewer.</summary>
-    /// <param name="forwardAngle">Direction in which the picture points, in degrees: 45 for a stick whose tip is at the upper right.</param>
+    /// <param name="forwardAngle">
+    /// Direction in which the picture points, in degrees: 45 for a stick whose tip is at the upper right.
+    /// </param>
     public Picture Hold(Art art, float forwardAngle)
     {
         var width = Area.Size.Y * 0.36f;
         var picture = Hand.AddChild("Held").At(width * 0.36f, 0).AddPicture(art, width);
-        // The object points forwards while the arm hangs down, and turns with the arm from there.
+        // Turns the picture so that the object points to the right, which is forwards while the arm hangs down. The object then turns with
+        // the arm.
         picture.Node.LocalAngle = -forwardAngle;
         return picture;
     }

@@ -23,7 +23,9 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     readonly int frameCount = (int)(seconds * rate);
 
     /// <summary>
-    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered.
+    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered. Half a bit
+    /// per pixel is little, so <see cref="RenderPicture"/> lowers the quality of pictures with many details. The 1024 bytes are for the
+    /// tables at the start of each JPEG picture.
     /// </summary>
     readonly int pictureSize = 1024 + RoundDownToEven(width * height / 16); // The size of a chunk has to be even.
 
@@ -134,7 +136,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         int[] soundStream =
         [
             Code("auds"), 0, 0, 0, 0,
-            BytesPerSample, bytesPerSecond, // samples per second, as a denominator and a numerator
+            BytesPerSample, bytesPerSecond, // The second number divided by the first one is the number of samples per second.
             0, frameCount * samplesPerFrame, 0,
             -1, // default quality
             BytesPerSample, 0, 0,

@@ -39,7 +39,8 @@ public sealed class LevelPacks : Component
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         buttons = [.. names.Select((name, pack) => PackButton(name, pack, look(pack)))];
         var columns = names.Count is 3 or > 4 ? 3 : 2; // Four packs form a square.
-        Panel(title, Grid(columns, buttons)).Add(this); // From here on, this page is the component's Node.
+        var pageOfPacks = Panel(title, Grid(columns, buttons));
+        pageOfPacks.Add(this); // From here on, this page is the component's Node.
     }
 
     /// <summary>The page with all packs, and one page for each pack with its levels.</summary>
@@ -56,9 +57,9 @@ public sealed class LevelPacks : Component
     /// </summary>
     public void Open()
     {
-        Node.Open();
+        Node.Open(); // the page with all packs
         var isNewGame = !packs.Any(levels => levels.IsAnyWon);
-        if (isNewGame) Open(pack: 0); // Levels.Open also starts the first level.
+        if (isNewGame) OpenLevels(pack: 0);
     }
 
     /// <summary>Starts a level of a pack, even if the level is locked.</summary>
@@ -78,7 +79,7 @@ public sealed class LevelPacks : Component
     Button PackButton(string name, int pack, Drawable look)
     {
         var color = Colors[pack % Colors.Length];
-        var button = Button(name, color, () => Open(pack)).Sized(480, 200);
+        var button = Button(name, color, () => OpenLevels(pack)).Sized(480, 200);
         if (look is Picture { Art.IsIcon: true }) look.Tint = Theme.TextOn(color);
         button.AddElement(look).Node.SendToBack();
         return button;
@@ -94,7 +95,8 @@ public sealed class LevelPacks : Component
         return Art.Svg(100, 100, $"""<g transform="translate({edge} {edge})">{string.Concat(cells)}</g>""", isIcon: true);
     }
 
-    void Open(int pack)
+    /// <summary>Opens the list of a pack's levels. If none of them has been won yet, the first one starts immediately.</summary>
+    void OpenLevels(int pack)
     {
         Pack = pack;
         Levels.Open();

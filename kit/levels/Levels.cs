@@ -60,7 +60,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? st
     }
 
     /// <summary>Creates a button that starts the next level. After the last level it returns to the list.</summary>
-    public Button NextButton() => NextLevel.Button(() => this);
+    public Button NextButton() => NextLevel.Button(() => this); // A function, because LevelPacks returns the levels of the chosen pack.
 
     /// <summary>
     /// Starts the next level without a result page, as in <c>Win(levels.PlayNext)</c>. After the last level it returns to the list.

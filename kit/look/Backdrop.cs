@@ -12,6 +12,10 @@ public sealed class Backdrop : Drawable
     const float HillWidth = 1400;
     const float HillHeight = 160;
 
+    // Y coordinates of the highest possible hilltops, in screen points from the middle of the screen. The scenery can raise them.
+    const float FarHillTop = -290;
+    const float NearHillTop = -390;
+
     /// <summary>Distance by which the distant hills shift, as a fraction of the camera's movement.</summary>
     const float FarHillShift = 0.08f;
 
@@ -48,8 +52,8 @@ public sealed class Backdrop : Drawable
         var window = painter.Window;
         painter.Gradient(window, Scenery.TopColor, Scenery.BottomColor);
         if (Scenery.FloatingObjects != FloatingObjects.None) DrawFloatingObjects(painter, window);
-        DrawHills(painter, window, Scenery.FarHillColor, top: Scenery.HillRise - 290, speed: 8, FarHillShift);
-        DrawHills(painter, window, Scenery.NearHillColor, top: Scenery.HillRise - 390, speed: -5, shiftFraction: 0.2f);
+        DrawHills(painter, window, Scenery.FarHillColor, top: FarHillTop + Scenery.HillRise, speed: 8, FarHillShift);
+        DrawHills(painter, window, Scenery.NearHillColor, top: NearHillTop + Scenery.HillRise, speed: -5, shiftFraction: 0.2f);
     }
 
     /// <summary>
@@ -70,7 +74,8 @@ public sealed class Backdrop : Drawable
             var position = startFraction * areaSize + drift - parallaxShift;
             // An object that leaves the area on one side enters it again on the other.
             position -= new Vector2(MathF.Floor(position.X / areaSize.X), MathF.Floor(position.Y / areaSize.Y)) * areaSize;
-            var size = Scenery.FloatingObjectSize * (0.25f + i * 0.45f % 0.75f);
+            var sizeFraction = 0.25f + (i * 0.45f) % 0.75f; // from 0.25 to 1
+            var size = Scenery.FloatingObjectSize * sizeFraction;
             DrawFloatingObject(painter, areaCorner + position, size);
         }
     }

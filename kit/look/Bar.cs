@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>A progress bar, from empty (0) to full (1).</summary>
 public sealed class Bar : Drawable
 {
-    /// <summary>The bar grows and shrinks by this many times the remaining difference per second.</summary>
+    /// <summary>The higher this number, the faster the bar grows and shrinks.</summary>
     const float Quickness = 12;
 
     /// <summary>The fraction that the bar shows, which follows <see cref="Fraction"/> smoothly. Null until the bar is first shown.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>The raised, rounded body of a button. While the button is pressed, its body and its content sink.</summary>
 public sealed class ButtonLook : Drawable
 {
-    /// <summary>The button sinks and rises by this many times the remaining distance per second.</summary>
+    /// <summary>The higher this number, the faster the button sinks and rises.</summary>
     const float Quickness = 35;
 
     Control? control;

@@ -20,7 +20,7 @@ sealed class ClickConfirmation : Component
     (Drawable Item, Color Color)[] content = [];
 
     /// <summary>
-    /// The question mark that appears after the first click. Unlike a pointing hand, it doesn't invite the child to click again.
+    /// The question mark that appears after the first click. It isn't a pointing hand, because that would invite the child to click again.
     /// </summary>
     public required Node Mark { get; init; }
 

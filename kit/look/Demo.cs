@@ -94,7 +94,10 @@ public abstract class Demo : Drawable
     protected override void OnEnable() => time = 0;
     protected override void OnUpdate() => time += Time.Delta;
 
-    /// <summary>Draws the demo's hand, which enters from below, presses the target and goes back.</summary>
+    /// <summary>
+    /// Draws the demo's hand, which enters from below, presses the target and goes back. During the press, the hand is always exactly at
+    /// the target, even if the target moves.
+    /// </summary>
     protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, FingertipMovingTo(target), IsPressing);
 
     /// <summary>Draws a hand that drags a line from cell to cell, to demonstrate a <see cref="Chain{T}"/>.</summary>

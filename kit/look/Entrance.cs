@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Animates a panel when it opens.</summary>
+/// <summary>
+/// Animates a panel when it opens, and keeps its card under the clock. Logs an error if the card is too large for the screen.
+/// </summary>
 sealed class Entrance : Component
 {
     Vector2 cardSize;
@@ -38,9 +40,9 @@ sealed class Entrance : Component
         const float gap = 16;
         const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2;
         var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
-        // A tall card has to cover a part of the top row, or its lower edge would be outside of the screen.
+        // Further down, the lower edge of the card would be outside of the screen. So a tall card covers a part of the top row.
         var lowestCenter = (cardSize.Y - Screen.Height) / 2 + gap;
-        var newCenter = MathF.Max(lowestCenter, centerUnderTopRow);
+        var newCenter = MathF.Max(centerUnderTopRow, lowestCenter); // the higher position of the two
         // A low card fits under the top row without moving, so it stays in the middle of the screen.
         Card.At(0, MathF.Min(0, newCenter));
     }

@@ -11,7 +11,8 @@ sealed class EyeChoice : Component
     readonly Button leftTile;
     readonly Button rightTile;
 
-    public EyeChoice(Action<Eye> choose)
+    /// <param name="onChosen">Called with the chosen eye, for example to start the round.</param>
+    public EyeChoice(Action<Eye> onChosen)
     {
         leftTile = Tile(Eye.Left, "左眼");
         rightTile = Tile(Eye.Right, "右眼");
@@ -26,7 +27,7 @@ sealed class EyeChoice : Component
         void Choose(Eye eye)
         {
             LastEye = eye;
-            choose(eye);
+            onChosen(eye);
         }
     }
 

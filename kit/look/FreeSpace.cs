@@ -33,7 +33,10 @@ sealed class FreeSpace
     /// </summary>
     static readonly (float Width, float Penalty)[] CardWidths = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>Areas where the game has shown objects, each with the penalty for covering it with the help card.</summary>
+    /// <summary>
+    /// Areas where the game has shown objects, each with the penalty for covering it with the help card. An object that stands still counts
+    /// once, and a moving one in each of its positions.
+    /// </summary>
     readonly HashSet<(Rect Area, int Weight)> recordedAreas = [];
 
     public void Clear() => recordedAreas.Clear();

@@ -28,7 +28,7 @@ public static class Glasses
     public static Color Balance(Eye eye) => eye switch
     {
         Eye.Left => Color.White,
-        Eye.Right => new(RedStrength, RedStrength, RedStrength), // This eye sees only the red of the grey.
+        Eye.Right => new(RedStrength, RedStrength, RedStrength), // Green and blue don't matter, because the red lens blocks them.
         _ => new(RedStrength, 1, 1),
     };
 
@@ -40,8 +40,9 @@ public static class Glasses
     /// </summary>
     public static Art For(Eye eye) => eye == Eye.Left ? LeftEye : RightEye;
 
-    static readonly Art LeftEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Blue));
-    static readonly Art RightEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Red));
+    // Only the eye behind the lens of this colour is open.
+    static readonly Art LeftEye = Draw((canvas, center, lensColor) => LensWithEye(canvas, center, lensColor, isOpen: lensColor == Blue));
+    static readonly Art RightEye = Draw((canvas, center, lensColor) => LensWithEye(canvas, center, lensColor, isOpen: lensColor == Red));
 
     static Art Draw(Action<SKCanvas, float, SKColor> drawLens) => Art.Painted(Width, Height, canvas =>
     {

@@ -50,7 +50,7 @@ sealed class GuideHand : Drawable
     public Action? Followed { get; init; }
 
     /// <summary>The target's drawable if the target is a button or a piece.</summary>
-    Drawable? face;
+    Drawable? targetLook;
 
     Control? control;
 
@@ -116,8 +116,9 @@ sealed class GuideHand : Drawable
             if (gesture == HandGesture.Wait) return false;
             // If the hand shows the right moment, a press that began earlier also counts, provided that it lasts until then.
             var countsHolding = gesture == HandGesture.Hold;
-            if (control) return control.PressFrame >= firstFrame || (countsHolding && control.IsPressed);
-            return Input.WasAnythingPressed || (countsHolding && Input.IsPointerDown);
+            var isHolding = control ? control.IsPressed : Input.IsPointerDown;
+            var hasPressed = control ? control.PressFrame >= firstFrame : Input.WasAnythingPressed;
+            return hasPressed || (countsHolding && isHolding);
         }
     }
 
@@ -136,9 +137,12 @@ sealed class GuideHand : Drawable
     {
         control = Target.Get<Control>();
         firstFrame = Time.Frame;
-        face = Target.GetInParents<ButtonLook>();
-        if (face || !Target.GetInParents<Canvas>()) return;
-        if (Target.Get<Drawable>() is { } drawable && drawable.Size.Y is >= MinPieceHeight and <= MaxPieceHeight) face = drawable;
+        targetLook = Target.GetInParents<ButtonLook>();
+        if (targetLook) return;
+
+        var hasSizeInPoints = Target.GetInParents<Canvas>() is not null; // In the world, sizes are in units.
+        if (!hasSizeInPoints || Target.Get<Drawable>() is not { } drawable) return;
+        if (drawable.Size.Y is >= MinPieceHeight and <= MaxPieceHeight) targetLook = drawable;
     }
 
     protected override void OnLateUpdate()
@@ -177,7 +181,7 @@ sealed class GuideHand : Drawable
     {
         var targetPosition = Canvas.PositionOf(Target);
         var towardsCenter = new Vector2(targetPosition.X > 0 ? -1 : 1, targetPosition.Y > 0 ? -1 : 1);
-        var tipOffset = face ? TipOffset * face.Size.Y : default;
+        var tipOffset = targetLook ? TipOffset * targetLook.Size.Y : default;
         var dragOffset = drag * Ease.Smooth(dragProgress);
         var liftOffset = WaitingOffset * towardsCenter * Ease.Smooth(lift);
         var tip = targetPosition + tipOffset + dragOffset + liftOffset;
@@ -197,13 +201,13 @@ sealed class GuideHand : Drawable
     {
         var area = Rect.Around(default, new(RingDiameter));
         var radius = RingDiameter / 2;
-        var surroundsTarget = face && drag == default;
+        var surroundsTarget = targetLook && drag == default;
         if (surroundsTarget)
         {
             const float distance = RingThickness + Theme.ButtonDepth;
             // The ring is drawn relative to the fingertip, which is the position of this node.
-            area = VisibleArea.OnCanvas(face!.Node).Moved(-Node.Position2D).Grown(distance);
-            radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + distance;
+            area = VisibleArea.OnCanvas(targetLook!.Node).Moved(-Node.Position2D).Grown(distance);
+            radius = (targetLook is ButtonLook button ? button.Radius : targetLook.Size.Y / 2) + distance;
         }
         painter.RoundedOutline(area.Grown(RingOutlineWidth), radius + RingOutlineWidth, RingThickness + RingOutlineWidth * 2, Theme.Ink);
         painter.RoundedOutline(area, radius, RingThickness, Theme.White);

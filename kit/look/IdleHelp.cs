@@ -22,10 +22,14 @@ sealed class IdleHelp : Component
     /// <summary>Width of the card's edge around the demo, in screen points.</summary>
     const float CardEdge = 20;
 
+    /// <summary>Records where objects are while the player is idle, to find the best position for the help card.</summary>
     readonly FreeSpace freeSpace = new();
+
     int round;
 
-    /// <summary>Number of touches in the current round. Before the first round, the player isn't taken for one who is stuck.</summary>
+    /// <summary>
+    /// Number of touches in the current round. A round with 0 touches means that the player is stuck, so the initial value is higher.
+    /// </summary>
     int touches = EnoughTouches;
 
     /// <summary>Seconds without input until the help card appears in the current situation.</summary>
@@ -40,6 +44,7 @@ sealed class IdleHelp : Component
     /// </summary>
     float stuckSeconds;
 
+    /// <summary>The help card. It is destroyed when it disappears, and then converts to false.</summary>
     Node? card;
 
     /// <summary>The demo that was moved to the help card, with its original parent, index and position.</summary>

@@ -27,7 +27,8 @@ sealed class InputLook : Drawable
 
         // Scrolls a long text to the left, so that the caret stays visible.
         var visibleWidth = Area.Size.X - Inset * 2 - CaretWidth;
-        var caretIndex = Field.IsAllSelected ? Field.Text.Length : Field.Caret; // The selection ends at the caret.
+        // The selection is drawn up to the caret. So if all is selected, the caret is drawn at the end, wherever it was before.
+        var caretIndex = Field.IsAllSelected ? Field.Text.Length : Field.Caret;
         var widthBeforeCaret = isEmpty ? 0 : Text.CaretPositionAt(caretIndex).X;
         var scrollOffset = Field.IsFocused ? MathF.Min(0, visibleWidth - widthBeforeCaret) : 0;
         Text.Node.Get<Box>()!.Offset = new(scrollOffset, 0);

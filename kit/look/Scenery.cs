@@ -2,7 +2,9 @@ namespace Whale.Kit;
 
 /// <summary>The background of a game: a colour gradient, hills or waves, and small floating objects.</summary>
 /// <param name="TopColor">Colour at the top. It fades into <paramref name="BottomColor"/> at the bottom.</param>
-/// <param name="FarHillColor">Colour of the distant hills or waves. <paramref name="NearHillColor"/> is the colour of those in front.</param>
+/// <param name="FarHillColor">
+/// Colour of the distant hills or waves. <paramref name="NearHillColor"/> is the colour of those in front.
+/// </param>
 /// <param name="FloatingObjects">The kind of floating objects.</param>
 /// <param name="FloatingObjectSize">Width of the largest floating object, in screen points.</param>
 /// <param name="Drift">Speed of the floating objects, in screen points per second.</param>
@@ -49,7 +51,8 @@ public sealed record Scenery(
     /// </summary>
     public static Scenery NightFor(Eye trained)
     {
-        // Red looks black through the blue glass of the left eye, and the blue Night through the red glass of the right eye.
+        // The left eye looks through the blue glass, which makes red look black. The right eye looks through the red glass, which makes the
+        // dark blue of `Night` look black.
         return trained == Eye.Left ? RedNight : Night;
     }
 

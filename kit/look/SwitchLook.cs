@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Draws a switch. Its knob is on the right when the switch is on.</summary>
 sealed class SwitchLook : Drawable
 {
-    /// <summary>The knob moves by this many times the remaining distance per second.</summary>
+    /// <summary>The higher this number, the faster the knob moves to the other side.</summary>
     const float Quickness = 20;
 
     /// <summary>Position of the knob, from 0 (off) to 1 (on). Null until the switch is first shown, so that it doesn't move then.</summary>

@@ -47,7 +47,8 @@ public sealed class CameraFollower : Component
         {
             var goal = Target.Position + Offset;
             if (Limits is not { } limits || Node.Get<Camera>() is not { } camera) return goal;
-            var halfViewSize = Screen.Size / Screen.Size.Y * camera.HalfHeight;
+            var aspectRatio = Screen.Size.X / Screen.Size.Y;
+            var halfViewSize = new Vector2(aspectRatio, 1) * camera.HalfHeight;
             var maxOffset = Vector2.Max(limits.Size / 2 - halfViewSize, default);
             var position = Vector2.Clamp(goal.XY(), limits.Center - maxOffset, limits.Center + maxOffset);
             return new(position, goal.Z);

@@ -46,7 +46,7 @@ sealed class Drag(Func<bool> drop) : Component
     /// <summary>
     /// Returns the drop target that overlaps a UI element. If there are several, returns the one nearest to the element's centre.
     /// </summary>
-    public static T? Reached<T>(Node node, IEnumerable<T> targets) where T : Entity
+    public static T? FindTarget<T>(Node node, IEnumerable<T> targets) where T : Entity
     {
         var area = ScreenAreaOf(node);
         var overlappingTargets = targets.Where(target => area.Overlaps(ScreenAreaOf(target.ToNode())));

@@ -45,8 +45,8 @@ public static class Ease
     public static float Flash(float t)
     {
         if (t < 0.5f) return 2 * t;
-        var timeFromHalfway = MathF.Abs(t - 0.75f); // from 0.25 to 0 and back to 0.25
-        return 0.5f + 2 * timeFromHalfway;
+        var timeFromTurningPoint = MathF.Abs(t - 0.75f); // from 0.25 to 0 and back to 0.25
+        return 0.5f + 2 * timeFromTurningPoint;
     }
 
     /// <summary>Turns an ease-in function into the matching ease-out function.</summary>

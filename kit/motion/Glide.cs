@@ -18,7 +18,8 @@ public static class Glide
         var x = frequency * seconds;
         var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x); // approximates e to the power of -x
 
-        // A distant object moves towards a point that is nearer than its goal, which limits its speed.
+        // A distant object moves towards a point that is nearer than its goal, which limits its speed. At the top speed, the object lags
+        // behind this point by `maxOffset`.
         var offset = position - goal;
         var maxOffset = topSpeed * smoothTime;
         var offsetLength = offset.Length();
@@ -26,7 +27,7 @@ public static class Glide
         var reachableGoal = position - offset;
 
         // The exact solution for a critically damped spring: offset(t) = (offset + (velocity + frequency * offset) * t) * decay(t).
-        // The new velocity is the derivative of this offset.
+        // The new velocity is the derivative of this offset. Its terms that contain `offset` cancel out.
         var linearTerm = (velocity + frequency * offset) * seconds;
         velocity = (velocity - frequency * linearTerm) * decay;
         var nextPosition = reachableGoal + (offset + linearTerm) * decay;

@@ -28,7 +28,9 @@ public static class Motion
     }, isRelative: true);
 
     /// <summary>Moves along a curve. Each section between two points of the curve takes the same time.</summary>
-    /// <param name="forwardAngle">Direction in which the picture points, in degrees. If null, the picture doesn't rotate with the curve.</param>
+    /// <param name="forwardAngle">
+    /// Direction in which the picture points, in degrees. If null, the picture doesn't rotate with the curve.
+    /// </param>
     public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? forwardAngle = null) => entity.Move(seconds, node => fraction =>
     {
         node.LocalPosition2D = path.At(fraction);
@@ -78,13 +80,14 @@ public static class Motion
     /// <summary>Enlarges an element for a moment, to draw attention to it.</summary>
     public static Tween PunchScale(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
-        // Other effects may scale the element at the same time, so this replaces only its own factor.
-        var ownFactor = 1f;
+        // Other effects may scale the element at the same time. So this only removes the factor that it has applied itself, and applies the
+        // new one.
+        var appliedFactor = 1f;
         return fraction =>
         {
             var newFactor = float.Lerp(1, scale, fraction);
-            node.EffectScale *= newFactor / ownFactor;
-            ownFactor = newFactor;
+            node.EffectScale *= newFactor / appliedFactor;
+            appliedFactor = newFactor;
         };
     }, isTemporary: true).PingPong();
 
@@ -145,7 +148,7 @@ public static class Motion
     static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false, bool isTemporary = false)
     {
         var node = entity.ToNode();
-        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { FrameBeforeStart = node.World.Time.Frame };
+        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { FrameToSkip = node.World.Time.Frame };
         TweensInSceneOf(node).Add(tween);
         return tween;
     }

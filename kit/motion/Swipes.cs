@@ -45,13 +45,18 @@ public sealed class Swipes : Component
     {
         var offset = Input.PointerPosition[axis] - start[axis];
         var sign = MathF.Sign(offset);
-        var isNewDirection = sign != reportedSigns[axis];
-        var isTooShort = MathF.Abs(offset) <= MinLength;
-        if (isNewDirection && isTooShort) return;
+        var continuesSwipe = sign == reportedSigns[axis];
+        if (continuesSwipe)
+        {
+            // The start moves along with the finger, so that turning back counts from the farthest point.
+            start[axis] = Input.PointerPosition[axis];
+            return;
+        }
 
-        // While the finger continues in the same direction, the start moves along. So turning back counts from the farthest point.
+        var isTooShort = MathF.Abs(offset) <= MinLength;
+        if (isTooShort) return;
         start[axis] = Input.PointerPosition[axis];
         reportedSigns[axis] = sign;
-        if (isNewDirection) Swiped.Raise(unit * sign);
+        Swiped.Raise(unit * sign);
     }
 }

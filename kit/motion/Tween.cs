@@ -52,9 +52,10 @@ public sealed class Tween
     public bool IsOver { get; private set; }
 
     /// <summary>
-    /// Number of the game frame before the animation starts. In this frame it was created, or the previous animation in the chain ended.
+    /// Number of the game frame in which the animation was created, or the previous animation in its chain ended. It doesn't advance in
+    /// this frame yet, because no time has passed since then.
     /// </summary>
-    internal int FrameBeforeStart { get; set; }
+    internal int FrameToSkip { get; set; }
 
     /// <summary>Sets how the speed changes during the animation. By default, it slows down towards the end.</summary>
     public Tween Ease(Func<float, float> curve)
@@ -116,7 +117,7 @@ public sealed class Tween
     public void Stop()
     {
         if (IsOver) return;
-        IsOver = true;
+        IsOver = true; // The neighbours also stop this animation, which has no effect from now on.
         if (isTemporary) update?.Invoke(0);
         previous?.Stop();
         next?.Stop();
@@ -132,7 +133,7 @@ public sealed class Tween
     internal void Advance(GameTime clock)
     {
         if (!target) Stop();
-        if (IsOver || IsPaused || FrameBeforeStart == clock.Frame) return;
+        if (IsOver || IsPaused || FrameToSkip == clock.Frame) return;
         time += isInRealTime ? clock.RealDelta : clock.Delta;
         var isDelayed = time + Tolerance < 0;
         if (isDelayed) return;
@@ -164,7 +165,7 @@ public sealed class Tween
         if (next != null)
         {
             next.IsPaused = false;
-            next.FrameBeforeStart = frame;
+            next.FrameToSkip = frame;
         }
         ended?.Invoke();
     }

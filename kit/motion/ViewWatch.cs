@@ -14,7 +14,8 @@ sealed class ViewWatch(Action call) : Component
         var window = VisibleArea.Window(World);
         var previousDistance = distanceFromCenter;
         distanceFromCenter = Vector2.Distance(Node.Position2D, window.Center);
-        // If the player makes the window smaller, an object that is still coming in may be outside again. It hasn't left.
+        // If the player makes the window smaller, an object that has only just come into view may be outside again. It hasn't left, because
+        // it is still moving towards the centre.
         var isMovingAway = distanceFromCenter > previousDistance;
         if (VisibleArea.Of(Node).Overlaps(window)) wasSeen = true;
         else if (wasSeen && isMovingAway)

@@ -17,6 +17,7 @@ public sealed class ControlsScene : GameScene
             Tile(Art.Emoji("watermelon"), "西瓜"), Tile(Art.Emoji("shortcake"), "蛋糕"),
             Tile(Art.Emoji("panda"), "", Theme.Night), Tile(Art.Emoji("rocket"), "火箭", Theme.Purple),
         ];
+        // Highlights only the tile that was clicked last.
         foreach (var tile in tiles) tile.Clicked.Add(() => tile.ChooseInsteadOf(tiles));
         tiles[0].ChooseInsteadOf(tiles);
 

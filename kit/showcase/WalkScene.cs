@@ -21,7 +21,8 @@ public sealed class WalkScene : GameScene
 
         // The position of a figure is its centre, so a standing one is half its height above the ground.
         Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, GroundY + 1.3f).Hat = Art.Emoji("top-hat");
-        Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, GroundY + 1.1f).Hold(Art.Emoji("dagger"), forwardAngle: 225);
+        const float daggerAngle = 225; // In its picture, the dagger points to the lower left.
+        Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, GroundY + 1.1f).Hold(Art.Emoji("dagger"), daggerAngle);
         var king = Figure(Art.Emoji("smiling-face-with-sunglasses"), Theme.Teal, 2.6f).At(12, GroundY + 1.3f);
         king.Hat = Art.Emoji("crown");
         king.LooksLeft = true;

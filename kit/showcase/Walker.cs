@@ -20,7 +20,7 @@ public sealed class Walker : Component
     /// <summary>Height of the figure's centre while it stands on the ground.</summary>
     public float StandingY { get; init; }
 
-    float climbSpeed;
+    float verticalSpeed;
 
     protected override void OnStart() => HitButton.OnPress(Hit);
 
@@ -29,16 +29,16 @@ public sealed class Walker : Component
         var direction = Joystick.Direction;
         Figure.Walk(direction.X);
         var beginsJump = !Figure.IsInAir && direction.Y > 0.5f;
-        if (beginsJump) climbSpeed = JumpSpeed;
-        climbSpeed -= Gravity * Time.Delta;
+        if (beginsJump) verticalSpeed = JumpSpeed;
+        verticalSpeed -= Gravity * Time.Delta;
 
-        var velocity = new Vector2(direction.X * WalkSpeed, climbSpeed);
+        var velocity = new Vector2(direction.X * WalkSpeed, verticalSpeed);
         var position = Node.Position2D + velocity * Time.Delta;
         Figure.IsInAir = position.Y > StandingY;
         if (!Figure.IsInAir)
         {
             position.Y = StandingY;
-            climbSpeed = 0;
+            verticalSpeed = 0;
         }
         Node.Position2D = position;
     }

@@ -22,8 +22,9 @@ static class ObjectTones
         t < 0 ? 0 : Decay(t, seconds) * Sine(SlidePhase(t, high, low, seconds));
 
     /// <summary>Returns one sample of a short burst of noise, which sounds like grit, splinters or a slap.</summary>
-    public static double Dust(double t, double hertz, double seconds) =>
-        t < 0 || t > AudibleDecays * seconds ? 0 : Decay(t, seconds) * BandNoise(t, phase: hertz * t, width: 1.5 * hertz);
+    /// <param name="decaySeconds">Time constant of the decay. The burst is audible for several times as long.</param>
+    public static double NoiseBurst(double t, double hertz, double decaySeconds) =>
+        t < 0 || t > AudibleDecays * decaySeconds ? 0 : Decay(t, decaySeconds) * BandNoise(t, phase: hertz * t, width: 1.5 * hertz);
 
     public static double Bubble(double t, double hertz) =>
         t is < 0 or > 0.2 ? 0 : Decay(t, 0.025) * Sine(SlidePhase(t, hertz, 2.2 * hertz, 0.07));
@@ -37,8 +38,8 @@ static class ObjectTones
         var stroke = Math.Floor(phase);
         var t = (phase - stroke) / strokesPerSecond;
         // With the stroke in place of the time, this gives one random value for each stroke.
-        var loudness = 1 + 0.25 * SmoothNoise(stroke, valuesPerSecond: 1, row: 5);
-        return loudness * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
+        var loudness = 1 + 0.25 * SmoothNoise(stroke, valuesPerSecond: 1, seed: 5);
+        return loudness * (Thud(t, 190, 95, 0.014) + 0.35 * NoiseBurst(t, 800, 0.006));
     }
 
     public static double RichSine(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);

@@ -24,15 +24,16 @@ sealed class Recording(float seconds, bool loops = false)
     /// </summary>
     public void Add(Instrument instrument, float volume, Note[] notes)
     {
-        var buffer = Array.Empty<float>();
+        var buffer = Array.Empty<float>(); // memory that all notes use, one after another
         // A note that occurs several times is only rendered once.
         foreach (var equalNotes in notes.GroupBy(note => (note.Hertz, note.Duration)))
         {
             var (hertz, duration) = equalNotes.Key;
             var renderedNote = instruments.Value.Render(instrument, hertz, duration, ref buffer);
             var firstHalfSecond = renderedNote[..Math.Min(renderedNote.Length, Rate / 2)];
-            // Makes all notes equally loud. The 0 is arbitrary, because Finish sets the loudness of the whole recording.
-            var evenVolume = volume * GainTo(0, Loudness.Of(firstHalfSecond));
+            // Gives all notes the same loudness. It can be any, because Finish sets the loudness of the whole recording.
+            const double anyLoudness = 0;
+            var evenVolume = volume * GainTo(anyLoudness, Loudness.Of(firstHalfSecond));
             lock (samples)
             {
                 foreach (var note in equalNotes) Mix(renderedNote, (int)(note.Start * Rate), evenVolume * note.Volume);

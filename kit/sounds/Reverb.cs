@@ -15,8 +15,10 @@ sealed class Reverb(float reverbVolume)
 
     public float Process(float sample)
     {
+        // A high-pass filter: follows the slow part of the signal, and removes this part.
         lowFrequencies += 0.005f * (sample - lowFrequencies);
         sample -= lowFrequencies;
+
         var echoes = 0f;
         foreach (var delay in delays) echoes += delay.Process(sample);
         echoes = Diffuse(echoes / delays.Length);

@@ -19,6 +19,9 @@ sealed class SheetMusic
     /// <summary>Largest random delay of a note, in seconds. Without such delays the tune would sound mechanical.</summary>
     const double MaxRandomDelay = 0.012;
 
+    /// <summary>Octave of the bass notes, counted from the octave that begins with the A above middle C.</summary>
+    const int BassOctave = -2;
+
     /// <summary>The notes of each kind of chord, in semitones above its root.</summary>
     static readonly Dictionary<string, int[]> ChordKinds = new()
     {
@@ -80,13 +83,15 @@ sealed class SheetMusic
         foreach (var line in lines)
         {
             // A line without a name continues the phrase above it.
+            var bars = line;
             var colon = line.IndexOf(':');
             if (colon > 0)
             {
                 name = line[..colon];
+                bars = line[(colon + 1)..];
                 phrases.Add(name, "");
             }
-            phrases[name] += line[(colon + 1)..] + "|";
+            phrases[name] += bars + "|";
         }
         return phrases;
     }
@@ -186,7 +191,8 @@ sealed class SheetMusic
     {
         // Leaves out the root of a seventh chord, because the root would clash with the seventh.
         var lastThreeNotes = SemitonesOf(chord).TakeLast(3);
-        // Moves each note to the octave around middle C. This octave begins with the G that is 14 semitones below the A.
+        // Moves each note to the octave around middle C, which begins with a G, 14 semitones below the A. For example, a G is 10 semitones
+        // above an A and becomes -14, and an F sharp (9 semitones) becomes -3.
         const int lowestG = -14;
         const int semitonesFromGToA = 2;
         var notesAroundMiddleC = lastThreeNotes.Select(semitonesFromA => lowestG + (semitonesFromA + semitonesFromGToA) % 12);
@@ -197,13 +203,13 @@ sealed class SheetMusic
     static double BassNote(string chord)
     {
         var note = chord.Split('/')[1];
-        return Hertz(SemitonesAboveA(note) - 2 * 12);
+        return Hertz(SemitonesAboveA(note) + 12 * BassOctave);
     }
 
     /// <param name="index">Index of the note, counted from the bass note. After every three notes, the next octave begins.</param>
     static double NoteOfChord(string chord, int index)
     {
-        var octave = index / 3 - 2;
+        var octave = BassOctave + index / 3;
         return Hertz(SemitonesOf(chord)[index % 3] + 12 * octave);
     }
 

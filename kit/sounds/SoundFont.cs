@@ -76,10 +76,10 @@ sealed class SoundFont
     /// <param name="buffer">Buffer for the returned samples, which the next note overwrites.</param>
     public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] buffer)
     {
-        var isDrum = instrument > Instrument.Drums;
+        var isDrum = instrument > Instrument.Drums; // The number of each drum is that of Drums plus its key in the drum kit.
         if (isDrum)
         {
-            var drumKey = instrument - Instrument.Drums; // The drum kit has another drum on each key.
+            var drumKey = instrument - Instrument.Drums;
             return Render(DrumBank, program: 0, drumKey, duration, minAttack: 0, ref buffer);
         }
 
@@ -101,7 +101,8 @@ sealed class SoundFont
         // The recording, and the speed at which it has to play for the wanted pitch.
         var header = Table<RecordingHeader>("shdr")[Get(Setting.Recording)];
         var samples = recordings[Get(Setting.Recording)].Value;
-        // The key at which the recording plays at its own speed. HalfSteps and Cents raise every note, so this key is lower by as much.
+        // The key at which the recording plays at its own speed. HalfSteps and Cents raise every note, so this key is lower by as much: if
+        // HalfSteps is 2, the key C plays the recording of a D.
         var recordedKey = Get(Setting.RootKey, header.RootKey) - Get(Setting.HalfSteps) - (header.Cents + Get(Setting.Cents)) / 100.0;
         var speed = header.Rate * Math.Pow(2, (key - recordedKey) / 12) / SoundClip.Rate;
         var loops = Get(Setting.Loops) is 1 or 3; // 1 loops for ever, and 3 until the key is released.
@@ -120,7 +121,8 @@ sealed class SoundFont
         var cutoffKey = cutoff / 100.0; // The distance between two keys is 100 cents.
         var filter = Filter.LowPass(HertzOf(cutoffKey), Get(Setting.Resonance) / 10.0);
 
-        var length = (int)((duration + release * InaudibleDecibels / 100) * SoundClip.Rate);
+        var audibleRelease = release * InaudibleDecibels / 100; // because `release` is the time for 100 decibels
+        var length = (int)((duration + audibleRelease) * SoundClip.Rate);
         if (buffer.Length < length) buffer = new float[length];
         var note = buffer.AsSpan(0, length);
         var position = 0.0;
@@ -184,7 +186,7 @@ sealed class SoundFont
                 // A few instruments of the file mix several recordings. Only the first one is played, which is simpler.
                 var settings = zones[0];
                 // The program's cutoff is an offset to the instrument's cutoff. Most of the program's other settings are about volume and
-                // reverb, which Recording sets for all instruments.
+                // reverb. They aren't needed, because the kit gives all instruments the same loudness and reverb.
                 var cutoff = settings.GetValueOrDefault(Setting.Cutoff, (short)MaxCutoff) + programZone.GetValueOrDefault(Setting.Cutoff);
                 settings[Setting.Cutoff] = (short)cutoff;
                 return settings;

@@ -32,8 +32,10 @@ public static class Sounds
 
     public static SoundClip Click { get; } = Effect(0.1f, t => Ring(t, 1100, 0.01) + 0.5 * Ring(t, 2750, 0.006), volume: 0.5f);
 
+    /// <summary>Sound of something that turns over or turns round.</summary>
     public static SoundClip Turn { get; } = Effect(0.25f, t =>
-        Swell(t, 0.18) * BandNoise(t, SlidePhase(t, 1200, 2400, 0.18), 900) + 0.3 * Ring(t - 0.15, 520, 0.015), volume: 0.6f);
+        Swell(t, seconds: 0.18) * BandNoise(t, SlidePhase(t, from: 1200, to: 2400, seconds: 0.18), width: 900)
+        + 0.3 * Ring(t - 0.15, hertz: 520, seconds: 0.015), volume: 0.6f);
 
     public static SoundClip Tick { get; } = Notes(0.1f, "C5", Marimba, volume: 0.6f);
     public static SoundClip Go { get; } = Notes(0.3f, "C6", MusicBox, Flute);
@@ -53,19 +55,19 @@ public static class Sounds
         * (RichSine(262 * t) + 0.7 * RichSine(393 * t) + 0.5 * Sine(1047 * t) + 0.3 * Sine(1574 * t + 0.3 * Sine(5 * t))), volume: 0.8f);
 
     public static SoundClip Jump { get; } = Effect(0.25f, t => Swell(t, 0.22) * RichSine(SlidePhase(t, 300, 640, 0.2)));
-    public static SoundClip Land { get; } = Effect(0.25f, t => Thud(t, 190, 90, 0.06) + 0.5 * Dust(t, 700, 0.03));
+    public static SoundClip Land { get; } = Effect(0.25f, t => Thud(t, 190, 90, 0.06) + 0.5 * NoiseBurst(t, 700, 0.03));
 
     public static SoundClip Hit { get; } = Effect(0.25f, t =>
-        0.8 * Dust(t, 2300, 0.018) + Thud(t, 420, 170, 0.035) + 0.3 * Ring(t, 1050, 0.02));
+        0.8 * NoiseBurst(t, 2300, 0.018) + Thud(t, 420, 170, 0.035) + 0.3 * Ring(t, 1050, 0.02));
 
     public static SoundClip Shot { get; } = Effect(0.3f, t =>
-        Decay(t, 0.07) * RichSine(SlidePhase(t, 1500, 260, 0.16)) + 0.3 * Dust(t, 3000, 0.01), volume: 0.7f);
+        Decay(t, 0.07) * RichSine(SlidePhase(t, 1500, 260, 0.16)) + 0.3 * NoiseBurst(t, 3000, 0.01), volume: 0.7f);
 
     public static SoundClip Explosion { get; } = Effect(1.3f, t =>
         Decay(t, 0.3) * (BandNoise(t, SlidePhase(t, 600, 200, 0.5), 400) + 0.6 * Sine(SlidePhase(t, 160, 60, 0.3)))
-        + 0.8 * Dust(t, 2800, 0.09) + 0.12 * Scatter(t, 14, 0.9, (t, variation) => Dust(t, 2200 + 900 * variation, 0.015)));
+        + 0.8 * NoiseBurst(t, 2800, 0.09) + 0.12 * Scatter(t, 14, 0.9, (t, variation) => NoiseBurst(t, 2200 + 900 * variation, 0.015)));
 
-    public static SoundClip Pop { get; } = Effect(0.12f, t => Bubble(t, 560) + 0.25 * Dust(t, 2500, 0.004));
+    public static SoundClip Pop { get; } = Effect(0.12f, t => Bubble(t, 560) + 0.25 * NoiseBurst(t, 2500, 0.004));
 
     public static SoundClip Splash { get; } = Effect(0.9f, t =>
         Decay(t, 0.12) * BandNoise(t, SlidePhase(t, 1600, 700, 0.3), 1100)
@@ -78,34 +80,38 @@ public static class Sounds
     public static SoundClip Eat { get; } = Effect(0.35f, t => Crunch(t) + Crunch(t - 0.14));
     public static SoundClip Place { get; } = Effect(0.2f, t => Ring(t, 330, 0.04) + 0.5 * Ring(t, 880, 0.02) + 0.15 * Ring(t, 2100, 0.006));
 
+    // A new bubble begins every 0.08 seconds, each of them higher than the one before.
     public static SoundClip Pour { get; } = Effect(1, t =>
         Swell(t, 1) * 0.3 * BandNoise(t, SlidePhase(t, 700, 1300, 1), 300)
         + 0.6 * Swell(t, 1) * Bubble(t % 0.08, 380 + 35 * Math.Floor(t / 0.08)));
 
     // ---- Ball games ----
 
-    public static SoundClip Kick { get; } = Effect(0.3f, t => Thud(t, 210, 75, 0.06) + 0.7 * Dust(t, 1700, 0.012) + 0.2 * Ring(t, 430, 0.02));
+    public static SoundClip Kick { get; } = Effect(0.3f, t =>
+        Thud(t, 210, 75, 0.06) + 0.7 * NoiseBurst(t, 1700, 0.012) + 0.2 * Ring(t, 430, 0.02));
 
     /// <summary>Sound of a ball bouncing on the floor of a sports hall.</summary>
     public static SoundClip Dribble { get; } = Effect(0.3f, t =>
-        Thud(t, 300, 150, 0.045) + 0.4 * Ring(t, 620, 0.04) + 0.2 * Ring(t, 970, 0.05) + 0.3 * Dust(t, 2400, 0.006));
+        Thud(t, 300, 150, 0.045) + 0.4 * Ring(t, 620, 0.04) + 0.2 * Ring(t, 970, 0.05) + 0.3 * NoiseBurst(t, 2400, 0.006));
 
     public static SoundClip Net { get; } = Effect(0.5f, t =>
         (Swell(t, 0.1) + 0.7 * Swell(t - 0.06, 0.35)) * BandNoise(t, SlidePhase(t, 2300, 3600, 0.4), 2200), volume: 0.7f);
 
-    public static SoundClip Goalpost { get; } = Effect(0.9f, t => Metal(t, 370) + 0.6 * Thud(t, 260, 140, 0.05) + 0.3 * Dust(t, 2600, 0.006));
+    public static SoundClip Goalpost { get; } = Effect(0.9f, t =>
+        Metal(t, 370) + 0.6 * Thud(t, 260, 140, 0.05) + 0.3 * NoiseBurst(t, 2600, 0.006));
     public static SoundClip Whistle { get; } = Effect(0.5f, t => Envelope(t, 0.35, 0.02, 0.03) * PeaWhistle(t));
 
     /// <summary>The referee's whistle at the end of a game.</summary>
     public static SoundClip LongWhistle { get; } = Effect(1.5f, t => (Envelope(t, 0.16, 0.02, 0.02) + Envelope(t - 0.28, 0.9, 0.03, 0.06)) * PeaWhistle(t), volume: 0.8f);
 
     /// <summary>Sound of people cheering and clapping.</summary>
-    // The time of the first Swell slows down after 0.8 seconds, so that the cheering fades more slowly than it rises.
+    // After 0.8 seconds, the second value in Min is the smaller one. From then on, the time of this Swell passes more slowly, so that the
+    // cheering fades more slowly than it rises.
     public static SoundClip Crowd { get; } = Effect(2.8f, t => Swell(Math.Min(t, 0.5 + 0.36 * t), 1.6)
         * (BandNoise(t, SlidePhase(t, 520, 700, 0.7), 420) + 0.7 * BandNoise(t, SlidePhase(t, 1000, 1250, 0.7), 500)
             + 0.35 * BandNoise(t, 2700 * t, 1000)
             + 0.3 * Cheer(t, 330, 0) + 0.3 * Cheer(t, 440, 0.3))
-        + 0.5 * Scatter(t, 50, 2.5, (t, variation) => Dust(t, 1500 + 500 * variation, 0.012)));
+        + 0.5 * Scatter(t, 50, 2.5, (t, variation) => NoiseBurst(t, 1500 + 500 * variation, 0.012)));
 
     // ---- Vehicles ----
 
@@ -122,19 +128,20 @@ public static class Sounds
     public static SoundClip Knock { get; } = Effect(0.25f, t => Wood(t, 520) + 0.4 * Thud(t, 220, 150, 0.025));
     public static SoundClip Clink { get; } = Effect(0.8f, t => Glass(t, 1568) + 0.7 * Glass(t - 0.03, 2093), volume: 0.7f);
 
-    public static SoundClip StoneFall { get; } = Effect(0.7f, t => Thud(t, 150, 60, 0.09) + 0.8 * Dust(t, 800, 0.05) + 0.4 * Ring(t, 310, 0.03)
-        + 0.4 * Scatter(t - 0.06, 6, 0.4, (t, variation) => Dust(t, 1500 + 500 * variation, 0.012)));
+    public static SoundClip StoneFall { get; } = Effect(0.7f, t =>
+        Thud(t, 150, 60, 0.09) + 0.8 * NoiseBurst(t, 800, 0.05) + 0.4 * Ring(t, 310, 0.03)
+        + 0.4 * Scatter(t - 0.06, 6, 0.4, (t, variation) => NoiseBurst(t, 1500 + 500 * variation, 0.012)));
 
     /// <summary>Sound of a breaking wooden crate.</summary>
-    public static SoundClip Crash { get; } = Effect(0.8f, t => Thud(t, 240, 100, 0.06) + 0.8 * Dust(t, 1900, 0.04)
-        + 0.7 * Scatter(t, 9, 0.45, (t, variation) => Wood(t, 560 + 260 * variation) + 0.4 * Dust(t, 2400, 0.008)));
+    public static SoundClip Crash { get; } = Effect(0.8f, t => Thud(t, 240, 100, 0.06) + 0.8 * NoiseBurst(t, 1900, 0.04)
+        + 0.7 * Scatter(t, 9, 0.45, (t, variation) => Wood(t, 560 + 260 * variation) + 0.4 * NoiseBurst(t, 2400, 0.008)));
 
     /// <summary>Sound of a breaking plate or window.</summary>
-    public static SoundClip Shatter { get; } = Effect(0.9f, t => 0.6 * Dust(t, 3000, 0.03) + 0.5 * Wood(t, 900)
+    public static SoundClip Shatter { get; } = Effect(0.9f, t => 0.6 * NoiseBurst(t, 3000, 0.03) + 0.5 * Wood(t, 900)
         + 0.5 * Scatter(t, 12, 0.5, (t, variation) => Decay(t, 0.08) * Glass(t, 1900 + 700 * variation)), volume: 0.8f);
 
     public static SoundClip Door { get; } = Effect(0.9f, t =>
-        0.5 * Swell(t, 0.5) * Vowel(SlidePhase(t, 70, 120, 0.5) + 0.2 * SmoothNoise(t, valuesPerSecond: 30, row: 7), hertz: 95, 700, 1500)
+        0.5 * Swell(t, 0.5) * Vowel(SlidePhase(t, 70, 120, 0.5) + 0.2 * SmoothNoise(t, valuesPerSecond: 30, seed: 7), hertz: 95, 700, 1500)
         + Thud(t - 0.5, 170, 80, 0.06) + 0.5 * Wood(t - 0.5, 380) + 0.3 * Ring(t - 0.56, 1500, 0.01));
 
     public static SoundClip Spring { get; } = Effect(0.9f, t =>
@@ -147,7 +154,8 @@ public static class Sounds
         Decay(t, 0.07) * Vowel(SlidePhase(t, 210, 196, 0.1), 200, 500, 1400)
         + 0.8 * Swell(t - 0.02, 0.3) * BandNoise(t, SlidePhase(t, 3400, 1500, 0.3), 1100));
 
-    public static SoundClip Footstep { get; } = Effect(0.18f, t => Thud(t, 150, 85, 0.03) + 0.5 * Dust(t, 1100, 0.014) + 0.3 * Dust(t - 0.05, 1900, 0.012), volume: 0.5f);
+    public static SoundClip Footstep { get; } = Effect(0.18f, t =>
+        Thud(t, 150, 85, 0.03) + 0.5 * NoiseBurst(t, 1100, 0.014) + 0.3 * NoiseBurst(t - 0.05, 1900, 0.012), volume: 0.5f);
 
     // ---- Animals ----
 
@@ -166,11 +174,11 @@ public static class Sounds
     public static SoundClip Duck { get; } = Effect(0.6f, t => Quack(t) + 0.9 * Quack(t - 0.26));
 
     public static SoundClip Hen { get; } = Effect(1.1f, t => 0.7 * (Cluck(t) + Cluck(t - 0.17) + Cluck(t - 0.34))
-        + Envelope(t - 0.52, 0.28, 0.05, 0.06) * Vowel(ArchPhase(Math.Max(0, t - 0.52), 430, 620, 0.45), 500, 1000, 2000));
+        + Envelope(t - 0.52, 0.28, 0.05, 0.06) * Vowel(ArchPhase(t - 0.52, 430, 620, 0.45), 500, 1000, 2000));
 
     /// <summary>Sound of a mole popping out of its hole.</summary>
     public static SoundClip Mole { get; } = Effect(0.45f, t =>
-        0.5 * Dust(t, 900, 0.03)
+        0.5 * NoiseBurst(t, 900, 0.03)
         + Swell(t - 0.06, 0.16) * Vowel(SlidePhase(t, 480, 760, 0.2), 600, 900, 2600)
         + 0.8 * Swell(t - 0.24, 0.14) * Vowel(SlidePhase(t, 560, 900, 0.4), 700, 900, 2600));
 

@@ -52,10 +52,12 @@ static class Waveforms
     /// <summary>Returns the phase, in cycles, of a tone that glides from one frequency to another and stays there.</summary>
     public static double SlidePhase(double time, double from, double to, double seconds)
     {
-        // The phase is the integral of the frequency, which changes exponentially and then stays the same.
+        // The phase is the integral of the frequency. The frequency is from * e^(bend * time) at first, and then stays the same.
         var bend = Math.Log(to / from) / seconds;
         var sliding = Math.Min(time, seconds);
-        return from * (Math.Exp(bend * sliding) - 1) / bend + to * (time - sliding);
+        var cyclesWhileSliding = from * (Math.Exp(bend * sliding) - 1) / bend;
+        var cyclesAfterwards = to * (time - sliding);
+        return cyclesWhileSliding + cyclesAfterwards;
     }
 
     /// <summary>
@@ -64,8 +66,10 @@ static class Waveforms
     /// </summary>
     public static double ArchPhase(double time, double low, double high, double seconds)
     {
-        // The integral of the frequency, which is low + (high - low) * Swell(time, seconds).
-        return low * time + (high - low) * (time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds));
+        // The phase is the integral of the frequency, which is low + (high - low) * Swell(time, seconds). Swell is a cosine wave, so its
+        // integral contains a sine wave.
+        var integralOfSwell = time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds);
+        return low * time + (high - low) * integralOfSwell;
     }
 
     /// <summary>Returns a voice that sings a vowel.</summary>
@@ -98,7 +102,7 @@ static class Waveforms
     {
         // Noise that multiplies a wave becomes noise around the wave's frequency. The second wave, a quarter of a cycle ahead, makes the
         // phase random too, so that no steady tone remains.
-        return Sine(phase) * SmoothNoise(time, width, row: 1) + Sine(phase + 0.25) * SmoothNoise(time, width, row: 2);
+        return Sine(phase) * SmoothNoise(time, width, seed: 1) + Sine(phase + 0.25) * SmoothNoise(time, width, seed: 2);
     }
 
     /// <summary>
@@ -106,15 +110,15 @@ static class Waveforms
     /// seamlessly.
     /// </summary>
     /// <param name="valuesPerSecond">Number of random values per second. The noise changes smoothly from one value to the next.</param>
-    /// <param name="row">Selects a row of random numbers, see <see cref="Chance"/>.</param>
-    public static double SmoothNoise(double time, double valuesPerSecond, uint row)
+    /// <param name="seed">Selects the random numbers. The same seed gives the same noise, see <see cref="Chance"/>.</param>
+    public static double SmoothNoise(double time, double valuesPerSecond, uint seed)
     {
         if (time < 0) return 0;
         var position = time * valuesPerSecond;
         var step = (uint)position;
         var t = position - step;
         var steps = (uint)(NoiseSeconds * valuesPerSecond);
-        return double.Lerp(Chance(step % steps, row), Chance((step + 1) % steps, row), t * t * (3 - 2 * t));
+        return double.Lerp(Chance(step % steps, seed), Chance((step + 1) % steps, seed), t * t * (3 - 2 * t));
     }
 
     /// <summary>Adds up many short sounds that start at random moments.</summary>
@@ -127,26 +131,26 @@ static class Waveforms
     {
         const double maxSoundSeconds = 0.3;
         var sum = 0.0;
-        // Skips the sounds that have ended, and those that haven't begun.
+        // Sound number i starts at a random moment from i * seconds / count to (i + 1) * seconds / count. The loop skips the sounds that
+        // have surely ended, and those that can't have begun.
         var first = Math.Max(0, (time - maxSoundSeconds) * count / seconds - 1);
         var last = Math.Min(count - 1, time * count / seconds);
         for (var i = (uint)first; i <= last; i++)
         {
-            var start = seconds * (i + 0.5 + 0.5 * Chance(i, row: 3)) / count;
-            var variation = Chance(i, row: 4);
+            var start = seconds * (i + 0.5 + 0.5 * Chance(i, seed: 3)) / count;
+            var variation = Chance(i, seed: 4);
             sum += shortSound(time - start, variation);
         }
         return sum;
     }
 
     /// <summary>Returns a pseudo-random number from -1 to 1. It is always the same for the same arguments.</summary>
-    /// <param name="row">
-    /// Selects a row of numbers. An odd and an even row have nothing in common. Two odd rows, or two even ones, contain the same numbers at
-    /// different steps.
+    /// <param name="seed">
+    /// Selects a sequence of numbers. Seeds 1 and 2 give different sequences. Seeds 1 and 3 give the same one, shifted by a step.
     /// </param>
-    static double Chance(uint step, uint row)
+    static double Chance(uint step, uint seed)
     {
-        var mixed = (step * 2 + row) * 2654435769u;
+        var mixed = (step * 2 + seed) * 2654435769u;
         mixed = (mixed ^ mixed >> 15) * 2246822519u;
         return (mixed ^ mixed >> 13) / (double)uint.MaxValue * 2 - 1;
     }

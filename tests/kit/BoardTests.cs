@@ -39,7 +39,8 @@ public class BoardTests
     {
         get
         {
-            var letters = board.CellsFrom(Cell.Up).Select(cell => board.PieceAt(cell)?.Name ?? ".");
+            var cellsFromTop = board.CellsFrom(Cell.Up);
+            var letters = cellsFromTop.Select(cell => board.PieceAt(cell)?.Name ?? ".");
             return [.. letters.Chunk(Columns).Select(row => string.Concat(row))];
         }
     }
@@ -159,6 +160,7 @@ public class BoardTests
         play.MoveTo(PositionOnScreen(0, 2));
         Assert.Empty(requestedSwaps);
 
+        // The finger still drags the piece that it has pressed, in the lower left corner.
         play.MoveTo(PositionOnScreen(0, 1));
         Assert.Equal([(new(0, 0), new(0, 1))], requestedSwaps);
     }

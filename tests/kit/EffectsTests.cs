@@ -116,7 +116,7 @@ public class EffectsTests
     {
         var play = Play.Scene(scene =>
         {
-            // A node of the game has the same name as the one that holds the effects.
+            // This node has the same name as the one that holds the effects. The effect must not appear in it.
             scene.AddChild("Overlay");
             var node = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
             if (hasBox) node.Add<Box>();

@@ -113,18 +113,19 @@ public class GameTests
     }
 
     [Fact]
-    public void A_button_has_its_earlier_state_after_a_cooldown()
+    public void A_button_keeps_its_own_opacity_and_state_through_a_cooldown()
     {
         StartRound();
         var answer = game.gamePanel.AddElement(Button("Answer"));
         var group = answer.Node.Add(new FadeGroup { Alpha = 0.5f, IsInteractable = false });
         game.CoolDown(1, answer);
         play.Wait(0.5f);
-        answer.FadeTo(0.3f, 0.2f);
+        const float newAlpha = 0.3f; // The game fades the button during the cooldown.
+        answer.FadeTo(newAlpha, 0.2f);
         play.Wait(1);
         Assert.False(game.IsCoolingDown);
         Assert.False(answer.IsUsable);
-        Assert.Equal(0.3f, group.Alpha);
+        Assert.Equal(newAlpha, group.Alpha);
     }
 
     [Fact]
@@ -169,7 +170,7 @@ public class GameTests
         {
             play.Frames(1);
             var ring = play.World.Find<Ring>();
-            return ring && ring.StartFraction < ring.EndFraction;
+            return ring && ring.StartFraction < ring.EndFraction; // The ring is an arc between these two fractions of a circle.
         }
     }
 
@@ -223,7 +224,7 @@ public class GameTests
         game.Updated = () => game.ShowGuideHand(ball);
         for (var frame = 0; frame < 3; frame++)
         {
-            // The hand must not flash up in the middle of the screen, which is the position of the page.
+            // The hand must not flash up in the middle of the screen, which is the position of the page. Each screenshot plays a frame.
             Assert.Equal(background, ColorInPlaceOfHand(game.gamePanel));
         }
         Assert.NotEqual(background, ColorInPlaceOfHand(ball));
@@ -243,12 +244,13 @@ public class GameTests
         Node[] ships = [.. Enumerable.Range(0, 4).Select(_ => play.World.SceneRoot.AddChild("Ship"))];
         play.Down(ships[0]);
 
-        var wasHandShown = ships.Select(ship =>
+        var wasHandShown = new List<bool>();
+        foreach (var ship in ships)
         {
             game.Updated = () => game.ShowGuideHand(ship, HandGesture.Hold);
             play.Frames(10);
-            return play.World.FindNode("Hand") != null;
-        }).ToArray();
+            wasHandShown.Add(play.World.FindNode("Hand") != null);
+        }
         // After three successes, the child needs no hand.
         Assert.Equal([true, true, true, false], wasHandShown);
     }
@@ -260,12 +262,12 @@ public class GameTests
         var pedal = game.gamePanel.AddElement(Button("Pedal"));
         play.Down(pedal);
 
-        var wasHandShown = Enumerable.Range(0, 4).Select(_ =>
+        var wasHandShown = new List<bool>();
+        for (var i = 0; i < 4; i++)
         {
-            var isShown = game.ShowGuideHand(pedal, HandGesture.Hold);
+            wasHandShown.Add(game.ShowGuideHand(pedal, HandGesture.Hold));
             play.Frames(2);
-            return isShown;
-        }).ToArray();
+        }
         // After three successes, the child needs no hand.
         Assert.Equal([true, true, true, false], wasHandShown);
     }
@@ -341,13 +343,13 @@ public class GameTests
         StartRound();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         ball.Add(new RoundedPanel { Size = new(1), Color = Color.Black });
-        var button = game.gamePanel.AddElement(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
-        button.Node.LocalPosition2D = Canvas.PositionOf(ball);
+        var panel = game.gamePanel.AddElement(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
+        panel.Node.LocalPosition2D = Canvas.PositionOf(ball);
 
         // Neither the message nor the effect may cover the victim in the close-up.
         ball.ShowFloatingText("8");
         Burst.ShowAt(play.World.SceneRoot, ball.Position, BurstLook.Puff);
-        game.Lose(subject: isVictimInWorld ? ball : button.Node);
+        game.Lose(subject: isVictimInWorld ? ball : panel.Node);
         Assert.NotEqual(Color.Black, ColorAt(ball)); // In the game itself, the message and the effect cover the ball.
 
         ball.Destroy();
@@ -522,6 +524,7 @@ public class GameTests
 
         // No place is left free, and the pictures take more of the screen than the button.
         var answer = game.gamePanel.AddElement(Button("Answer").Sized(800, 500)).At(-540, -280);
+        // They lie on top of each other, because all covered pictures count, even those behind others.
         for (var i = 0; i < 5; i++)
             game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
 

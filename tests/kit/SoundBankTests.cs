@@ -39,7 +39,7 @@ public class SoundBankTests
         var isLoudnessRight = loudness > quietest && loudness < loudest;
         if (!isLoudnessRight) yield return $"has a loudness of {loudness} LUFS instead of {quietest} to {loudest}";
 
-        // Four filters in a row remove more than one.
+        // A single filter would leave too much of the low frequencies, so there are four in a row.
         var highPart = RemoveBelow(6000, RemoveBelow(6000, RemoveBelow(6000, RemoveBelow(6000, samples))));
         var shrillness = Loudness.Of(highPart) - loudness;
         if (shrillness > -16) yield return $"is shrill: {shrillness} dB above 6 kHz";

@@ -24,11 +24,11 @@ public class SteeringTests
         play.Down(left);
         Assert.Equal(-1, Direction);
 
-        play.Hold(Key.Right, true); // The arrow key presses the right button.
+        play.Hold(Key.Right, isHeld: true); // The arrow key presses the right button.
         play.Frames(2);
         Assert.Equal(1, Direction);
 
-        play.Hold(Key.Right, false);
+        play.Hold(Key.Right, isHeld: false);
         play.Frames(1);
         Assert.Equal(-1, Direction);
 
@@ -46,8 +46,8 @@ public class SteeringTests
         play.Up().Frames(1);
         Assert.Equal(default, joystick.Direction);
 
-        play.Hold(Key.Up, true);
-        play.Hold(Key.Left, true);
+        play.Hold(Key.Up, isHeld: true);
+        play.Hold(Key.Left, isHeld: true);
         play.Frames(1);
         Assert.Equal(1, joystick.Direction.Length(), 0.001f);
         Assert.True(joystick.Direction is { X: < -0.7f, Y: > 0.7f });
@@ -62,7 +62,7 @@ public class SteeringTests
 
         play.Touch(thumb, left);
         play.Touch(otherThumb, joystick);
-        play.Touch(otherThumb, aboveJoystick);
+        play.Touch(otherThumb, aboveJoystick); // This thumb is already down, so it slides there.
         Assert.Equal(-1, Direction);
         Assert.Equal(Vector2.UnitY, joystick.Direction);
 

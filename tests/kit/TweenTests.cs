@@ -56,7 +56,8 @@ public class TweenTests
     public void A_node_moves_smoothly_along_a_curve_and_faces_forward()
     {
         Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
-        node.MoveAlong(new Curve(points), 4, forwardAngle: -90);
+        const float down = -90;
+        node.MoveAlong(new Curve(points), 4, forwardAngle: down);
         // Each of the four sections takes a second, which is 60 frames. The angle is compared shortly before and at its end.
         foreach (var nextPoint in points.Skip(1))
         {
@@ -68,7 +69,7 @@ public class TweenTests
             var turn = Angles.Difference(angleBeforeArrival, node.LocalAngle);
             Assert.InRange(turn, -10, 10);
         }
-        // The curve ends upwards. A picture that points down without a rotation then has to be upside down.
+        // The curve ends upwards, and the picture itself points down. So it has to be upside down.
         Assert.Equal(180, node.LocalAngle, 1f);
     }
 

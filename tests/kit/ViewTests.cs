@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Tests which part of a 2D world the camera shows.</summary>
+/// <summary>Tests which part of a 2D world the camera shows, and how objects are scattered in it.</summary>
 public class ViewTests
 {
     [Fact]
@@ -10,6 +10,7 @@ public class ViewTests
         var reportsOfPear = 0;
         var play = Play.Scene(_ =>
         {
+            // New pictures belong to the scene that is being built.
             Widgets.WorldPicture(Art.Emoji("red-apple"), 2).At(0, 7).With(FallingBody()).OnLeaveView(() => reportsOfApple++);
             // The pear starts below the view, so it never enters it.
             Widgets.WorldPicture(Art.Emoji("pear"), 2).At(0, -7).With(FallingBody()).OnLeaveView(() => reportsOfPear++);
@@ -73,7 +74,8 @@ public class ViewTests
     {
         const float minDistance = 1.5f;
         var room = new Rect(Min: new(-10, -4), Max: new(10, 4));
-        var positions = new Dice(1).Scatter(20, room, gap: minDistance);
+        var random = new Dice(seed: 1);
+        var positions = random.Scatter(20, room, gap: minDistance);
 
         Assert.All(positions, position => Assert.True(room.Contains(position)));
         for (var i = 0; i < positions.Length; i++)
@@ -87,7 +89,8 @@ public class ViewTests
     public void Scattering_ends_even_if_there_are_too_many_positions_for_the_room()
     {
         var room = new Rect(Min: new(-10, -4), Max: new(10, 4));
-        var positions = new Dice(1).Scatter(200, room, gap: 3);
+        var random = new Dice(seed: 1);
+        var positions = random.Scatter(200, room, gap: 3);
         Assert.Equal(200, positions.Distinct().Count());
     }
 

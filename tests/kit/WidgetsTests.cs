@@ -36,7 +36,7 @@ public class WidgetsTests
         var withoutPanel = new ParentNote();
         Text("2").With(withoutPanel);
         play.Frames(1);
-        Assert.Equal("Interface", withoutPanel.FirstParent);
+        Assert.Equal("Interface", withoutPanel.FirstParent); // the node of all elements that aren't added to another one
 
         // A whole level list can be added as well, without an error.
         Levels(3, play.Get<LevelsGame>());
@@ -89,7 +89,7 @@ public class WidgetsTests
         var textStart = Screen.Size / 2 + new Vector2(-700 / 2 + InputLook.Inset, 0);
         var background = ColorAboveText();
 
-        play.Hold(Key.Control, true);
+        play.Hold(Key.Control, isHeld: true);
         play.Tap(Key.A).Frames(1);
         Assert.NotEqual(background, ColorAboveText());
 
@@ -193,7 +193,8 @@ public class WidgetsTests
     public void The_hand_of_a_demo_is_bright_for_both_eyes_through_red_and_blue_glasses()
     {
         var play = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) }));
-        var palm = play.Screenshot()[1200, 540];
+        var screenshot = play.Screenshot();
+        var palm = screenshot[screenshot.Width / 2, screenshot.Height / 2];
         Assert.InRange(palm.R, 0.7f, 1);
         Assert.InRange(palm.B, 0.7f, 1);
     }
@@ -323,14 +324,14 @@ public class WidgetsTests
     public void A_scenes_music_plays_only_while_its_window_has_the_focus(bool continuesInBackground)
     {
         var play = Play.Open(new HummingScene { ContinuesInBackground = continuesInBackground }).Wait(0.1f);
-        Assert.True(CurrentSound() > 0);
+        Assert.True(SoundOfNextFrame() > 0);
 
         play.World.Focus(false);
         var timeWithoutFocus = play.World.Time.Now;
-        Assert.Equal(0, CurrentSound());
+        Assert.Equal(0, SoundOfNextFrame());
         Assert.Equal(continuesInBackground, play.World.Time.Now > timeWithoutFocus);
 
-        float CurrentSound()
+        float SoundOfNextFrame()
         {
             var samples = new float[1000];
             play.Frames(1).World.Sound.Mix(samples);

@@ -11,7 +11,8 @@ public class FlipperLensTests
     const float LargeToSmall = 1.4f;
 
     [Theory]
-    [InlineData(0.15f, 2.07f)] // A fine display. The letter takes a visual acuity of 0.7 to read: 1.45 mm / 0.7 = 2.07 mm.
+    // A fine display. Reading 1.45 mm takes a visual acuity of 1, and the small letter takes one of 0.7: 1.45 mm / 0.7 = 2.07 mm.
+    [InlineData(0.15f, 2.07f)]
     [InlineData(0.28f, 2.07f)]
     [InlineData(0.63f, 3.15f)] // A television. The letter E is at least 5 pixels high: 5 × 0.63 mm = 3.15 mm.
     public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixelWidth, float smallHeight)
@@ -33,7 +34,7 @@ public class FlipperLensTests
         // Checks the height of the letter, and returns the arrow key for its direction.
         Key FindArrowKey(float millimetres)
         {
-            var (height, arrowKey) = SeenE.Measure(play.Screenshot());
+            var (height, arrowKey) = LetterE.Measure(play.Screenshot());
             Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
             return arrowKey;
         }

@@ -35,7 +35,7 @@ public class GaborTrainingTests
             {
                 Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
-                var (height, arrowKey) = SeenE.Measure(play.Screenshot());
+                var (height, arrowKey) = LetterE.Measure(play.Screenshot());
                 Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
 
                 play.Tap(arrowKey);
@@ -61,15 +61,17 @@ public class GaborTrainingTests
         var reportedPixelWidth = ruler.PixelWidth;
 
         // The check mark is disabled until the plus or minus button has been pressed. It makes these two buttons pulse instead.
-        var pulsingIcons = new HashSet<Art>();
+        var hasMinusPulsed = false;
+        var hasPlusPulsed = false;
         play.Down(ButtonWith(play, Icons.Check));
         for (var frame = 0; frame < 240; frame++)
         {
             play.Frames(1);
-            if (ButtonWith(play, Icons.Minus).Node.EffectScale > 1.1f) pulsingIcons.Add(Icons.Minus);
-            if (ButtonWith(play, Icons.Plus).Node.EffectScale > 1.1f) pulsingIcons.Add(Icons.Plus);
+            if (ButtonWith(play, Icons.Minus).Node.EffectScale > 1.1f) hasMinusPulsed = true;
+            if (ButtonWith(play, Icons.Plus).Node.EffectScale > 1.1f) hasPlusPulsed = true;
         }
-        Assert.Equal([Icons.Minus, Icons.Plus], pulsingIcons);
+        Assert.True(hasMinusPulsed);
+        Assert.True(hasPlusPulsed);
         Assert.False(ruler.IsPixelSizeKnown);
         play.Up();
 
@@ -155,8 +157,8 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    // Large patches are never wider than 107 points, because six of them have to fit side by side. Then only their bars depend on the
-    // diameter.
+    // Large patches are never wider than 107 points, because six of them have to fit side by side. Only their bars depend on the intended
+    // diameter, which is given here. The text after the test shows the diameter on the screen instead.
     [InlineData(0, 107, 49)]
     [InlineData(4, 107, 31.67)]
     [InlineData(8, 50, 10)]

@@ -37,8 +37,10 @@ public class GratingsTests
             var (first, second) = isRedYellow ? RedYellow : BlackWhite;
             var index = i / 2 % patterns.Length;
             var pattern = patterns[index];
+            // In red and yellow, the same pattern has another number.
             var patternNumber = isRedYellow ? NumberInRedYellow(pattern) : (int)pattern;
-            // The patterns swap their colours in the first and the last group, and rotate between these groups.
+            // In the first and the last group, the controller swaps the two colours of still patterns. Between these groups, patterns
+            // rotate. A blinking grating swaps its colours by itself, without changing `First` and `Second`.
             var isRotating = index >= group.Length && index < patterns.Length - group.Length;
             var (motion, speed) = pattern switch
             {
@@ -67,7 +69,6 @@ public class GratingsTests
             }
         }
 
-        // Patterns in red and yellow have numbers of their own.
         static int NumberInRedYellow(GratingPattern pattern) => pattern == GratingPattern.Plain ? 2 : (int)pattern + 1;
     }
 
@@ -214,13 +215,13 @@ public class GratingsTests
         play.Tap("困难").Wait(1);
 
         play.Tap(reopenButton).Wait(1);
-        round.Open(); // A page can open while the child is choosing a background, for example after a download.
+        round.Open(); // A page can open while the child is choosing a background, for example after a download. This closes the choice.
         clock.Begin(60, () => { });
         play.Wait(1);
         var secondsLeft = clock.SecondsLeft;
         var stripeWidth = StripeWidth();
 
-        play.Tap(reopenButton).Wait(9); // The hand appears after eight seconds.
+        play.Tap(reopenButton).Wait(9); // Opens the choice again. The hand appears after eight seconds.
         Assert.True(play.Get<GuideHand>().IsVisible, "The guide hand doesn't appear while the game is paused.");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);

@@ -27,6 +27,7 @@ public class LoomingTests
         Assert.False(game.IsPlaying);
 
         play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+        // Train also confirms the choice, because it isn't the same eye as before.
         play.Train("右眼").Wait(0.5f).Tap("开始");
         play.Until(() => play.World.Find<YcUFOController>() is not null);
         Assert.Equal(Eye.Right, play.Get<YcUFOController>().imageComponent.Eye);
@@ -67,7 +68,7 @@ public class LoomingTests
         }
         Assert.InRange(shakingMoments, 1, 10);
 
-        play.Until(() => stars.IsShaking, () => play.Frames(5));
+        play.Until(() => stars.IsShaking, act: () => play.Frames(5));
         play.Tap(Key.Escape);
         Assert.Equal(default, stars.Node.LocalPosition2D);
     }

@@ -9,7 +9,8 @@ public class PicturePairsTests
     const float PixelWidth = 0.2f;
 
     /// <summary>
-    /// Text of the button for families without a travel card. With such a card, a parent would first measure the display.
+    /// Text of the button for families without a travel card. With such a card, a parent would measure the display, by comparing the card
+    /// with its picture.
     /// </summary>
     const string NoTravelCard = "没有卡";
 

@@ -66,7 +66,7 @@ public class PursuitSquareTests
         play.Wait(59);
         var ball = play.Get<YaDotMovement>().Node;
         var restPosition = ball.LocalPosition2D;
-        Assert.Contains("10", play.Texts);
+        Assert.Contains("10", play.Texts); // the seconds of rest that are left
         play.Wait(9);
         Assert.Contains("1", play.Texts);
         Assert.Equal(restPosition, ball.LocalPosition2D);

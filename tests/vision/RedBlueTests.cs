@@ -17,7 +17,8 @@ public class RedBlueTests
     const float MinContrast = 0.3f;
 
     /// <summary>
-    /// Text of the button for families without a travel card. With such a card, a parent would first measure the display.
+    /// Text of the button for families without a travel card. With such a card, a parent would measure the display, by comparing the card
+    /// with its picture.
     /// </summary>
     const string NoTravelCard = "没有卡";
 
@@ -106,14 +107,17 @@ public class RedBlueTests
         play.Tap(Key.Right).Tap(Key.Down);
 
         var screenshot = play.Screenshot();
+        // Bright parts of the pictures have a blue of 1 or a red of 0.61, because red is dimmed to look as bright as blue.
+        const float brightBlue = 0.8f;
+        const float brightRed = 0.5f;
         var seenByLeftOnly = 0;
         var seenByRightOnly = 0;
         for (var y = 0; y < 900; y++)
         {
             for (var x = 600; x < 1800; x++)
             {
-                var isSeenByLeft = screenshot[x, y].B > 0.8f;
-                var isSeenByRight = screenshot[x, y].R > 0.5f;
+                var isSeenByLeft = screenshot[x, y].B > brightBlue;
+                var isSeenByRight = screenshot[x, y].R > brightRed;
                 if (isSeenByLeft && !isSeenByRight) seenByLeftOnly++;
                 if (isSeenByRight && !isSeenByLeft) seenByRightOnly++;
             }
@@ -131,7 +135,7 @@ public class RedBlueTests
             root.Add(new Camera { Background = Color.Black });
             var white = Art.Pixels(1, 1, (_, _) => Color.White);
             var canvas = root.AddChild("Front").Add(new Canvas());
-            RedBluePair.Of(white, 200, canvas.Node).Offset = offset;
+            RedBluePair.Add(white, 200, canvas.Node).Offset = offset;
         });
         var screenshot = play.Screenshot();
         var centerX = screenshot.Width / 2;

@@ -24,10 +24,12 @@ public class RingAndFishTests
         var test = play.Get<RangeTest>();
         Assert.Contains("当前检测集合范围", play.Texts);
 
-        // The pictures move apart for 3 seconds. The pause in between doesn't count.
-        play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 2);
+        // The pictures rest for `FusionSeconds` before they move apart. They also rest during the pause.
+        const float secondsBeforePause = 2;
+        const float secondsAfterPause = 1;
+        play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + secondsBeforePause);
         play.Tap(test.PauseButton).Wait(5);
-        play.Tap(test.PauseButton).Wait(1);
+        play.Tap(test.PauseButton).Wait(secondsAfterPause);
         play.Tap(test.ConfirmButton);
         Assert.Contains("当前检测散开范围", play.Texts);
 
@@ -46,7 +48,7 @@ public class RingAndFishTests
             Assert.Equal(-offset, copies.Red.Node.LocalPosition.X);
             offsets.Add(offset);
         }
-        const float convergence = 3 * RangeTest.Speed;
+        const float convergence = (secondsBeforePause + secondsAfterPause) * RangeTest.Speed;
         const float divergence = 1 * RangeTest.Speed;
         Assert.Equal(convergence / 2, offsets.Max(), tolerance: 3f);
         Assert.Equal(-divergence / 2, offsets.Min(), tolerance: 3f);

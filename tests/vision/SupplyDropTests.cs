@@ -87,19 +87,19 @@ public class SupplyDropTests
         // The child only watches while the first two ships pass.
         for (var ship = 0; ship < 2; ship++)
         {
-            play.Until(() => game.outline.IsFull);
-            play.Until(() => !game.outline.IsFull);
+            play.Until(() => game.outline.IsFilledByShip);
+            play.Until(() => !game.outline.IsFilledByShip);
         }
 
         for (var delivered = 1; delivered <= 3; delivered++)
         {
-            play.Until(() => game.outline.IsFull).Wait(0.1f);
+            play.Until(() => game.outline.IsFilledByShip).Wait(0.1f);
             Assert.True(play.Get<GuideHand>().IsPressing);
             play.Tap(Anywhere);
             play.Until(() => game.Delivered == delivered);
-            play.Until(() => !game.outline.IsFull);
+            play.Until(() => !game.outline.IsFilledByShip);
         }
-        play.Until(() => game.outline.IsFull).Wait(0.1f);
+        play.Until(() => game.outline.IsFilledByShip).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
     }
 
@@ -203,7 +203,10 @@ public class SupplyDropTests
     public void Blind_drags_rarely_hit_a_ship(string player) =>
         BlindPlayerList.PlayAndAssertChildWins(game: "SupplyDrop", againstBlindPlayer: player);
 
-    /// <summary>Begins the game on a display with a fixed pixel size.</summary>
+    /// <summary>
+    /// Begins the game on a display whose pixels are 0.2 mm wide. If this size were unknown, a parent would first have to measure the
+    /// display.
+    /// </summary>
     internal static Play Begin()
     {
         var play = Play.Open(new SupplyDropScene());

@@ -13,7 +13,8 @@ public class WhaleClimbTests
     const float PixelWidth = 0.2f;
 
     /// <summary>
-    /// Text of the button for families without a travel card. With such a card, a parent would first measure the display.
+    /// Text of the button for families without a travel card. With such a card, a parent would measure the display, by comparing the card
+    /// with its picture.
     /// </summary>
     const string NoTravelCard = "没有卡";
 
@@ -34,8 +35,8 @@ public class WhaleClimbTests
         // The eye tests measure in screen points, and the game converts half of each result to world units.
         const float unitsPerPoint = 0.01f;
         const float unitsPerTestSecond = RangeTest.Speed * unitsPerPoint / 2;
-        // So the copies move by 0.2 units for each second of a test, which takes them 2 s: for converging eyes 10 s out and 10 s back, and
-        // then for diverging eyes 4 s out and 4 s back.
+        // In the game, the copies move at a quarter of the speed of the tests, but only half as far. So they take twice as long as in the
+        // tests: 10 s out and 10 s back for converging eyes, and then 4 s out and 4 s back for diverging eyes.
         const int secondsPerCycle = 28;
         var play = Begin(convergeSeconds, divergeSeconds);
         for (var round = 0; round < 2; round++)
@@ -100,12 +101,12 @@ public class WhaleClimbTests
     }
 
     [Theory]
-    // A hasty child presses four times: too early, by a double click, which is ignored, too early once more, and then after 3 s. Before
-    // this last answer, the pictures rest for 1 s and move for 2 s, at 40 points per second.
+    // A hasty child answers after 1.4 s, which is too early, double-clicks 0.1 s later, which is ignored, and answers too early once more.
+    // The next answer comes after 3 s and counts: the pictures have rested for 1 s, and moved for 2 s at 40 points per second.
     [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)]
     // A child with a squint sees double from the start, and answers each time before the pictures move.
     [InlineData(0, 0.9f, 0.9f, 0.9f)]
-    public void Only_the_third_early_answer_counts(float expectedPoints, params float[] secondsBeforeAnswers)
+    public void Only_the_first_two_early_answers_restart_the_test(float expectedPoints, params float[] secondsBeforeAnswers)
     {
         var play = Open();
         // Each test logs only its result, such as "集合值: 80".

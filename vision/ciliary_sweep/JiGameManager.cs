@@ -16,6 +16,7 @@ public sealed class JiGameManager : PhaseManager
             ChangeState(GameState.Start);
             return;
         }
+        // In the app, no component is missing. Like the debug panels, which only this exercise has, the check is for developers.
         var hasAllComponents = uiController && ballMovement && timerSystem;
         if (hasAllComponents) base.StartGame();
         else Log.Error("💥 关键组件缺失，无法开始游戏！");

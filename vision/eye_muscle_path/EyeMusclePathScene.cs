@@ -7,7 +7,9 @@ public sealed class EyeMusclePathScene : FollowingScene
 {
     static readonly Art[] BallPictures = [Art.Emoji("tropical-fish"), Art.Emoji("turtle"), Art.Emoji("octopus"), Art.Emoji("blowfish")];
 
-    /// <summary>Corners of the path in the preview.</summary>
+    /// <summary>
+    /// Corners of the path in the preview. The ball of the exercise has its path in <see cref="ZhBallMovement.pathPoints"/>.
+    /// </summary>
     static readonly Vector2[] PreviewPath = [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)];
 
     protected override Scenery Scenery { get; } =

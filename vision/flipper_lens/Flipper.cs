@@ -50,7 +50,8 @@ sealed class Flipper : Drawable
         {
             // The two pairs of lenses are on opposite sides of the handle, so one is upright above it while the other one hangs below it.
             var angleFromUpright = (halfTurns + pair) * MathF.PI;
-            // The handle lies sideways, and the lenses rotate around it. While they point towards the child, they look flat.
+            // The lenses rotate around the handle, which lies sideways. Seen from the front, a lens that is upright has its full height
+            // (1). A lens that points towards the child looks flat (0), and one that hangs down is below the handle (-1).
             var height = MathF.Cos(angleFromUpright);
             DrawLens(painter, -0.25f, height, LensColors[pair]);
             DrawLens(painter, 0.25f, height, LensColors[pair]);

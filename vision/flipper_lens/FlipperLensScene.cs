@@ -54,7 +54,8 @@ public sealed class FlipperLensScene : GameScene
             5. 配合翻转拍使用，训练视觉调节能力
             6. 训练时间为5分钟
             """);
-        text.Align = 0;
+        const float left = 0;
+        text.Align = left;
         text.FontSize = Theme.NoteSize;
 
         var demo = new DirectionDemo

@@ -41,8 +41,8 @@ public sealed class FzeGamePanel : Game
     const float maxVision = 1.5f;
 
     /// <summary>
-    /// Height in millimetres of a letter that takes a visual acuity of 1 to read from one metre away. The child sits at half that distance,
-    /// where half the acuity is enough. Larger letters could be read through the wrong lens, without focusing.
+    /// Height in millimetres of the smallest letter that a normal eye can read from one metre away. In the game, the child sits only half a
+    /// metre away, so every letter is twice as easy to read. Even larger letters could be read through the wrong lens, without focusing.
     /// </summary>
     const float HeightForNormalVision = 1.45f;
 
@@ -174,12 +174,12 @@ public sealed class FzeGamePanel : Game
         AdjustDifficulty(isCorrect);
     }
 
-    /// <param name="increase">Whether to make the game harder, with smaller letters. Otherwise, the letters get larger.</param>
-    void AdjustDifficulty(bool increase)
+    /// <param name="makeHarder">Whether the letters get smaller. Otherwise, they get larger.</param>
+    void AdjustDifficulty(bool makeHarder)
     {
         // At this multiplier, the large letter takes only the visual acuity `minVision` to read.
         const float maxMultiplier = bigStateVision / minVision;
-        if (increase) difficultyMultiplier = MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier);
+        if (makeHarder) difficultyMultiplier = MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier);
         else difficultyMultiplier = MathF.Min(difficultyMultiplier * scaleRatio, maxMultiplier);
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }

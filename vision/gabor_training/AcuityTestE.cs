@@ -6,6 +6,7 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>The letter E of the acuity test, which has the same physical size on any display.</summary>
 public sealed class AcuityTestE : Drawable
 {
+    /// <summary>The open side of the letter E.</summary>
     public EDirection Direction { get; set; }
 
     /// <summary>Height of the letter E in millimetres. Nothing is drawn while it is 0, before the test.</summary>

@@ -5,6 +5,8 @@ sealed class LineDemo : Demo
 {
     const int LineCount = 3;
     const float PatchSize = 100;
+
+    /// <summary>The intended size of a patch. In the exercise, the size on the screen can differ from it, but not in this demo.</summary>
     const float PatchMillimetres = PatchSize / zyzzGaborGenerator.MM_TO_PIXEL;
 
     static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchMillimetres, shownSize: PatchSize);

@@ -11,7 +11,7 @@ public static class zyzzGaborGenerator
     /// <summary>Diameter of the smallest patch in millimetres.</summary>
     const float MinDiameterMM = 10;
 
-    /// <summary>Screen points per millimetre of a patch's intended diameter.</summary>
+    /// <summary>Screen points per millimetre of a patch's intended diameter. This scale is the same on every display.</summary>
     public const float MM_TO_PIXEL = 5;
 
     /// <summary>Width and height of the smallest texture in points.</summary>
@@ -31,7 +31,7 @@ public static class zyzzGaborGenerator
         // Multiplies a cosine wave by a Gaussian envelope. The envelope is also the opacity. The position is the middle of a pixel.
         Color ColorAt(float x, float y)
         {
-            // Offset of the pixel's lower left corner. If the size is even, one pixel then lies exactly in the middle of the wave.
+            // Without the 0.5, a patch of an even size would have no pixel exactly in its middle, where the wave is highest.
             var offsetX = x - 0.5f - center;
             var offsetY = size - y - 0.5f - center;
             var envelope = MathF.Exp(-(offsetX * offsetX + offsetY * offsetY) / (2 * sigma * sigma));

@@ -11,8 +11,8 @@ public sealed class zyzzGaborPair : Component
     const float MAX_GABOR_SIZE_PX = 100;
 
     // Colours of the border around a right and a wrong answer.
-    static readonly Color Right = new(0.2f, 1, 0.2f);
-    static readonly Color Wrong = new(1, 0.2f, 0.2f);
+    static readonly Color RightAnswerColor = new(0.2f, 1, 0.2f);
+    static readonly Color WrongAnswerColor = new(1, 0.2f, 0.2f);
 
     /// <summary>The left and the right row of patches. Despite their names, both are horizontal.</summary>
     public GaborRow leftColumn, rightColumn;
@@ -32,7 +32,8 @@ public sealed class zyzzGaborPair : Component
     {
         var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
         var rowWidth = size * (GaborRow.PatchCount + (GaborRow.PatchCount - 1) * PatchGap);
-        // A row that is too wide shrinks until it fits. Its patches are then 107 points wide, a little more than the usual maximum.
+        // A row that is too wide shrinks until it fits. Its patches are then 107 points wide. The maximum of 100 only applies to other
+        // rows.
         if (rowWidth > MAX_CONTAINER_WIDTH) return size * MAX_CONTAINER_WIDTH / rowWidth;
         return Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
     }
@@ -54,7 +55,7 @@ public sealed class zyzzGaborPair : Component
     /// <summary>Moves each patch of the right row up or down by a random distance.</summary>
     public void ApplyRandomNoise(float noiseStdDevMM) => rightColumn.Scatter(noiseStdDevMM * scale);
 
-    public void SetHighlight(bool isCorrect) => feedbackBorder.Show(isCorrect ? Right : Wrong);
+    public void SetHighlight(bool isCorrect) => feedbackBorder.Show(isCorrect ? RightAnswerColor : WrongAnswerColor);
 
     public void ResetHighlight() => feedbackBorder.Clear();
 }

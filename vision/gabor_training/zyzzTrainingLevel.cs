@@ -28,7 +28,7 @@ public sealed class zyzzTrainingLevel : Component
 
     public void GenerateNewQuestion()
     {
-        Cancel(GenerateNewQuestion);
+        Cancel(GenerateNewQuestion); // The next question may be scheduled already, but the child can ask for it earlier.
 
         // Offset and noise of each answer, in patch diameters. The child has to find the most misaligned answer, which is listed first.
         (float Offset, float Noise)[] misalignments = currentDifficulty switch

@@ -85,6 +85,7 @@ public sealed class zyzzUIManager : Component
         if (Ruler.IsPixelSizeKnown)
         {
             var intendedMillimetres = zyzzGameManager.CalculateGaborDiameter(visionValue);
+            // A patch can't have every size on the screen, because a row has to fit. So this converts the limited size back to millimetres.
             var shownPoints = zyzzGaborPair.ShownSize(intendedMillimetres);
             var shownMillimetres = shownPoints / Ruler.FromMillimetres(1);
             measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownMillimetres:F2}mm\n";

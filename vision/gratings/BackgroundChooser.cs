@@ -54,7 +54,8 @@ sealed class BackgroundChooser : Component
         // The first page shows the choice itself. Later, the choice is on a card in front of the paused game.
         var firstPage = FirstPage;
         Cover.IsActive = !firstPage;
-        var holder = firstPage ? firstPage : Card;
+        var holder = Card;
+        if (firstPage) holder = firstPage;
         holder.AddElement(Samples); // moves the row there from its previous holder
         Samples.Show();
         foreach (var control in OtherControls) control.Hide();
@@ -72,7 +73,7 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.ShowGuideHand(idleSeconds: isPointing ? 0 : SecondsBeforeHand);
-        var hasPageClosed = !Samples.IsActiveInTree;
+        var hasPageClosed = !Samples.IsActiveInTree; // The row belongs to the first page, but the game has opened another one.
         if (hasPageClosed) OnCancel?.Invoke();
     }
 

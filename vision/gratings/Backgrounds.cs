@@ -25,6 +25,7 @@ public static class Backgrounds
     public static OvBackgroundSystem AddChoiceOfGratings()
     {
         var system = Layer().Add<OvBackgroundSystem>();
+        // In these names, 02, 06 and 08 stand for the difficulties 0, 1 and 2.
         system.level02Controller = AddGratings(difficulty: 0);
         system.level06Controller = AddGratings(difficulty: 1);
         system.level08Controller = AddGratings(difficulty: 2);
@@ -51,6 +52,7 @@ public static class Backgrounds
         system.image06 = AddStaticStripes(difficulty: 1);
         system.image08 = AddStaticStripes(difficulty: 2);
 
+        // In these names, "jiandan" means easy, "zhongdeng" medium and "kunnan" hard. "Tuichu" means to leave, and "xuanze" to choose.
         system.tuichuButton = ReopenButton();
         system.jiandanButton = SampleButton(difficulty: 0);
         system.zhongdengButton = SampleButton(difficulty: 1);
@@ -112,7 +114,8 @@ public static class Backgrounds
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = frameWidth };
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);
             var period = stripeWidth * 2;
-            // The centre of the first stripe is a whole number of periods to the left of the middle.
+            // One stripe is in the middle, at `width / 2`. The first one is as many whole periods further to the left as fit, so its
+            // position is the remainder.
             var firstStripeCenter = width / 2 % period;
             var firstStripeX = firstStripeCenter - stripeWidth / 2;
             for (var x = firstStripeX; x < width; x += period) canvas.DrawRect(x, 0, stripeWidth, height, paint);
@@ -134,8 +137,8 @@ public static class Backgrounds
 
         var chooser = new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node };
         var layer = Layer(cover).With(new Canvas { Order = 100 }).With(chooser);
-        // The component that opens the chooser shows this layer later. If it were visible at once, the chooser wouldn't be the last
-        // component to appear, and only the last one receives the back key first.
+        // The component that opens the chooser shows this layer later. Of all components, the one that has appeared last is the first to
+        // receive the back key, and this has to be the chooser.
         layer.Hide();
         return layer;
     }

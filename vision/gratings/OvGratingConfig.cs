@@ -82,7 +82,7 @@ public static class OvGratingConfig
             AddGroup((DotBlackWhite, SwapColors, 2), (DiamondBlackWhite, SwapColors, 2));
         }
 
-        // Adds a blinking window without a pattern, and then these patterns.
+        // Adds plain colours that blink, and then these patterns.
         void AddGroup(params ReadOnlySpan<(GratingType BlackWhite, MotionType Motion, float Speed)> patterns)
         {
             Add(SolidBlack, SolidRed, FastBlink, speed: 1);
@@ -106,7 +106,7 @@ public static class OvGratingConfig
     {
         0 => 80,
         2 => 30,
-        _ => 50,
+        _ => 50, // level 1
     };
 
     /// <summary>

@@ -81,8 +81,7 @@ public sealed class OvGratingController : Component
     void Animate()
     {
         gratingDisplay.MotionTime = (float)globalTime;
-        // A blinking grating ends exactly when it would swap its colours again. If the time advanced first, its last frame would already
-        // have the swapped colours.
+        // The time advances only after the frame. Otherwise, the last frame of a `FastBlink` would already belong to its next blink.
         globalTime += Time.Delta;
     }
 

@@ -44,6 +44,7 @@ public sealed class @qiehuanbeijing : Component
         ShowPreviousSelection();
     }
 
+    /// <summary>Shows the background that the child has chosen, either just now or the last time.</summary>
     void ShowPreviousSelection()
     {
         var selection = Settings.GetText(LastSelection);
@@ -53,6 +54,7 @@ public sealed class @qiehuanbeijing : Component
             Hard => image08,
             _ => image02,
         });
+        // Opening the choice again deletes the saved selection, so cancelling the choice has to restore it.
         xuanze.Get<BackgroundChooser>()!.OnCancel = () => SelectPage(selection);
     }
 

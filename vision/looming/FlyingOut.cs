@@ -36,7 +36,7 @@ public abstract class FlyingOut : Component
     protected abstract float InitialScale { get; }
 
     /// <summary>Distance from the start to the end of the flight, as a fraction of the screen's diagonal.</summary>
-    protected abstract float FlightInDiagonals { get; }
+    protected abstract float FlightInScreenDiagonals { get; }
 
     protected override void OnCreate()
     {
@@ -50,7 +50,7 @@ public abstract class FlyingOut : Component
     {
         initialPosition = Node.LocalPosition2D;
         var direction = Angles.Direction(Random.Range(0f, 360f));
-        targetPosition = initialPosition + direction * FlightInDiagonals * Screen.Size.Length();
+        targetPosition = initialPosition + direction * FlightInScreenDiagonals * Screen.Size.Length();
     }
 
     protected override void OnUpdate()
@@ -70,8 +70,8 @@ public abstract class FlyingOut : Component
     /// <summary>Returns whether the object is off-screen in every window of this width, even in the tallest one.</summary>
     bool IsOffScreen()
     {
-        var distancesInWidths = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X;
-        var distanceInTallestHeights = distancesInWidths.Y / TallestWindowHeight;
-        return MathF.Max(distancesInWidths.X, distanceInTallestHeights) > OffScreenDistance;
+        var distance = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X; // in window widths
+        var distanceInHeights = distance.Y / TallestWindowHeight;
+        return MathF.Max(distance.X, distanceInHeights) > OffScreenDistance;
     }
 }

@@ -11,7 +11,7 @@ public sealed class LoomingScene : RedBlueScene
     static readonly Template Circle = new("Circle", node =>
     {
         node.UniformScale = TemplateScale;
-        node.Add(new YcCircleController { dots = RedBluePair.Of(Pictures.Ball, height: 60, node) });
+        node.Add(new YcCircleController { dots = RedBluePair.Add(Pictures.Ball, height: 60, node) });
     });
 
     protected override SoundClip Music => Tunes.Space;
@@ -30,11 +30,11 @@ public sealed class LoomingScene : RedBlueScene
             redUFO = UFOTemplate(Eye.Right),
         });
 
-        var faceInGame = Preview.Face(190, gazeDirection: new(0.87f, 0.5f), isInPlay: true).At(Anchor.BottomLeft);
+        var faceInGame = Preview.Face(190, gazeDirection: new(0.87f, 0.5f), isInExercise: true).At(Anchor.BottomLeft);
         Pages(
             EyePanel(game.SelectEye, GazePreview(game)),
             game.startPanel = Panel("看着中间",
-                Preview.Of(FlyingObjects(game), new GazeDots(), height: 400),
+                Preview.Of(FlyingObjects(game), new GazeDots(), height: 400), // The dots run from the preview's own face to the star.
                 Text("一直看着中间，小球会自己飞过来。"),
                 Button(Icons.Play, "开始", Theme.Teal, game.Play)),
             game.gamePanel = Layer(
@@ -52,6 +52,7 @@ public sealed class LoomingScene : RedBlueScene
         return screen;
     }
 
+    /// <summary>Creates the star, and a shower of objects that fly out of the middle.</summary>
     static Node FlyingObjects(YcGameManager game)
     {
         var objects = Layer().With(new Shower { Game = game });

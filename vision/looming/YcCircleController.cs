@@ -28,7 +28,7 @@ public sealed class YcCircleController : FlyingOut
     }
 
     protected override float InitialScale => 1.2f;
-    protected override float FlightInDiagonals => 0.8f;
+    protected override float FlightInScreenDiagonals => 0.8f;
 
     protected override void OnCreate()
     {

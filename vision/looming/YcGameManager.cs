@@ -37,7 +37,7 @@ public sealed class YcGameManager : Game
     /// <summary>Dots that lead from a face to the <see cref="middle"/>.</summary>
     public Node gaze;
 
-    /// <summary>All dots and UFOs. Those that have left the screen are destroyed.</summary>
+    /// <summary>All dots and UFOs. Those that have left the screen are destroyed, and convert to false.</summary>
     readonly List<FlyingOut> active = [];
 
     /// <summary>Eye with which the child sees the UFOs.</summary>

@@ -30,11 +30,12 @@ sealed class DirectionDemo : Demo
         var side = Sides[Repetition % Sides.Length];
         var letter = SquareAt(LetterPosition, LetterSizes[Repetition % LetterSizes.Length]);
         TumblingE.Draw(painter, side, letter.Center, letter.Size.Y);
+        var fullyRound = Area.Size.Y; // Any radius above half of a button's width makes the button round.
         ReadOnlySpan<Vector2> arrowPositions = [UpArrow, RightArrow, DownArrow, LeftArrow];
         for (var i = 0; i < Arrows.Length; i++)
         {
             var isTapped = i == side && IsPressing;
-            painter.RoundedRect(SquareAt(arrowPositions[i], 0.42f), radius: Area.Size.Y, isTapped ? Theme.Green : Theme.Blue);
+            painter.RoundedRect(SquareAt(arrowPositions[i], 0.42f), fullyRound, isTapped ? Theme.Green : Theme.Blue);
             painter.Draw(Arrows[i], SquareAt(arrowPositions[i], 0.3f));
         }
         DrawHand(painter, ToArea(arrowPositions[side]));

@@ -44,10 +44,11 @@ static class TumblingE
         LetterShader.Set("pixelSize", SquaresPerSide / (size * painter.PixelsPerUnit));
         // The area is one pixel larger on each side, because the anti-aliased edges need it.
         var area = Rect.Around(pixelCenter, new(size + 2 / painter.PixelsPerUnit));
-        // Converts local positions to those of the shader. In the shader, the open side of the letter is always at the top, so the letter
-        // is rotated back: a quarter turn counter-clockwise for each side after the top.
+        // Converts local positions to those of the shader. In the shader, the open side of the letter is always at the top. The sides are
+        // counted clockwise, so the letter is rotated counter-clockwise.
         var toCenter = Matrix3x2.CreateTranslation(-pixelCenter);
-        var toUpright = Matrix3x2.CreateRotation(side * MathF.PI / 2);
+        const float counterClockwiseQuarter = MathF.PI / 2;
+        var toUpright = Matrix3x2.CreateRotation(side * counterClockwiseQuarter);
         var toSquares = Matrix3x2.CreateScale(SquaresPerSide / size);
         var toCorner = Matrix3x2.CreateTranslation(new(SquaresPerSide / 2f));
         painter.Draw(LetterShader, area, toCenter * toUpright * toSquares * toCorner);

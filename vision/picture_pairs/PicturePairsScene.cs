@@ -31,10 +31,10 @@ public sealed class PicturePairsScene : RedBlueScene
 
     protected override void Build()
     {
-        var pictures = Layer().At(0, 90);
-        var images = pictures.Add(new skImageController
+        var pictureLayer = Layer().At(0, 90);
+        var imageController = pictureLayer.Add(new skImageController
         {
-            copies = RedBluePair.WithMarkers(Pictures[0], PictureHeight, pictures),
+            copies = RedBluePair.WithMarkers(Pictures[0], PictureHeight, pictureLayer),
             // Both eyes see the same pictures. The pair colours one copy red and the other one blue.
             redSprites = Pictures,
             blueSprites = Pictures,
@@ -44,11 +44,11 @@ public sealed class PicturePairsScene : RedBlueScene
         var speedSlider = Slider(420);
         speedSlider.Min = MinSpeed;
         speedSlider.Max = MaxSpeed;
-        speedSlider.Changed.Add(images.SetAutoSpeed);
+        speedSlider.Changed.Add(imageController.SetAutoSpeed);
 
         var ui = Add<skUIManager>();
         ui.gamePanel = Layer(
-            pictures,
+            pictureLayer,
             Column(
                 ui.previousImageButton = Button(Icons.Up, Theme.Night),
                 ui.nextImageButton = Button(Icons.Down, Theme.Night)).At(Anchor.BottomRight),
@@ -62,8 +62,9 @@ public sealed class PicturePairsScene : RedBlueScene
                 ui.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
 
         var example = Layer();
-        var examplePictures = example.AddElement(Layer()).At(0, 115);
-        var demo = new JoiningDemo(RedBluePair.WithMarkers(Pictures[0], height: 380, examplePictures));
+        var exampleLayer = example.AddElement(Layer()).At(0, 115);
+        // The demo moves these pictures, and draws a button and the hand in front of them.
+        var demo = new JoiningDemo(RedBluePair.WithMarkers(Pictures[0], height: 380, exampleLayer));
         ui.startPanel = Panel("两张变一张",
             Preview.Of(example, demo, RedBluePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
@@ -71,7 +72,7 @@ public sealed class PicturePairsScene : RedBlueScene
             CalibrationPage.CalibrationLink());
         Pages(ui.startPanel, ui.gamePanel);
 
-        Root.AddChild("Game").Add(new skGameManager { uiManager = ui, imageController = images });
+        Root.AddChild("Game").Add(new skGameManager { uiManager = ui, imageController = imageController });
     }
 
     /// <summary>Draws an icon with butterflies between two arrows.</summary>

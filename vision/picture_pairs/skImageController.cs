@@ -11,13 +11,14 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
+    /// <summary>The red and the blue picture.</summary>
     public RedBluePair copies;
 
     // Pictures for each eye. Both lists have the same length.
     public Art[] redSprites = [];
     public Art[] blueSprites = [];
 
-    /// <summary>Sets the size of a <see cref="ManualStep"/>.</summary>
+    /// <summary>Sixty times the size of a <see cref="ManualStep"/>.</summary>
     public float manualMoveSpeed = 5;
 
     /// <summary>Change of <see cref="CurrentSeparation"/> per second while the pictures move automatically.</summary>
@@ -41,10 +42,7 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
     float MaxDistance => Ruler.FromMillimetresOrLess(maxSeparateDistance);
 
-    /// <summary>
-    /// Change of <see cref="CurrentSeparation"/> by one step. While the child holds a button, the pictures move in such steps, each of
-    /// which is as long as a movement of one frame at the <see cref="manualMoveSpeed"/>.
-    /// </summary>
+    /// <summary>Change of <see cref="CurrentSeparation"/> by each step with which the child moves the pictures.</summary>
     float ManualStep => manualMoveSpeed / 60;
 
     /// <summary>Whether the pictures are moving towards each other, or have just met.</summary>

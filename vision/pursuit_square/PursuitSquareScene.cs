@@ -31,6 +31,7 @@ public sealed class PursuitSquareScene : FollowingScene
 
         var square = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
         manager.ball = Drawing(new Ball { Color = Theme.Yellow, Pictures = BallPictures }, 150, 150);
+        // Moves the ball around the square.
         manager.dotMovement = manager.ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
 
         var gamePanel = ExercisePages.TrainingPage(

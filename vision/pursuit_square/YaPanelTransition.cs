@@ -26,7 +26,8 @@ public sealed class YaPanelTransition : Component
 
     void FadeOutPanel(Node panel)
     {
-        fadeOut?.Stop(); // If the previous panel is about to return, it must not be hidden any more.
+        // The panel that is still fading out may be the one that fades in next. It must not be hidden when its old fade ends.
+        fadeOut?.Stop();
         fadeOut = panel.FadeTo(0, transitionDuration).Ease(Ease.Linear).Then(panel.Hide);
     }
 }

@@ -25,7 +25,7 @@ public sealed class YaUIController : Component
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
         gameManager.ball.ShowNextPicture();
-        TogglePause(); // ends the pause in which `InitializeGame` has left the training
+        TogglePause(); // `InitializeGame` has paused the training, so this starts it.
     }
 
     void TogglePause()

@@ -1,6 +1,6 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Faint bubbles all over the window. The pattern repeats every twenty units vertically.</summary>
+/// <summary>Faint bubbles all over the window. In one game, they scroll down endlessly, so their pattern repeats vertically.</summary>
 sealed class Bubbles : Drawable
 {
     const int Count = 26;
@@ -14,15 +14,15 @@ sealed class Bubbles : Drawable
         for (var i = 0; i < Count; i++)
         {
             // Multiples of these fractions look random, but spread the bubbles evenly.
-            var size = 0.25f + i * 0.45f % 0.5f;
+            var size = 0.25f + (i * 0.45f) % 0.5f;
             var fractionX = i * 0.618f % 1;
             var fractionY = i * 0.367f % 1;
             var x = window.Min.X + fractionX * window.Size.X;
             var patternY = fractionY * Period;
-            // The bubble is repeated every `Period` units, above and below `patternY`. The lowest visible repetition is the first one that
-            // reaches the lower edge of the window.
-            var repetitionsToEdge = (window.Min.Y - size - patternY) / Period;
-            var lowestVisibleY = patternY + MathF.Ceiling(repetitionsToEdge) * Period;
+            // The bubble is repeated every `Period` units, above and below `patternY`. Below `lowestY`, it would be outside of the window.
+            var lowestY = window.Min.Y - size;
+            var periodsToLowestY = (lowestY - patternY) / Period;
+            var lowestVisibleY = patternY + MathF.Ceiling(periodsToLowestY) * Period;
             for (var y = lowestVisibleY; y < window.Max.Y + size; y += Period)
             {
                 var bubble = Rect.Around(new Vector2(x, y), new(size));

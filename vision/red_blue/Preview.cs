@@ -21,11 +21,11 @@ static class Preview
     }
 
     /// <summary>Creates a face that wears the glasses.</summary>
-    /// <param name="isInPlay">Whether the face is visible during the exercise. Its skin is then equally bright for both eyes.</param>
-    public static Node Face(float size, Vector2 gazeDirection = default, bool isInPlay = false)
+    /// <param name="isInExercise">Whether the face is visible during the exercise. Its skin is then equally bright for both eyes.</param>
+    public static Node Face(float size, Vector2 gazeDirection = default, bool isInExercise = false)
     {
         var face = Drawing(new Following.Face { GazeDirection = gazeDirection }, size, size);
-        if (isInPlay) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
+        if (isInExercise) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
         var glasses = Picture(Glasses.Worn, height: size * 0.35f);
         face.AddElement(glasses.At(0, size * 0.07f));
         return face.Node;

@@ -51,7 +51,7 @@ sealed class ProgressSteps : Component
     static Node SeparatedPictures(Art art, float offset)
     {
         var holder = Layer();
-        RedBluePair.Of(art, PictureHeight, holder).Offset = offset;
+        RedBluePair.Add(art, PictureHeight, holder).Offset = offset;
         return holder;
     }
 
@@ -68,5 +68,8 @@ sealed class ProgressSteps : Component
         }
     }
 
+    /// <summary>
+    /// Celebrates a finished step with a large check mark, which disappears after a moment. Those of <see cref="Show"/> stay.
+    /// </summary>
     public void MarkCorrect(int step) => frames[step].MarkCorrect();
 }

@@ -1,6 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Shows when to press during the measurement: as soon as the child sees two pictures.</summary>
+/// <summary>
+/// The demo for a <see cref="RangeTest"/>. It shows when to press: as soon as the child sees two pictures instead of one.
+/// </summary>
 sealed class RangeGuide(RedBluePair pair) : Demo
 {
     /// <summary>Distance that each picture moves from the middle, in points.</summary>

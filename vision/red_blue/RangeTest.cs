@@ -32,8 +32,8 @@ public sealed class RangeTest : Component
     /// <summary>Seconds between the end of the tests and the start of the game.</summary>
     public const float SecondsBeforeGame = 2;
 
-    // Indices of the two tests and the game in the `ProgressSteps`. The first index is 0, so an index is also the number of earlier steps,
-    // which get a check mark.
+    // Indices of the two tests and the game in the `ProgressSteps`. Each index is also the number of steps before this one, so it also says
+    // how many steps are done and get a check mark.
     const int ConvergenceStep = 0;
     const int DivergenceStep = 1;
     const int GameStep = 2;
@@ -100,7 +100,7 @@ public sealed class RangeTest : Component
         testScreen = Preview.SmallScreen(testScene, testDemo, screenSize);
 
         var gameScene = Layer();
-        gameDemo = createGameDemo(RedBluePair.Of(art, height: 330, gameScene));
+        gameDemo = createGameDemo(RedBluePair.Add(art, height: 330, gameScene));
         gameScreen = Preview.SmallScreen(gameScene, gameDemo, screenSize);
 
         steps = ProgressSteps.Of(art, gameIcon);
@@ -247,10 +247,10 @@ public sealed class RangeTest : Component
             return;
         }
 
-        // `Offset` limits the distance of diverging pictures, so they stop there, but `distance` keeps growing.
+        // `Offset` limits the distance of diverging pictures, so they stop there. But `distance` keeps growing, and so measures the time.
         var shownDistance = -pair.Offset;
-        var distanceSinceStop = distance - shownDistance;
-        var isTooLate = distanceSinceStop > Speed * LastAnswerSeconds;
+        var secondsSinceStop = (distance - shownDistance) / Speed;
+        var isTooLate = secondsSinceStop > LastAnswerSeconds;
         if (isTooLate) Record(shownDistance);
     }
 

@@ -8,7 +8,10 @@ public sealed class RedBluePair : Component
     /// <summary>Text for the start page: the child has to see both the star and the heart.</summary>
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
-    /// <summary>Maximum offset of each picture in millimetres: half the distance between a child's eyes.</summary>
+    /// <summary>
+    /// Maximum offset of each picture in millimetres if the eyes diverge: half the distance between a child's eyes. Converging eyes have no
+    /// limit.
+    /// </summary>
     public const float MaxOffsetMillimetres = 25;
 
     /// <summary>Horizontal offset of a marker from the middle of its picture, as a fraction of the picture's height.</summary>
@@ -43,8 +46,7 @@ public sealed class RedBluePair : Component
         get;
         set
         {
-            // Converging eyes need no limit, but eyes can't diverge further than to look straight ahead.
-            field = MathF.Max(value, -MaxOffset);
+            field = MathF.Max(value, -MaxDivergence); // Eyes can't diverge further than to look straight ahead.
             Red.Node.LocalPosition2D = new(-field, 0);
             Blue.Node.LocalPosition2D = new(field, 0);
         }
@@ -54,7 +56,7 @@ public sealed class RedBluePair : Component
     /// <see cref="MaxOffsetMillimetres"/>, converted to local units. If the size of the display is unknown, the real offset may be smaller
     /// than this many millimetres, but never larger.
     /// </summary>
-    float MaxOffset
+    float MaxDivergence
     {
         get
         {
@@ -72,7 +74,7 @@ public sealed class RedBluePair : Component
     /// </summary>
     public static RedBluePair WithMarkers(Art art, float height, Node holder)
     {
-        var pair = Of(art, height, holder);
+        var pair = Add(art, height, holder);
         AddMarker(pair.Blue, Star, -MarkerOffsetX);
         AddMarker(pair.Red, Heart, MarkerOffsetX);
         return pair;
@@ -85,7 +87,7 @@ public sealed class RedBluePair : Component
     }
 
     /// <summary>Adds a pair of pictures to <paramref name="holder"/>, one for each eye.</summary>
-    public static RedBluePair Of(Art art, float height, Node holder)
+    public static RedBluePair Add(Art art, float height, Node holder)
     {
         var red = AddPicture(art, height, holder, Eye.Right);
         var blue = AddPicture(art, height, holder, Eye.Left);
@@ -104,7 +106,9 @@ public sealed class RedBluePair : Component
     /// Moves the pictures to each of these values of <see cref="Offset"/> in turn, in an endless loop. If the window or the node is
     /// resized meanwhile, the distances stay the same in millimetres, so that the child can still fuse the pictures.
     /// </summary>
-    /// <param name="speed">Returns the current speed of each picture in units per second.</param>
+    /// <param name="speed">
+    /// Returns the current speed of each picture in units per second. In some exercises, it changes during the movement.
+    /// </param>
     /// <param name="pause">Seconds to wait at each offset.</param>
     public void MoveBetween(float[] offsets, Func<float> speed, Func<float, float> ease, float pause = 0)
     {
@@ -116,7 +120,8 @@ public sealed class RedBluePair : Component
             var initialMillimetre = Millimetre();
             for (var i = 0; ; i++)
             {
-                // Both offsets are in the local units of the moment when the movement started.
+                // The movement is calculated in the local units that applied when it started. If a millimetre has become larger or smaller
+                // since then, each offset is converted before it is shown.
                 var from = ToInitialUnits(Offset);
                 var to = offsets[i % offsets.Length];
                 var distance = MathF.Abs(to - from);
@@ -136,6 +141,9 @@ public sealed class RedBluePair : Component
 
             // Returns how much larger a millimetre has become in local units since the movement started.
             float Growth() => Millimetre() / initialMillimetre;
+
+            // Returns a number in proportion to the size of a millimetre in local units. The factor between them doesn't change during the
+            // movement, so it doesn't matter for the growth.
             float Millimetre() => Ruler.FromMillimetres(1) / Node.UniformScale;
         }
     }

@@ -20,8 +20,8 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
     /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
     static readonly Vector2 GripOffset = new(0, -85);
 
-    /// <summary>A circle around the fish, which fills up while the ring is over the fish.</summary>
-    readonly Ring circle = new() { Size = new(250) };
+    /// <summary>A circle around the fish. It fills up while the child's ring, which is a picture, is over the fish.</summary>
+    readonly Ring progressCircle = new() { Size = new(250) };
 
     /// <summary>Bubbles that rise when the fish in the demo is caught.</summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
@@ -36,8 +36,8 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
     {
         base.OnCreate();
         var scene = ring.Node.Parent!;
-        fish = scene.AddChild("Fish").At(FishPosition.X, FishPosition.Y).With(circle);
-        RedBluePair.Of(fishPicture, height: 85, fish);
+        fish = scene.AddChild("Fish").At(FishPosition.X, FishPosition.Y).With(progressCircle);
+        RedBluePair.Add(fishPicture, height: 85, fish);
         scene.AddChild("Bubbles").At(FishPosition.X, FishPosition.Y).Add(bubbles);
     }
 
@@ -54,7 +54,7 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
         ring.Node.LocalPosition2D = Vector2.Lerp(RingStart, FishPosition, Ease.Smooth(dragProgress));
         // As in the game, the red and the blue copy of the ring move apart and back together.
         ring.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
-        circle.EndFraction = Math.Clamp((PressProgress - ArrivalFraction) / (CatchFraction - ArrivalFraction), 0, 1);
+        progressCircle.EndFraction = Math.Clamp((PressProgress - ArrivalFraction) / (CatchFraction - ArrivalFraction), 0, 1);
 
         var isCaught = PressProgress > CatchFraction;
         if (isCaught && fish.IsActive) bubbles.Play();

@@ -52,7 +52,7 @@ public sealed class RingAndFishScene : RedBlueScene
 
         game.selectionPanel = RangeTest.Page(
             title: "套小鱼",
-            sentenceStart: "当前检测",
+            sentenceStart: "当前检测", // "Now we measure". The RangeTest adds which range is measured.
             art: RingPicture,
             height: RingSize,
             gameIcon: GameIcon,
@@ -75,5 +75,5 @@ public sealed class RingAndFishScene : RedBlueScene
         Button RetestButton() => Button("重新检测", Theme.Blue, () => game.selectionPanel.Open());
     }
 
-    static Template FishTemplate(Art picture) => new("Fish", node => RedBluePair.Of(picture, height: 130, node));
+    static Template FishTemplate(Art picture) => new("Fish", node => RedBluePair.Add(picture, height: 130, node));
 }

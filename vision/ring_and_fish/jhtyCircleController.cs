@@ -34,14 +34,17 @@ public sealed class jhtyCircleController : Component
     /// <summary>Offset from the centre of the ring to the finger that drags the ring.</summary>
     Vector2 fingerOffset;
 
-    /// <summary>Keeps moving the copies of the ring apart and back together.</summary>
-    /// <param name="gatherDistance">Distance of each copy, in points, at which converging eyes see two rings.</param>
-    /// <param name="spreadDistance">Distance of each copy, in points, at which diverging eyes see two rings.</param>
+    /// <summary>Lets the ring follow the finger, and keeps moving its copies apart and back together.</summary>
+    /// <param name="gatherDistance">
+    /// Distance of each copy, in points, at which converging eyes see two rings. The copies move half as far.
+    /// </param>
+    /// <param name="spreadDistance">
+    /// Distance of each copy, in points, at which diverging eyes see two rings. The copies move half as far.
+    /// </param>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;
-        // At half of these distances, the child still sees a single ring. Offsets are positive for converging eyes, and negative for
-        // diverging eyes.
+        // Offsets are positive for converging eyes, and negative for diverging eyes.
         copies.MoveBetween([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
     }
 

@@ -20,7 +20,8 @@ public sealed class jhtyFish : Component
     public jhtyGameManager game;
 
     /// <summary>
-    /// Circles around the fish, one for each eye of the child. They show how long the child has held the ring over the fish.
+    /// Circles around the fish, one for each eye of the child. They show how long the child has held the ring over the fish. Their type
+    /// <see cref="Ring"/> has nothing to do with that ring.
     /// </summary>
     readonly Ring[] progressCircles = [CircleFor(Eye.Left), CircleFor(Eye.Right)];
 

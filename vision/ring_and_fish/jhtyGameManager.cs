@@ -133,7 +133,7 @@ public sealed class jhtyGameManager : Game
     IEnumerator<Wait> ShowHowToCatch()
     {
         var gripOffset = jhtyCircleController.GripOffset;
-        var grip = ring.Node.AddChild("Edge").At(gripOffset.X, gripOffset.Y);
+        var grip = ring.Node.AddChild("Grip").At(gripOffset.X, gripOffset.Y);
         ring.HasGrip = true;
         while (Score == 0)
         {
@@ -145,7 +145,7 @@ public sealed class jhtyGameManager : Game
             while (fish && !Input.IsPointerDown)
             {
                 var isHandVisible = ShowGuideHand(grip, time > 0 ? HandGesture.Hold : HandGesture.Wait);
-                if (!isHandVisible) break;
+                if (!isHandVisible) break; // After following the hand a few times, the child sees it only when they are stuck.
                 ring.IsGuided = time > 0;
                 var progress = Math.Clamp(time / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));

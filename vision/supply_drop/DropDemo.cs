@@ -47,15 +47,15 @@ sealed class DropDemo : Demo
         planes = RedBluePair.WithMarkers(Pictures.Plane, height: 280, planesNode);
 
         ship = scene.AddChild("Ship");
-        RedBluePair.Of(Pictures.Ship, ShipHeight, ship);
+        RedBluePair.Add(Pictures.Ship, ShipHeight, ship);
 
         // The outline shows where the ship has to be at the moment of the tap.
         var outlinePosition = ShipPositionAt(DropMoment);
         var outlineNode = scene.AddChild("Place of a ship").At(outlinePosition.X, outlinePosition.Y);
-        outline = RedBluePair.Of(Pictures.Outline, ShipHeight, outlineNode);
+        outline = RedBluePair.Add(Pictures.Outline, ShipHeight, outlineNode);
 
         box = scene.AddChild("Box");
-        RedBluePair.Of(Art.Emoji("package"), height: 160, box);
+        RedBluePair.Add(Art.Emoji("package"), height: 160, box);
     }
 
     /// <summary>The demo isn't repeated during a round, because it would cover the aircraft.</summary>

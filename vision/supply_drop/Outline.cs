@@ -14,11 +14,11 @@ public sealed class Outline : Component
     public required RedBluePair Copies { get; init; }
 
     /// <summary>Whether a ship fills the outline.</summary>
-    public bool IsFull
+    public bool IsFilledByShip
     {
         get
         {
-            // Both times get shorter with the outline, because smaller ships are harder to hit.
+            // A small ship is harder to hit, so the outline lights up for a shorter time if it is small.
             var scaledSpeed = jhfkRunway.moveSpeed * Node.Scale.X;
             var maxDistanceBefore = SecondsBefore * scaledSpeed;
             var maxDistanceAfter = SecondsAfter * scaledSpeed;
@@ -40,7 +40,7 @@ public sealed class Outline : Component
 
     protected override void OnUpdate()
     {
-        var picture = IsFull ? Pictures.FilledOutline : Pictures.Outline;
+        var picture = IsFilledByShip ? Pictures.FilledOutline : Pictures.Outline;
         Copies.Red.Art = picture;
         Copies.Blue.Art = picture;
     }

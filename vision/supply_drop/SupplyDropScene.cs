@@ -31,7 +31,7 @@ public sealed class SupplyDropScene : RedBlueScene
 
     static readonly Template Box = new("Supply box", node =>
     {
-        RedBluePair.Of(Art.Emoji("package"), BoxSize, node);
+        RedBluePair.Add(Art.Emoji("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
         // The collider covers only the middle of the box, so that a box can't land with just its edge on a ship. It is a
         // trigger, so that boxes don't push each other.
@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
 
     static readonly Template Ship = new("Ship", node =>
     {
-        RedBluePair.Of(Pictures.Ship, ShipHeight, node);
+        RedBluePair.Add(Pictures.Ship, ShipHeight, node);
         var landingZone = node.AddChild(jhfkRunway.ZoneName).At(0, DeckOffsetY - 0.05f);
         landingZone.Add(new BoxCollider2D { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
         var hull = node.AddChild(jhfkRunway.BodyName).At(0, -0.15f);
@@ -72,7 +72,7 @@ public sealed class SupplyDropScene : RedBlueScene
         game.runwaySpawner.spawnPosition = new(ShipStartX + skyX, ShipY, 0);
         AddAimingHelp(game, sky);
 
-        var example = Layer();
+        var example = Layer(); // The demo puts its objects here.
         Pages(
             Panel("空投包裹",
                 Preview.Of(example, new DropDemo(example), RedBluePair.Reminder, height: 320),
@@ -101,7 +101,7 @@ public sealed class SupplyDropScene : RedBlueScene
         const float earlyTapDistance = jhfkRunway.moveSpeed * jhfkGameManager.EarlyTapSeconds;
         game.shipMarker = sky.AddChild("Place of a ship").At(shipDistance, ShipY - PlaneY);
         var outline = game.shipMarker.AddChild("Outline").At(earlyTapDistance, 0);
-        game.outline = outline.Add(new Outline { Copies = RedBluePair.Of(Pictures.Outline, ShipHeight, outline) });
+        game.outline = outline.Add(new Outline { Copies = RedBluePair.Add(Pictures.Outline, ShipHeight, outline) });
         game.tapMarker = game.shipMarker.AddChild("Tap here").At(earlyTapDistance, -1);
     }
 }

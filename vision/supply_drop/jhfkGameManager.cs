@@ -69,7 +69,7 @@ public sealed class jhfkGameManager : Game
     /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
     protected override void OnUpdate()
     {
-        var isTimeToTap = outline.IsFull;
+        var isTimeToTap = outline.IsFilledByShip;
         var isGuided = ShowGuideHand(isTimeToTap ? tapMarker : null, HandGesture.Hold);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         // A falling box would miss a slow ship.

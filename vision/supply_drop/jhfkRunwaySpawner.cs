@@ -18,7 +18,7 @@ public sealed class jhfkRunwaySpawner : Component
 
     /// <summary>
     /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
-    /// The newest ship is always still in the window then, because the window is wider than this distance.
+    /// Ships are destroyed when they leave the window. The window is wider than this distance, so the newest ship always exists until then.
     /// </summary>
     float distanceToNextShip;
 

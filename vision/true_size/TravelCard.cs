@@ -18,7 +18,7 @@ sealed class TravelCard : Drawable
 
     protected override void Draw(Painter painter)
     {
-        // Both are a millimetre in screen points: one for the saved width of a pixel, and one for the estimated width.
+        // A millimetre in screen points. The ruler divides by the saved width of a pixel, and the second line replaces it by the estimate.
         var savedMillimetre = Ruler.FromMillimetres(1);
         var millimetre = savedMillimetre * Ruler.PixelWidth / EstimatedPixelWidth;
         var size = new Vector2(Width, Height) * millimetre;

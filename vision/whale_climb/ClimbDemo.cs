@@ -39,8 +39,10 @@ sealed class ClimbDemo(RedBluePair whale) : Demo
     {
         base.OnUpdate();
         floor.LocalPosition2D = new(0, float.Lerp(240, -150, LoopProgress));
-        // The whale begins to move when the hand has tapped the arrow.
-        var whaleProgress = Math.Clamp((LoopProgress - 0.46f) / 0.1f, 0, 1);
+        // The hand presses the arrow when `LoopProgress` is 0.45.
+        const float whaleStart = 0.46f;
+        const float whaleDuration = 0.1f;
+        var whaleProgress = Math.Clamp((LoopProgress - whaleStart) / whaleDuration, 0, 1);
         var whaleX = float.Lerp(-GapX, GapX, Ease.Smooth(whaleProgress));
         whale.Node.LocalPosition2D = new(whaleX, -95);
         // As in the game, the red and the blue copy of the whale move apart and back together.

@@ -60,7 +60,7 @@ public sealed class WhaleClimbScene : RedBlueScene
             art: WhalePicture,
             height: 330,
             gameIcon: GameIcon,
-            createGameDemo: whale => new ClimbDemo(whale),
+            createGameDemo: whaleCopies => new ClimbDemo(whaleCopies),
             startGame: game.StartGame);
         Pages(
             game.selectionPanel,
@@ -91,8 +91,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         // The number of the floor stands beside the gap, on the side where more of the reef is visible.
         var numberX = gapX > 0 ? gapLeft - 1.2f : gapRight + 1.2f;
         var number = node.AddChild("Number").At(numberX, 0);
-        number.UniformScale = 0.01f; // Font sizes are in screen points, so the text would be far too large in the world.
-        var floorText = number.Add(new Label { FontSize = 60, Weight = Weight.Black, Tint = Theme.Ink });
+        var floorText = number.Add(new Label { FontSize = 0.6f, Weight = Weight.Black, Tint = Theme.Ink });
         node.Add(new jhcccObstacle { gapX = gapX, floorText = floorText });
     });
 

@@ -7,7 +7,8 @@ public sealed class jhcccGameManager : Game
     const float UnitsPerPoint = 0.01f;
 
     /// <summary>
-    /// Each eye sees its own picture of the whale. The two pictures move apart by this fraction of the distance measured in the eye tests.
+    /// In the eye tests, two pictures move apart until the child sees double. In the game, the two copies of the whale only move by this
+    /// fraction of that distance.
     /// </summary>
     const float MovementFraction = 0.5f;
 
@@ -25,8 +26,10 @@ public sealed class jhcccGameManager : Game
 
     public Label resultText;
 
-    // Results of the eye tests, in millimetres.
+    /// <summary>Result of the test in which the eyes converge, in millimetres.</summary>
     float gatherValue;
+
+    /// <summary>Result of the test in which the eyes diverge, in millimetres.</summary>
     float separateValue;
 
     /// <summary>Number of floors that the whale has passed.</summary>
@@ -67,7 +70,7 @@ public sealed class jhcccGameManager : Game
         Sound.PlayMusic(Tunes.CalmSea);
         whale.Node.Show();
         ShowButtons(areShown: true);
-        whale.StartChildMovement(gather, separate);
+        whale.StartChildMovement(gather, separate); // moves the two copies of the whale, which are its child nodes
         spawner.StartSpawning();
         background.StartScrolling();
     }

@@ -42,7 +42,7 @@ public sealed class ZhBallMovement : MovingBall
     protected override void Move()
     {
         var target = new Vector3(pathPoints[currentTargetIndex], 0);
-        Node.Position = Glide.SmoothDamp(target, Node.Position, ref velocity, smoothTime, Time.Delta, moveSpeed);
+        Node.Position = Glide.SmoothDamp(goal: target, position: Node.Position, ref velocity, smoothTime, Time.Delta, moveSpeed);
         var hasReachedPoint = Vector3.Distance(Node.Position, target) < distanceThreshold;
         if (hasReachedPoint) TargetNextPoint();
     }

@@ -1,9 +1,12 @@
 namespace Whale.Tests.Vision;
 
 /// <summary>Measures a black letter E on a white background, in the centre of a screenshot.</summary>
-static class SeenE
+static class LetterE
 {
-    /// <summary>The E fills a grid of 5 x 5 squares. This many of them are black.</summary>
+    /// <summary>
+    /// The E fills a grid of 5 x 5 squares. This many of them are black: 5 for its back, 4 for each outer arm, and 2 for the arm in the
+    /// middle, which is shorter.
+    /// </summary>
     const int BlackSquares = 15;
 
     /// <summary>The E is searched within this many pixels of the centre.</summary>
@@ -46,7 +49,7 @@ static class SeenE
         double DarknessOfSide(Vector2 direction)
         {
             var towardsSide = direction * height * 0.4f;
-            var alongSide = new Vector2(direction.Y, direction.X) * height * 0.2f;
+            var alongSide = new Vector2(direction.Y, direction.X) * height * 0.2f; // at a right angle to the direction
             return DarknessBeside(towardsSide + alongSide) + DarknessBeside(towardsSide - alongSide);
         }
 
