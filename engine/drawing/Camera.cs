@@ -30,9 +30,12 @@ public sealed class Camera : Component
     {
         get
         {
-            // The camera's scale has no effect on the view. Effects such as shaking can move a node, but never rotate it.
+            // The camera's scale has no effect on the view.
             var rotation = Matrix4x4.CreateFromQuaternion(Node.Rotation);
-            var translation = Matrix4x4.CreateTranslation(Node.PictureToWorld.Translation);
+
+            // Unlike Node.Position, this includes effects such as shaking. They can move a node, but never rotate it.
+            var positionWithEffects = Node.PictureToWorld.Translation;
+            var translation = Matrix4x4.CreateTranslation(positionWithEffects);
             return Matrix4x4.Invert(rotation * translation, out var worldToView) ? worldToView : Matrix4x4.Identity;
         }
     }

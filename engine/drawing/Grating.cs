@@ -24,18 +24,19 @@ public sealed class Grating : Drawable
 
     /// <summary>
     /// All patterns, with their numbers, how often a pixel changes its colour while the pattern moves by one stripe, and the GLSL code that
-    /// returns how much of a pixel has the second colour. Exercises select a pattern by its number, as <see cref="GratingPattern"/> says,
-    /// and some patterns have two.
+    /// returns how much of a pixel has the second colour. Most patterns have two numbers, which draw the same. The exercises use the first
+    /// one in black and white and the second one in red and yellow, see <see cref="GratingPattern"/>.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string CoverageCode)[] Patterns =
     [
-        ([0, 2], 0, "0"),
-        ([1, 3], 0, "1"),
+        ([0, 2], 0, "0"), // only the first colour
+        ([1, 3], 0, "1"), // only the second colour
         ([6, 7], 1, "stripes(at.x)"),
         ([11, 12], 1.41421f, "checks(at)"),
         // Each dot or square covers half of its cell. The cells are 1.41421 stripes wide, so that the squares are as wide as a stripe.
         // 0.39894 is the radius of the dot, as a fraction of the cell's width.
         ([16, 17], 1.41421f, "inside(0.39894 - length(inCell(at)))"),
+        // Diamonds that are 1.5 times as tall as they are wide.
         ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
         // The sign of y divides the area into one ray of each colour. Each doubling of the angle doubles their number, up to 16.
         ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"),
@@ -55,7 +56,7 @@ public sealed class Grating : Drawable
         """);
 
     static readonly Dictionary<int, Shader> ShadersInPerspective = CreateShaders("""
-        // Returns how much of the distance from 0 to this position has the second colour. It is the integral of the stripes.
+        // Returns how much of the distance from 0 to this position has the second colour. In each unit, it is the second half.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
         // Returns how much of a pixel has the second colour: the average of the stripes between its edges.
@@ -103,7 +104,10 @@ public sealed class Grating : Drawable
     /// <summary>Width of a stripe, or of another element of the pattern, in screen points.</summary>
     public float StripeWidth { get; set; } = 50;
 
-    /// <summary>Speed of the motion. Its unit depends on the <see cref="GratingMotion"/>.</summary>
+    /// <summary>
+    /// Speed of the motion. Its unit depends on the <see cref="GratingMotion"/>. Only <see cref="GratingMotion.Turn"/> has a limit. For the
+    /// other motions, the caller has to choose a speed at which nothing flashes more than three times per second.
+    /// </summary>
     public float Speed { get; set; } = 1;
 
     /// <summary>Time in seconds that determines how far the pattern has moved.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// How a <see cref="Grating"/> moves. Exercises select a motion by its number, so don't change the numbers. Number 2 is reserved: a grating
-/// with this number stands still.
+/// How a <see cref="Grating"/> moves. Exercises select a motion by its number, so don't change the numbers. The exercises' own
+/// list of motions also has a number 2, which none of them uses.
 /// </summary>
 public enum GratingMotion
 {

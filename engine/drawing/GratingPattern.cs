@@ -1,8 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The pattern of a <see cref="Grating"/>. Exercises select a pattern by its number. Some patterns have two numbers: 6 and 7 both select
-/// <see cref="Stripes"/>.
+/// The pattern of a <see cref="Grating"/>. Exercises select a pattern by its number. Most patterns have a second number: 6 and 7 both
+/// select <see cref="Stripes"/>. In the exercises' list, 6 stands for black and white stripes and 7 for red and yellow ones. But the
+/// colours themselves are <see cref="Grating.First"/> and <see cref="Grating.Second"/>.
 /// </summary>
 public enum GratingPattern
 {

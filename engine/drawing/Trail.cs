@@ -41,11 +41,11 @@ public sealed class Trail : Stroke
         path.RemoveRange(0, outdatedCount);
         if (!IsEmitting) return;
 
-        // The last point is always at the node. It moves along with the node, until the node is far enough from the last but one point.
-        // Otherwise, a slow node would leave too many points.
+        // The last point is always at the node. While the node is still close to the point before it, the last point moves along with the
+        // node. Otherwise, a slow node would leave too many points.
         var minPointDistance = Width * MinPointDistanceInWidths;
-        var movesLastPoint = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < minPointDistance;
-        if (movesLastPoint) path.RemoveAt(path.Count - 1);
+        var isCloseToPointBefore = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < minPointDistance;
+        if (isCloseToPointBefore) path.RemoveAt(path.Count - 1);
         path.Add((Node.Position, Time.Now));
     }
 

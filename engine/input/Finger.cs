@@ -5,11 +5,11 @@ public sealed class Finger
 {
     Vector2 previousPoint;
 
-    /// <param name="eventsBubble">
-    /// Whether an event that the touched node doesn't handle goes to its nearest ancestor that does. This is false for further fingers,
-    /// because <see cref="Pointer"/> itself finds the node that handles them.
+    /// <param name="callsAncestors">
+    /// Whether a hook that the touched node lacks is called on its nearest ancestor that has it. This is only true for the mouse and the
+    /// first finger. For all others, <see cref="Pointer"/> chooses the node whose hooks are called.
     /// </param>
-    internal Finger(bool eventsBubble) => UIGesture = new Gesture(bubbles: eventsBubble);
+    internal Finger(bool callsAncestors) => Gesture = new Gesture(callsAncestors);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
@@ -29,10 +29,10 @@ public sealed class Finger
     internal Vector2 Delta => Point - previousPoint;
 
     /// <summary>
-    /// Calls the hooks of the UI elements that this finger touches. For a further finger, it also calls those of objects in the world. For
-    /// the mouse and the first finger, <see cref="Pointer"/> has a separate gesture for the world.
+    /// Calls the hooks of what this finger touches. For the mouse and the first finger, these are only UI elements, because
+    /// <see cref="Pointer"/> has a separate gesture for the objects of the world.
     /// </summary>
-    internal Gesture UIGesture { get; }
+    internal Gesture Gesture { get; }
 
     /// <summary>Begins a new frame.</summary>
     internal void Advance()
@@ -53,7 +53,8 @@ public sealed class Finger
 
     internal void Lift()
     {
-        WasReleased |= IsDown;
+        if (!IsDown) return;
         IsDown = false;
+        WasReleased = true;
     }
 }

@@ -34,8 +34,8 @@ public sealed class Input
     // ---- The pointer and the fingers ----
 
     /// <summary>
-    /// Position of the pointer in screen points, from the bottom left. In a hook such as <see cref="Component.OnPointerPress"/>, this is the
-    /// position of the finger that has caused the call.
+    /// Position of the pointer in screen points, from the bottom left. In a hook such as <see cref="Component.OnPointerPress"/>, this is
+    /// the position of the finger that has caused the call.
     /// </summary>
     public Vector2 PointerPosition => CurrentFinger.Point;
 
@@ -70,7 +70,7 @@ public sealed class Input
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>The mouse or the first finger.</summary>
-    internal Finger FirstFinger { get; } = new(eventsBubble: true);
+    internal Finger FirstFinger { get; } = new(callsAncestors: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
@@ -92,10 +92,11 @@ public sealed class Input
 
     // ---- The keyboard and the mouse wheel ----
 
-    // While a page or popup covers the game, Wheel is 0, and IsHeld and WasPressed return false, so a game needn't check whether one is open.
+    // While a page or popup covers the game, Wheel is 0, and IsHeld and WasPressed return false, so a game needn't check whether one is
+    // open.
 
     /// <summary>Number of notches that the mouse wheel turned in this frame. Up is positive.</summary>
-    public float Wheel => IsGameCovered ? 0 : WheelTurn;
+    public float Wheel => IsGameCovered ? 0 : WheelForUI;
 
     public bool IsHeld(Key key) => !IsGameCovered && Keys.IsHeld(key);
     public bool WasPressed(Key key) => !IsGameCovered && Keys.WasPressed(key);
@@ -112,8 +113,8 @@ public sealed class Input
     /// <summary>The keys for controls and text fields, which also work on a page or popup that covers the game.</summary>
     internal Keys Keys { get; } = new();
 
-    /// <summary>The turn of the mouse wheel that lists read. It works on a page that covers the game too.</summary>
-    internal float WheelTurn { get; private set; }
+    /// <summary>Like <see cref="Wheel"/>, but also works on a page or popup that covers the game. For lists.</summary>
+    internal float WheelForUI { get; private set; }
 
     /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
     internal bool IsGameCovered { get; private set; }
@@ -130,7 +131,7 @@ public sealed class Input
         get
         {
             var isFingerUsed = PointerDelta != default || FirstFinger.IsDown || furtherFingers.Count > 0;
-            var isKeyOrWheelUsed = Keys.IsAnyHeld || WheelTurn != 0;
+            var isKeyOrWheelUsed = Keys.IsAnyHeld || WheelForUI != 0;
             return isFingerUsed || isKeyOrWheelUsed || WasAnythingPressed;
         }
     }
@@ -152,7 +153,7 @@ public sealed class Input
         }
 
         var isPointerFree = !fingersById.ContainsValue(FirstFinger);
-        var newFinger = isPointerFree ? FirstFinger : new Finger(eventsBubble: false);
+        var newFinger = isPointerFree ? FirstFinger : new Finger(callsAncestors: false);
         fingersById[finger] = newFinger;
         ReportMove(newFinger, to);
         Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
@@ -183,8 +184,8 @@ public sealed class Input
     {
         if (waitingEvents is [.., { Kind: EventKind.Move } lastMove] && lastMove.Finger == finger)
         {
-            var replacesLastMove = lastMove.To == to || waitingEvents.Count > MaxWaitingMoves;
-            if (replacesLastMove) waitingEvents.RemoveAt(waitingEvents.Count - 1);
+            if (lastMove.To == to) return;
+            if (waitingEvents.Count > MaxWaitingMoves) waitingEvents.RemoveAt(waitingEvents.Count - 1);
         }
         Report(new WaitingEvent { Kind = EventKind.Move, Finger = finger, To = to });
     }
@@ -202,7 +203,7 @@ public sealed class Input
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
         Keys.Advance();
-        WheelTurn = 0;
+        WheelForUI = 0;
         Typed = "";
         FocusedField = null;
         IsInterrupted = false;
@@ -235,10 +236,12 @@ public sealed class Input
         var wasEditingKeyPressed = TextInput.WasEditingKeyPressed(Keys);
         return waiting.Kind switch
         {
-            // After a press or release in this frame, the finger stays where that happened.
+            // After a press or release in this frame, the finger stays where that happened. A move to the same point changes nothing, so it
+            // doesn't have to hold back the events behind it.
             EventKind.Move => (finger.WasPressed || finger.WasReleased) && waiting.To != finger.Point,
             // No click counts in an interrupted frame.
             EventKind.Press => finger.WasPressed || IsInterrupted,
+            // A frame can contain a press and a release, in either order, but no second release.
             EventKind.Release => finger.WasPressed && finger.WasReleased,
             // Each press lasts for at least one frame.
             EventKind.ReleaseAll => WasAnythingPressed,
@@ -268,7 +271,7 @@ public sealed class Input
             case EventKind.PressKey: Keys.Press(waiting.Key); break;
             case EventKind.ReleaseKey: Keys.Release(waiting.Key); break;
             case EventKind.Type: Typed += waiting.Text; break;
-            case EventKind.TurnWheel: WheelTurn += waiting.Notches; break;
+            case EventKind.TurnWheel: WheelForUI += waiting.Notches; break;
         }
     }
 

@@ -12,6 +12,7 @@ struct BroadPhaseEntry(Collider collider)
     /// <summary>Centre of the collider in the last step, or NaN if it is unknown.</summary>
     Vector3 center = new(float.NaN);
 
+    /// <summary>Size of the collider, without its path since the last step. <see cref="Bounds"/> also contains the path.</summary>
     Vector3 size;
 
     /// <summary>Offset by which the collider has moved since the last step. It is 0 for a collider that isn't continuous.</summary>
@@ -28,8 +29,8 @@ struct BroadPhaseEntry(Collider collider)
         if (!Collider.IsActive) Bounds = Bounds.Empty;
     }
 
-    /// <summary>Extends the bounds by the collider's path since the last step.</summary>
-    public void ExtendAlongPath()
+    /// <summary>Extends the bounds by the collider's path since the last step, if the collider is continuous.</summary>
+    public void AddPathSinceLastStep()
     {
         if (!Body || !Body.IsContinuous || !Collider.IsActive)
         {
@@ -55,11 +56,11 @@ struct BroadPhaseEntry(Collider collider)
     public readonly bool Overlaps(in BroadPhaseEntry other, out Vector3 point, out Vector3 normal)
     {
         var relativeMotion = motion - other.motion;
-        var positionCount = Math.Max(1, Math.Max(CheckedPositions, other.CheckedPositions));
+        var positionCount = MathF.Max(1, MathF.Max(CheckedPositions, other.CheckedPositions));
         for (var i = 1; i < positionCount; i++)
         {
             // Moves the collider back along its path: first almost to its start, then closer and closer to its end.
-            var pathFraction = i / positionCount;
+            var pathFraction = i / positionCount; // Not a whole number, because the count is a float.
             var shift = relativeMotion * (pathFraction - 1);
             if (Collider.Overlaps(other.Collider, shift, out point, out normal)) return true;
         }
@@ -72,8 +73,9 @@ struct BroadPhaseEntry(Collider collider)
         get
         {
             if (motion == Vector3.Zero) return 0;
-            // Twice the length of the path, divided by the length of the collider in this direction. Both lengths are multiplied by that of
-            // the path, which saves a square root.
+            // Twice the length of the path, divided by the length of the collider in this direction. The collider's length is the dot
+            // product of its size and the direction of the path. With the whole path instead of its direction, both lengths are multiplied
+            // by that of the path, which saves a square root.
             var squaredPathLength = motion.LengthSquared();
             var colliderLengthTimesPathLength = Vector3.Dot(Vector3.Abs(motion), size);
             var positionCount = squaredPathLength * 2 / colliderLengthTimesPathLength;

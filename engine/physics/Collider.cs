@@ -76,7 +76,7 @@ public abstract class Collider : Component
     /// <summary>Whether the collider takes part in collisions.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
-    /// <summary>Whether the shape has changed since the last update, and not only moved.</summary>
+    /// <summary>Whether the shape has changed, and not only moved, since the last call of <see cref="UpdateFromNode"/>.</summary>
     private protected bool IsReshaped { get; set; } = true;
 
     private protected abstract Physics Physics { get; }
@@ -92,11 +92,11 @@ public abstract class Collider : Component
 
     internal bool Ignores(Collider other) => ignoredColliders != null && ignoredColliders.Contains(other);
 
-    /// <summary>Returns whether a point in the world lies within the collider.</summary>
+    /// <summary>Returns whether a point in the world lies within the collider, where its node is now.</summary>
     public bool Contains(Vector3 point)
     {
         UpdateFromNode();
-        return ContainsPoint(point);
+        return ContainsWithoutUpdate(point);
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public abstract class Collider : Component
     /// <param name="normal">Points from the other collider to this one.</param>
     internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 
-    internal abstract bool ContainsPoint(Vector3 point);
+    internal abstract bool ContainsWithoutUpdate(Vector3 point);
 
     private protected abstract float? FindDistance(Ray ray);
 
@@ -146,14 +146,14 @@ public abstract class Collider : Component
         if (IsReshaped || localToWorld != Node.LocalToWorld)
         {
             localToWorld = Node.LocalToWorld;
-            bounds = UpdateBounds();
+            bounds = UpdateShape();
         }
         UpdateSolverShape(GetOrAddSolverBody());
         IsReshaped = false;
     }
 
     /// <summary>Updates the position of the shape, and the shape itself if <see cref="IsReshaped"/> is true. Returns the bounds.</summary>
-    private protected abstract Bounds UpdateBounds();
+    private protected abstract Bounds UpdateShape();
 
     /// <summary>Returns the solver's body for the collider, or null if the collider isn't solid.</summary>
     SolverBody? GetOrAddSolverBody()
@@ -175,6 +175,7 @@ public abstract class Collider : Component
         }
         if (solverBody != null) solverShape ??= MakeSolverShape(solverBody);
 
+        // The collider's own body is no longer needed if the collider has got a Body or isn't solid any more.
         if (ownSolverBody != null && ownSolverBody != solverBody)
         {
             Physics.Remove(ownSolverBody);

@@ -62,7 +62,7 @@ sealed class ContactTracker
         contacts.Clear();
     }
 
-    /// <summary>Forgets all contacts. Between two steps, these are only the ones of the last step.</summary>
+    /// <summary>Removes all contacts. Call this between two steps, when there are only those of the last step.</summary>
     public void Clear() => previousContacts.Clear();
 
     /// <summary>Keeps one contact for each two colliders, with the sum of the impulses.</summary>

@@ -22,6 +22,7 @@ sealed class InterpolatedPose(Pose start)
     /// <summary>Updates the stored poses after the game has moved the node from <see cref="Shown"/> to another pose.</summary>
     public void AdoptMove(Pose nodePose)
     {
+        // Both poses change, so that the node is at its new position at once instead of gliding there.
         previous = previous.WithChange(before: Shown, after: nodePose);
         Current = Current.WithChange(before: Shown, after: nodePose);
         Shown = nodePose;

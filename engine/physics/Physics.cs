@@ -59,8 +59,9 @@ public abstract class Physics
     internal void BeginFrame()
     {
         SortBodies();
-        // Reads all nodes before it moves any, because a moved node takes its children along. They would seem to be moved by the game.
-        foreach (var solverBody in solverBodies) solverBody.ReadNode();
+        // Two loops, because a node that is moved takes its children along. In a single loop, this would look like a move of the children
+        // by the game.
+        foreach (var solverBody in solverBodies) solverBody.AdoptChangesByGame();
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
@@ -73,7 +74,10 @@ public abstract class Physics
         solverBodies.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
     }
 
-    /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of the step.</param>
+    /// <param name="frameFraction">
+    /// Fraction of the frame that has elapsed at the end of the step. If the game has moved a node in this frame, the node's body covers
+    /// this fraction of the way until then.
+    /// </param>
     internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;
@@ -99,7 +103,7 @@ public abstract class Physics
     internal void Interpolate(float stepFraction)
     {
         // In two loops for the same reason as in BeginFrame.
-        foreach (var solverBody in solverBodies) solverBody.ReadNode();
+        foreach (var solverBody in solverBodies) solverBody.AdoptChangesByGame();
         foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
     }
 
@@ -114,7 +118,7 @@ public abstract class Physics
     void FindOverlaps()
     {
         var entries = CollectionsMarshal.AsSpan(this.entries);
-        foreach (ref var entry in entries) entry.ExtendAlongPath();
+        foreach (ref var entry in entries) entry.AddPathSinceLastStep();
         entries.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
         for (var i = 0; i < entries.Length; i++)
         {

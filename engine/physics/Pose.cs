@@ -22,11 +22,11 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     }
 
     /// <summary>
-    /// Returns a copy of this pose with a change that was made to another pose. Only the coordinates that have changed are taken from
-    /// <paramref name="after"/>, and the rotation only if it has changed.
+    /// Applies a move by the game to this pose, which physics has calculated. Takes over only the coordinates that the game has changed,
+    /// and the rotation only if the game has changed it. For example, a falling body keeps its height when the game sets its x.
     /// </summary>
-    /// <param name="before">The other pose before the change.</param>
-    /// <param name="after">The other pose after the change.</param>
+    /// <param name="before">Pose at which the game has found the node. It is interpolated, so it differs a little from this pose.</param>
+    /// <param name="after">Pose to which the game has moved the node.</param>
     public Pose WithChange(Pose before, Pose after)
     {
         var x = ApplyChange(Position.X, before.Position.X, after.Position.X);

@@ -18,8 +18,8 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>
     InterpolatedPose? interpolated;
 
-    // The node's poses in the last frame and in this one. While physics doesn't move the node, the body moves from the first of these poses
-    // to the second in the steps of a frame.
+    // The node's poses in the last frame and in this one. If the game moves the node, it jumps from the first of these poses to the second.
+    // The body covers the same way bit by bit, in the steps of the frame, so that it pushes other bodies.
     Pose frameStartPose = Pose.Of(node);
     Pose frameEndPose = Pose.Of(node);
 
@@ -44,8 +44,11 @@ abstract class SolverBody(Node node, Body? body)
 
     public virtual float MetresPerUnit => 1;
 
-    /// <summary>Whether colliders of the body have been added, removed or changed since the last step.</summary>
-    public bool IsReshaped { private get; set; } = true;
+    /// <summary>
+    /// Whether to call <see cref="Configure"/> before the next step even if no setting has changed, for example because the body has got a
+    /// new collider.
+    /// </summary>
+    public bool HasToBeConfigured { private get; set; } = true;
 
     // ---- Members that differ between 2D and 3D ----
 
@@ -98,8 +101,10 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- One frame ----
 
-    /// <summary>If physics moves the body, moves it to where the game has moved the node.</summary>
-    public void ReadNode()
+    /// <summary>
+    /// Checks whether physics moves the body from now on. If it does, but the game has moved the node as well, takes over this move.
+    /// </summary>
+    public void AdoptChangesByGame()
     {
         if (!IsSimulated)
         {
@@ -117,6 +122,7 @@ abstract class SolverBody(Node node, Body? body)
         var hasGameMovedNode = NodePose != interpolated.Shown;
         if (!hasGameMovedNode) return;
         interpolated.AdoptMove(NodePose);
+        // Not NodePose, because the node is shown a little behind its body. The body takes over only what the game has changed.
         SolverPose = interpolated.Current;
     }
 
@@ -145,10 +151,10 @@ abstract class SolverBody(Node node, Body? body)
     public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {
         ConfigureIfChanged();
-        ReadNode();
+        AdoptChangesByGame();
         if (interpolated != null)
         {
-            // ReadNode only interpolates nodes that have a body.
+            // Only nodes that have a body are interpolated.
             ApplyForces(body!, gravity / MetresPerUnit * body!.GravityScale);
             return;
         }
@@ -167,9 +173,9 @@ abstract class SolverBody(Node node, Body? body)
         if (!body) return;
         var settings = new BodySettings(
             body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
-        if (settings == lastSettings && !IsReshaped) return;
+        if (settings == lastSettings && !HasToBeConfigured) return;
         lastSettings = settings;
-        IsReshaped = false;
+        HasToBeConfigured = false;
         Configure(body);
     }
 

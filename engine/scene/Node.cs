@@ -9,6 +9,8 @@ public sealed class Node : Entity
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
     Matrix4x4 localToWorld = Matrix4x4.Identity;
+
+    /// <summary>Like <see cref="localToWorld"/>, but includes effects such as shaking.</summary>
     Matrix4x4 pictureToWorld = Matrix4x4.Identity;
 
     /// <summary>Whether the two matrices are out of date. They are calculated when they are needed.</summary>
@@ -183,7 +185,7 @@ public sealed class Node : Entity
     }
 
     /// <summary>Creates the components of a node that was added by <see cref="AddUnplaced"/>.</summary>
-    internal void MarkPlaced()
+    internal void CreateWaitingComponents()
     {
         isUnplaced = false;
         Refresh();
@@ -213,8 +215,10 @@ public sealed class Node : Entity
             // Don't divide by a scale of 0, which a parent has when it is about to grow.
             if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } parentScale) LocalScale = scale / parentScale;
         }
-        // Shows or hides the node like its new parent. If the node has waited for this parent, its components are created now.
-        MarkPlaced();
+        // The node may have waited for this parent.
+        isUnplaced = false;
+        // Shows or hides the node like its new parent, and creates the components that have waited.
+        Refresh();
     }
 
     /// <summary>Returns the child with this name, or the descendant at a path such as "Panel/Score". Hidden nodes are found too.</summary>
@@ -331,7 +335,8 @@ public sealed class Node : Entity
     }
 
     /// <summary>
-    /// Factor by which an effect enlarges the node for a moment. This is only visual: the node's own scale and its colliders don't change.
+    /// Factor by which an effect, such as a pulse, enlarges the node for a moment. This is only visual: the node's own scale and its
+    /// colliders don't change.
     /// </summary>
     public float EffectScale
     {
@@ -344,7 +349,8 @@ public sealed class Node : Entity
     } = 1;
 
     /// <summary>
-    /// Offset by which an effect moves the node for a moment. This is only visual: the node's own position and its colliders don't change.
+    /// Offset by which an effect, such as shaking, moves the node for a moment. This is only visual: the node's own position and its
+    /// colliders don't change.
     /// </summary>
     public Vector2 EffectOffset
     {
@@ -368,8 +374,8 @@ public sealed class Node : Entity
     public Matrix4x4 WorldToLocal => Inverse(LocalToWorld);
 
     /// <summary>
-    /// The matrix that the node is drawn with: <see cref="LocalToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of
-    /// the node and its parents.
+    /// The matrix that the node is drawn with: <see cref="LocalToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/>
+    /// of the node and its parents.
     /// </summary>
     public Matrix4x4 PictureToWorld
     {
@@ -380,7 +386,7 @@ public sealed class Node : Entity
         }
     }
 
-    /// <summary>Converts a position where the player sees it to the node's local space.</summary>
+    /// <summary>The inverse of <see cref="PictureToWorld"/>. Use it to draw something at a position in the world.</summary>
     public Matrix4x4 WorldToPicture => Inverse(PictureToWorld);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
@@ -430,16 +436,17 @@ public sealed class Node : Entity
     /// <summary>Updates <see cref="IsActiveInTree"/> for the node and all its descendants, parents before children.</summary>
     internal void Refresh()
     {
-        // A node without a parent is hidden, unless it is the root of the world.
+        // A node without a parent is hidden, unless it is the root of the world, which contains the root of the scene.
         var isParentShown = Parent ? Parent.IsActiveInTree : this == World.Root;
         var isShown = isActive && !isUnplaced && !IsDestroyed && isParentShown;
         if (isShown == IsActiveInTree) return;
         IsActiveInTree = isShown;
         World.MarkTreeChanged();
 
-        for (var i = 0; i < components.Count && !HasChangedAgain(); i++) components[i].Refresh();
+        // A hook of a component may show or hide this node again. The nested call of Refresh then refreshes the rest.
+        for (var i = 0; i < components.Count && !WasRefreshedByHook(); i++) components[i].Refresh();
         var childIndex = 0;
-        while (childIndex < children.Count && !HasChangedAgain())
+        while (childIndex < children.Count && !WasRefreshedByHook())
         {
             var child = children[childIndex];
             child.Refresh();
@@ -448,8 +455,7 @@ public sealed class Node : Entity
             if (isStillHere) childIndex++;
         }
 
-        // A hook of a component may show or hide this node again. The nested call of Refresh then refreshes the rest.
-        bool HasChangedAgain() => IsActiveInTree != isShown;
+        bool WasRefreshedByHook() => IsActiveInTree != isShown;
     }
 
     public override string ToString() => Name;

@@ -15,7 +15,7 @@ public sealed class NodeList : IReadOnlyCollection<Node>
         {
             var count = 0;
             foreach (var node in nodes)
-                if (node) count++;
+                if (!node.IsDestroyed) count++;
             return count;
         }
     }

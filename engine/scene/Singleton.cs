@@ -8,7 +8,8 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
     {
         get
         {
-            var instance = World.Current?.Singletons.GetValueOrDefault(typeof(T));
+            var worldOfThread = World.Current;
+            var instance = worldOfThread?.Singletons.GetValueOrDefault(typeof(T));
             return instance ? (T)instance : null;
         }
     }

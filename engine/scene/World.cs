@@ -111,7 +111,7 @@ public sealed class World
         {
             field = value;
             var isSignedIn = value != 0;
-            if (isSignedIn) AppSettings.AdoptAnonymous(value);
+            if (isSignedIn) AppSettings.MoveSettingsFromBeforeSignIn(toPlayer: value);
             Settings = AppSettings.ForGame(value, openScene?.Game ?? "");
         }
     }
@@ -220,7 +220,7 @@ public sealed class World
     void CreateWaitingComponents()
     {
         // The new components may add further nodes to the list.
-        for (var i = 0; i < UnplacedNodes.Count; i++) UnplacedNodes[i].MarkPlaced();
+        for (var i = 0; i < UnplacedNodes.Count; i++) UnplacedNodes[i].CreateWaitingComponents();
         UnplacedNodes.Clear();
     }
 
@@ -262,9 +262,9 @@ public sealed class World
             unsteppedTime -= Time.FixedStep;
             CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
 
-            // During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
+            // The part of the frame that lies after this step. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
             var remainingFraction = unsteppedTime / Math.Max(seconds, 1e-9);
-            // If the game moves a body, the body has covered this fraction of its path in this frame after the step.
+            // The part of the frame that is over at the end of this step.
             var frameFraction = (float)Math.Clamp(1 - remainingFraction, 0, 1);
             Physics2D.Step(Time.FixedStep, frameFraction);
             Physics3D.Step(Time.FixedStep, frameFraction);
@@ -274,7 +274,9 @@ public sealed class World
         Physics3D.Interpolate(stepFraction);
     }
 
-    /// <summary>Calls a hook on all running components of a list. The hook may create new components, which are added to the list.</summary>
+    /// <summary>
+    /// Calls a hook on all running components of a list. The hook may create new components, which are added to the list.
+    /// </summary>
     void CallHook(List<Component> components, Action<Component> hook)
     {
         for (var i = 0; i < components.Count; i++)
@@ -284,7 +286,10 @@ public sealed class World
         }
     }
 
-    /// <summary>Removes the objects that were destroyed in this frame from all lists.</summary>
+    /// <summary>
+    /// Removes the objects that were destroyed in this frame from all lists, except for <see cref="unstartedComponents"/>.
+    /// <see cref="StartComponents"/> removes them there.
+    /// </summary>
     void RemoveDestroyed()
     {
         if (DestroyedEntities.Count == 0) return;
@@ -454,6 +459,7 @@ public sealed class World
 
     // ---- Window events ----
 
+    /// <summary>Reports that the window was minimised (true) or restored (false).</summary>
     public void Pause(bool paused)
     {
         Sound.IsMinimized = paused;
@@ -495,6 +501,7 @@ public sealed class World
     }
 
     /// <summary>Runs a hook. If the hook throws an exception, logs it and continues.</summary>
+    // The hook is passed on as an argument. A lambda that captures it would need memory at each call.
     internal void Guard<T>(T component, Action<T> hook) where T : Component =>
         Guard(component, static (owner, calledHook) => calledHook(owner), argument: hook);
 

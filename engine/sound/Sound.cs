@@ -19,7 +19,8 @@ public sealed class Sound(World world)
     const float GoldenRatio = 0.618034f;
 
     /// <summary>
-    /// Everything that is playing. The world replaces this array instead of changing it, because the audio thread reads it at the same time.
+    /// Everything that is playing. This array is never changed, only replaced with another one, because the audio thread reads it at the
+    /// same time.
     /// </summary>
     volatile Voice[] voices = [];
 
@@ -87,11 +88,15 @@ public sealed class Sound(World world)
         {
             var isSameSound = voice.IsOneShot && voice.Clip == newVoice.Clip;
             if (!isSameSound) continue;
-            var isLouder = voice.Volume > newVoice.Volume;
-            var hasJustStarted = voice.Position == 0;
-            if (!isLouder) voice.IsReplaced = true;
-            // Of two sounds that start in the same frame, only the louder one is heard.
-            else if (hasJustStarted) newVoice.IsReplaced = true;
+            var isOldOneLouder = voice.Volume > newVoice.Volume;
+            if (!isOldOneLouder)
+            {
+                voice.IsReplaced = true;
+                continue;
+            }
+            // If the louder one has started in this frame as well, only that one is heard.
+            var hasOldOneJustStarted = voice.Position == 0;
+            if (hasOldOneJustStarted) newVoice.IsReplaced = true;
         }
     }
 
@@ -110,9 +115,10 @@ public sealed class Sound(World world)
     {
         foreach (var voice in voices)
         {
-            // A source that still exists belongs to a node that is kept in the next scene. Music has no source, but PlayMusic resumes it if
-            // the next scene plays the same.
-            if (!voice.Source) voice.Stop(SceneFadeSeconds);
+            // A source that still exists belongs to a node that is kept in the next scene.
+            if (voice.Source) continue;
+            // This also stops the music, which has no source. If the next scene plays the same, PlayMusic resumes it.
+            voice.Stop(SceneFadeSeconds);
         }
         Volume = 1;
         IsPaused = false;

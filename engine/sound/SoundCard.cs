@@ -90,7 +90,7 @@ static unsafe partial class SoundCard
     /// <summary>Interrupts the audio thread until the sound card is closed. The thread hangs if the sound server has stopped.</summary>
     static void UnblockAudioThread(Task closing)
     {
-        // Only a signal that has a handler interrupts the thread.
+        // The handler has nothing to do. But without any handler, the signal wouldn't interrupt the thread.
         using var handler = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
         {
@@ -104,6 +104,7 @@ static unsafe partial class SoundCard
     {
         if (!NativeLibrary.TryLoad("libasound.so.2", out var alsa)) return;
         if (!NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var function)) return;
+        // The function's only argument is another function, the new error handler.
         var setErrorHandler = (delegate* unmanaged<delegate* unmanaged<void>, int>)function;
         setErrorHandler(&IgnoreError);
     }

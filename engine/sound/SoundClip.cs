@@ -20,7 +20,7 @@ public sealed class SoundClip
 
     public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples)
     {
-        samplesReference.SetTarget(samples);
+        samplesReference.SetTarget(samples); // The samples exist already, so Fetch needn't make them on another thread.
     }
 
     /// <summary>

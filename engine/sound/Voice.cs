@@ -38,7 +38,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
     float targetVolume;
 
     /// <summary>Whether to fade out, and then to stay at the same position in the clip.</summary>
-    bool isHeld = true;
+    bool isPausedOrStopped = true;
 
     // Only the audio thread uses these.
     Task<float[]>? samplesTask;
@@ -92,8 +92,8 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
     public void Advance(float seconds, float appVolume, bool isAppPaused)
     {
         if (!isAppPaused) AdvancePosition(seconds);
-        isHeld = IsStopped || IsPaused || isAppPaused;
-        targetVolume = isHeld || IsReplaced ? 0 : Volume * appVolume;
+        isPausedOrStopped = IsStopped || IsPaused || isAppPaused;
+        targetVolume = isPausedOrStopped || IsReplaced ? 0 : Volume * appVolume;
     }
 
     void AdvancePosition(float seconds)
@@ -129,9 +129,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
         if (!samplesTask.IsCompletedSuccessfully) return;
         var samples = samplesTask.Result;
 
-        // These copies stay the same during the loop, even if the world's thread changes the fields meanwhile.
-        var isHeld = this.isHeld || isAppMinimized;
-        var targetVolume = isAppMinimized ? 0 : this.targetVolume;
+        // These values stay the same during the loop, even if the world's thread changes the fields meanwhile.
+        var hasToPause = isPausedOrStopped || isAppMinimized;
+        var volumeToReach = isAppMinimized ? 0 : targetVolume;
         var currentFadeSeconds = IsReplaced ? ReplaceFadeSeconds : fadeSeconds;
         var maxVolumeChange = 1 / (currentFadeSeconds * SoundClip.Rate);
         // Fades out at the end of the clip, which would otherwise be heard as a click.
@@ -140,10 +140,10 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
         // For each sample: fades the volume towards its target, and interpolates between the two samples next to the position.
         foreach (ref var sample in mix)
         {
-            var currentTarget = mixPosition < fadeOutStart ? targetVolume : 0;
-            mixVolume += Math.Clamp(currentTarget - mixVolume, -maxVolumeChange, maxVolumeChange);
-            var isHeldInSilence = isHeld && mixVolume == 0;
-            if (isHeldInSilence) return;
+            var volumeAtPosition = mixPosition < fadeOutStart ? volumeToReach : 0;
+            mixVolume += Math.Clamp(volumeAtPosition - mixVolume, -maxVolumeChange, maxVolumeChange);
+            var hasFadedOut = hasToPause && mixVolume == 0;
+            if (hasFadedOut) return;
 
             var index = (int)mixPosition;
             var isOutsideClip = mixPosition < 0 || index >= samples.Length;

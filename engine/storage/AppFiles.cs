@@ -3,7 +3,9 @@ namespace Whale.Engine.Storage;
 /// <summary>The files in a folder next to the program: pictures, fonts, instruments and, in the published app, native libraries.</summary>
 public static class AppFiles
 {
-    /// <summary>Name of the runtime setting that lists the files of the published app. Other builds don't have it.</summary>
+    /// <summary>
+    /// Name of the runtime setting that lists the files of the published app, relative to the program. Other builds don't have it.
+    /// </summary>
     const string FileListSetting = "PackedFiles";
 
     /// <summary>Whether all files of the published app exist and have content. Always true for a build that isn't published.</summary>

@@ -42,7 +42,9 @@ public static class AtomicFile
         }
     }
 
-    /// <summary>Replaces the old file with the new one. On Windows, retries until the old file is closed or the wait takes too long.</summary>
+    /// <summary>
+    /// Replaces the old file with the new one. On Windows, retries until the old file is closed or the wait takes too long.
+    /// </summary>
     static void Replace(string path, string newPath)
     {
         var clock = Stopwatch.StartNew();
@@ -57,6 +59,7 @@ public static class AtomicFile
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 if (clock.Elapsed > ScanTimeout) hasTimedOut = true;
+                // After a wait in vain, this is also true for the next writes, so they fail at their first attempt.
                 if (hasTimedOut || !OperatingSystem.IsWindows()) throw;
             }
             Thread.Sleep(RetryInterval);

@@ -50,7 +50,8 @@ public sealed class Keyring(string bus)
         async Task<bool> StoreSecret(DBusConnection connection, string session)
         {
             var found = await FindItems(connection, name);
-            if (found is not { Unlocked: [], Locked: [] }) return false;
+            var isStoredAlready = found.Unlocked.Length > 0 || found.Locked.Length > 0;
+            if (isStoredAlready) return false;
             await connection.CallMethodAsync(
                 CreateCall(connection, DefaultCollectionPath, CollectionInterface, "CreateItem", "a{sv}(oayays)b", WriteItem));
             return true;
@@ -144,7 +145,7 @@ public sealed class Keyring(string bus)
     static byte[] SecretOf(Message answer)
     {
         var reader = answer.GetBodyReader();
-        reader.AlignStruct();
+        reader.AlignStruct(); // The whole answer is a structure. The other answers are single values.
         reader.ReadObjectPath(); // the session
         reader.ReadArrayOfByte(); // parameters for encryption
         return reader.ReadArrayOfByte();

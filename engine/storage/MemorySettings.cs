@@ -5,7 +5,7 @@ public sealed class MemorySettings : ISettingsFile
 {
     readonly Dictionary<string, string> savedValues = [];
 
-    public Dictionary<string, string> ReadAndCompact() => new(savedValues);
+    public Dictionary<string, string> ReadAndCompact() => new(savedValues); // Only a file has to be compacted.
 
     public bool Write(IReadOnlyDictionary<string, string?> changes)
     {

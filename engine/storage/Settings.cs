@@ -53,11 +53,11 @@ public sealed class Settings
     /// Gives a player the settings that were saved while nobody was signed in. The player's own settings aren't overwritten. Call this on
     /// the app's settings, not on those of a game.
     /// </summary>
-    internal void AdoptAnonymous(int player)
+    internal void MoveSettingsFromBeforeSignIn(int toPlayer)
     {
         foreach (var anonymousKey in KeysWithPrefix(AnonymousPrefix))
         {
-            var playerKey = $"{player}/{anonymousKey[AnonymousPrefix.Length..]}";
+            var playerKey = $"{toPlayer}/{anonymousKey[AnonymousPrefix.Length..]}";
             if (!Has(playerKey)) Set(playerKey, values[anonymousKey]);
             Delete(anonymousKey);
         }

@@ -27,7 +27,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     Task flushing = Task.CompletedTask;
 
     /// <summary>
-    /// Reads all settings, and rewrites the file with one line for each value. If the file is damaged, restores lost values from the backup.
+    /// Reads all settings, and rewrites the file with one line for each value. If the file is damaged, restores lost values from the
+    /// backup.
     /// </summary>
     public Dictionary<string, string> ReadAndCompact()
     {
@@ -93,7 +94,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     void Rewrite(Dictionary<string, string> values)
     {
         // With a line for each value, a damaged line loses only one of them.
-        byte[] content = [.. values.SelectMany(value => ToLine(new Dictionary<string, string>([value])))];
+        var lines = values.Select(keyAndValue => ToLine(new Dictionary<string, string>([keyAndValue])));
+        byte[] content = [.. lines.SelectMany(line => line)];
         // Write the backup first, so that it is never older than the file. An old backup could restore values that were deleted since then.
         AtomicFile.Write(backupPath, content);
         AtomicFile.Write(path, content);

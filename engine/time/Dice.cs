@@ -18,9 +18,10 @@ public sealed class Dice
 
     public Dice(int seed)
     {
-        // Fills the list with differences, like a Fibonacci sequence backwards. They are stored in an order that mixes them.
         // Math.Abs fails for the smallest int, so this seed counts as the next one.
         var positiveSeed = Math.Abs(Math.Max(seed, -Limit));
+
+        // Fills the list with differences, like a Fibonacci sequence backwards. They are stored in an order that mixes them.
         var number = GoldenRatioDigits - positiveSeed;
         var following = 1;
         numbers[^1] = number;
@@ -77,8 +78,8 @@ public sealed class Dice
     public float Normal(float deviation)
     {
         // The Box-Muller transform. Its first random number must not be 0, because 0 has no logarithm.
-        var radius = MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1)));
-        var angle = MathF.Tau * Range(0f, 1);
+        var radius = MathF.Sqrt(-2 * MathF.Log(Range(from: 0.0001f, to: 1)));
+        var angle = MathF.Tau * Range(from: 0f, to: 1f);
         return deviation * radius * MathF.Sin(angle);
     }
 

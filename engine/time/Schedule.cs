@@ -151,7 +151,8 @@ public sealed class Schedule
             if (!item.Owner) continue;
             try
             {
-                if (item.Coroutine is { IsDone: true })
+                var wasStoppedWhileWaiting = item.Coroutine is { IsDone: true };
+                if (wasStoppedWhileWaiting)
                 {
                     items[i] = default;
                     continue;
@@ -166,7 +167,8 @@ public sealed class Schedule
                 world.Report(item.Owner, error);
                 items[i] = default;
                 if (item.Coroutine == null) continue;
-                // The coroutine's condition has failed. Others that wait for this coroutine mustn't wait forever.
+                // Continue() handles errors in the steps of a coroutine, so the condition for which it waits has failed. Others that wait
+                // for this coroutine mustn't wait forever.
                 item.Coroutine.Stop();
                 hasFinishedCoroutine = true;
             }

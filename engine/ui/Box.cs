@@ -75,6 +75,7 @@ public sealed class Box : Component
         set
         {
             Change(ref pivot, value);
+            // The positions of the children depend on the pivot, even if the size stays the same.
             if (Node) FitChildren(Node);
         }
     }
@@ -114,7 +115,7 @@ public sealed class Box : Component
     public Vector2 ScreenToLocal(Vector2 screenPoint)
     {
         var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
-        var distance = ray.DistanceTo(Node) ?? 0;
+        var distance = ray.DistanceToPlaneOf(Node) ?? 0;
         return Vector3.Transform(ray.At(distance), Node.WorldToLocal).XY();
     }
 
@@ -153,7 +154,7 @@ public sealed class Box : Component
 
         // The node moves along with its anchor.
         var anchorMovement = newAnchorPosition - anchorPosition;
-        anchorPosition += anchorMovement;
+        anchorPosition = newAnchorPosition;
         Node.LocalPosition2D += anchorMovement;
         if (size != previousSize) FitChildren(Node);
     }

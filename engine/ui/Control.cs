@@ -6,7 +6,9 @@ public abstract class Control : Component
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Whether the control is shown and enabled. A disabled <see cref="FadeGroup"/> also disables the controls inside it.</summary>
+    /// <summary>
+    /// Whether the control is shown and enabled. A disabled <see cref="FadeGroup"/> also disables the controls inside it.
+    /// </summary>
     public bool IsUsable
     {
         get
@@ -27,8 +29,7 @@ public abstract class Control : Component
         set
         {
             field = value;
-            // The pointer has a list of all controls with shortcuts. It updates this list only if the order of the scene's nodes has
-            // changed.
+            // The tree stays the same. But the pointer updates its list of controls with shortcuts only if the tree seems to have changed.
             if (Node) World.MarkTreeChanged();
         }
     } = [];

@@ -1,10 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
-/// <param name="bubbles">
-/// Whether the nearest ancestor that has the hook gets an event that the touched node doesn't handle. Otherwise, only the touched node
-/// does. </param>
-sealed class Gesture(bool bubbles)
+/// <param name="callsAncestors">Whether a hook that the touched node lacks is called on its nearest ancestor that has it.</param>
+sealed class Gesture(bool callsAncestors)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float MinDragDistance = 12;
@@ -40,7 +38,7 @@ sealed class Gesture(bool bubbles)
     public void Advance(Finger finger, Node? target, bool canClick)
     {
         var clickTarget = canClick ? target : null;
-        // A frame can contain a press and a release. If the finger is down now, the release came first, and ends the previous press.
+        // A frame can contain a press and a release, in either order. The later one decides whether the finger is down now.
         var wasReleasedFirst = finger.WasReleased && finger.IsDown;
         if (wasReleasedFirst) Release(clickTarget);
         if (finger.WasPressed) Press(target, finger.Point);
@@ -96,7 +94,7 @@ sealed class Gesture(bool bubbles)
     Node? FindHandler(Node? touchedNode, Hooks hooks)
     {
         var node = touchedNode;
-        while (node && !node.HandlesAny(hooks)) node = bubbles ? node.Parent : null;
+        while (node && !node.HandlesAny(hooks)) node = callsAncestors ? node.Parent : null;
         return node;
     }
 

@@ -18,10 +18,10 @@ public sealed class Pointer
     readonly World world;
 
     /// <summary>
-    /// Calls the hooks of the world's objects under the pointer. For UI elements, the <see cref="Finger.UIGesture"/> of the first finger
+    /// Calls the hooks of the world's objects under the pointer. For UI elements, the <see cref="Finger.Gesture"/> of the first finger
     /// does this.
     /// </summary>
-    readonly Gesture worldGesture = new(bubbles: true);
+    readonly Gesture worldGesture = new(callsAncestors: true);
 
     /// <summary>The control that the last press hit, or null if it hit something else.</summary>
     Control? lastPressedControl;
@@ -92,14 +92,17 @@ public sealed class Pointer
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
-    /// <summary>Whether the pointer was already down in the last frame.</summary>
+    /// <summary>
+    /// Whether the pointer was already down in the last frame. This includes a pointer that is released now, because it wasn't pressed in
+    /// this frame.
+    /// </summary>
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
-    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
+    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.Gesture.Presses(node));
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
-    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
+    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.Holds(node));
 
     // ---- Calling the hooks in each frame ----
 
@@ -120,22 +123,22 @@ public sealed class Pointer
     void AdvancePointer()
     {
         var input = world.Input;
-        var pointer = input.FirstFinger;
+        var firstFinger = input.FirstFinger;
         var worldTarget = FollowPointer();
         var uiTarget = Target;
-        if (pointer.WasPressed)
+        if (firstFinger.WasPressed)
         {
-            if (IsMeantForRemovedControl(pointer.Point))
+            if (IsMeantForRemovedControl(firstFinger.Point))
             {
                 input.IsPressHidden = true;
                 uiTarget = null;
                 worldTarget = null;
             }
-            else RecordPress(pointer.Point);
+            else RecordPress(firstFinger.Point);
         }
         var canClick = !input.IsInterrupted;
-        pointer.UIGesture.Advance(pointer, uiTarget, canClick);
-        worldGesture.Advance(pointer, worldTarget, canClick);
+        firstFinger.Gesture.Advance(firstFinger, uiTarget, canClick);
+        worldGesture.Advance(firstFinger, worldTarget, canClick);
     }
 
     /// <summary>
@@ -155,7 +158,7 @@ public sealed class Pointer
     {
         Target = FindElement(point);
         var worldTarget = IsOverUI ? null : FindObject(point);
-        world.Input.FirstFinger.UIGesture.Hover(Target);
+        world.Input.FirstFinger.Gesture.Hover(Target);
         worldGesture.Hover(worldTarget);
         return worldTarget;
     }
@@ -200,11 +203,11 @@ public sealed class Pointer
         var touchedNode = element ? element : FindObject(finger.Point);
         var target = controlNode ? controlNode : FindTappable(touchedNode);
 
-        finger.UIGesture.Hover(controlNode);
+        finger.Gesture.Hover(controlNode);
         world.Input.CurrentFinger = finger;
-        finger.UIGesture.Advance(finger, target, canClick: !world.Input.IsInterrupted);
+        finger.Gesture.Advance(finger, target, canClick: !world.Input.IsInterrupted);
         world.Input.CurrentFinger = world.Input.FirstFinger;
-        if (!finger.IsDown) finger.UIGesture.Hover(null);
+        if (!finger.IsDown) finger.Gesture.Hover(null);
     }
 
     /// <summary>
@@ -216,7 +219,7 @@ public sealed class Pointer
         var node = touchedNode;
         while (node && !node.HandlesAny(Hooks.Press | Hooks.Drag)) node = node.Parent;
         if (!node) return null;
-        // One of these hooks is enough.
+        // A component can follow the finger with the drag hooks, or by reading its position in each update until the release.
         var followsFinger = node.HandlesAny(Hooks.Release | Hooks.Drag);
         return followsFinger ? null : node;
     }

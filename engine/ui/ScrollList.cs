@@ -24,6 +24,12 @@ public sealed class ScrollList : Component
     /// <summary>Converts between UI positions (y up) and scroll positions (y down).</summary>
     static readonly Vector2 FlipY = new(1, -1);
 
+    /// <summary>
+    /// Converts between the offset of the content and the scroll position. To scroll to the right, the content moves to the left. To scroll
+    /// down, it moves up.
+    /// </summary>
+    static readonly Vector2 FlipX = new(-1, 1);
+
     /// <summary>Point of the content at which the player drags it.</summary>
     Vector2 grabbedPoint;
 
@@ -38,11 +44,11 @@ public sealed class ScrollList : Component
     /// <summary>How far the content is scrolled to the right and down.</summary>
     public Vector2 Position
     {
-        get => -Content.Offset * FlipY;
+        get => Content.Offset * FlipX;
         set
         {
             if (value == Position) return;
-            Content.Offset = -value * FlipY;
+            Content.Offset = value * FlipX;
             Scrolled.Raise(value);
         }
     }
@@ -103,9 +109,10 @@ public sealed class ScrollList : Component
     void Drag(float seconds)
     {
         var previousPosition = Position;
-        var fingerPosition = OnlyScrollable(grabbedPoint - ScreenToList(Input.PointerPosition));
+        // The scroll position at which the grabbed point lies under the finger.
+        var draggedPosition = OnlyScrollable(grabbedPoint - ScreenToList(Input.PointerPosition));
         // Beyond its ends, the content follows the finger only half of the way.
-        Position = fingerPosition - OffsetBeyondEnd(fingerPosition) / 2;
+        Position = draggedPosition - OffsetBeyondEnd(draggedPosition) / 2;
         var latestVelocity = (Position - previousPosition) / seconds;
         velocity = Vector2.Lerp(velocity, latestVelocity, VelocitySmoothing);
     }
@@ -115,7 +122,7 @@ public sealed class ScrollList : Component
         if (IsUnderPointer)
         {
             if (Input.FirstFinger.WasPressed) Stop();
-            var push = new Vector2(0, -Input.WheelTurn * SpeedPerWheelNotch);
+            var push = new Vector2(0, -Input.WheelForUI * SpeedPerWheelNotch);
             velocity += OnlyScrollable(push);
         }
 

@@ -93,8 +93,7 @@ public sealed class TextInput : Control
     }
 
     /// <summary>
-    /// Returns whether a key that edits text was pressed in this frame. If so, <see cref="Engine.Input"/> holds back further keys and typed
-    /// text until the next frame, so that a field handles all of them in the right order.
+    /// Returns whether a key that edits text was pressed in this frame. Later keys and text then wait for the next frame.
     /// </summary>
     internal static bool WasEditingKeyPressed(Keys keys) => Array.Exists(EditingKeys, keys.WasPressed) || IsSelectAll(keys);
 
@@ -135,8 +134,7 @@ public sealed class TextInput : Control
     {
         // A press on this field has already called Focus() in this frame. Any other press ends the focus.
         var gotFocusNow = focusFrame == Time.Frame;
-        var pointer = Input.FirstFinger;
-        if (pointer.WasPressed && !gotFocusNow) Unfocus();
+        if (Input.FirstFinger.WasPressed && !gotFocusNow) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
         // Text typed when the focus changes belongs to the previous field.
@@ -180,7 +178,7 @@ public sealed class TextInput : Control
         }
         var remainingLength = text.Length - length;
         var insertedText = Shorten(newText, Math.Max(0, MaxLength - remainingLength));
-        // The caret moves first, because setting the text raises Changed.
+        // The caret moves first, because setting the text raises Changed. By then, both have to fit together.
         Caret = start + insertedText.Length;
         Text = text.Remove(start, length).Insert(start, insertedText);
     }

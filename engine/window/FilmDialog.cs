@@ -33,6 +33,7 @@ public static unsafe class FilmDialog
         Filters[0] = new() { name = ToNative("视频"), pattern = ToNative(Extensions) };
         Filters[1] = new() { name = ToNative("所有文件"), pattern = ToNative("*") };
         var folder = Environment.GetFolderPath(Environment.SpecialFolder.MyVideos, Environment.SpecialFolderOption.DoNotVerify);
+        // Without the separator, zenity would take the folder for a file, and open the folder that contains it.
         VideoFolder = ToNative(folder + Path.DirectorySeparatorChar);
     }
 

@@ -15,7 +15,9 @@ sealed unsafe class InputEvents(SDL_Window* window)
     /// </summary>
     const ulong RepeatedPressTime = 30_000_000;
 
-    /// <summary>Characters that the keys of the number pad type, in the order of their scancodes.</summary>
+    /// <summary>
+    /// Characters that the keys of the number pad type, in the order of their scancodes. Enter (\r) is only a placeholder.
+    /// </summary>
     const string NumberPad = "/*-+\r1234567890.";
 
     /// <summary>Time of the last press with the left mouse button, in nanoseconds.</summary>

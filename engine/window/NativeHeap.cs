@@ -15,7 +15,7 @@ static partial class NativeHeap
     /// Makes glibc return the memory of a large picture to the system when the picture is freed. The smaller blocks that the software
     /// renderer frees after each frame stay with the app, because the next frame needs them again.
     /// </summary>
-    public static void SetThresholds()
+    public static void ReturnLargeBlocksWhenFreed()
     {
         if (!OperatingSystem.IsLinux()) return;
         // Once one threshold is set, glibc no longer adapts the other, so set both.

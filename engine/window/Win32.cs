@@ -8,7 +8,7 @@ static partial class Win32
     /// <summary>
     /// Reports a finger as soon as it touches the display. By default, Windows first waits to see whether the touch becomes a right click.
     /// </summary>
-    public static void ReportFingersAtOnce(nint window) => SetProp(window, "MicrosoftTabletPenServiceProperty", 1);
+    public static void ReportTouchesWithoutDelay(nint window) => SetProp(window, "MicrosoftTabletPenServiceProperty", 1);
 
     /// <summary>Turns the input method (IME) off until SDL turns it on again, so that it doesn't show a password's characters.</summary>
     public static void TurnInputMethodOff(nint window) => ImmAssociateContextEx(window, 0, 0);

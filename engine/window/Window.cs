@@ -61,7 +61,7 @@ public sealed unsafe class Window : IDisposable
     /// <param name="log">Receives the window's errors. If null, they are written to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
-        NativeHeap.SetThresholds();
+        NativeHeap.ReturnLargeBlocksWhenFreed();
         GraphicsLog.WriteTo(log);
         SetHints();
         SDL_SetAppMetadata(title, appversion: null, appidentifier: null);
@@ -83,7 +83,7 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetSwapInterval(1);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
         Rlgl.GlInit(width, height);
-        if (OperatingSystem.IsWindows()) Win32.ReportFingersAtOnce(Hwnd);
+        if (OperatingSystem.IsWindows()) Win32.ReportTouchesWithoutDelay(Hwnd);
         events = new(handle);
         painter = new();
         showWorld = () => Show(shownWorld!);
@@ -269,6 +269,7 @@ public sealed unsafe class Window : IDisposable
     void Measure(World world, Vector2 windowSize)
     {
         world.SetWindowSize(windowSize);
+        // A new world gets the size of the display immediately. After that, the player may move the window to another display.
         if (world == measuredWorld)
         {
             framesShown++;
@@ -325,7 +326,8 @@ public sealed unsafe class Window : IDisposable
         events.EndComposition();
         if (!field) return;
         var isSecret = field.IsMasked && !field.AllowsInputMethod;
-        // Key events are enough for a password, except on Windows, where the touch keyboard sends characters without them.
+        // For a password, key events are enough, and text input stays off. But on Windows, the touch keyboard sends only text, no key
+        // events.
         if (isSecret && !OperatingSystem.IsWindows()) return;
         SDL_StartTextInput(handle);
         if (isSecret) Win32.TurnInputMethodOff(Hwnd);

@@ -53,12 +53,13 @@ public class ArtTests
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Patch").Add(new Picture { Art = patch, Size = patch.Size, Eye = eye });
         }).Screenshot();
 
+        const float pointsPerPixel = size / pixels; // a little more than 1
         for (var y = 0; y < pixels; y++)
         {
             for (var x = 0; x < pixels; x++)
             {
                 var pixel = screenshot[ScreenshotCenter.X - pixels / 2 + x, ScreenshotCenter.Y - pixels / 2 + y];
-                var expected = Light((x + 0.5f) * size / pixels, (y + 0.5f) * size / pixels);
+                var expected = Light((x + 0.5f) * pointsPerPixel, (y + 0.5f) * pointsPerPixel);
                 Assert.Equal(expected, pixel.B, 0.003f);
                 // Through the coloured glasses, the left eye sees only blue. So a picture for this eye leaves the red of the background.
                 var expectedRed = eye == Eye.Both ? expected : Grey.R;

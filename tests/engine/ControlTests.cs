@@ -130,7 +130,7 @@ public class ControlTests
         play.Lift(1);
         Assert.True(button.IsPressed);
 
-        play.Touch(3, otherButton);
+        play.Touch(3, otherButton); // The finger is already down, so this moves it.
         Assert.Equal(["pressed", "other clicked", "released"], calls);
 
         // Finger 3 didn't press the other button, so lifting it there isn't a click.
@@ -178,7 +178,7 @@ public class ControlTests
         Assert.False(input.IsHeld(Key.Left));
         Assert.Empty(input.FurtherFingers);
 
-        // The reloaded scene has a second button, which would cover the first one. The first one was kept outside the scene.
+        // The button was kept outside the scene. The reloaded scene has brought a second one, which would cover it.
         foreach (var node in play.World.SceneRoot.Children) node.Destroy();
         // Finger 2 doesn't click the button, because it has been down all the time.
         play.Touch(2, button);
@@ -242,7 +242,7 @@ public class ControlTests
         play.Lift(2);
         Assert.Equal(0.81f, slider.Value, 0.001f);
 
-        // The centre of the item lies on the upper edge of the list.
+        // AddItem centres the item on the upper edge of the list.
         var itemCenter = Center + new Vector2(0, listY + listHeight / 2);
         const float distanceOfDrag = 20;
         play.Touch(2, item);
@@ -429,7 +429,7 @@ public class ControlTests
         input.Type("c");
         Strike(Key.Tab);
         input.Type("d");
-        play.Frames(10);
+        play.Frames(10); // Some of the keys and letters wait for later frames.
         Assert.Equal("cb", first.Text);
         Assert.Equal("d", second.Text);
 
@@ -468,7 +468,7 @@ public class ControlTests
         return otherButton;
     }
 
-    /// <summary>Adds a button to the top of a list.</summary>
+    /// <summary>Adds a button to a list. Its centre lies on the list's upper edge, so only its lower half is visible.</summary>
     static Button AddItem(ScrollList list, float height) =>
         list.Content.Node.AddChild("Item").Add(new Box { Anchor = new(0.5f, 1), Size = new(400, height) }).Node.Add<Button>();
 

@@ -25,6 +25,7 @@ public unsafe class EventTests
             Finger(SDL_EVENT_FINGER_MOTION, 0.8f));
         AssertNextFrame(x: 0.25f, wasPressed: true, wasReleased: true, isDown: false);
         AssertNextFrame(x: 0.75f, wasPressed: true, wasReleased: false, isDown: true);
+        // In the frame of a press, the finger stays where it was pressed. Its motion follows in the next one.
         AssertNextFrame(x: 0.8f, wasPressed: false, wasReleased: false, isDown: true);
     }
 

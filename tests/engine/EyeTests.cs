@@ -1,6 +1,9 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Tests that an object for one eye is invisible to the other eye when the player wears red and blue glasses.</summary>
+/// <summary>
+/// Tests that an object for one eye is invisible to the other eye when the player wears red and blue glasses. Through them, the left eye
+/// sees only blue, and the right eye only red.
+/// </summary>
 public class EyeTests
 {
     static readonly Color Background = Color.Hex("#305060");
@@ -20,22 +23,22 @@ public class EyeTests
     [MemberData(nameof(Drawables))]
     public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string name, Func<Drawable> create)
     {
-        var (darkestForLeft, brightestForLeft) = Show(create(), Eye.Left);
-        Assert.Equal(WithoutBlue(Background), WithoutBlue(darkestForLeft));
-        Assert.Equal(WithoutBlue(Background), WithoutBlue(brightestForLeft));
-        Assert.True(brightestForLeft.B > 0.9f, $"The {name} is too dark for the left eye. Its brightest colour is {brightestForLeft}.");
+        var (minForLeft, maxForLeft) = ColorRangeOf(create(), Eye.Left);
+        Assert.Equal(WithoutBlue(Background), WithoutBlue(minForLeft));
+        Assert.Equal(WithoutBlue(Background), WithoutBlue(maxForLeft));
+        Assert.True(maxForLeft.B > 0.9f, $"The {name} is too dark for the left eye. Its highest values are {maxForLeft}.");
 
-        var (darkestForRight, brightestForRight) = Show(create(), Eye.Right);
-        Assert.Equal(WithoutRed(Background), WithoutRed(darkestForRight));
-        Assert.Equal(WithoutRed(Background), WithoutRed(brightestForRight));
-        Assert.True(brightestForRight.R > 0.9f, $"The {name} is too dark for the right eye. Its brightest colour is {brightestForRight}.");
+        var (minForRight, maxForRight) = ColorRangeOf(create(), Eye.Right);
+        Assert.Equal(WithoutRed(Background), WithoutRed(minForRight));
+        Assert.Equal(WithoutRed(Background), WithoutRed(maxForRight));
+        Assert.True(maxForRight.R > 0.9f, $"The {name} is too dark for the right eye. Its highest values are {maxForRight}.");
     }
 
     static Color WithoutBlue(Color color) => color with { B = 0 };
     static Color WithoutRed(Color color) => color with { R = 0 };
 
     /// <summary>Renders an object for one eye. Returns the lowest and the highest value of each colour channel.</summary>
-    static (Color Darkest, Color Brightest) Show(Drawable drawable, Eye eye)
+    static (Color Min, Color Max) ColorRangeOf(Drawable drawable, Eye eye)
     {
         drawable.Eye = eye;
         var screenshot = Play.Scene(root =>
@@ -44,8 +47,8 @@ public class EyeTests
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
         }).Screenshot();
 
-        var darkest = Color.White;
-        var brightest = Color.Black;
+        var min = Color.White;
+        var max = Color.Black;
         // The area of the object and its surroundings.
         const int halfWidth = 300;
         const int halfHeight = 260;
@@ -54,11 +57,11 @@ public class EyeTests
             for (var x = ScreenshotCenter.X - halfWidth; x < ScreenshotCenter.X + halfWidth; x++)
             {
                 var pixel = screenshot[x, y];
-                darkest = new(MathF.Min(darkest.R, pixel.R), MathF.Min(darkest.G, pixel.G), MathF.Min(darkest.B, pixel.B));
-                brightest = new(MathF.Max(brightest.R, pixel.R), MathF.Max(brightest.G, pixel.G), MathF.Max(brightest.B, pixel.B));
+                min = new(MathF.Min(min.R, pixel.R), MathF.Min(min.G, pixel.G), MathF.Min(min.B, pixel.B));
+                max = new(MathF.Max(max.R, pixel.R), MathF.Max(max.G, pixel.G), MathF.Max(max.B, pixel.B));
             }
         }
-        return (darkest, brightest);
+        return (min, max);
     }
 
     [Fact]

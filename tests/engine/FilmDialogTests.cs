@@ -20,20 +20,21 @@ public sealed class FilmDialogTests : IDisposable
     [Fact]
     public async Task A_new_dialog_opens_after_the_first_one_has_vanished_behind_the_app()
     {
-        var openedFolder = Path.Combine(folder.FullName, "opened");
-        var closedFile = Path.Combine(folder.FullName, "closed");
+        var markerOfOpenedDialog = Path.Combine(folder.FullName, "opened");
+        var markerThatClosesDialog = Path.Combine(folder.FullName, "closed");
         ReplaceZenity();
 
+        // The second call follows at once, as by a double click, so it opens no other dialog.
         var (vanishedDialog, sameDialog) = Display.Use(_ => (FilmDialog.Open(), FilmDialog.Open()));
         Assert.Same(vanishedDialog, sameDialog);
 
         var clock = Stopwatch.StartNew();
-        while (!Directory.Exists(openedFolder) || clock.Elapsed < AfterDoubleClickTime) await Task.Delay(50);
+        while (!Directory.Exists(markerOfOpenedDialog) || clock.Elapsed < AfterDoubleClickTime) await Task.Delay(50);
         var newDialog = Display.Use(_ => FilmDialog.Open());
         Assert.Equal("/film.mp4", await newDialog.WaitAsync(Play.Patience));
         Assert.False(vanishedDialog.IsCompleted);
 
-        File.WriteAllText(closedFile, "");
+        File.WriteAllText(markerThatClosesDialog, "");
         Assert.Null(await vanishedDialog.WaitAsync(Play.Patience));
     }
 

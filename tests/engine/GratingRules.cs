@@ -25,7 +25,8 @@ static class GratingRules
 
     /// <summary>Returns the rule of a pattern.</summary>
     /// <param name="pattern">
-    /// May also be the second number of a pattern. For example, 7 means stripes as well as 6, which is their number in the enum.
+    /// May also be the second number of a pattern. For example, 7 means stripes as well as 6, which is their number in the enum. In the
+    /// exercises, 6 stands for black and white stripes, and 7 for red and yellow ones.
     /// </param>
     public static Rule Of(GratingPattern pattern) => Rules.Where(rule => rule.Key <= pattern).MaxBy(rule => rule.Key).Value;
 

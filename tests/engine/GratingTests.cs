@@ -2,6 +2,7 @@ namespace Whale.Tests.Engine;
 
 public class GratingTests
 {
+    // The two colours of the exercises' coloured gratings.
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
 

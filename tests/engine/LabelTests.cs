@@ -61,11 +61,12 @@ public class LabelTests
     public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
-        var lines = Enumerable.Range(0, text.Length).GroupBy(LineOf, index => text[index]);
+        // Letters with the same height are in the same line.
+        var lines = Enumerable.Range(0, text.Length).GroupBy(HeightOf, index => text[index]);
         Assert.Equal(expectedLines, string.Join('|', lines.Select(line => string.Concat(line))));
 
-        // The caret in front of a line's first letter may still be at the end of the previous line, so this uses the one behind the letter.
-        float LineOf(int index) => label.CaretPositionAt(index + 1).Y;
+        // The height of the caret behind the letter. The one in front of a line's first letter may still be in the previous line.
+        float HeightOf(int index) => label.CaretPositionAt(index + 1).Y;
     }
 
     [Fact]
@@ -82,8 +83,8 @@ public class LabelTests
     {
         const int letterWidth = 100;
         const int lineHeight = 130;
-        const float left = 0;
-        var label = Show(new Label { Text = "你好\n世界啊", FontSize = letterWidth, Align = left });
+        const float leftAligned = 0;
+        var label = Show(new Label { Text = "你好\n世界啊", FontSize = letterWidth, Align = leftAligned });
         var start = label.CaretPositionAt(0);
         Assert.Equal(-label.Size.X / 2, start.X, 0.1f);
         AssertCaret(index: 2, column: 2, line: 0);

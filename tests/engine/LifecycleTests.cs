@@ -126,11 +126,11 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void A_node_that_leaves_the_scene_in_OnCreate_doesnt_skip_the_next_one()
+    public void The_next_node_is_created_even_if_one_moves_out_of_the_scene_in_OnCreate()
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("service").Add<KeptService>();
+            scene.AddChild("service").Add<KeptService>(); // moves out of the scene
             AddRecorder(scene, "next");
         });
         Assert.Equal(["next create", "next enable", "next start"], calls);

@@ -146,7 +146,7 @@ public class LineTests
         AssertColor(red, lineStart + 250, upperHalf);
         AssertColor(halfBlue, lineStart + 350, lowerHalf);
 
-        // The line ends after the last complete repetition.
+        // The points of the line are 550 points apart. But the line ends after its last complete repetition, at 400.
         AssertColor(Color.Black, lineStart + 500, ScreenshotCenter.Y);
 
         void AssertColor(Color expected, int x, int y)
@@ -171,8 +171,9 @@ public class LineTests
             play.Frames(1);
         }
 
-        // In half a second, the comet has moved by this many pixels.
-        const int trailLength = 324;
+        // In half a second, the comet has moved by 3 units.
+        const int pixelsPerUnit = 108;
+        const int trailLength = 3 * pixelsPerUnit;
         const int nearComet = ScreenshotCenter.X + trailLength - 4;
         const int middleOfTrail = ScreenshotCenter.X + trailLength / 2;
         var screenshot = play.Screenshot();

@@ -12,11 +12,18 @@ public sealed class LogTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>Returns a log whose messages are also written to the file.</summary>
+    Log OpenLogWithFile()
+    {
+        var log = new Log();
+        _ = new LogFile(FilePath, log); // subscribes to the log
+        return log;
+    }
+
     [Fact]
     public void The_log_file_counts_repeated_messages()
     {
-        var log = new Log();
-        _ = new LogFile(FilePath, log);
+        var log = OpenLogWithFile();
         for (var frame = 0; frame < 250; frame++)
         {
             log.Error("No picture.");
@@ -36,8 +43,7 @@ public sealed class LogTests : IDisposable
     public void The_log_file_stays_small()
     {
         const int megabyte = 1 << 20;
-        var log = new Log();
-        _ = new LogFile(FilePath, log);
+        var log = OpenLogWithFile();
         var longText = new string('.', 1000);
         for (var i = 0; i < 4000; i++) log.Info($"{i}{longText}");
 

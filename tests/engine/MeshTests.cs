@@ -33,8 +33,9 @@ public class MeshTests
             var a = mesh.Vertices[mesh.Triangles[i]];
             var b = mesh.Vertices[mesh.Triangles[i + 1]];
             var c = mesh.Vertices[mesh.Triangles[i + 2]];
-            // Seen from outside, the corners are in counter-clockwise order. In left-handed coordinates, this formula is then negative.
-            volume -= Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
+            // The usual formula is for right-handed coordinates. Ours are left-handed, which changes the sign.
+            var volumeOfPyramid = -Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
+            volume += volumeOfPyramid;
             Assert.Equal(1, a.Normal.Length(), 0.01f);
         }
         // A round mesh is a little smaller than the exact shape, because its triangles are flat.

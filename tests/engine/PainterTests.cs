@@ -84,12 +84,12 @@ public class PainterTests
         protected override void Draw(Painter painter)
         {
             if (isRepeated) painter.RepeatBlur();
-            else painter.Blur(halvings: 1, spreads: [2, 3]);
+            else painter.Blur(halvings: 1, spreads: [2, 3]); // two passes
         }
     }
 
     sealed class DiscScene(float diameter) : GameScene
     {
-        protected override void Build() => Drawing(new RoundedPanel { Radius = diameter }, diameter, diameter);
+        protected override void Build() => Drawing(new RoundedPanel { Radius = diameter / 2 }, diameter, diameter);
     }
 }

@@ -52,7 +52,7 @@ public class PaintingTests
         const int framesInASecond = 60;
         play.World.Load("MainScene");
         for (var frame = 0; frame < framesInASecond + 2; frame++) play.Screenshot();
-        // Opening any scene frees the art.
+        // The art is freed only now, when the next scene opens. This can be the same scene again.
         play.World.Load("MainScene");
         play.Frames(1).Screenshot();
 
@@ -71,7 +71,7 @@ public class PaintingTests
         // the same height.
         var shortText = Write(firstLetter + lettersPerLine * 3, lettersPerLine * 2);
         var longText = Write(firstLetter, lettersPerLine * 8);
-        const int halfHeight = 380;
+        const int halfHeight = 380; // a little less than the height of a line
         for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y += 3)
         {
             for (var x = 0; x < longText.Width; x += 3) Assert.Equal(shortText[x, y].R, longText[x, y].R, 0.02f);

@@ -17,13 +17,13 @@ public class Physics2DTests
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void Kinematic_bodies_report_each_contact_once_to_both_sides(bool areTriggers, bool haveBothBodies)
+    public void Kinematic_bodies_report_each_contact_once_to_both_sides(bool areTriggers, bool hasRockBody)
     {
         var play = Play.Scene(scene =>
         {
             AddReportingBox(scene, "ship", x: -3, areTriggers).Add(new Body2D { Type = BodyType.Kinematic });
             var rock = AddReportingBox(scene, "rock", x: 0, areTriggers);
-            if (haveBothBodies) rock.Add(new Body2D { Type = BodyType.Kinematic });
+            if (hasRockBody) rock.Add(new Body2D { Type = BodyType.Kinematic });
         });
         var ship = play.Get("ship");
         play.Wait(0.1f);
@@ -133,6 +133,7 @@ public class Physics2DTests
                 var direction = Angles.Direction(i * 9 + 3);
                 var speed = 5 + i % 11;
                 var ball = AddElasticBall(scene, new(-2 + i * 0.1f, 0), direction * speed);
+                // The balls pass through each other.
                 foreach (var other in scene.GetAllInChildren<CircleCollider>()) ball.Ignore(other);
             }
         });
@@ -314,7 +315,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void A_query_before_the_first_step_doesnt_move_a_body()
+    public void A_floor_added_during_play_is_in_its_place_from_the_first_step()
     {
         var play = Play.Scene(scene =>
         {
@@ -322,8 +323,8 @@ public class Physics2DTests
                 .With(new CircleCollider())
                 .With(new Body2D { GravityScale = 0 });
         });
-        // Nodes that are added during play have had no step yet.
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider2D { Size = new(20, 1) });
+        // The query creates the solver's body for the floor. If this body moved to the floor's position from (0, 0), it would hit the ball.
         play.World.Physics2D.OverlapPoint(default);
         play.Wait(0.2f);
         Assert.Equal(new(-9, 0), play.Get("ball").Position2D);
@@ -370,7 +371,7 @@ public class Physics2DTests
         play.Wait(0.1f);
         Assert.Equal(new(3, -3.5f), ball.Node.Position2D);
 
-        ball.Node.SetParent(null);
+        ball.Node.SetParent(null); // The scene's root is the new parent.
         ball.Type = BodyType.Dynamic;
         ball.Velocity = new(0, 10);
         play.Wait(0.5f);
@@ -504,20 +505,20 @@ public class Physics2DTests
         Assert.Null(physics.Raycast(default, Vector2.UnitY));
     }
 
-    /// <param name="waist">Distance of the star's inner corners from its centre, as a fraction of that of its points.</param>
+    /// <param name="waist">Distance of the star's inner corners from its centre, as a fraction of that of its tips.</param>
     [Theory]
     [InlineData(5, 0.4f)]
     [InlineData(12, 1)] // A polygon with 24 equal sides, which isn't concave.
     [InlineData(30, 0.9f)]
-    public void A_polygon_collider_matches_its_shape(int points, float waist)
+    public void A_polygon_collider_matches_its_shape(int tips, float waist)
     {
         const float radius = 2;
-        var angleBetweenCorners = 180f / points;
-        var corners = new Vector2[points * 2];
+        var angleBetweenCorners = 180f / tips;
+        var corners = new Vector2[tips * 2];
         for (var i = 0; i < corners.Length; i++)
         {
-            var isPoint = i % 2 == 0;
-            corners[i] = Angles.Direction(90 + i * angleBetweenCorners) * (isPoint ? radius : radius * waist);
+            var isTip = i % 2 == 0;
+            corners[i] = Angles.Direction(90 + i * angleBetweenCorners) * (isTip ? radius : radius * waist);
         }
         var play = Play.Scene(scene =>
         {
@@ -532,10 +533,10 @@ public class Physics2DTests
         Assert.True(star.Contains(new Vector2(0, radius - 0.1f)));
         Assert.False(star.Contains(new Vector2(0, radius + 0.1f)));
         // The inner corners of the three stars are 0.8, 2 and 1.8 units away from the centre. So only the second star reaches this far.
-        var betweenPoints = Angles.Direction(90 + angleBetweenCorners) * 1.85f;
-        Assert.Equal(waist == 1, star.Contains(betweenPoints));
+        var betweenTips = Angles.Direction(90 + angleBetweenCorners) * 1.85f;
+        Assert.Equal(waist == 1, star.Contains(betweenTips));
 
-        // The ball lands on the topmost point.
+        // The ball lands on the topmost tip.
         play.Wait(0.7f);
         Assert.Equal(radius + 0.5f, play.Get("ball").Position2D.Y, 0.05f);
     }

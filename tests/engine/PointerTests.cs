@@ -132,7 +132,7 @@ public class PointerTests
         var play = Play.Scene(scene =>
         {
             var element = AddElement(AddCanvas(scene), "button");
-            element.Add(new Button { Shortcuts = [Key.Space] }).Released.Add(() => calls.Add("released"));
+            element.Add(new Button { Shortcuts = [Key.Space] }).Released.Add(() => calls.Add("signal Released"));
         });
         var input = play.World.Input;
         for (var i = 0; i < 3; i++) play.Down(Center);
@@ -146,7 +146,7 @@ public class PointerTests
         }
         Assert.Equal(1, pointerReleases);
         Assert.Single(calls, "button release");
-        Assert.Single(calls, "released");
+        Assert.Single(calls, "signal Released");
 
         calls.Clear();
         input.Press(Key.Space);
@@ -159,7 +159,7 @@ public class PointerTests
             if (input.WasReleased(Key.Space)) keyReleases++;
         }
         Assert.Equal(1, keyReleases);
-        Assert.Single(calls, "released");
+        Assert.Single(calls, "signal Released");
     }
 
     static void PressAndRelease(Input input)
@@ -196,7 +196,7 @@ public class PointerTests
         // Each cell is centred on its position, so cell 10 begins at 9.5.
         var expectedCells = Enumerable.Range(0, 11).Select(i => $"{i}");
         Assert.Equal(expectedCells, NodesWith("enter"));
-        // The path begins with the first of its closely spaced points after the previous position.
+        // The path doesn't contain the previous position. It begins one small step after it.
         var path = play.World.Input.PointerPath;
         var maxSpacing = cellWidth * 0.2f;
         Assert.InRange(path.First().X, start, start + maxSpacing);
@@ -351,7 +351,7 @@ public class PointerTests
         });
         popup.Hide();
         play.Frames(1);
-        // When the popup opens, all keys and fingers are released because a key is held. This must not end the tap that follows.
+        // Because a key is held, the popup releases all keys and fingers when it opens. This must not end the tap that follows.
         play.Hold(Key.Left, true);
         play.MoveTo(Center);
         popup.Show();
@@ -391,10 +391,10 @@ public class PointerTests
     }
 
     [Theory]
-    [InlineData(1, 0, 0, 0, "red")]
-    [InlineData(0, 0, 0, 0, "blue")]
-    [InlineData(0, 0, -1, 0, "red")]
-    [InlineData(0, 1, -1, 0, "blue")]
+    [InlineData(1, 0, 0, 0, "red")] // has the higher order
+    [InlineData(0, 0, 0, 0, "blue")] // was added later
+    [InlineData(0, 0, -1, 0, "red")] // is nearer to the viewer
+    [InlineData(0, 1, -1, 0, "blue")] // has the higher order, which counts more than the distance
     public void The_visible_one_of_two_overlapping_nodes_is_clicked(
         int redOrder, int blueOrder, float redZ, float blueZ, string visibleNode)
     {
@@ -580,7 +580,7 @@ public class PointerTests
     [Fact]
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
-        // The recorder also handles the release, as a component that follows the finger does.
+        // The element has a component with a release hook. Such components follow the first finger, so no other finger can press them.
         var play = Play.Scene(scene => AddElement(AddCanvas(scene), "slingshot"));
         play.Touch(1, EmptyPoint);
         play.Touch(2, Center);

@@ -104,7 +104,8 @@ public class Render3DTests
             AddBall(root, new(0, 0, 40), Red).Node.UniformScale = 4;
         });
 
-        // At a distance of 100 units from the camera, objects are shifted by the whole bend. The ball is 50 units away: a quarter.
+        // At a distance of 100 units from the camera, objects are shifted by the whole bend. The shift grows with the square of the
+        // distance, so the ball, which is 50 units away, is shifted by a quarter.
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
         Assert.Equal(Red, ColorAt(screenshot, camera, new(2.5f, -5, 40)));
@@ -117,7 +118,8 @@ public class Render3DTests
         const float floorY = -2;
         var play = Open(isPerspective: true, root =>
         {
-            // Each stripe lies across the view and is 1 unit wide. With a perspective camera, a unit always counts as this many points.
+            // Each stripe lies across the view and is 1 unit wide. The width is set in points. In perspective, a unit of the world counts
+            // as 108 points at any distance.
             const float pointsPerUnit = 108;
             var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = pointsPerUnit });
             floor.Node.Position = new(0, floorY, 0);
@@ -171,7 +173,9 @@ public class Render3DTests
         protected override void OnPointerClick() => Count++;
     }
 
-    /// <summary>Opens a scene with a perspective camera that looks straight ahead, or with an orthographic one that looks down askew.</summary>
+    /// <summary>
+    /// Opens a scene with a perspective camera that looks straight ahead, or with an orthographic one that looks down askew.
+    /// </summary>
     static Play Open(bool isPerspective, Action<Node> build) => Play.Scene(root =>
     {
         var camera = root.AddChild("Camera").Add(new Camera { HalfHeight = 6, IsPerspective = isPerspective, Background = Background });

@@ -28,15 +28,16 @@ public class RulerTests
     [Fact]
     public void A_measured_size_applies_only_to_its_own_display()
     {
+        // The display reports a width of 561 mm, but the family has measured 343 mm.
+        const float measured = 343;
         SetDisplay(561);
-        ruler.PixelWidth = 343 / 1920f;
+        ruler.PixelWidth = measured / 1920;
 
-        // The measured width also applies if the display reports a width that differs from it by less than a quarter, such as 400.
-        AssertWidth(reported: 561, expected: 343);
+        AssertWidth(reported: 561, expected: measured);
         AssertWidth(reported: 1200, expected: 1200);
         AssertWidth(reported: 0, expected: 508); // 96 pixels per inch
-        AssertWidth(reported: 400, expected: 343);
-        AssertWidth(reported: 561, expected: 343);
+        AssertWidth(reported: 400, expected: measured); // differs from the measured width by less than a quarter
+        AssertWidth(reported: 561, expected: measured);
 
         void AssertWidth(float reported, float expected)
         {

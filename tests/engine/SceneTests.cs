@@ -9,8 +9,8 @@ public class SceneTests
     public void A_scene_change_destroys_the_old_scene_before_it_creates_the_new_one()
     {
         var world = CreateWorld(
-            ("first", "Game", scene => AddRecorder(scene, "old")),
-            ("second", "Game", scene => AddRecorder(scene, "new")));
+            ("first", Game: "Puzzle", scene => AddRecorder(scene, "old")),
+            ("second", Game: "Puzzle", scene => AddRecorder(scene, "new")));
         var play = new Play(world);
         calls.Clear();
 
@@ -26,9 +26,9 @@ public class SceneTests
     public void A_kept_node_lives_until_another_game_opens()
     {
         var world = CreateWorld(
-            ("first", "Game", scene => AddRecorder(scene, "kept").Node.KeepInGame()),
-            ("second", "Game", BuildNothing),
-            ("third", "Other game", BuildNothing));
+            ("first", Game: "Puzzle", scene => AddRecorder(scene, "kept").Node.KeepInGame()),
+            ("second", Game: "Puzzle", BuildNothing),
+            ("third", Game: "Runner", BuildNothing));
         var play = new Play(world);
         calls.Clear();
 
@@ -44,7 +44,7 @@ public class SceneTests
     [Fact]
     public void A_new_scene_resets_the_time_scale_and_an_unknown_one_changes_nothing()
     {
-        var world = CreateWorld(("first", "Game", BuildNothing), ("second", "Game", BuildNothing));
+        var world = CreateWorld(("first", Game: "Puzzle", BuildNothing), ("second", Game: "Puzzle", BuildNothing));
         var play = new Play(world);
         world.Time.Scale = 0;
 
@@ -113,7 +113,7 @@ public class SceneTests
         float windowWidth, float windowHeight, float screenWidth, float visibleWidth, float visibleHeight)
     {
         const float distanceFromEdge = 100;
-        var world = CreateWorld(("first", "Game", AddKeptCorner), ("second", "Game", BuildNothing));
+        var world = CreateWorld(("first", Game: "Puzzle", AddKeptCorner), ("second", Game: "Puzzle", BuildNothing));
         var play = new Play(world);
         play.MoveTo(Screen.Size / 2);
 

@@ -36,6 +36,8 @@ public class ScheduleTests
     {
         var innerSteps = CallAfter(Wait.Seconds(0.1f), "inner steps");
         var waitsForSteps = Worker.Start(CallAfter(Wait.For(innerSteps), "outer"));
+
+        // A coroutine can wait for another one without Wait.For.
         var otherCoroutine = Worker.Start(CallAfter(Wait.Seconds(0.1f), "other coroutine"));
         var waitsForCoroutine = Worker.Start(CallAfter(wait: otherCoroutine, "outer"));
 
@@ -71,7 +73,7 @@ public class ScheduleTests
         {
             yield return Wait.Seconds(1);
             calls.Add(names[0]);
-            // Stops this countdown itself, so it must not continue after its next wait.
+            // The current countdown is still this one. It stops itself, so it must not continue after its next wait.
             current?.Stop();
             if (names.Length > 1) current = Worker.Start(Countdown(names[1..]));
             yield return Wait.NextFrame;

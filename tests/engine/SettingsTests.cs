@@ -126,7 +126,7 @@ public sealed class SettingsTests : IDisposable
         Open(); // fails to update the copy
         obstacle.Delete();
 
-        File.AppendAllText(FilePath, "incomplete line");
+        File.AppendAllText(FilePath, "incomplete line"); // so that the app reads the old copy
         settings = Open();
         Assert.Equal(5, settings.GetInt("coins"));
         Assert.False(settings.Has("open game"));
@@ -214,11 +214,12 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Settings_belong_to_one_game_and_one_player_unless_they_are_shared()
     {
-        var settings = new Settings(new SettingsFile(FilePath, log)) { SharedKeys = new HashSet<string> { "COINS" } };
+        var appSettings = new Settings(new SettingsFile(FilePath, log)) { SharedKeys = new HashSet<string> { "COINS" } };
         SceneEntry[] games = [new("Bubbles", "Bubbles", () => new EmptyScene()), new("Runner", "Runner", () => new EmptyScene())];
-        var world = new World(games, settings);
-        settings.Set("Server", "of all");
+        var world = new World(games, appSettings);
+        appSettings.Set("Server", "of all");
 
+        // world.Settings is the part of these settings for the open game and the current player.
         OpenGame("Bubbles", player: 0);
         AssertSettings(level: 0, coins: 0);
         world.Settings.Set("Level", 7);
@@ -238,7 +239,7 @@ public sealed class SettingsTests : IDisposable
         AssertSettings(level: 7, coins: 150);
 
         Assert.False(world.Settings.Has("Server"));
-        Assert.Equal("of all", settings.GetText("Server"));
+        Assert.Equal("of all", appSettings.GetText("Server"));
         world.ShutDown();
         Assert.Equal(7, Open().ForGame(1, "Bubbles").GetInt("Level"));
 
@@ -284,8 +285,8 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(0, settings.ForGame(4, game).GetInt("CurrentLevel"));
         Assert.Equal(0, settings.ForGame(4, game).GetInt("GameMode"));
 
-        // The name of the last user belongs to no child.
         Assert.False(settings.Has("CurrentLevel"));
+        // The name of the last user belongs to no child, so it stays where it was.
         Assert.Equal("小明", settings.GetText("SavedUsername"));
     }
 }

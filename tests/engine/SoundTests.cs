@@ -20,7 +20,9 @@ public class SoundTests
         return new("constant", samples);
     }
 
-    /// <summary>Returns a clip whose level rises by the same amount with each sample, so that the output shows the position in the clip.</summary>
+    /// <summary>
+    /// Returns a clip whose level rises by the same amount with each sample, so that the output shows the position in the clip.
+    /// </summary>
     static SoundClip RisingClip(float levelPerSample, int seconds, float pitchVariation = 0)
     {
         var samples = Enumerable.Range(0, seconds * SoundClip.Rate).Select(index => index * levelPerSample);
@@ -209,7 +211,7 @@ public class SoundTests
         while (generatedCount == 0) Listen(0.1f);
         Listen(0.1f);
         GC.Collect();
-        Assert.NotEmpty(tune.Samples);
+        Assert.NotEmpty(tune.Samples); // would generate the tune again if it had been freed
         Assert.Equal(1, generatedCount);
 
         Sound.PlayMusic(halfSecondClip);

@@ -29,14 +29,17 @@ public sealed class Burst3D : Drawable
         var remainingFraction = MathF.Max(0, 1 - age / Seconds);
         for (var i = 0; i < BallCount; i++)
         {
-            // The golden ratio and the golden angle spread the balls evenly. The other factors give them different speeds and sizes.
+            // The golden ratio and the golden angle spread the balls evenly. The other factors vary their speeds
+            // and sizes between half of the maximum and all of it.
             var heightFraction = i * 0.618f % 1;
             var upward = heightFraction * 1.6f;
             var aside = Angles.Direction(i * 137.5f);
-            var relativeSpeed = 0.5f + i * 0.37f % 0.5f;
+            var speedVariation = i * 0.37f % 0.5f;
+            var relativeSpeed = 0.5f + speedVariation;
             var ballVelocity = new Vector3(aside.X, upward, aside.Y) * Speed * relativeSpeed;
             var position = (ballVelocity + Velocity) * age - Vector3.UnitY * (Gravity * age * age / 2);
-            var relativeSize = 0.5f + i * 0.23f % 0.5f;
+            var sizeVariation = i * 0.23f % 0.5f;
+            var relativeSize = 0.5f + sizeVariation;
             var size = BallWidth * relativeSize * MathF.Sqrt(remainingFraction);
             var color = i % 3 == 0 ? Bright : Color.White;
             var transform = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position);

@@ -8,7 +8,7 @@ static class Extrusion
     public static Mesh Revolve(int sides, ReadOnlySpan<Vector2> outline)
     {
         var points = outline.ToArray();
-        var normals = Normals(outline, isRound: true);
+        var normals = Normals(outline, isRevolved: true);
         var fractions = Fractions(outline);
 
         // The last row lies on the first one, but has the other end of the texture.
@@ -25,7 +25,7 @@ static class Extrusion
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, ReadOnlySpan<Vector3> path)
     {
         var points = outline.ToArray();
-        var normals = Normals(outline, isRound: false);
+        var normals = Normals(outline, isRevolved: false);
         var fractions = Fractions(outline);
         var positions = path.ToArray();
         var forwards = ForwardDirections(positions);
@@ -34,6 +34,8 @@ static class Extrusion
         {
             var right = rights[step];
             var up = Vector3.Cross(forwards[step], right);
+            // Seen from above, the left edge of the texture lies on the left side of the path, and its top at the end of the path. The
+            // upper side of the outline runs from right to left, so the fraction is subtracted from 1.
             var texturePoint = new Vector2(1 - fractions[i], 1 - step / (float)(positions.Length - 1));
             return new Vertex(positions[step] + ToWorld(points[i]), ToWorld(normals[i]), texturePoint, Color.White);
 
@@ -104,8 +106,8 @@ static class Extrusion
     }
 
     /// <summary>Returns the normal at each point of an outline.</summary>
-    /// <param name="isRound">Whether the outline is revolved around an axis.</param>
-    static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRound)
+    /// <param name="isRevolved">Whether the outline will be revolved around its y axis.</param>
+    static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRevolved)
     {
         var normals = new Vector2[outline.Length];
         var last = outline.Length - 1;
@@ -121,16 +123,18 @@ static class Extrusion
             if (i < last) sideAfter = outline[i + 1] - outline[i];
             else if (isClosed) sideAfter = outline[1] - outline[0];
 
-            // On the axis, the outline continues with its mirror image on the other side. This image is followed in the opposite direction,
-            // so each of its sides has the same x, but the opposite y.
-            var isOnAxis = isRound && outline[i].X == 0;
-            if (isOnAxis && i == 0) sideBefore = sideAfter with { Y = -sideAfter.Y };
-            if (isOnAxis && i == last) sideAfter = sideBefore with { Y = -sideBefore.Y };
+            // On the axis, the outline continues with its mirror image.
+            var isOnAxis = isRevolved && outline[i].X == 0;
+            if (isOnAxis && i == 0) sideBefore = MirroredAndReversed(sideAfter);
+            if (isOnAxis && i == last) sideAfter = MirroredAndReversed(sideBefore);
 
             var direction = Unit(sideBefore) + Unit(sideAfter);
             normals[i] = direction == default ? Vector2.UnitY : Unit(new Vector2(direction.Y, -direction.X));
         }
         return normals;
+
+        // Mirroring a side at the axis negates its x. Following it in the opposite direction negates x once more, and y too.
+        static Vector2 MirroredAndReversed(Vector2 side) => side with { Y = -side.Y };
 
         // Two equal points, which make a sharp edge, have no direction between them.
         static Vector2 Unit(Vector2 direction) => direction.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(direction);

@@ -27,13 +27,13 @@ public sealed class GroundShadow : Drawable
         var position = Node.Position;
         var heightInWidths = MathF.Max(0, position.Y - Ground) / Width;
         var width = Width * (1 + heightInWidths * 0.5f);
-        var color = Color.White.WithAlpha(Strength / (1 + heightInWidths));
+        var opacity = Strength / (1 + heightInWidths);
 
         // Slightly above the ground, which would otherwise hide it.
         var discToWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
 
         // The painter draws in the node's local space, which also has effects such as shaking.
         var discToNode = discToWorld * Node.WorldToPicture;
-        painter.Draw(SoftDisc, Unlit, discToNode, color);
+        painter.Draw(SoftDisc, Unlit, discToNode, Color.White.WithAlpha(opacity)); // The disc itself is black.
     }
 }

@@ -21,7 +21,8 @@ public sealed class Mesh
     {
         this.vertices = vertices.ToArray();
         this.triangles = triangles.ToArray();
-        // Each vertex extends the bounds. Without any vertices, they stay a single point.
+        // The default bounds are a single point at (0, 0, 0). Only a mesh without vertices keeps them. All others begin with bounds that
+        // contain no point at all, and each vertex extends them.
         if (!vertices.IsEmpty) Bounds = Bounds.Empty;
         foreach (var vertex in vertices)
         {
@@ -40,7 +41,10 @@ public sealed class Mesh
     /// <summary>ID of the mesh. Models are sorted by this ID, so that models with the same mesh can be drawn in one batch.</summary>
     internal int SortKey { get; } = Interlocked.Increment(ref meshCount);
 
-    /// <summary>Low-poly version, which is drawn while the mesh is small on screen.</summary>
+    /// <summary>
+    /// Low-poly version, which is drawn while the mesh is small on screen. Only <see cref="Sphere"/> itself has one. Its painted, scaled
+    /// and other changed copies have none, and are always drawn with all their triangles.
+    /// </summary>
     internal Mesh? LowPoly { get; }
 
     /// <summary>Whether all vertices are opaque.</summary>
@@ -87,7 +91,7 @@ public sealed class Mesh
 
     /// <summary>
     /// Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height. List the points
-    /// from bottom to top.
+    /// from bottom to top. In the opposite order, the surface is visible from inside instead of from outside.
     /// </summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);
 
@@ -158,7 +162,8 @@ public sealed class Mesh
         var a = vertices[triangle[0]];
         var b = vertices[triangle[1]];
         var c = vertices[triangle[2]];
-        // Points away from the triangle, on the side on which it is visible.
+        // A triangle is visible from the side on which its vertices run counter-clockwise. The coordinates are left-handed, so the cross
+        // product points to the other side.
         var visibleSide = -Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
         var isInsideOut = Vector3.Dot(visibleSide, a.Normal + b.Normal + c.Normal) < 0;
         if (isInsideOut) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);

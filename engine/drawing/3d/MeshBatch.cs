@@ -62,10 +62,12 @@ sealed unsafe class MeshBatch
         // A sphere that contains the mesh.
         var radius = mesh.Bounds.Size.Length() / 2 * MathF.Sqrt(maxScaleSquared);
         var center = Vector3.Transform(mesh.Bounds.Center, toView);
-        center += BendOf(material) * center.Z * center.Z; // as in the shader
+
+        // The shader moves the mesh in the same way, so that the world curves away in the distance.
+        center += BendOf(material) * center.Z * center.Z;
 
         if (!View.Sees(center, radius)) return null;
-        var isHiddenByFog = material.HasFog && center.Z - radius > sky.FogEnd * View.Unit;
+        var isHiddenByFog = material.HasFog && center.Z - radius > sky.FogEnd * View.UnitLength;
         if (isHiddenByFog) return null;
 
         var isSmall = radius * View.PixelsAt(center.Z) < MaxLowPolyRadius;
@@ -146,8 +148,8 @@ sealed unsafe class MeshBatch
         shader.Set("shine", material.Shine);
         shader.Set("bend", BendOf(material));
         shader.Set("fog", fog);
-        shader.Set("fogStart", sky.FogStart * View.Unit);
-        shader.Set("fogPerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
+        shader.Set("fogStart", sky.FogStart * View.UnitLength);
+        shader.Set("fogPerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.UnitLength : 0);
         if (!hasTexture) return;
 
         shader.Set("repeat", material.Repeat);
@@ -169,9 +171,9 @@ sealed unsafe class MeshBatch
         // The sky's offset is to the viewer's right and upwards in the world, at a distance of 100 world units.
         var offsetAtHundredUnits = Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y;
 
-        // To convert world units to view space, the offset is multiplied by View.Unit, and the squared distance by its square. So one
-        // View.Unit remains in the divisor.
-        return offsetAtHundredUnits / (100 * 100 * View.Unit);
+        // To convert world units to view space, the offset is multiplied by View.UnitLength, and the squared distance by its square. So one
+        // View.UnitLength remains in the divisor.
+        return offsetAtHundredUnits / (100 * 100 * View.UnitLength);
     }
 
     void SetTextureWrap(int mode)

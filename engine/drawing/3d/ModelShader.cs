@@ -10,7 +10,8 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         layout(location = 2) in vec2 texturePointOfVertex;
         layout(location = 3) in vec4 color;
 
-        // Instance data: the colour, and the columns of the matrix to view space. Each column gives one coordinate.
+        // Instance data: the colour, and three columns of the matrix to view space. The dot product of a point and a column is one
+        // coordinate of the point in view space.
         layout(location = 4) in vec4 toViewX;
         layout(location = 5) in vec4 toViewY;
         layout(location = 6) in vec4 toViewZ;
@@ -38,11 +39,12 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
             viewPosition += bend * viewPosition.z * viewPosition.z; // The world curves away in the distance.
             gl_Position = toWindow * vec4(viewPosition, 1);
 
-            // To stay perpendicular to the surface of a stretched model, the normal has to be divided by the scale of each axis. But the
-            // matrix multiplies it by the scale, so it is first divided by the square of the scale.
+            // The matrix multiplies each coordinate of the normal by the model's scale on this axis. But to stay perpendicular to a
+            // stretched surface, the normal has to be divided by the scale. So it is first divided by the scale twice.
             vec3 squaredScale = toViewX.xyz * toViewX.xyz + toViewY.xyz * toViewY.xyz + toViewZ.xyz * toViewZ.xyz;
-            vec3 perpendicular = normal / squaredScale;
-            viewNormal = normalize(vec3(dot(toViewX.xyz, perpendicular), dot(toViewY.xyz, perpendicular), dot(toViewZ.xyz, perpendicular)));
+            vec3 dividedNormal = normal / squaredScale;
+            viewNormal = normalize(vec3(
+                dot(toViewX.xyz, dividedNormal), dot(toViewY.xyz, dividedNormal), dot(toViewZ.xyz, dividedNormal)));
 
             // From 0 on the side away from the sun to 1 on the side that faces the sun.
             float sunny = dot(viewNormal, sun) * 0.5 + 0.5;
@@ -73,7 +75,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         {
             vec3 color = surfaceColor.rgb;
         #ifdef TEXTURED
-            vec4 paint = texture(picture, texturePoint);
+            vec4 paint = texture(picture, texturePoint); // with premultiplied alpha
             color = color * (1 - paint.a) + paint.rgb;
         #endif
             color *= light;

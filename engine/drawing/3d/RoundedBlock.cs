@@ -23,7 +23,7 @@ static class RoundedBlock
     public static Mesh Block(Vector3 size, float edgeRadius)
     {
         var shortestSide = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
-        // At an edge without any radius, the vertices would have no normals.
+        // VertexAt calculates the normals from the rounding of the edges, so the radius can't be 0.
         edgeRadius = Math.Clamp(edgeRadius, 0.001f, shortestSide / 2);
         var vertices = new List<Vertex>();
         var triangles = new List<ushort>();
@@ -32,7 +32,8 @@ static class RoundedBlock
 
         void AddFace(Quaternion rotation)
         {
-            // The size as seen from this face: after a quarter turn, the depth of the block is the width of the face.
+            // The size as seen from this face: the depth of the block is the width of its side faces. Turning the size by a quarter to
+            // the left or to the right gives the same result.
             var halfSize = Vector3.Abs(Vector3.Transform(size, rotation)) / 2;
             for (var row = 0; row < VerticesPerSide; row++)
             {

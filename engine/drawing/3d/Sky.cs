@@ -11,7 +11,7 @@ public sealed class Sky : Drawable
     /// </summary>
     internal static readonly Sky None = new();
 
-    /// <summary>A sphere that is visible from inside, because its outline runs from top to bottom.</summary>
+    /// <summary>A sphere that is visible from inside. For this, <see cref="Mesh.Lathe"/> needs an outline from top to bottom.</summary>
     static readonly Mesh Dome = Mesh.Lathe(sides: 16, Mesh.Arc(Vector2.Zero, radius: 1, from: 90, to: -90, steps: 16));
 
     static readonly Material Unlit = new() { SelfIllumination = 1, HasFog = false };

@@ -13,7 +13,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     public bool IsPerspective => ToWindow.M34 != 0;
 
     /// <summary>Length of a world unit in view space.</summary>
-    public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
+    public float UnitLength => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
     /// <summary>Position of the viewer in view space. In 2D, the viewer is far away, in front of the middle of the window.</summary>
     public Vector3 ViewerPosition
@@ -22,7 +22,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         {
             if (IsPerspective) return Vector3.Zero;
             var halfWindowWidth = 1 / ToWindow.M11;
-            var halfWindowHeight = -1 / ToWindow.M22;
+            var halfWindowHeight = -1 / ToWindow.M22; // In 2D, y points down in view space, so M22 is negative.
             return new(halfWindowWidth, halfWindowHeight, -1e6f);
         }
     }
@@ -82,6 +82,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     {
         var divisor = depth * ToWindow.M34 + ToWindow.M44;
         var halfSize = new Vector3(divisor / ToWindow.M11, divisor / ToWindow.M22, 0);
+        // The viewer looks at the middle of the window. In perspective, this ignores the shift, with which the screen shakes.
         var center = ViewerPosition with { Z = depth };
         return (center - halfSize, center + halfSize);
     }
@@ -89,8 +90,9 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Returns whether any part of a sphere may be in the window.</summary>
     public bool Sees(Vector3 center, float radius)
     {
-        // Before the division by W, the edges of the window are at -W and W. From the centre of the sphere to its surface, X changes by up
-        // to radius * M11, Y by up to radius * M22, and W by up to radius * M34.
+        // Before the division by W, the edges of the window are at -W and W. Compared with the centre, a point of the sphere can be closer
+        // to the middle of the window by radius * M11, and its W can be larger by radius * M34. Both bring the point into the window, so
+        // the margin is their sum.
         var point = Vector4.Transform(center, ToWindow);
         var margin = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
         var isBehindViewer = point.W <= -radius;

@@ -23,11 +23,12 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
 
     internal override bool IsPixelExact => true;
 
-    /// <summary>The texture has the pixels of the frame, at any size in the window.</summary>
+    /// <summary>Returns the longer side of the frame, because the texture has the same pixels at any size in the window.</summary>
     internal override int TextureLengthFor(float shownLength, int existingLength) => Math.Max(width, height);
 
     internal override void Paint(Span<uint> pixels, int paintedWidth, int paintedHeight, bool isGrey)
     {
+        // A texture has the size of the frame. But the art can also be painted on a canvas or saved as a PNG file, at any size.
         var frame = Frame.Span;
         for (var i = 0; i < pixels.Length; i++)
         {

@@ -67,7 +67,7 @@ sealed class PictureSet
     /// <summary>Finds each picture by the indentation of the file, because parsing the JSON would take many times as long.</summary>
     void IndexPictures(ReadOnlySpan<byte> text)
     {
-        // Each picture looks like this, with two tabs in front of the name and the last bracket: "name": { ... }
+        // Each picture looks like this, with two tabs in front of its name and of its closing bracket: "name": { ... }
         ReadOnlySpan<byte> beforeName = "\n\t\t\""u8;
         ReadOnlySpan<byte> afterName = "\": {"u8;
         ReadOnlySpan<byte> closingBracket = "\n\t\t}"u8;

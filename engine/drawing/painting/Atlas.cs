@@ -29,8 +29,8 @@ sealed class Atlas
     const int RingKind = 11;
     const int ShadowKind = 12;
 
-    readonly Dictionary<Stamp, Region> regions = [];
-    readonly Action flush;
+    readonly Dictionary<ShapeKey, Region> regions = [];
+    readonly Action beforeClearing;
     readonly Texture2D texture;
 
     // The atlas is filled in rows ("shelves") from the top. Each new shape goes to shelfEnd, the right end of the current shelf.
@@ -38,16 +38,16 @@ sealed class Atlas
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="flush">Called before the atlas is cleared, to draw the quads that still need it.</param>
-    public unsafe Atlas(Action flush)
+    /// <param name="beforeClearing">Has to draw all quads that still need the shapes in the atlas.</param>
+    public unsafe Atlas(Action beforeClearing)
     {
-        this.flush = flush;
+        this.beforeClearing = beforeClearing;
         // All shapes are white, so grey and alpha are enough.
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        var whiteStamp = new Stamp(WhiteKind, 0, 0, 0);
-        var whiteArea = Paint(whiteStamp, WhiteSide, WhiteSide, origin: default, static (canvas, _) => canvas.Clear(SKColors.White));
+        var whiteKey = new ShapeKey(WhiteKind, 0, 0, 0);
+        var whiteArea = Paint(whiteKey, WhiteSide, WhiteSide, origin: default, static (canvas, _) => canvas.Clear(SKColors.White));
         WhitePoint = whiteArea.Center;
     }
 
@@ -57,7 +57,7 @@ sealed class Atlas
     public Vector2 WhitePoint { get; }
 
     /// <summary>Identifies a shape in the atlas by its kind and up to three numbers.</summary>
-    readonly record struct Stamp(int Kind, int A, int B, int C);
+    readonly record struct ShapeKey(int Kind, int A, int B, int C);
 
     /// <summary>A shape in the atlas.</summary>
     /// <param name="From">Texture coordinate of the top left corner.</param>
@@ -72,11 +72,11 @@ sealed class Atlas
     /// <summary>Returns a glyph at the given font size, in pixels.</summary>
     public Region Glyph(Weight weight, ushort glyph, int size, int outline)
     {
-        var stamp = new Stamp(FirstGlyphKind + (int)weight, glyph, size, outline);
-        return regions.TryGetValue(stamp, out var known) ? known : PaintGlyph(stamp, weight, glyph, size, outline);
+        var key = new ShapeKey(FirstGlyphKind + (int)weight, glyph, size, outline);
+        return regions.TryGetValue(key, out var known) ? known : PaintGlyph(key, weight, glyph, size, outline);
     }
 
-    Region PaintGlyph(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
+    Region PaintGlyph(ShapeKey key, Weight weight, ushort glyph, int size, int outline)
     {
         using var font = new SKFont(Typeface.Of(weight).SkiaTypeface, size)
         {
@@ -92,10 +92,10 @@ sealed class Atlas
         var width = (int)MathF.Ceiling(bounds.Right) + margin - left;
         var height = (int)MathF.Ceiling(bounds.Bottom) + margin - top;
 
-        // In Skia, y points down from the baseline. So this is the distance from the baseline down to the bottom of the region.
-        var bottom = height + top;
+        // Skia measures y from the baseline downwards, so the bottom of the region has this y. The baseline is as far above the bottom.
+        var bottom = top + height;
         var origin = new Vector2(-left, bottom);
-        return Paint(stamp, width, height, origin, (canvas, paint) =>
+        return Paint(key, width, height, origin, (canvas, paint) =>
         {
             using var path = font.GetGlyphPath(glyph);
             if (path == null) return; // A space has none.
@@ -112,40 +112,43 @@ sealed class Atlas
     }
 
     /// <summary>Returns a disc. Cut into quarters, it provides the four corners of a rounded rectangle.</summary>
-    public Region Disc(int radius) => Round(DiscKind, radius, edge: 0, static (canvas, paint, radius, _) =>
-        canvas.DrawCircle(cx: radius, cy: radius, radius, paint));
+    public Region Disc(int radius) => RoundShape(DiscKind, radius, edge: 0, static (canvas, paint, paintedRadius, _) =>
+        canvas.DrawCircle(cx: paintedRadius, cy: paintedRadius, paintedRadius, paint));
 
     /// <summary>Returns a ring. Cut into quarters, it provides the four corners for the outline of a rounded rectangle.</summary>
-    public Region Ring(int radius, int width) => Round(RingKind, radius, width, static (canvas, paint, radius, width) =>
+    public Region Ring(int radius, int width) => RoundShape(RingKind, radius, width, static (canvas, paint, paintedRadius, paintedWidth) =>
     {
         paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = width;
-        canvas.DrawCircle(cx: radius, cy: radius, radius - width / 2f, paint);
+        paint.StrokeWidth = paintedWidth;
+        canvas.DrawCircle(cx: paintedRadius, cy: paintedRadius, paintedRadius - paintedWidth / 2f, paint);
     });
 
     /// <summary>Returns a disc with a blurred edge. The edge fades out between <c>radius - blur</c> and <c>radius + blur</c>.</summary>
-    public Region Shadow(int radius, int blur) => Round(ShadowKind, radius + blur, blur, static (canvas, paint, outerRadius, blur) =>
+    public Region Shadow(int radius, int blur)
     {
-        paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
-        canvas.DrawCircle(cx: outerRadius, cy: outerRadius, outerRadius - blur, paint);
-    });
+        return RoundShape(ShadowKind, radius + blur, blur, static (canvas, paint, outerRadius, paintedBlur) =>
+        {
+            paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, paintedBlur / 2f);
+            canvas.DrawCircle(cx: outerRadius, cy: outerRadius, outerRadius - paintedBlur, paint);
+        });
+    }
 
     /// <param name="edge">Width of a ring's line or of a shadow's blur, in pixels.</param>
-    /// <param name="draw">Draws the shape with its radius and its edge.</param>
-    Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw)
+    /// <param name="draw">Draws the shape with its radius and its edge. Both are smaller if the shape is too large for the atlas.</param>
+    Region RoundShape(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw)
     {
         if (radius > MaxRadius)
         {
             edge = (edge * MaxRadius + radius - 1) / radius; // rounded up
             radius = MaxRadius;
         }
-        var stamp = new Stamp(kind, radius, edge, 0);
-        return regions.TryGetValue(stamp, out var known) ? known : PaintRound(stamp, radius, edge, draw);
+        var key = new ShapeKey(kind, radius, edge, 0);
+        return regions.TryGetValue(key, out var known) ? known : PaintRoundShape(key, radius, edge, draw);
     }
 
-    // This is a method of its own because its lambda captures variables. In Round, it would allocate memory at each call.
-    Region PaintRound(Stamp stamp, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw) =>
-        Paint(stamp, radius * 2, radius * 2, origin: default, (canvas, paint) => draw(canvas, paint, radius, edge));
+    // This is a method of its own because its lambda captures variables. In RoundShape, it would allocate memory at each call.
+    Region PaintRoundShape(ShapeKey key, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw) =>
+        Paint(key, radius * 2, radius * 2, origin: default, (canvas, paint) => draw(canvas, paint, radius, edge));
 
     /// <summary>Clears the atlas if it is half full, so that it doesn't fill up in the middle of a game.</summary>
     public void Trim()
@@ -156,7 +159,7 @@ sealed class Atlas
     /// <summary>Empties the atlas. Shapes are painted again when they are next drawn.</summary>
     void Clear()
     {
-        flush();
+        beforeClearing();
         regions.Clear();
 
         // The white pixels at the top stay, because WhitePoint is never painted again.
@@ -166,7 +169,7 @@ sealed class Atlas
     }
 
     /// <summary>Paints a shape into the next free place.</summary>
-    Region Paint(Stamp stamp, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> draw)
+    Region Paint(ShapeKey key, int width, int height, Vector2 origin, Action<SKCanvas, SKPaint> draw)
     {
         // Only a huge letter can be larger than this. It is cropped.
         width = Math.Clamp(width, 1, Side / 2);
@@ -186,7 +189,7 @@ sealed class Atlas
         var region = new Region(corner / Side, (corner + size) / Side, size, origin);
         shelfEnd += fullWidth;
         shelfHeight = Math.Max(shelfHeight, fullHeight);
-        regions[stamp] = region;
+        regions[key] = region;
         return region;
     }
 

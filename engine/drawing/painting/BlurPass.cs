@@ -57,7 +57,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
 
         if (!showsPreviousBlur) BlurCopy(width, height, halvings, spreads);
         // Without blending, an alpha below 1 wouldn't fade the blurred picture, but only be stored in the window's pixels.
-        DrawAcross(blurred, screen, tint with { A = 1 });
+        AddQuad(blurred, screen, tint with { A = 1 });
         quads.Flush();
 
         Rlgl.EnableColorBlend();
@@ -69,7 +69,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         Resize(ref blurred, width >> halvings, height >> halvings);
         Resize(ref halfBlurred, width >> halvings, height >> halvings);
 
-        // Copies the window, which is still bound for reading.
+        // Copies the window. The buffer is bound only for drawing, so pixels are still read from the window.
         Rlgl.BindFramebuffer(DrawFramebuffer, blurred.Buffer);
         CopyFramebuffer(0, 0, width, height, 0, 0, blurred.Width, blurred.Height, ColorBuffer);
 
@@ -82,14 +82,14 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
 
     void BlurOnce(RenderTarget source, RenderTarget target, Vector2 direction)
     {
-        DrawAcross(source, target, Color.White);
+        AddQuad(source, target, Color.White);
         program.Use();
         program.Set("direction", direction);
         quads.Flush(program);
     }
 
-    /// <summary>Adds a quad that covers the whole target with the source.</summary>
-    void DrawAcross(RenderTarget source, RenderTarget target, Color tint)
+    /// <summary>Selects the target, and adds a quad that covers it with the source. Flushing the quads draws it.</summary>
+    void AddQuad(RenderTarget source, RenderTarget target, Color tint)
     {
         Rlgl.EnableFramebuffer(target.Buffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);

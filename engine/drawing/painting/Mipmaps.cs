@@ -38,13 +38,14 @@ static class Mipmaps
     {
         for (var y = 0; y < halfHeight; y++)
         {
-            var rowAbove = y * height / halfHeight;
+            var rowAbove = y * 2;
+            // A picture with a single row or column uses it twice.
             var rowBelow = Math.Min(rowAbove + 1, height - 1);
             var above = from.Slice(rowAbove * width, width);
             var below = from.Slice(rowBelow * width, width);
             for (var x = 0; x < halfWidth; x++)
             {
-                var left = x * width / halfWidth;
+                var left = x * 2;
                 var right = Math.Min(left + 1, width - 1);
                 to[y * halfWidth + x] = Mean(above[left], above[right], below[left], below[right]);
             }

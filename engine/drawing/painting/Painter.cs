@@ -44,7 +44,7 @@ public sealed class Painter
     Color tint;
     Log log = new();
 
-    internal Painter() => atlas = new Atlas(renderer.Flush);
+    internal Painter() => atlas = new Atlas(beforeClearing: renderer.Flush);
 
     /// <summary>Number of frames so far.</summary>
     internal int Frame => textures.Frame;
@@ -128,6 +128,11 @@ public sealed class Painter
     bool IsRotated => !View.IsPerspective && (toView.M12 != 0 || toView.M21 != 0);
 
     View View => renderer.View;
+
+    /// <summary>
+    /// Whether only one eye sees the shapes, through red and blue glasses. They are then drawn in grey, because this eye sees only one
+    /// colour channel.
+    /// </summary>
     bool IsForOneEye => renderer.Eye != Eye.Both;
 
     // ---- Shapes ----
@@ -181,6 +186,7 @@ public sealed class Painter
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var pixelBlur = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
+        // If a smaller disc were blurred so much, even its middle would be faint, and with it the middle of the whole shadow.
         var pixelRadius = Math.Max(pixelBlur / 2, RadiusInPixels(radius, area));
         var isMiddleVisible = !isCovered || tint.A < 1;
         NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(pixelRadius, pixelBlur), Tinted(color), isFilled: isMiddleVisible);
@@ -258,7 +264,8 @@ public sealed class Painter
         var radiusExponent = Math.Clamp(BitOperations.Log2((uint)pixelWidth), 0, 7);
         var disc = atlas.Disc(1 << radiusExponent);
         // Includes half a pixel of the transparent border that the disc has in the atlas, so that the rim fades out completely.
-        var halfSize = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
+        const float halfPixelOfAtlas = 0.5f / Atlas.Side;
+        var halfSize = (disc.To - disc.From) / 2 + new Vector2(halfPixelOfAtlas);
 
         var nearColor = Tinted(near.Color).PackedRgba;
         var farColor = Tinted(far.Color).PackedRgba;
@@ -287,7 +294,10 @@ public sealed class Painter
 
     /// <summary>Blurs everything that has been drawn so far.</summary>
     /// <param name="halvings">Number of times the picture is halved in size before the blur.</param>
-    /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
+    /// <param name="spreads">
+    /// Distances between samples, in pixels of the downscaled copy. The copy is blurred once for each of them, so more passes blur it
+    /// further.
+    /// </param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
     /// <summary>
@@ -322,7 +332,8 @@ public sealed class Painter
         var unitsPerPixel = label.ShownSize / fontSize;
         foreach (var glyph in label.Glyphs)
         {
-            // The tint's opacity is applied only to the final colour, because outlines and coloured letters fade too.
+            // The tint colours only letters without a colour of their own. But its opacity applies to all letters and outlines, so it is
+            // left out here and applied to the final colour.
             var letterColor = glyph.Color ?? tint with { A = 1 };
             var color = outlineWidth > 0 ? label.Outline : letterColor;
             var finalColor = ForOutput(color with { A = color.A * tint.A });
@@ -364,10 +375,13 @@ public sealed class Painter
     {
         var corner = new Vector2(LimitRadius(radius, area));
 
-        // The lines between the slices, from the bottom left to the top right. The edges and the middle repeat the centre of the texture.
         // In a texture, y points down.
+        var textureBottomLeft = new Vector2(region.From.X, region.To.Y);
+        var textureTopRight = new Vector2(region.To.X, region.From.Y);
+
+        // The lines between the slices, from the bottom left to the top right. The edges and the middle repeat the centre of the texture.
         ReadOnlySpan<Vector2> positions = [area.Min, area.Min + corner, area.Max - corner, area.Max];
-        ReadOnlySpan<Vector2> texturePoints = [new(region.From.X, region.To.Y), region.Center, region.Center, new(region.To.X, region.From.Y)];
+        ReadOnlySpan<Vector2> texturePoints = [textureBottomLeft, region.Center, region.Center, textureTopRight];
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)
@@ -404,8 +418,8 @@ public sealed class Painter
         this.toView = toView;
         scaleToView = new Vector3(toView.M11, toView.M12, toView.M13).Length();
         PixelsPerUnit = scaleToView * view.PixelsAt(toView.M43);
-        // In perspective, the real number depends on the distance. Instead, a world unit always counts as many points as it has in a scene
-        // without a camera.
+        // In perspective, the real number depends on the distance. Instead, this is the number in a scene without a camera, which shows
+        // Camera.DefaultHeight units from the bottom to the top of the screen.
         PointsPerUnit = view.IsPerspective
             ? scaleToView * Screen.Size.Y / Camera.DefaultHeight
             : scaleToView / View.ScreenScale(view.WindowSize);

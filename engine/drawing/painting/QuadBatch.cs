@@ -124,7 +124,10 @@ sealed unsafe class QuadBatch
     bool IsOpaque()
     {
         foreach (var vertex in vertices.AsSpan(firstQuad * 4, quadCount * 4))
-            if (vertex.Color >> 24 < 255) return false;
+        {
+            var alpha = vertex.Color >> 24; // the highest byte
+            if (alpha < 255) return false;
+        }
         return true;
     }
 

@@ -74,7 +74,7 @@ sealed class Renderer
     {
         meshes.Begin(sky, fog);
         Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthMask();
+        Rlgl.DisableDepthMask(); // Only opaque meshes hide what is drawn later. For them, MeshBatch enables the mask.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 

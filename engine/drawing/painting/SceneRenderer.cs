@@ -101,8 +101,7 @@ sealed class SceneRenderer
         if (!isPreloading) return;
         PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
 
-        // The invisible shapes of the preloaded drawables still have to be drawn, so end the frame once more. It needs no second Begin(),
-        // which would count as another frame.
+        // Draw() has already ended this frame. Ending it again also draws the invisible shapes that were added since then.
         painter.End();
     }
 
@@ -172,6 +171,7 @@ sealed class SceneRenderer
         if (itemsToPreload.Count > 0) return;
 
         isPreloading = false;
+        // All pictures that were just preloaded count as shown since the search, so they stay.
         painter.FreeUnused(searchFrame - FramesKept);
     }
 
@@ -226,8 +226,8 @@ sealed class SceneRenderer
         }
         if (magnifier)
         {
-            // Draws the target once more, as if it stood in the place of this node. So each position is moved there before it is converted
-            // to view space.
+            // Draws the target once more, as if it stood in the place of this node, the lens. For this, each position in the world is first
+            // converted to the target's local space. From there it is converted back to the world, as if it belonged to the lens.
             var targetToLens = magnifier.Target.WorldToPicture * node.PictureToWorld;
             var worldToViewThroughLens = targetToLens * worldToView;
             Collect(magnifier.Target, layer, worldToViewThroughLens, alpha, clip, includesHidden);

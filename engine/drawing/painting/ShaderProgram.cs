@@ -36,6 +36,8 @@ unsafe class ShaderProgram
     public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
     public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec4);
+
+    // .NET multiplies a row by a matrix, and a shader a matrix by a column. So the matrix has to be transposed.
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Uniform(name), Matrix4x4.Transpose(value));
 
     void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Uniform(name), value, (int)type, 1);

@@ -26,8 +26,8 @@ sealed class SkiaLine
     public SkiaLine(List<LinePoint> line, bool isRound, Art? texture)
     {
         var geometry = new StrokeGeometry();
-        // On a Skia canvas, y points down. With this normal, the left edge of a line that runs to the right is its upper one. It gets the
-        // top of the texture.
+        // With this normal, a line that runs to the right has its left edge at the top, although y points down on a Skia canvas. So below,
+        // the left edge gets the top of the texture.
         var sections = geometry.Outline(CollectionsMarshal.AsSpan(line), -Vector3.UnitZ, isRound);
         var isPlain = texture == null || geometry.IsDot;
         this.texture = isPlain ? Disc : texture!;
@@ -37,6 +37,8 @@ sealed class SkiaLine
             for (var i = 1; i < sections.Count; i++) AddPlainPiece(sections[i - 1], sections[i]);
             return;
         }
+
+        // Without round ends, the line is a row of separate pictures, such as dots. The last one must not be cut off.
         foreach (var (near, far, textureStart, textureEnd) in geometry.Pieces(textureLength, onlyWholeRepetitions: !isRound))
             AddPiece(near, far, new(textureStart, 0), new(textureStart, 1), new(textureEnd, 1), new(textureEnd, 0));
     }
@@ -44,7 +46,9 @@ sealed class SkiaLine
     public void Paint(SKCanvas canvas)
     {
         var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
-        using var image = texture.ToImage(texture.TextureLengthFor(pixelLength, existingLength: 0));
+        // This is the length of the longer side. So the image of a tall texture has more pixels than necessary, which does no harm.
+        var imageWidth = texture.TextureLengthFor(pixelLength, existingLength: 0);
+        using var image = texture.ToImage(imageWidth);
         var sampling = new SKSamplingOptions(texture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
         using var paint = new SKPaint { Shader = shader };

@@ -82,6 +82,7 @@ sealed class StrokeGeometry
     {
         var toRightEdge = aside * point.Width / 2;
         var tip = point.Position + offset;
+        // The disc is symmetrical, so both ends of the line can show the same half of it.
         sections.Add(new(tip - toRightEdge, tip + toRightEdge, LeftOnDisc: new(-1, 1), RightOnDisc: new(1, 1), point.Color));
     }
 
@@ -92,8 +93,9 @@ sealed class StrokeGeometry
         var halfWidth = point.Width / 2;
         var cosine = Vector3.Dot(asideBefore, asideAfter);
 
-        // Offset from the point to the corner in which the edges of both segments meet. It lies halfway between the two directions, and the
-        // division makes it longer for a sharper bend. The limit prevents a division by 0 if the line turns back.
+        // Offset from the point to the corner in which the edges of both segments meet. It points halfway between the two directions, and
+        // has the usual length of a mitre joint, halfWidth / cos(angle / 2). The sum of the directions is 2 * cos(angle / 2) long, and
+        // 1 + cosine is 2 * cos(angle / 2)^2. The limit prevents a division by 0 if the line turns back.
         var cornerOffset = (asideBefore + asideAfter) / MathF.Max(1 + cosine, 0.01f) * halfWidth;
         if (cosine > MinCosineWithoutJoin)
         {
@@ -110,10 +112,18 @@ sealed class StrokeGeometry
         var innerPosition = hasInnerCorner ? point.Position + cornerOffset * innerSide : point.Position;
         var innerOnDisc = hasInnerCorner ? Vector2.UnitX * innerSide : Vector2.Zero;
 
-        if (hasInnerCorner) LimitInnerEdge(point.Position, innerPosition, innerSide);
-        else AddSection(point, asideBefore);
-        AddRoundJoin();
-        if (!hasInnerCorner) AddSection(point, asideAfter);
+        if (hasInnerCorner)
+        {
+            LimitInnerEdge(point.Position, innerPosition, innerSide);
+            AddRoundJoin();
+        }
+        else
+        {
+            // The first segment ends and the second one starts with its full width. The join fills the gap between them.
+            AddSection(point, asideBefore);
+            AddRoundJoin();
+            AddSection(point, asideAfter);
+        }
 
         void AddRoundJoin()
         {
@@ -162,8 +172,8 @@ sealed class StrokeGeometry
     /// <summary>Keeps the inner edge of a bend from crossing itself.</summary>
     void LimitInnerEdge(Vector3 bend, Vector3 innerCorner, int innerSide)
     {
-        // Earlier points of the inner edge that are closer to the bend than its corner would lie beyond the corner. Only the first section
-        // stays, because the line has to begin there.
+        // If earlier points of the inner edge are closer to the bend than the inner corner, the edge would pass the corner and come back.
+        // So these points move to the corner. Only the first section stays, because the line has to begin there.
         var cornerDistance = Vector3.Distance(bend, innerCorner);
         for (var i = sections.Count - 1; i > 0; i--)
         {

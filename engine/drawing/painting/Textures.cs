@@ -13,7 +13,7 @@ sealed class Textures
     /// <summary>For pixel-exact art, <c>Length</c> is the longer side of the texture in pixels. For all other art, it is 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> cache = [];
 
-    /// <summary>Pictures that are being painted on background threads.</summary>
+    /// <summary>Pictures that are being painted on background threads. Here, <c>Length</c> is never 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> paintingTasks = [];
 
     /// <summary>Textures to free in the next frame. In this one, quads that aren't drawn yet may still use them.</summary>
@@ -22,9 +22,10 @@ sealed class Textures
     /// <summary>The last frame that showed <see cref="LiveArt"/>.</summary>
     int lastLiveFrame;
 
+    /// <summary>Number of the frame that is being drawn. Between two frames, it is that of the last one.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Whether the last frame showed <see cref="LiveArt"/>, such as a film.</summary>
+    /// <summary>Whether this frame shows <see cref="LiveArt"/>, such as a film.</summary>
     public bool HasFilm => lastLiveFrame == Frame;
 
     public bool IsPreloading { get; set; }
@@ -56,7 +57,7 @@ sealed class Textures
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
     public CachedTexture Of(Art art, float shownLength, bool isGrey, Log log)
     {
-        // Pixel-exact art has a texture for each size.
+        // Pixel-exact art has a texture for each size. All other art has a single one, whose length isn't known before it is found.
         var lengthInKey = art.IsPixelExact ? art.TextureLengthFor(shownLength, existingLength: 0) : 0;
         var key = (art, isGrey, lengthInKey);
         var texture = cache.GetValueOrDefault(key);
@@ -71,8 +72,10 @@ sealed class Textures
             if (newPixels == null) return CachedTexture.Pending;
 
             if (texture != null) discardedTextures.Add(texture.Texture);
-            // If pixel-exact art grows or shrinks, the textures of its earlier sizes are no longer needed.
-            if (art.IsPixelExact) FreeUnused(Frame - 1, art);
+            // If pixel-exact art grows or shrinks, the textures of its earlier sizes are no longer needed. Those that were shown in the
+            // previous frame stay, because the same art can be shown in several sizes.
+            var previousFrame = Frame - 1;
+            if (art.IsPixelExact) FreeUnused(since: previousFrame, art);
             if (art.Fault != null && texture == null) log.Error($"[Art] {art.Fault}");
             texture = Upload(art, length, newPixels);
             cache[key] = texture;
@@ -99,14 +102,15 @@ sealed class Textures
         discardedTextures.Clear();
     }
 
-    /// <summary>Frees textures that haven't been shown since the given frame.</summary>
+    /// <summary>Frees textures that haven't been shown since a frame.</summary>
+    /// <param name="since">Number of the frame. Textures that were shown in this frame stay.</param>
     /// <param name="art">If given, only textures of this picture are freed.</param>
-    public void FreeUnused(int frame, Art? art = null)
+    public void FreeUnused(int since, Art? art = null)
     {
         foreach (var (key, texture) in cache)
         {
             var isOtherArt = art != null && art != key.Art;
-            if (texture.LastShownFrame >= frame || isOtherArt) continue;
+            if (texture.LastShownFrame >= since || isOtherArt) continue;
             discardedTextures.Add(texture.Texture);
             cache.Remove(key); // .NET allows this during the loop.
         }
@@ -153,6 +157,7 @@ sealed class Textures
         var data = SKData.Create(pixelCount * sizeof(uint));
         var pixels = new Span<uint>((void*)data.Data, pixelCount);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
+        // Live art gets new pixels later, without another check. So its edge always counts as opaque.
         var hasOpaqueEdge = art is LiveArt || HasOpaqueEdge(pixels, width, height);
         var levels = art.IsSmooth && !art.IsPixelExact ? Mipmaps.Add(pixels, width, height) : 1;
         return new(data, width, height, levels, hasOpaqueEdge);

@@ -218,8 +218,8 @@ public sealed class Label : Drawable
         var lineWidth = 0f;
         var previousSymbol = '\n';
 
-        // Index of the last glyph in this line in front of which the line can break. 0 if it can't break anywhere.
-        var lastBreak = 0;
+        // Index of the last glyph in this line in front of which the line can break, or null if it can't break anywhere.
+        int? lastBreak = null;
 
         foreach (var character in characters)
         {
@@ -238,7 +238,8 @@ public sealed class Label : Drawable
 
             var isTooLong = AvailableWidth > 0 && lineWidth > 0 && lineWidth + glyph.Width > AvailableWidth + 0.01f;
             // A space may reach beyond the end of the line, because nobody sees it.
-            if (isTooLong && symbol != ' ') EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
+            // Without a possible break, the line ends within a word.
+            if (isTooLong && symbol != ' ') EndLine(lastBreak ?? glyphs.Count);
             glyphs.Add(glyph with { Line = lines.Count, At = new(lineWidth, 0) });
             lineWidth += glyph.Width;
         }
@@ -248,13 +249,14 @@ public sealed class Label : Drawable
         void EndLine(int end)
         {
             var endedLine = lines.Count;
+            // The line is cut at this x. The glyphs behind it are already placed, but move to the start of the next line.
             var endX = end < glyphs.Count ? glyphs[end].At.X : lineWidth;
             var visibleWidth = endX - EmptyEndOf(endedLine, end);
             lines.Add(new(visibleWidth, ScaleOf(endedLine, end)));
             for (var i = end; i < glyphs.Count; i++)
                 glyphs[i] = glyphs[i] with { Line = endedLine + 1, At = new(glyphs[i].At.X - endX, 0) };
             lineWidth -= endX; // The glyphs that have moved are the start of the next line.
-            lastBreak = 0;
+            lastBreak = null;
         }
 
         // Returns the width of the empty half of a punctuation mark at the end of a line. It doesn't count for the alignment of the line.

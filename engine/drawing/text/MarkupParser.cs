@@ -40,7 +40,7 @@ static partial class MarkupParser
             // Half of a surrogate pair isn't a character.
             if (!Rune.TryGetRuneAt(text, i, out var rune)) rune = Rune.ReplacementChar;
             characters.Add(style with { Rune = rune, Index = i });
-            i += rune == Rune.ReplacementChar ? 1 : rune.Utf16SequenceLength;
+            i += rune.Utf16SequenceLength;
         }
     }
 

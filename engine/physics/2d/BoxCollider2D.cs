@@ -13,7 +13,8 @@ public sealed class BoxCollider2D : Collider2D
     {
         var right = Size with { Y = 0 } / 2;
         var up = Size with { X = 0 } / 2;
-        Vector2[] corners = [Origin - right - up, Origin + right - up, Origin + right + up, Origin - right + up];
+        var center = OffsetFromNode;
+        Vector2[] corners = [center - right - up, center + right - up, center + right + up, center - right + up];
         return [new ConvexShape(corners)];
     }
 }

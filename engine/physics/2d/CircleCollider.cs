@@ -9,5 +9,5 @@ public sealed class CircleCollider : Collider2D
         set => SetShapeProperty(ref field, value);
     }
 
-    private protected override ConvexShape[] CreateParts() => [new ConvexShape([Origin], Radius)];
+    private protected override ConvexShape[] CreateParts() => [new ConvexShape([OffsetFromNode], Radius)];
 }

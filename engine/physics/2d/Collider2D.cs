@@ -5,7 +5,7 @@ public abstract class Collider2D : Collider
     /// <summary>Colliders only count as touching if they overlap by more than this many metres.</summary>
     const float Slack = 0.001f;
 
-    /// <summary>The convex parts of the shape.</summary>
+    /// <summary>The convex parts of the shape. <see cref="UpdateShape"/> moves them to where the node is in the world.</summary>
     ConvexShape[] parts = [];
 
     /// <summary>Size of the picture for which the shape was created.</summary>
@@ -30,9 +30,9 @@ public abstract class Collider2D : Collider
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
     /// <summary>
-    /// Position of the shape in the node's local space: the centre of a box or circle, or the origin of a collider's points.
+    /// Offset from the node to the shape: to the centre of a box or circle, or to the point from which a collider's points are measured.
     /// </summary>
-    private protected Vector2 Origin
+    private protected Vector2 OffsetFromNode
     {
         get
         {
@@ -55,7 +55,7 @@ public abstract class Collider2D : Collider
         base.UpdateFromNode();
     }
 
-    private protected override Bounds UpdateBounds()
+    private protected override Bounds UpdateShape()
     {
         if (IsReshaped)
         {
@@ -107,10 +107,10 @@ public abstract class Collider2D : Collider
         return false;
     }
 
-    /// <summary>Returns whether a point in the world lies within the collider.</summary>
+    /// <summary>Returns whether a point in the world lies within the collider, where its node is now.</summary>
     public bool Contains(Vector2 point) => base.Contains(new Vector3(point, 0));
 
-    internal override bool ContainsPoint(Vector3 point)
+    internal override bool ContainsWithoutUpdate(Vector3 point)
     {
         foreach (var part in parts)
             if (part.Contains(point.XY())) return true;
@@ -128,7 +128,7 @@ public abstract class Collider2D : Collider
 
     private protected override float? FindDistance(Ray ray)
     {
-        if (ray.DistanceTo(Node) is not { } distance) return null;
-        return ContainsPoint(ray.At(distance)) ? distance : null;
+        if (ray.DistanceToPlaneOf(Node) is not { } distance) return null;
+        return ContainsWithoutUpdate(ray.At(distance)) ? distance : null;
     }
 }

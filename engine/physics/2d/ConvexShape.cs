@@ -93,11 +93,12 @@ sealed class ConvexShape
             if (!OverlapsAlong(axis, other, shift, slack, ref smallestDepth, ref normal)) return false;
         }
 
-        // If a corner meets an edge, the shapes touch at the corner. If two edges meet, they touch in the middle of the shorter one.
+        // The shapes touch in the middle of the shorter one of the two edges that face each other. A corner counts as an edge of length 0.
         var directionToOther = -normal;
         var (middle, length) = FarthestEdge(directionToOther);
         var (otherMiddle, otherLength) = other.FarthestEdge(normal);
-        point = length <= otherLength ? middle + shift : otherMiddle;
+        var shiftedMiddle = middle + shift; // Only this shape is moved for the check.
+        point = length <= otherLength ? shiftedMiddle : otherMiddle;
         return true;
     }
 

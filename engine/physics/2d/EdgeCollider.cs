@@ -15,7 +15,7 @@ public sealed class EdgeCollider : Collider2D
     {
         if (Points.Length == 0) return [];
         var lines = new ConvexShape[Points.Length - 1];
-        for (var i = 0; i < lines.Length; i++) lines[i] = new ConvexShape([Origin + Points[i], Origin + Points[i + 1]]);
+        for (var i = 0; i < lines.Length; i++) lines[i] = new ConvexShape([OffsetFromNode + Points[i], OffsetFromNode + Points[i + 1]]);
         return lines;
     }
 }

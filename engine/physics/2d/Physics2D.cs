@@ -53,7 +53,7 @@ public sealed class Physics2D : Physics
     public RaycastHit? Raycast(Vector2 from, Vector2 direction)
     {
         var start = new Vector3(from, 0);
-        var obstacles = All(collider => !collider.IsTrigger && !collider.ContainsPoint(start));
+        var obstacles = All(collider => !collider.IsTrigger && !collider.ContainsWithoutUpdate(start));
         RaycastHit? nearest = null;
         foreach (var obstacle in obstacles)
         {
@@ -100,8 +100,9 @@ public sealed class Physics2D : Physics
         var isTouching = contact.Manifold.PointCount > 0;
         if (!contact.Enabled || !isTouching) return;
 
+        // The solver doesn't let slow balls bounce, and makes rolling balls hop where two blocks meet. This corrects both. If the ball has
+        // already rolled on to the next block, it disables the contact with the first one.
         var impulse = Rebound.Correct(contact);
-        // The correction may have disabled the contact.
         if (contact.Enabled) RecordContact(contact, impulse);
     }
 

@@ -23,5 +23,5 @@ public sealed class PolygonCollider : Collider2D
         return [.. convexPolygons.Select(ToShape)];
     }
 
-    ConvexShape ToShape(Vertices polygon) => new([.. polygon.Select(corner => Origin + new Vector2(corner.X, corner.Y))]);
+    ConvexShape ToShape(Vertices polygon) => new([.. polygon.Select(corner => OffsetFromNode + new Vector2(corner.X, corner.Y))]);
 }

@@ -40,6 +40,7 @@ static class Rebound
         var blockBody = contact.FixtureA.Body;
         var corner = blockBody.GetWorldPoint(contact.Manifold.LocalPoint);
         var up = blockBody.GetWorldVector(sideNormal);
+        // At the corner, the contact normal leans away from the block, so its part along the side points to the next block.
         var normalPartAlongSide = contactNormal - sideNormal * Dot(sideNormal, contactNormal);
         var along = blockBody.GetWorldVector(normalPartAlongSide);
         along.Normalize();
@@ -52,14 +53,22 @@ static class Rebound
         var isSeam = gap < ballDiameter;
         if (!isSeam) return;
 
-        // Past the seam, the ball touches only the next block. Until then, it touches this block as if the surface were flat.
         const float tolerance = 0.001f;
         var distancePastCorner = Dot(ballBody.GetWorldPoint(ball.Position) - corner, along);
-        // In the solver, the next block starts too late, because its polygon is smaller by the skin.
+        // The distance is measured from the corner of this block's polygon. The polygon of the next block is smaller than the block, so the
+        // block itself starts earlier by one skin.
         var nextBlockStart = gap - SolverShape2D.Skin;
         var isPastSeam = distancePastCorner > nextBlockStart + tolerance;
-        if (isPastSeam) contact.Enabled = false;
-        else contact.Manifold.LocalNormal = sideNormal;
+        if (isPastSeam)
+        {
+            // The ball touches only the next block.
+            contact.Enabled = false;
+        }
+        else
+        {
+            // The ball touches this block as if the surface were flat.
+            contact.Manifold.LocalNormal = sideNormal;
+        }
     }
 
     /// <summary>

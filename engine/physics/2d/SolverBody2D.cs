@@ -52,6 +52,7 @@ sealed class SolverBody2D : SolverBody
         set
         {
             var angle = AngleOf(value.Rotation);
+            // Without the rotation about z, only those about x and y are left.
             tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angle) * value.Rotation;
             nodeZ = value.Position.Z;
 
@@ -98,7 +99,9 @@ sealed class SolverBody2D : SolverBody
         // The solver has computed a mass from the size of the shapes. The body's own mass replaces it, and the inertia changes in
         // proportion. A body without shapes rotates like a disc with a diameter of one unit.
         var hasShapes = AetherBody.FixtureList.Count > 0;
-        var inertiaPerMass = hasShapes ? AetherBody.Inertia / AetherBody.Mass : MetresPerUnit * MetresPerUnit / 8;
+        var discDiameter = MetresPerUnit;
+        var inertiaPerMassOfDisc = discDiameter * discDiameter / 8;
+        var inertiaPerMass = hasShapes ? AetherBody.Inertia / AetherBody.Mass : inertiaPerMassOfDisc;
         AetherBody.Mass = body.Mass;
         if (body.CanRotate) AetherBody.Inertia = inertiaPerMass * body.Mass;
     }

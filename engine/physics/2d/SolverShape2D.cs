@@ -10,8 +10,9 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Polygons are shrunk by this many metres on each side, because the solver leaves a gap between polygons that touch. The gap is as
-    /// wide as the radii of both polygons, less the slop by which the solver lets them overlap. Each polygon takes half of the gap.
+    /// Polygons are shrunk by this many metres on each side, because the solver leaves a gap between polygons that touch. For the solver,
+    /// each polygon has an invisible margin, the polygon radius. Two margins may overlap by the linear slop, half of which falls on each
+    /// polygon.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -41,7 +42,7 @@ sealed class SolverShape2D : SolverShape
             fixture.Friction = collider.Friction;
             fixtures.Add(fixture);
         }
-        solverBody.IsReshaped = true;
+        solverBody.HasToBeConfigured = true;
     }
 
     public override void Remove()
@@ -49,7 +50,7 @@ sealed class SolverShape2D : SolverShape
         // If the body has left the solver, its fixtures have left with it.
         if (solverBody.AetherBody.World == null) return;
         foreach (var fixture in fixtures) solverBody.AetherBody.Remove(fixture);
-        solverBody.IsReshaped = true;
+        solverBody.HasToBeConfigured = true;
     }
 
     protected override bool IsInPlace
@@ -114,7 +115,8 @@ sealed class SolverShape2D : SolverShape
             sideBefore.Normalize();
             sideAfter.Normalize();
             var sumOfInwardNormals = new SolverVector(-sideBefore.Y - sideAfter.Y, sideBefore.X + sideAfter.X);
-            // Distance to both sides if the corner moved by the whole sum.
+            // Distance to both sides if the corner moved by the whole sum. Both this distance and half of the squared length are 1 plus the
+            // cosine of the angle between the normals.
             var distanceToSides = sumOfInwardNormals.LengthSquared() / 2;
             shrunk.Add(corners[i] + sumOfInwardNormals * (skin / distanceToSides));
         }

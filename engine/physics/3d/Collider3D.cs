@@ -32,7 +32,7 @@ public abstract class Collider3D : Collider
 
     private protected override Physics Physics => World.Physics3D;
 
-    private protected override Bounds UpdateBounds()
+    private protected override Bounds UpdateShape()
     {
         Pose = new Pose(Vector3.Transform(Offset, Node.LocalToWorld), Node.Rotation);
         if (Vector3.Distance(shapeScale, Node.Scale) > ScaleTolerance) IsReshaped = true;
@@ -66,7 +66,7 @@ public abstract class Collider3D : Collider
         return overlaps && depth > Slack;
     }
 
-    internal override bool ContainsPoint(Vector3 point) =>
+    internal override bool ContainsWithoutUpdate(Vector3 point) =>
         NarrowPhase.PointTest(shape, JMatrix.CreateFromQuaternion(Pose.Rotation), Pose.Position, point);
 
     private protected override float? FindDistance(Ray ray)

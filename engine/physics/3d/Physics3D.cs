@@ -24,7 +24,7 @@ public sealed class Physics3D : Physics
     // ---- Queries. They use the current positions of the nodes. ----
 
     /// <summary>Returns all colliders at a point in the world, triggers included.</summary>
-    public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.ContainsPoint(point));
+    public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.ContainsWithoutUpdate(point));
 
     // ---- The solver ----
 
@@ -69,7 +69,8 @@ public sealed class Physics3D : Physics
     /// <summary>Returns whether the colliders have pushed each other at a point, even if they are apart again after the step.</summary>
     static bool WasUsed(in ContactData contact, int point)
     {
-        // The lower four bits of the mask only show where the colliders still touch.
+        // The upper four bits of the mask show at which points the colliders have pushed each other during the step. The lower four show
+        // where they still touch after it.
         var usedPoints = contact.UsageMask >> 4;
         var bitOfPoint = 1 << point;
         return (usedPoints & bitOfPoint) != 0;
@@ -80,7 +81,9 @@ public sealed class Physics3D : Physics
         var first = colliders[contact.Key.Key1];
         var second = colliders[contact.Key.Key2];
         var point = contact.Body1.Data.Position + contactPoint.RelativePosition1;
-        Contacts.Add(first, second, point, -contactPoint.Normal, isSolid: true, contactPoint.Impulse);
+        // The solver's normal points from the first collider to the second, ours the other way.
+        var normalToFirst = -contactPoint.Normal;
+        Contacts.Add(first, second, point, normalToFirst, isSolid: true, contactPoint.Impulse);
     }
 
     /// <summary>Prevents collisions between two colliders after a call to <see cref="Collider.Ignore"/>.</summary>

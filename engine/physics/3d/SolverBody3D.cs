@@ -24,10 +24,9 @@ sealed class SolverBody3D : SolverBody
     {
         set
         {
-            // A static body loses its velocity at once.
+            // A static body loses its velocity at once. Configure makes it dynamic or kinematic again before the next step.
             if (!value) JitterBody.MotionType = MotionType.Static;
-            // The next step then calls Configure, which sets the motion type of the body again.
-            IsReshaped = true;
+            HasToBeConfigured = true;
         }
     }
 
@@ -51,7 +50,8 @@ sealed class SolverBody3D : SolverBody
         {
             if (JitterBody.MotionType == MotionType.Static)
             {
-                // The solver accepts no velocity for a static body, not even 0.
+                // The solver accepts no velocity for a static body, not even 0. A collider without a Body has a static one until the game
+                // moves its node. From then on, it is kinematic.
                 if (value == default) return;
                 JitterBody.MotionType = MotionType.Kinematic;
             }
@@ -67,7 +67,7 @@ sealed class SolverBody3D : SolverBody
         // The solver has one bounce and one friction for the whole body, so those of the last collider count.
         JitterBody.Restitution = collider.Bounce;
         JitterBody.Friction = collider.Friction;
-        IsReshaped = true;
+        HasToBeConfigured = true;
     }
 
     public void Remove(RigidBodyShape shape)
@@ -75,7 +75,7 @@ sealed class SolverBody3D : SolverBody
         colliders.Remove(shape.ShapeId);
         // If the body has left the solver, its shapes have left with it.
         if (JitterBody.IsValid) JitterBody.RemoveShape(shape);
-        IsReshaped = true;
+        HasToBeConfigured = true;
     }
 
     /// <summary>Converts a pose from world space to the body's local space.</summary>
