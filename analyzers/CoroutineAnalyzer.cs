@@ -33,8 +33,8 @@ public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
         // A call that is a whole statement doesn't use the coroutine that it returns.
         var statement = (IExpressionStatementOperation)context.Operation;
         if (statement.Operation is not IInvocationOperation call) return;
-        // The original definition of Stack<T>.Pop returns T, not a coroutine. So this allows methods that only return an existing one.
-        var returnType = call.TargetMethod.OriginalDefinition.ReturnType.ToDisplayString();
-        if (returnType == CoroutineType) context.ReportDiagnostic(Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax));
+        // A method such as Stack<T>.Pop may be called, because it only returns a coroutine that exists already. Its declared type is T.
+        var declaredType = call.TargetMethod.OriginalDefinition.ReturnType.ToDisplayString();
+        if (declaredType == CoroutineType) context.ReportDiagnostic(Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax));
     }
 }

@@ -40,7 +40,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     static void Check(OperationAnalysisContext context, INamedTypeSymbol entity)
     {
         var checkedValue = FindCheckedValue(context.Operation);
-        if (checkedValue == null || IsNeverDestroyed(checkedValue) || !IsEntity(checkedValue.Type, entity)) return;
+        if (checkedValue == null || AllowsNullCheck(checkedValue) || !IsEntity(checkedValue.Type, entity)) return;
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), checkedValue.Syntax));
     }
 
@@ -52,9 +52,9 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     {
         IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } comparison =>
             FindComparedValue(comparison),
-        IConditionalAccessOperation access => WithoutConversions(access.Operation),
-        ICoalesceOperation coalesce => WithoutConversions(coalesce.Value),
-        ICoalesceAssignmentOperation assignment => WithoutConversions(assignment.Target),
+        IConditionalAccessOperation access => SourceOf(access.Operation),
+        ICoalesceOperation coalesce => SourceOf(coalesce.Value),
+        ICoalesceAssignmentOperation assignment => SourceOf(assignment.Target),
         IConstantPatternOperation pattern when IsNull(pattern.Value) => FindMatchedValue(pattern),
         IRecursivePatternOperation pattern when KeepsType(pattern) && !ChecksIsDestroyed(pattern) => FindMatchedValue(pattern),
         IDeclarationPatternOperation pattern when KeepsType(pattern) => FindMatchedValue(pattern),
@@ -64,8 +64,8 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     /// <summary>Returns the value that is compared with null, or null if neither side is null.</summary>
     static IOperation? FindComparedValue(IBinaryOperation comparison)
     {
-        if (IsNull(comparison.RightOperand)) return WithoutConversions(comparison.LeftOperand);
-        if (IsNull(comparison.LeftOperand)) return WithoutConversions(comparison.RightOperand);
+        if (IsNull(comparison.RightOperand)) return SourceOf(comparison.LeftOperand);
+        if (IsNull(comparison.LeftOperand)) return SourceOf(comparison.RightOperand);
         return null;
     }
 
@@ -74,6 +74,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     /// <summary>Returns whether a pattern checks only for null, not for a narrower type.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
+    /// <summary>Returns whether a pattern is like <c>ball is { IsDestroyed: false }</c>, which detects destroyed objects.</summary>
     static bool ChecksIsDestroyed(IRecursivePatternOperation pattern) =>
         pattern.PropertySubpatterns.Any(part => part.Member is IPropertyReferenceOperation { Property.Name: "IsDestroyed" });
 
@@ -85,31 +86,30 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
             switch (outer)
             {
                 case IPropertySubpatternOperation property: return property.Member;
-                case IIsPatternOperation test: return WithoutConversions(test.Value);
-                case ISwitchExpressionOperation choice: return WithoutConversions(choice.Value);
-                case ISwitchOperation choice: return WithoutConversions(choice.Value);
+                case IIsPatternOperation test: return SourceOf(test.Value);
+                case ISwitchExpressionOperation choice: return SourceOf(choice.Value);
+                case ISwitchOperation choice: return SourceOf(choice.Value);
             }
         }
         return null;
     }
 
     /// <summary>
-    /// Returns a value without its type conversions, and only the last member of <c>ball?.Node</c>. Keeps "as", because its result may be
-    /// checked for null.
+    /// Returns the variable, member, call or "as" that yields a value. For <c>(object)ball</c>, this is <c>ball</c>. For <c>ball?.Node</c>,
+    /// it is <c>Node</c>: the check of <c>ball</c> is an operation of its own.
     /// </summary>
-    static IOperation WithoutConversions(IOperation value) => value switch
+    static IOperation SourceOf(IOperation value) => value switch
     {
-        IConversionOperation { IsTryCast: false } conversion => WithoutConversions(conversion.Operand),
-        IConditionalAccessOperation access => WithoutConversions(access.WhenNotNull),
+        IConversionOperation { IsTryCast: false } conversion => SourceOf(conversion.Operand),
+        IConditionalAccessOperation access => SourceOf(access.WhenNotNull),
         _ => value,
     };
 
     /// <summary>
-    /// Returns whether the value comes from a method, from "as" or from <c>Singleton.Instance</c>. The analyzer allows null checks on
-    /// such values.
+    /// Returns whether a value may be checked for null, because it comes from a method, from "as" or from <c>Singleton.Instance</c>.
     /// </summary>
-    /// <param name="value">A result of <see cref="WithoutConversions"/>, so the only possible conversion is "as".</param>
-    static bool IsNeverDestroyed(IOperation value) => value is IInvocationOperation or IConversionOperation
+    /// <param name="source">A result of <see cref="SourceOf"/>, so the only possible conversion is "as".</param>
+    static bool AllowsNullCheck(IOperation source) => source is IInvocationOperation or IConversionOperation
         or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };
 
     static bool IsEntity(ITypeSymbol? type, INamedTypeSymbol entity)

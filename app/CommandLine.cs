@@ -101,11 +101,9 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // Build the main scene while the window opens. Any other scene has to wait for the window's size.
-            var firstStep = Task.CompletedTask;
+            // The main scene is built while the window opens. Any other scene has to wait for the window's size.
             var isMainScene = sceneToOpen == scenes[0].Name;
-            // LongRunning creates a new thread. On a thread-pool thread, World.Current would stay set for later tasks.
-            if (isMainScene) firstStep = Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning);
+            var firstStep = isMainScene ? StepOnNewThread(world) : Task.CompletedTask;
 
             using var window = new Window(scenes[0].Title, width: 1600, height: 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
             firstStep.Wait();
@@ -113,6 +111,9 @@ static class CommandLine
             return exitCode;
         }
     }
+
+    /// <summary>Plays a frame on a new thread. On one from the thread pool, World.Current would stay set for later tasks.</summary>
+    static Task StepOnNewThread(World world) => Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning);
 
     /// <summary>Returns the path of a standard folder, even if the folder doesn't exist.</summary>
     static string FolderFor(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
@@ -166,6 +167,7 @@ static class CommandLine
             }
             catch (IOException) when (File.Exists(path))
             {
+                // Another copy has locked the file. If there were no file, the folder wouldn't be writable, and waiting wouldn't help.
                 if (stopwatch.Elapsed > LockTimeout) throw new OpenAlreadyException();
             }
             Thread.Sleep(50);

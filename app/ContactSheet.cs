@@ -12,6 +12,9 @@ static class ContactSheet
     const float CellHeight = 200;
     const float PictureSize = 130;
 
+    /// <summary>About this many letters are as wide as the font size.</summary>
+    const float LettersPerFontSize = 1.7f;
+
     public static void Save(IReadOnlyList<(string Name, Art Art)> pictures, string file)
     {
         var shownPictures = pictures.Take(MaxPictures).ToArray();
@@ -25,7 +28,7 @@ static class ContactSheet
                 var top = index / Columns * CellHeight;
                 var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y); // A tall picture is narrower, so that it fits.
                 art.Paint(canvas, left + (CellWidth - width) / 2, top + 20, width);
-                var fontSize = MathF.Min(20, CellWidth * 1.7f / name.Length); // Long names have to fit into the cell.
+                var fontSize = MathF.Min(20, CellWidth * LettersPerFontSize / name.Length); // Long names have to fit into the cell.
                 Art.DrawText(canvas, name, left + CellWidth / 2, top + 180, fontSize, Weight.Bold, Color.White);
             }
         });

@@ -15,7 +15,7 @@ static class GameSettings
         "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER",
         "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted",
         "TrainedEye",
-        .. Animals.All.Select(animal => animal.Key),
+        .. Animals.All.Select(animal => animal.Key), // whether the child has unlocked this animal
     ];
 
     /// <summary>
@@ -39,7 +39,8 @@ static class GameSettings
         var settings = new Settings(file) { SharedKeys = SharedKeys };
         foreach (var (owner, keys) in OldKeys)
         {
-            foreach (var key in keys.Where(settings.Has)) MoveToGame(settings, key, game: owner.Namespace!);
+            var game = owner.Namespace!; // The app identifies each game by its namespace.
+            foreach (var key in keys.Where(settings.Has)) MoveToGame(settings, key, game);
         }
         return settings;
     }

@@ -6,6 +6,8 @@ namespace Whale.App;
 /// <summary>The app's command-line options.</summary>
 sealed class Options
 {
+    // In each option, the words in capitals stand for the parts of its value: "--tap 开始@2" has the parts "开始" and "2".
+
     static readonly Option[] General =
     [
         new("--list", "", "Prints the name, folder, category and title of each scene.", (options, _) => options.WantsList = true),
@@ -20,8 +22,8 @@ sealed class Options
 
     static readonly Option[] ForPictures =
     [
-        // The part is only what FILE stands for, so it lacks the extension.
-        new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, parts) => options.Shot = parts[0] + ".png"),
+        new("--shot", "FILE.png", "Saves a picture of the scene in this file.",
+            (options, parts) => options.Shot = parts[0] + ".png"), // FILE doesn't include the extension.
         new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 saves FILE-1.png and FILE-2.5.png.",
             (options, parts) => options.moments = [.. parts[0].Split(',').Select(ParseNumber).Order()]),
         new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",

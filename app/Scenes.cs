@@ -225,7 +225,7 @@ static class Scenes
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
-            Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"),
+            Scene<RisingBallScene>("RisingBall", "小球往下跳", "bubbles"), // The platforms rise, and the ball falls through their gaps.
             Scene<HillBikeScene>("HillBike", "山地摩托车", "motorcycle"),
             Scene<BasketballScene>("tlToulanGame", "投篮", "basketball"),
             Scene<TowerStackingScene>("TowerStacking", "搭高楼", "houses"),

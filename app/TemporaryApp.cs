@@ -28,6 +28,7 @@ sealed class TemporaryApp : IDisposable
     /// <summary>The errors that the scene has logged.</summary>
     public List<string> Errors { get; } = [];
 
+    /// <summary>Plays the scene for this many seconds. The screenshot at the end isn't needed.</summary>
     public void Play(Window window, Gestures gestures, float seconds) => TakeScreenshots(window, gestures, [seconds]);
 
     /// <summary>Plays the scene and returns a screenshot for each of these times, in seconds.</summary>

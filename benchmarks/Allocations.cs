@@ -3,20 +3,20 @@ namespace Whale.Benchmarks;
 /// <summary>Measures the memory that the engine allocates per frame while objects move, touch, wait and are drawn.</summary>
 static class Allocations
 {
-    const int SpanCount = 60;
-    const int FramesPerSpan = 20;
+    const int SampleCount = 60;
+    const int FramesPerSample = 20;
 
     public static Measurement Measure(Window window)
     {
         var world = BenchmarkScene.Open(Build);
-        var bytesPerSpan = new double[SpanCount];
-        for (var span = 0; span < SpanCount; span++)
+        var bytesOfSamples = new double[SampleCount];
+        for (var sample = 0; sample < SampleCount; sample++)
         {
             var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < FramesPerSpan; frame++) window.RunFrame(world);
-            bytesPerSpan[span] = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
+            for (var frame = 0; frame < FramesPerSample; frame++) window.RunFrame(world);
+            bytesOfSamples[sample] = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         }
-        return new("Managed memory allocated per frame, bytes", Median.Of(bytesPerSpan) / FramesPerSpan, Limit: 0);
+        return new("Managed memory allocated per frame, bytes", Median.Of(bytesOfSamples) / FramesPerSample, Limit: 0);
     }
 
     static void Build(Node root)
@@ -48,16 +48,14 @@ static class Allocations
         /// <summary>Number of frames after which the ball turns back.</summary>
         public int Period { get; init; }
 
-        /// <summary>Nobody reads this. It gives the component a contact hook, without which the engine would skip it.</summary>
-        public int Touches { get; private set; }
-
         protected override void OnStart()
         {
             Run(Steps());
             Every(0.1f, Rotate);
         }
 
-        protected override void OnContactStart(Contact contact) => Touches++;
+        /// <summary>Does nothing. Without this override, the engine wouldn't report contacts, which are part of the measurement.</summary>
+        protected override void OnContactStart(Contact contact) { }
 
         void Rotate() => Node.LocalAngle += 5;
 

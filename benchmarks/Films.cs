@@ -27,6 +27,7 @@ static class Films
         var file = Path.GetTempFileName();
         new DrawnFilm(FilmWidth, FilmHeight, rate: 30, FilmSeconds, Paint, sound: _ => 0).Save(file);
 
+        // This scene covers the film with a grating, unless the player chooses another pattern.
         var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);
         world.Load("Film");
         // The scene opens in the first frame, and its components start in the second.

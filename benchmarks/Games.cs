@@ -46,9 +46,9 @@ static class Games
     /// <summary>Clicks a random button of the game, such as the one that starts a round.</summary>
     public static void Tap(World world, Dice dice)
     {
-        var buttons = world.SceneRoot.GetAllInChildren<Button>().FindAll(button => button.IsRunning);
-        if (buttons.Count == 0) return;
-        if (dice.Pick(buttons).Node.Get<Box>() is not { } box) return;
+        var visibleButtons = world.SceneRoot.GetAllInChildren<Button>().FindAll(button => button.IsRunning);
+        if (visibleButtons.Count == 0) return;
+        if (dice.Pick(visibleButtons).Node.Get<Box>() is not { } box) return;
         world.Input.MovePointer(box.LocalToScreen(box.Corner + box.Size / 2));
         world.Input.Press();
         world.Input.Release();

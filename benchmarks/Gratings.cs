@@ -11,7 +11,7 @@ static class Gratings
             var background = root.AddChild("Back").Add(new Canvas { Order = -100 }).Node;
             var stripes = background.AddChild("Stripes");
             stripes.Add(new Grating { Size = Screen.Size, Motion = GratingMotion.Slide });
-            stripes.Add<Clock>();
+            stripes.Add<StripeMover>();
         });
         var times = Timing.Compare(() => window.RunFrame(plain), () => window.RunFrame(striped));
         var plainTime = times[0];
@@ -19,7 +19,7 @@ static class Gratings
         return new("Striped background, additional ms per frame", stripedTime - plainTime, Limit: 1);
     }
 
-    sealed class Clock : Component
+    sealed class StripeMover : Component
     {
         protected override void OnUpdate() => Node.Get<Grating>()!.MotionTime = (float)Time.Now;
     }

@@ -35,7 +35,10 @@ sealed class SoakTest : Component
         return new($"Memory after {GameCount} games, MB", megabytes, LimitInMegabytes);
     }
 
-    /// <summary>Plays the games, and prints how many megabytes of memory the app uses after them.</summary>
+    /// <summary>
+    /// Opens the app with an additional scene that contains this component. The component then plays the games, and prints how many
+    /// megabytes of memory the app uses after them.
+    /// </summary>
     public static int PlayGames()
     {
         var scene = new ListedScene(nameof(SoakTest), Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "", CreateScene);

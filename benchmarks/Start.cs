@@ -22,6 +22,7 @@ static partial class Start
         var starts = Enumerable.Range(0, StartCount).Select(_ => Open()).ToArray();
         yield return new("Time until the first picture, s", Median.Of([.. starts.Select(start => start.FirstPictureSeconds)]), Limit: 1.2);
         yield return new("Memory after the start, MB", Median.Of([.. starts.Select(start => start.Megabytes)]), Limit: 275);
+        // 100 % is one processor core. Even an idle app draws its animated main screen, here without a graphics card.
         yield return new("CPU use while the app is idle, %", Median.Of([.. starts.Select(start => start.CpuPercent)]), Limit: 80);
     }
 

@@ -88,7 +88,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     public float Run(SimulatedChild player, Action act)
     {
         var time = Play.World.Time;
-        var getScore = Score ?? (() => (float)time.Now);
+        var getScore = Score ?? (() => (float)time.Now); // Unlike RealNow, Now stands still while the game is paused.
         var firstScore = getScore();
         var lastScore = getScore();
         var totalGain = 0f;

@@ -18,15 +18,17 @@ sealed class Play
     /// <summary>
     /// Value of TEST_SEED, which is added to the random seed of every game. Set other values to find tests that pass only by chance.
     /// </summary>
-    static readonly int AddedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
+    static readonly int SeedFromEnvironment = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 
     readonly ConcurrentQueue<string> errors = [];
 
-    [ThreadStatic]
-    static int seed;
+    // What WithSeed sets while it opens a scene.
 
     [ThreadStatic]
-    static FlashDetector? watcher;
+    static int seedOfNextScene;
+
+    [ThreadStatic]
+    static FlashDetector? watcherOfNextScene;
 
     public Play(World world)
     {
@@ -46,26 +48,26 @@ sealed class Play
     public int UpdateRate { get; set; } = World.UpdateRate;
 
     /// <summary>Checks each frame for flashes, if set.</summary>
-    public FlashDetector? Watcher { get; set; } = watcher;
+    public FlashDetector? Watcher { get; set; } = watcherOfNextScene;
 
     /// <summary>
     /// Added to the usual random seed of the next scene. The value is 0, unless <see cref="WithSeed"/> or TEST_SEED sets another one.
     /// </summary>
-    public static int Seed => seed + AddedSeed;
+    public static int Seed => seedOfNextScene + SeedFromEnvironment;
 
     /// <summary>Opens scenes with this random seed. The flash detector, if any, checks them from the first frame on.</summary>
     public static T WithSeed<T>(int seed, Func<T> open, FlashDetector? watcher = null)
     {
-        Play.seed = seed;
-        Play.watcher = watcher;
+        seedOfNextScene = seed;
+        watcherOfNextScene = watcher;
         try
         {
             return open();
         }
         finally
         {
-            Play.seed = 0;
-            Play.watcher = null;
+            seedOfNextScene = 0;
+            watcherOfNextScene = null;
         }
     }
 
@@ -81,8 +83,8 @@ sealed class Play
             new(name, name, () => scene),
             new("MainScene", "Frame", () => new BuiltScene(_ => { })),
         ];
-        const int usualSeed = 1; // the default of a world
-        var world = new World(testScenes.UnionBy(Scenes.All, entry => entry.Name), settings, usualSeed + Seed);
+        const int defaultSeedOfWorld = 1;
+        var world = new World(testScenes.UnionBy(Scenes.All, entry => entry.Name), settings, defaultSeedOfWorld + Seed);
         world.LeaveGame = () => world.Load("MainScene");
         world.SetWindowSize(new(scene.MinWidth, Screen.Height));
         world.Load(name);
@@ -174,8 +176,9 @@ sealed class Play
     public Play Train(string eye)
     {
         Tap(eye);
-        var confirmButton = World.FindByNameOrText(eye);
-        if (!confirmButton) return this;
+        // If the player last trained the other eye, the first tap only shows a question mark on the button. So the button is still there.
+        var needsSecondTap = World.FindByNameOrText(eye) != null;
+        if (!needsSecondTap) return this;
         // The game ignores a second tap that comes too early, such as that of a double click.
         return Wait(0.6f).Tap(eye);
     }

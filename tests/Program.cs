@@ -14,6 +14,7 @@ return args switch
     ["--flashes", .. var scenes] => Print(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
     ["--blind-players", .. var games] => Print(games, GameTrial.Games, BlindPlayerList.Print),
     ["--levels", .. var games] => Print(games, GameTrial.Games, PrintLevels),
+    // A simulated child who trains, session after session, until a test kills this process.
     ["--trainee", var folder, var firstSession] => Trainee.Run(folder, int.Parse(firstSession)),
     [var option, ..] when option.StartsWith("--") => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),
@@ -35,7 +36,7 @@ static int PrintLevels(string[] games)
 // Prints a line for each named item, or for all if no names are given.
 static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
 {
-    // All three lists find the tests of a game by its name.
+    // A game's test class describes how to play it, and is found by the game's name. So a misnamed class could be overlooked.
     if (GameTrial.MisnamedGame is { } misnamedGame)
         return Refuse($"No game's namespace ends with {misnamedGame}. Name {misnamedGame}Tests after its game.");
 

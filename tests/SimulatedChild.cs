@@ -60,8 +60,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     bool isFingerHeld;
 
     /// <summary>
-    /// How well the child presses and releases what it holds: with which delay and aiming error, or not at all (null). Chosen again after
-    /// <see cref="SecondsBetweenHoldMistakes"/>.
+    /// Latest result of <see cref="TryAction"/> for the held keys and the held finger. While it is null or late, the child can't press,
+    /// release or move them.
     /// </summary>
     (float Wait, Vector2 Slip)? holdAttempt;
     double nextHoldMistakeTime;
@@ -124,14 +124,15 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public void Tap(Key key, float seconds = TapTime)
     {
         if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
-        var attempt = TryAction();
-        if (attempt is (var wait, var slip) && slip == Vector2.Zero)
+        if (TryAction() is not { } attempt || attempt.Slip != Vector2.Zero)
         {
-            After(wait, input => input.Press(key));
-            After(wait + seconds, input => input.Release(key));
-            keyFreeTimes[key] = Now + wait + seconds;
+            // The child has skipped the key by mistake, or pressed beside it.
+            keyFreeTimes[key] = Now + delay + TapTime;
+            return;
         }
-        else keyFreeTimes[key] = Now + delay + TapTime; // The child has missed the key, or skipped it by mistake.
+        After(attempt.Wait, input => input.Press(key));
+        After(attempt.Wait + seconds, input => input.Release(key));
+        keyFreeTimes[key] = Now + attempt.Wait + seconds;
     }
 
     /// <summary>Taps at random positions.</summary>
@@ -214,7 +215,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             holdAttempt = TryAction();
             nextHoldMistakeTime = Now + SecondsBetweenHoldMistakes;
         }
-        // A child who fails or is late holds the same keys and the same position as before, until the next attempt.
+        // After a skipped or late attempt, the child holds the same keys and the same position as before, until the next attempt.
         if (holdAttempt is not { } attempt) return;
         var isLate = attempt.Wait > delay;
         if (isLate) return;

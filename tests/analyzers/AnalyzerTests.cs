@@ -34,7 +34,7 @@ public class AnalyzerTests
                 _ = Find() is { Parent: null };                         // expected error: WHALE001
                 _ = parameter switch { null => 1, _ => 2 };             // expected error: WHALE001
                 _ = field?.Name;                                        // expected error: WHALE001
-                // Find() may be checked for null, but not Parent, because that node may be destroyed.
+                // The first "?." is allowed, because it checks the result of a method. The second one is the error.
                 _ = Find()?.Parent?.Name;                               // expected error: WHALE001
                 _ = field ?? parameter;                                 // expected error: WHALE001
                 field ??= parameter;                                    // expected error: WHALE001

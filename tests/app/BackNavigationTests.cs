@@ -32,14 +32,14 @@ public class BackNavigationTests
     static bool HasBackArrow(ListedScene scene)
     {
         var scenesOfGame = Scenes.All.Where(other => other.Game == scene.Game);
-        return scenesOfGame.Any(other => other.Category != ListedScene.NotOnMainScreen);
+        return scenesOfGame.Any(other => other.IsOnMainScreen);
     }
 
     /// <summary>Taps at random in a game, then tries to go back to the main screen. Returns an error message if this fails.</summary>
     static string? PlayAndGoHome(string scene, int tapCount)
     {
         var play = Open(scene);
-        var dice = new Dice(tapCount);
+        var dice = new Dice(seed: tapCount);
         for (var tap = 0; tap < tapCount; tap++)
         {
             play.Tap(ChoosePosition(play, dice));

@@ -31,23 +31,24 @@ public class OptionsTests
             "--drag", dragFromPixelToButton, "--key", "escape@2");
         var play = Play.Scene(_ => Button("开始").At(300, 0));
         var input = play.World.Input;
-
         // On the command line, y is measured from the top of the screen. In the game, it is measured from the bottom.
+        var dragStart = new Vector2(100, Screen.Size.Y - 80);
+        var buttonPosition = Screen.Size / 2 + new Vector2(300, 0);
 
         PlayAt(0.4);
         Assert.False(input.IsPointerDown);
 
         PlayAt(0.5);
         Assert.True(input.WasPointerPressed);
-        Assert.Equal(new(100, 1000), input.PointerPosition);
+        Assert.Equal(dragStart, input.PointerPosition);
 
-        PlayAt(1.25);
+        PlayAt(1.25); // halfway
         Assert.True(input.IsPointerDown);
-        Assert.Equal(new(800, 770), input.PointerPosition);
+        Assert.Equal((dragStart + buttonPosition) / 2, input.PointerPosition);
 
         PlayAt(2);
         Assert.True(input.WasPointerReleased);
-        Assert.Equal(new(1500, 540), input.PointerPosition);
+        Assert.Equal(buttonPosition, input.PointerPosition);
         Assert.True(input.WasPressed(Key.Escape));
         Assert.Equal([1, 3], options.Moments);
 

@@ -51,7 +51,7 @@ sealed class SoundServer : IDisposable
     /// </summary>
     public int Listen()
     {
-        // If the server is killed, reading its output throws.
+        // If the app stays silent, this kills the server. Waiting for its output then ends with an exception.
         using var patience = new CancellationTokenSource(Play.Patience);
         using var killAfterTimeout = patience.Token.Register(process.Kill);
 

@@ -49,7 +49,7 @@ static class Tour
     static string? FindFault(Window window, IReadOnlyList<ListedScene> scenes, string name)
     {
         using var app = new TemporaryApp(scenes, name);
-        ReturnFromMainScreen(app.World, name);
+        ReopenWheneverLeft(app.World, name);
         app.Play(window, RandomTaps(), seconds: (Taps + 1) * SecondsBetweenTaps);
         BeginRound(window, app);
         var flashes = Watch(window, app.World);
@@ -61,12 +61,16 @@ static class Tour
         return null;
     }
 
-    /// <summary>Reopens a game if a tap has led back to the main screen.</summary>
-    static void ReturnFromMainScreen(World world, string game) => world.SceneBuilt += () =>
+    /// <summary>From now on, reopens a game whenever a tap has led back to the main screen.</summary>
+    static void ReopenWheneverLeft(World world, string game)
     {
         var mainScreen = Scenes.All[0].Name;
-        if (world.SceneName == mainScreen && game != mainScreen) world.Load(game);
-    };
+        if (game == mainScreen) return;
+        world.SceneBuilt += () =>
+        {
+            if (world.SceneName == mainScreen) world.Load(game);
+        };
+    }
 
     static Gestures RandomTaps()
     {

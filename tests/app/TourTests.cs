@@ -13,7 +13,7 @@ public class TourTests : WindowFixture
     {
         // Deals the scenes out like cards, so that the tours take about the same time.
         var scenesOfTours = Scenes.All.Select((scene, index) => (scene.Name, Tour: index % TourCount)).GroupBy(scene => scene.Tour, scene => scene.Name);
-        var tours = await Task.WhenAll(scenesOfTours.Select(names => Run([.. names])));
+        var tours = await Task.WhenAll(scenesOfTours.Select(names => RunTour([.. names])));
 
         var faults = string.Concat(tours.Select(tour => RemoveFineScenes(tour.Errors)));
         Assert.Equal("", faults);

@@ -7,8 +7,8 @@ namespace Whale.Tests.App;
 public abstract class WindowFixture : IDisposable
 {
     /// <summary>
-    /// Path of the tests' own program. With the app's command-line options, it opens the app, with <see cref="FaultyScenes"/> as additional
-    /// scenes.
+    /// Path of this test assembly, which is also a program. If it is started with the app's command-line options, it opens the app. The app
+    /// then also has the <see cref="FaultyScenes"/>.
     /// </summary>
     protected static readonly string ProgramPath = typeof(WindowFixture).Assembly.Location;
 
@@ -28,6 +28,9 @@ public abstract class WindowFixture : IDisposable
         display.Dispose();
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>Plays these scenes in another process, and returns what the <see cref="Tour"/> reports.</summary>
+    protected Task<(int ExitCode, string Errors)> RunTour(params string[] scenes) => Run(scenes);
 
     /// <summary>Runs this program's own <c>Main</c> in another process, because each process can have only one window.</summary>
     protected Task<(int ExitCode, string Errors)> Run(params string[] arguments) =>

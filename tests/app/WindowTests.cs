@@ -15,7 +15,7 @@ public class WindowTests : WindowFixture
             "Blinks: It flashes",
             "Bare: It shows almost nothing",
         ];
-        var tour = await Run("Throws", "Logs", "Breaks", "Forgets", "Blinks", "Bare");
+        var tour = await RunTour("Throws", "Logs", "Breaks", "Forgets", "Blinks", "Bare");
         Assert.Matches("(?s)" + string.Join(".*", expectedReports), tour.Errors);
     }
 
@@ -146,7 +146,8 @@ public class WindowTests : WindowFixture
         while (firstSound == 0) firstSound = samples.ReadSingle();
         app.Kill();
         app.WaitForExit();
-        Assert.InRange(firstSound, 0, 0.1f); // All samples of the music are 0.1.
+        const float fullVolume = 0.1f; // All samples of the music have this value, but the first ones fade in.
+        Assert.InRange(firstSound, 0, fullVolume);
     }
 
     [FactWithSoundServer]
@@ -185,7 +186,10 @@ public class WindowTests : WindowFixture
         // The window gets the keyboard only some time after it has opened. So this taps z, which isn't counted below, until the scene
         // prints a first letter.
         var firstLetter = Task.Run(app.StandardOutput.Read);
-        do input.Tap('z');
+        do
+        {
+            input.Tap('z');
+        }
         while (!firstLetter.Wait(100));
 
         // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.

@@ -5,8 +5,8 @@ namespace Whale.Tests.BlindPlayers;
 
 /// <summary>A simulated player who acts without looking at the screen.</summary>
 /// <param name="Act">
-/// Presses keys or touches the screen. Called ten times per second with the time since the start, in tenths of a second. What the player
-/// holds is released if the next call doesn't hold it again.
+/// Presses keys or touches the screen by means of a <see cref="SimulatedChild"/>, who does what this player decides. Called ten times per
+/// second with the time since the start, in tenths of a second. What the player holds is released if the next call doesn't hold it again.
 /// </param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
@@ -36,7 +36,10 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         ("all arrows in turn", [Key.Left, Key.Up, Key.Right, Key.Down]),
         (
             "Left and Down five times, then all arrows",
-            [.. Enumerable.Repeat<Key[]>([Key.Left, Key.Down], 5).SelectMany(keys => keys), Key.Right, Key.Left, Key.Up, Key.Down]
+            [
+                Key.Left, Key.Down, Key.Left, Key.Down, Key.Left, Key.Down, Key.Left, Key.Down, Key.Left, Key.Down,
+                Key.Right, Key.Left, Key.Up, Key.Down,
+            ]
         ),
     ];
 
@@ -64,6 +67,12 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         ("back and forth", new(225, 0)),
     ];
 
+    /// <summary>
+    /// Positions of a finger that swipes to one side and back, ten per second. The ends of the path are 1 and -1. After each swipe, the
+    /// finger is lifted for a tenth of a second, so the 0 there doesn't matter.
+    /// </summary>
+    static readonly int[] SwipePositions = [1, 0, -1, 0, -1, 0, 1, 0];
+
     static readonly Vector2[] Directions = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
     static readonly ConcurrentDictionary<Type, bool> PressableTypes = [];
@@ -72,10 +81,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     public bool KnowsObjects { get; private init; }
 
     /// <summary>
-    /// Whether <see cref="InHaste"/> imitates this player, who taps or moves as fast as a human hand can. Of two players who differ only in
-    /// whether they also press Space, only one is included.
+    /// Whether this player taps or moves as fast as a human hand can, so that <see cref="InHaste"/> uses the same tactics.
     /// </summary>
-    bool IsHasty { get; init; }
+    bool IsUsedInHaste { get; init; }
 
     static (string Name, Func<int, bool> IsDown) Rhythm(string name, int tenthsDown, int tenthsUp) =>
         (name, time => time % (tenthsDown + tenthsUp) < tenthsDown);
@@ -83,11 +91,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Returns a simulated player who acts fast without looking at the screen, and changes tactics every three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
-        var hastyPlayers = Array.FindAll(All(world), player => player.IsHasty);
-        return new("in haste", (hand, time) =>
+        var hastyPlayers = Array.FindAll(All(world), player => player.IsUsedInHaste);
+        return new("in haste", (child, time) =>
         {
             var player = hastyPlayers[time / 30 % hastyPlayers.Length];
-            player.Act(hand, time);
+            player.Act(child, time);
         });
     }
 
@@ -99,41 +107,41 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     static IEnumerable<BlindPlayer> WhoTap(World world) =>
     [
         new("nothing", (_, _) => { }),
-        new("taps anywhere", (hand, time) => Press(hand, Anywhere(time / 3), time, down: 1, up: 2)) { IsHasty = true },
-        new("taps anywhere every 0.8 s", (hand, time) => Press(hand, Anywhere(time / 8), time, down: 1, up: 7)),
-        new("taps back and forth", (hand, time) => Press(hand, OnEllipse(new(0.4f, 0), 4, time), time, down: 1, up: 2)),
-        new("small drags anywhere", (hand, time) =>
+        new("taps anywhere", (child, time) => Press(child, Anywhere(time / 3), time, down: 1, up: 2)) { IsUsedInHaste = true },
+        new("taps anywhere every 0.8 s", (child, time) => Press(child, Anywhere(time / 8), time, down: 1, up: 7)),
+        new("taps back and forth", (child, time) => Press(child, OnEllipse(new(0.4f, 0), 4, time), time, down: 1, up: 2)),
+        new("small drags anywhere", (child, time) =>
         {
             // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
             const float pointsPerTenth = 60;
             var direction = Directions[time / 4 % Directions.Length];
             var drag = direction * (time % 4 * pointsPerTenth);
-            Press(hand, Anywhere(time / 4) + drag, time, down: 3, up: 1);
-        }) { IsHasty = true },
+            Press(child, Anywhere(time / 4) + drag, time, down: 3, up: 1);
+        }) { IsUsedInHaste = true },
 
-        new("all objects in turn", (hand, time) =>
-            Press(hand, ObjectFromLeft(world, time / 3), time, down: 1, up: 2)) { KnowsObjects = true, IsHasty = true },
-        new("all objects in turn every 0.8 s", (hand, time) =>
-            Press(hand, ObjectFromLeft(world, time / 8), time, down: 1, up: 7)) { KnowsObjects = true },
-        new("all objects from below", (hand, time) =>
-            Press(hand, ObjectFromBelow(world, time / 2), time, down: 1, up: 1)) { KnowsObjects = true },
-        new("the lowest object every second", (hand, time) =>
-            Press(hand, ObjectFromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
-        new("random objects", (hand, time) =>
+        new("all objects in turn", (child, time) =>
+            Press(child, ObjectFromLeft(world, time / 3), time, down: 1, up: 2)) { KnowsObjects = true, IsUsedInHaste = true },
+        new("all objects in turn every 0.8 s", (child, time) =>
+            Press(child, ObjectFromLeft(world, time / 8), time, down: 1, up: 7)) { KnowsObjects = true },
+        new("all objects from below", (child, time) =>
+            Press(child, ObjectFromBelow(world, time / 2), time, down: 1, up: 1)) { KnowsObjects = true },
+        new("the lowest object every second", (child, time) =>
+            Press(child, ObjectFromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
+        new("random objects", (child, time) =>
         {
             const int salt = 3; // another one than in Anywhere
             var number = (int)(Dice.Hash(time / 3, salt) * 1000);
-            Press(hand, ObjectAt(world, number), time, down: 1, up: 2);
+            Press(child, ObjectAt(world, number), time, down: 1, up: 2);
         }) { KnowsObjects = true },
 
-        new("the screen row by row", (hand, time) =>
+        new("the screen row by row", (child, time) =>
         {
             const int columns = 12;
             const int rows = 8;
             var column = time / 2 % columns;
             var rowFromTop = time / (2 * columns) % rows;
             var position = Screen.Size * new Vector2((column + 0.5f) / columns, 1 - (rowFromTop + 0.5f) / rows);
-            Press(hand, position, time, down: 1, up: 1);
+            Press(child, position, time, down: 1, up: 1);
         }),
     ];
 
@@ -144,26 +152,26 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         var places = buttons.Select((button, index) => (Name: $"button {index + 1}", Position: world.Pointer.ScreenPositionOf(button.Node)))
             .Prepend((Name: "the middle", Position: Screen.Size / 2));
 
-        foreach (var place in places.ToArray())
+        foreach (var place in places)
         {
             foreach (var rhythm in Rhythms)
             {
-                var player = new BlindPlayer($"{place.Name} {rhythm.Name}", (hand, time) =>
+                var player = new BlindPlayer($"{place.Name} {rhythm.Name}", (child, time) =>
                 {
-                    if (rhythm.IsDown(time)) hand.Hold(place.Position);
+                    if (rhythm.IsDown(time)) child.Hold(place.Position);
                 });
-                yield return player with { IsHasty = rhythm.Name == Hammered };
+                yield return player with { IsUsedInHaste = rhythm.Name == Hammered };
             }
         }
         foreach (var key in ButtonKeys)
         {
             foreach (var rhythm in Rhythms)
             {
-                var player = new BlindPlayer($"{key} {rhythm.Name}", (hand, time) =>
+                var player = new BlindPlayer($"{key} {rhythm.Name}", (child, time) =>
                 {
-                    if (rhythm.IsDown(time)) hand.Hold(key);
+                    if (rhythm.IsDown(time)) child.Hold(key);
                 });
-                yield return player with { IsHasty = rhythm.Name == Hammered };
+                yield return player with { IsUsedInHaste = rhythm.Name == Hammered };
             }
         }
     }
@@ -175,34 +183,35 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            from tenths in new[] { 3, 5, 7, 10 }
            from shoots in new[] { false, true }
            let shootingName = shoots ? ", Space hammered" : ""
-           select new BlindPlayer($"{keys.First} and {keys.Second} alternating every {tenths / 10f} s{shootingName}", (hand, time) =>
+           let isUsedInHaste = tenths == 3 && shoots // One of the two variants is enough.
+           select new BlindPlayer($"{keys.First} and {keys.Second} alternating every {tenths / 10f} s{shootingName}", (child, time) =>
            {
-               hand.Hold(time / tenths % 2 == 0 ? keys.First : keys.Second);
-               if (shoots) Press(hand, Key.Space, time, down: 1, up: 1);
-           }) { IsHasty = tenths == 3 && shoots },
+               child.Hold(time / tenths % 2 == 0 ? keys.First : keys.Second);
+               if (shoots) Press(child, Key.Space, time, down: 1, up: 1);
+           }) { IsUsedInHaste = isUsedInHaste },
 
         .. from keys in SidewaysPairs
            from tenths in new[] { 3, 5, 7 }
            let longerTenths = tenths + 2
-           select new BlindPlayer($"{keys.First} for {tenths / 10f} s, {keys.Second} for {longerTenths / 10f} s", (hand, time) =>
+           select new BlindPlayer($"{keys.First} for {tenths / 10f} s, {keys.Second} for {longerTenths / 10f} s", (child, time) =>
            {
                var isFirst = time % (tenths + longerTenths) < tenths;
-               hand.Hold(isFirst ? keys.First : keys.Second);
+               child.Hold(isFirst ? keys.First : keys.Second);
            }),
 
         .. from keys in SidewaysPairs
            from tenths in new[] { 2, 5, 10 }
-           select new BlindPlayer($"{keys.First} held, {keys.Second} every {tenths / 10f} s", (hand, time) =>
+           select new BlindPlayer($"{keys.First} held, {keys.Second} every {tenths / 10f} s", (child, time) =>
            {
-               hand.Hold(keys.First);
-               Press(hand, keys.Second, time, down: 1, up: tenths - 1);
+               child.Hold(keys.First);
+               Press(child, keys.Second, time, down: 1, up: tenths - 1);
            }),
 
         .. from sequence in KeySequences
-           select new BlindPlayer(sequence.Name, (hand, time) =>
+           select new BlindPlayer(sequence.Name, (child, time) =>
            {
                var key = sequence.Keys[time / 3 % sequence.Keys.Length];
-               Press(hand, key, time, down: 2, up: 1);
+               Press(child, key, time, down: 2, up: 1);
            }),
     ];
 
@@ -210,53 +219,56 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     [
         .. from direction in Directions
            from length in new[] { 150, 300, 450, 600, 800 }
-           select new BlindPlayer($"the same drag by {direction * length:0}", (hand, time) =>
+           select new BlindPlayer($"the same drag by {direction * length:0}", (child, time) =>
            {
+               // In each second, the finger moves for 0.4 s, rests for 0.2 s, and is up for 0.4 s.
                var progress = MathF.Min(1, time % 10 / 4f);
-               Press(hand, Screen.Size / 2 + direction * (length * progress), time, down: 6, up: 4);
+               Press(child, Screen.Size / 2 + direction * (length * progress), time, down: 6, up: 4);
            }),
 
         .. from swipe in Swipes
-           select new BlindPlayer($"swipes {swipe.Name}", (hand, time) =>
+           select new BlindPlayer($"swipes {swipe.Name}", (child, time) =>
            {
-               // Each swipe takes 0.3 s and goes in the opposite direction of the last one: from -1 to 1, or from 1 to -1. The finger is up
-               // in the next tenth, so the progress of 2 doesn't matter.
-               var direction = time / 4 % 2 * 2 - 1;
-               var progress = time % 4 - 1;
-               Press(hand, Screen.Size / 2 + swipe.HalfLength * (direction * progress), time, down: 3, up: 1);
+               var position = SwipePositions[time % SwipePositions.Length];
+               Press(child, Screen.Size / 2 + swipe.HalfLength * position, time, down: 3, up: 1);
            }),
 
+        // One object is dragged to all others in turn.
         .. from number in Enumerable.Range(0, 4)
-           select new BlindPlayer($"object {number + 1} dragged to each other one", (hand, time) =>
+           select new BlindPlayer($"object {number + 1} dragged to each other one", (child, time) =>
            {
                var draggedObject = ObjectAt(world, number);
                var isGrabbing = time % 6 < 2;
                var position = isGrabbing ? draggedObject : ObjectFromLeft(world, time / 6, except: draggedObject);
-               Press(hand, position, time, down: 5, up: 1);
+               Press(child, position, time, down: 5, up: 1);
            }) { KnowsObjects = true },
     ];
 
     static IEnumerable<BlindPlayer> WhoKeepAFingerDown() =>
     [
         .. from fraction in new[] { 0.15f, 0.3f, 0.7f, 0.85f }
-           select new BlindPlayer($"a finger rests at {fraction:0%} of the width", (hand, _) => hand.Hold(Screen.Size * new Vector2(fraction, 0.5f))),
+           select new BlindPlayer($"a finger rests at {fraction:0%} of the width", (child, _) =>
+               child.Hold(Screen.Size * new Vector2(fraction, 0.5f))),
 
         .. from tenths in new[] { 5, 10 }
-           select new BlindPlayer($"a finger that jumps anywhere every {tenths / 10f} s", (hand, time) => hand.Hold(Anywhere(time / tenths))),
+           select new BlindPlayer($"a finger that jumps anywhere every {tenths / 10f} s", (child, time) =>
+               child.Hold(Anywhere(time / tenths))),
 
         .. from seconds in LapSeconds
            from motion in FingerMotions
            from shoots in new[] { false, true }
            let shootingName = shoots ? ", Space every 0.5 s" : ""
-           select new BlindPlayer($"a finger {motion.Name} in {seconds} s{shootingName}", (hand, time) =>
+           let isUsedInHaste = seconds == 1 && !shoots // One of the two variants is enough.
+           select new BlindPlayer($"a finger {motion.Name} in {seconds} s{shootingName}", (child, time) =>
            {
-               hand.Hold(OnEllipse(motion.Radii, seconds, time));
-               if (shoots) Press(hand, Key.Space, time, down: 1, up: 4);
-           }) { IsHasty = seconds == 1 && !shoots },
+               child.Hold(OnEllipse(motion.Radii, seconds, time));
+               if (shoots) Press(child, Key.Space, time, down: 1, up: 4);
+           }) { IsUsedInHaste = isUsedInHaste },
 
         .. from seconds in LapSeconds
            from motion in FingerMotionsWithoutShooting
-           select new BlindPlayer($"a finger {motion.Name} in {seconds} s", (hand, time) => hand.Hold(OnEllipse(motion.Radii, seconds, time))),
+           select new BlindPlayer($"a finger {motion.Name} in {seconds} s", (child, time) =>
+               child.Hold(OnEllipse(motion.Radii, seconds, time))),
     ];
 
     /// <summary>Position of a finger that moves around the centre of the screen.</summary>
@@ -307,13 +319,13 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Presses a position again and again. All times are in tenths of a second.</summary>
     /// <param name="down">How long each press lasts.</param>
     /// <param name="up">How long the finger is lifted between two presses.</param>
-    static void Press(SimulatedChild hand, Vector2 position, int time, int down, int up)
+    static void Press(SimulatedChild child, Vector2 position, int time, int down, int up)
     {
-        if (time % (down + up) < down) hand.Hold(position);
+        if (time % (down + up) < down) child.Hold(position);
     }
 
-    static void Press(SimulatedChild hand, Key key, int time, int down, int up)
+    static void Press(SimulatedChild child, Key key, int time, int down, int up)
     {
-        if (time % (down + up) < down) hand.Hold(key);
+        if (time % (down + up) < down) child.Hold(key);
     }
 }

@@ -42,7 +42,7 @@ static class BlindPlayerList
                 var passes = PrintGame(game);
                 if (!passes) isChildFarBetter = false;
             }
-            catch (AggregateException error)
+            catch (AggregateException error) // The trials run in parallel, so their errors are wrapped.
             {
                 Console.WriteLine($"{game,-20} {error.GetBaseException().Message}");
                 isChildFarBetter = false;
@@ -116,13 +116,13 @@ static class BlindPlayerList
     {
         var result = Measure(game, trials, (trial, seed) =>
         {
-            // Taps and presses keys for the blind player, without a reaction time.
-            var hand = new SimulatedChild(trial.Play, seed, delay: 0);
+            // The blind player decides what this child does. There is no reaction time.
+            var child = new SimulatedChild(trial.Play, seed, delay: 0);
             var player = BlindPlayer.All(trial.Play.World).First(player => player.Name == name);
-            var tenthsOfSecond = 0;
-            return trial.Run(hand, () =>
+            var tenthsOfSecond = 0; // The trial calls the function below ten times per second.
+            return trial.Run(child, () =>
             {
-                player.Act(hand, tenthsOfSecond);
+                player.Act(child, tenthsOfSecond);
                 tenthsOfSecond++;
             });
         });

@@ -35,18 +35,20 @@ sealed class BrightnessChanges(float minChange)
     public bool IsFlashing => Changes > 6;
 
     /// <summary>Records the area's brightness in the next frame.</summary>
-    /// <param name="isHarmless">A change between two harmless values never counts as part of a flash.</param>
+    /// <param name="isHarmless">
+    /// Whether the area has a colour that is harmless together with others of its kind, such as a very light one. A change between two such
+    /// colours never counts as part of a flash.
+    /// </param>
     public void See(float brightness, bool isHarmless)
     {
         var wasLight = (lightFrames & 1) != 0;
-        var isBrighter = brightness > extreme;
-        // A light area that gets even lighter, or a dark one that gets even darker.
-        var continuesTrend = isBrighter == wasLight;
+        // Whether a light area gets even lighter, or a dark one even darker.
+        var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;
-        var hasSwitched = !continuesTrend && isLargeChange && !isHarmlessChange;
+        var hasSwitched = !isNewExtreme && isLargeChange && !isHarmlessChange;
 
-        if (continuesTrend || hasSwitched)
+        if (isNewExtreme || hasSwitched)
         {
             extreme = brightness;
             isExtremeHarmless = isHarmless;

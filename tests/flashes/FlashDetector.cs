@@ -6,7 +6,7 @@ namespace Whale.Tests.Flashes;
 sealed class FlashDetector
 {
     /// <summary>Largest fraction of a ten-degree visual field that may flash.</summary>
-    public const float MaxFraction = 0.25f;
+    const float MaxFraction = 0.25f;
 
     const int FramesPerSecond = 60;
 
@@ -71,11 +71,11 @@ sealed class FlashDetector
         {
             var left = i % Columns * CellSize;
             var top = i / Columns * CellSize;
-            cells[i].See(MeanLight(screenshot, left, top));
+            cells[i].See(MeanColor(screenshot, left, top));
         }
 
-        var worstLightField = FindWorstField(cell => cell.Light);
-        var worstRedField = FindWorstField(cell => cell.Red);
+        var worstLightField = FindWorstField(changesOf: cell => cell.Light);
+        var worstRedField = FindWorstField(changesOf: cell => cell.Red);
         var worstField = worstRedField.Fraction > worstLightField.Fraction ? worstRedField : worstLightField;
 
         var isDangerous = worstField.Fraction > MaxFraction;
@@ -89,7 +89,7 @@ sealed class FlashDetector
     }
 
     /// <summary>Returns the mean colour of a cell in linear RGB.</summary>
-    static Vector3 MeanLight(Screenshot screenshot, int left, int top)
+    static Vector3 MeanColor(Screenshot screenshot, int left, int top)
     {
         var sum = Vector3.Zero;
         for (var y = top; y < top + CellSize; y++)

@@ -9,10 +9,13 @@ public class FlashDetectorTests
     const float SmallArea = 150;
 
     /// <summary>
-    /// Fraction of a ten-degree visual field, which has 8 x 8 cells. The panel touches four columns of cells, because the middle of the
-    /// window lies between two columns.
+    /// Fraction of a ten-degree visual field in which such a panel flashes. The panel is three cells wide, but touches four columns of
+    /// cells, because the middle of the window lies between two columns.
     /// </summary>
-    const float SmallAreaFraction = 4 * 3 / 64f;
+    const float SmallAreaFraction = TouchedColumns * TouchedRows / CellsInField;
+    const float TouchedColumns = 4;
+    const float TouchedRows = 3;
+    const float CellsInField = 8 * 8;
 
     /// <summary>About as bright as pure red.</summary>
     static readonly Color Green = new(0, 0.49f, 0);

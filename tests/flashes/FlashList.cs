@@ -94,10 +94,10 @@ static class FlashList
             if (FindTrialName(scene) is { } game)
             {
                 var trial = Play.WithSeed(0, () => GameTrial.Open(game), Observe(player, begin: 0));
-                Run(trial, isHasty, isHasty ? Minute : HalfHour, second =>
+                Run(trial, isHasty, isHasty ? Minute : HalfHour, beforeAction: secondsPlayed =>
                 {
-                    var isWatched = Array.Exists(WatchedParts, part => second >= part.Begin && second < part.End);
-                    if (isWatched) trial.Play.Watcher ??= Observe(player, second);
+                    var isWatched = Array.Exists(WatchedParts, part => secondsPlayed >= part.Begin && secondsPlayed < part.End);
+                    if (isWatched) trial.Play.Watcher ??= Observe(player, secondsPlayed);
                     else trial.Play.Watcher = null;
                 });
             }
@@ -106,8 +106,9 @@ static class FlashList
                 using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), Observe(player, begin: 0));
                 app.Play.World.Load(scene);
                 app.Play.Wait(1);
-                var trial = new GameTrial(app.Play, _ => { });
-                Run(trial, isHasty, Minute, tenthPassed: _ => { });
+                // Nothing defines how a child plays this scene. So the child only watches, and taps buttons such as "开始" (start).
+                var trial = new GameTrial(app.Play, Act: _ => { });
+                Run(trial, isHasty, Minute);
             }
         }
         if (IsGame(ListedSceneOf(scene))) WaitAndStepBack(scene, Observe("a player who waits, then hammers P and Escape", begin: 0));
@@ -121,27 +122,29 @@ static class FlashList
         }
     }
 
-    /// <param name="tenthPassed">Called ten times per second with the seconds since the start of the game.</param>
-    static void Run(GameTrial trial, bool isHasty, float seconds, Action<float> tenthPassed)
+    /// <param name="beforeAction">
+    /// Called before each action of the player, ten times per second, with the seconds since the start of the game.
+    /// </param>
+    static void Run(GameTrial trial, bool isHasty, float seconds, Action<float>? beforeAction = null)
     {
         var world = trial.Play.World;
-        var hand = new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay);
-        var hastyPlayer = BlindPlayer.InHaste(world);
+        var child = new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay);
+        var hastyPlayer = BlindPlayer.InHaste(world); // decides what the child does if isHasty is true
         var tenthsOfSecond = 0;
         var endlessTrial = trial with { Score = null, IsOver = () => false, Seconds = seconds };
-        endlessTrial.Run(hand, () =>
+        endlessTrial.Run(child, () =>
         {
-            tenthPassed((float)world.Time.RealNow);
+            beforeAction?.Invoke((float)world.Time.RealNow);
             if (isHasty)
             {
-                hastyPlayer.Act(hand, tenthsOfSecond);
+                hastyPlayer.Act(child, tenthsOfSecond);
                 tenthsOfSecond++;
             }
             else
             {
                 // The endless trial goes on after a round, but the child acts only during one.
                 var isPlaying = !trial.IsOver();
-                if (isPlaying) trial.Act(hand);
+                if (isPlaying) trial.Act(child);
             }
         });
     }
@@ -190,6 +193,7 @@ static class FlashList
         return GameTrial.Games.Contains(game) ? game : null;
     }
 
+    /// <summary>Whether a game starts with this scene. The main screen lists all games, but no demos or further pages of games.</summary>
     static bool IsGame(ListedScene scene) => scene.IsOnMainScreen;
 
     static ListedScene ListedSceneOf(string scene) => Scenes.All.First(listed => listed.Name == scene);

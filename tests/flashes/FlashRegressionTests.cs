@@ -39,11 +39,11 @@ public class FlashRegressionTests
         var detector = new FlashDetector();
         play.Watcher = detector;
 
-        // Some games first let the player choose a background. 简单 chooses a striped one.
+        // Some games first let the player choose a background. There, 简单 (easy) is the button for wide stripes.
         if (play.World.FindByNameOrText("简单")) play.Tap("简单").Wait(0.5f);
         play.Tap("开始").Wait(0.5f);
         act(play);
-        Assert.InRange(detector.WorstFraction, 0, FlashDetector.MaxFraction);
+        Assert.False(detector.HasDangerousFlash, $"{detector.WorstFraction:0%} of a ten-degree visual field flashes.");
     }
 
     /// <summary>Chooses the difficulty, for which this game asks only after 开始.</summary>

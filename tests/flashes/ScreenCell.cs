@@ -18,7 +18,10 @@ sealed class ScreenCell
     /// <summary>How much red, green and blue contribute to the brightness of a colour.</summary>
     static readonly Vector3 BrightnessWeights = new(0.2126f, 0.7152f, 0.0722f);
 
+    /// <summary>How the brightness has changed in the last second.</summary>
     public BrightnessChanges Light { get; } = new(MinBrightnessChange);
+
+    /// <summary>How the redness has changed in the last second.</summary>
     public BrightnessChanges Red { get; } = new(MinRednessChange);
 
     /// <param name="light">Mean colour of the area in linear RGB.</param>

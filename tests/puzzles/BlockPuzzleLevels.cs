@@ -1,4 +1,6 @@
 using Whale.PlacementPuzzles.BlockPuzzle;
+// The cells that are covered, and the shapes that have been placed. Each cell and each shape is one bit.
+using State = (ulong Covered, int PlacedShapes);
 
 namespace Whale.Tests.Puzzles;
 
@@ -31,12 +33,14 @@ static class BlockPuzzleLevels
     static LevelList CreateList(PtPackInfo pack, int index)
     {
         var isEasy = index < EasyPackCount;
-        (double FirstLevel, double LastLevel) targetTries = isEasy ? (1.3, 10) : (3, 20);
-        return new("BlockPuzzle", pack.packName, pack.Seeds, targetTries, (number, seed) =>
+        (double InFirstLevel, double InLastLevel) targetTries = isEasy ? (1.3, 10) : (3, 20);
+        return new("BlockPuzzle", pack.Seeds, targetTries, Generate) { Name = pack.packName };
+
+        GeneratedLevel Generate(int number, int seed)
         {
             var level = pack.Generate(number, seed);
-            return new(FingerprintOf(level), () => TriesOf(level));
-        });
+            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
+        }
     }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
@@ -61,19 +65,33 @@ static class BlockPuzzleLevels
         var room = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList();
         var placements = level.Shapes.Select(shape => PlacementsOf(shape, level.Tiling, room)).ToArray();
         var neighbours = room.Select(cell => MaskOf(IndicesOfNeighbours(cell, level.Tiling, room))).ToArray();
-        // Each shape has a bit in PlacedShapes.
         var allShapes = (1 << placements.Length) - 1;
         return TrialAndErrorPlayer.Tries(
             start: (Covered: 0UL, PlacedShapes: 0),
-            moves: state => from shape in Enumerable.Range(0, placements.Length)
-                            where (state.PlacedShapes & (1 << shape)) == 0
-                            from placement in placements[shape]
-                            where (state.Covered & placement.Cells) == 0 && !HasLonelyCell(state.Covered | placement.Cells)
-                            let snugness = placement.SnugnessAmong(state.Covered)
-                            let appeal = snugness * snugness * snugness // The child strongly prefers the best fit.
-                            select ((state.Covered | placement.Cells, state.PlacedShapes | (1 << shape)), appeal),
+            MovesFrom,
             isWon: state => state.PlacedShapes == allShapes,
+            // A hasty child only takes back the latest shapes when stuck. A curious one also replaces earlier shapes.
             triesOfCuriousChild: dice => CountDrags(placements, dice) / DragsInTry);
+
+        IEnumerable<(State Next, float Appeal)> MovesFrom(State state)
+        {
+            for (var shape = 0; shape < placements.Length; shape++)
+            {
+                var shapeBit = 1 << shape;
+                var isPlaced = (state.PlacedShapes & shapeBit) != 0;
+                if (isPlaced) continue;
+                foreach (var placement in placements[shape])
+                {
+                    var overlaps = (state.Covered & placement.Cells) != 0;
+                    var covered = state.Covered | placement.Cells;
+                    if (overlaps || HasLonelyCell(covered)) continue;
+
+                    var snugness = placement.SnugnessAmong(state.Covered);
+                    var appeal = snugness * snugness * snugness; // The child strongly prefers the best fit.
+                    yield return ((covered, state.PlacedShapes | shapeBit), appeal);
+                }
+            }
+        }
 
         // Returns whether a free cell has no free neighbour, so that no shape fits there.
         bool HasLonelyCell(ulong covered)
@@ -91,7 +109,9 @@ static class BlockPuzzleLevels
     static Placement[] PlacementsOf(Cell[] shape, Tiling tiling, List<Cell> room)
     {
         var placements = new List<Placement>();
-        foreach (var anchor in room.Where(anchor => tiling.IsFlipped(anchor) == tiling.IsFlipped(shape[0])))
+        // A triangle that points up can't lie on a cell that points down. Other cells are never flipped.
+        var matchingCells = room.Where(cell => tiling.IsFlipped(cell) == tiling.IsFlipped(shape[0]));
+        foreach (var anchor in matchingCells)
         {
             var cells = shape.Select(cell => room.IndexOf(tiling.Moved(cell, shape[0], anchor))).ToArray();
             var isOutside = cells.Contains(-1);
@@ -116,7 +136,7 @@ static class BlockPuzzleLevels
     static ulong MaskOf(IEnumerable<int> cells) => cells.Where(cell => cell >= 0).Aggregate(0UL, (mask, cell) => mask | (1UL << cell));
 
     /// <summary>
-    /// Returns how many drags a simulated child needs. The child places large shapes first, and may put a shape where others lie. These then
+    /// Returns how many drags a curious child needs. The child places large shapes first, and may put a shape where others lie. These then
     /// return to the tray.
     /// </summary>
     /// <param name="placements">The possible positions of each shape.</param>
@@ -143,8 +163,9 @@ static class BlockPuzzleLevels
         float Reluctance(Placement placement, ulong covered)
         {
             var displacedShapes = coveredByShape.Count(cells => (cells & placement.Cells) != 0);
-            var whim = dice.Range(0f, 0.5f + displacedShapes * 4);
-            return whim - placement.SnugnessAmong(covered) - BitOperations.PopCount(placement.Cells) * 0.1f;
+            // The more shapes the child would have to place again, the more likely they avoid the position.
+            var randomAversion = dice.Range(0f, 0.5f + displacedShapes * 4);
+            return randomAversion - placement.SnugnessAmong(covered) - BitOperations.PopCount(placement.Cells) * 0.1f;
         }
     }
 }

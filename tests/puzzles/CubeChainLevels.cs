@@ -19,12 +19,15 @@ static class CubeChainLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("CubeChain", Name: "", CubeMap.Seeds, TargetTries: (FirstLevel: 1, LastLevel: 7), (level, seed) =>
+        new("CubeChain", CubeMap.Seeds, TargetTries: (InFirstLevel: 1, InLastLevel: 7), (level, seed) =>
         {
             var map = CubeMap.Generate(level, seed);
-            return new(map.ToString(), () => TrialAndErrorPlayer.Tries((style, dice) => CountCubes(map, style, dice) / CubesInTry));
+            return new GeneratedLevel(map.ToString(), MeasureTries: () => TriesOf(map));
         }),
     ];
+
+    /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
+    static double[] TriesOf(CubeMap map) => TrialAndErrorPlayer.Tries((style, dice) => CountCubes(map, style, dice) / CubesInTry);
 
     /// <summary>Simulates a child who builds towards the star by trial and error. Returns the number of placed cubes.</summary>
     static int CountCubes(CubeMap map, PlayStyle style, Dice dice)

@@ -13,10 +13,10 @@ static class GravityTilesLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("GravityTiles", Name: "", LevelMaker.Seeds, TargetTries: (FirstLevel: 1, LastLevel: 14), (number, seed) =>
+        new("GravityTiles", LevelMaker.Seeds, TargetTries: (InFirstLevel: 1, InLastLevel: 14), (number, seed) =>
         {
             var level = LevelMaker.Generate(number, seed);
-            return new(level.ToText(), () => TriesOf(level));
+            return new GeneratedLevel(level.ToText(), MeasureTries: () => TriesOf(level));
         }),
     ];
 
@@ -51,7 +51,7 @@ static class GravityTilesLevels
             }
             return MaxMoves;
 
-            // A curious child recognises a state, wherever it came from. A hasty child recognises only the same move.
+            // A hasty child remembers each move, with its start and its end. A curious child remembers only where a move ended.
             (State? From, State To) MemoryOf(State outcome) => (style == PlayStyle.Curious ? null : state, outcome);
         }
 

@@ -1,17 +1,18 @@
 namespace Whale.Tests.Puzzles;
 
 /// <summary>Levels of a game. Each one is generated from its level number and a stored seed.</summary>
-/// <param name="Name">Distinguishes the list from others of the same game, such as "简单" (easy). Empty if it is the only one.</param>
 /// <param name="Seeds">Seeds that the game uses, one for each level.</param>
 /// <param name="TargetTries">Number of tries that the first and the last level should take. Only used to choose new seeds.</param>
 /// <param name="Generate">Generates a level from its number and a seed.</param>
 sealed record LevelList(
     string Game,
-    string Name,
     IReadOnlyList<int> Seeds,
-    (double FirstLevel, double LastLevel) TargetTries,
+    (double InFirstLevel, double InLastLevel) TargetTries,
     Func<int, int, GeneratedLevel> Generate)
 {
+    /// <summary>Distinguishes the list from others of the same game, such as "简单" (easy). Empty if it is the only one.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
     public const double MaxGrowth = 1.5;
 
@@ -58,15 +59,15 @@ sealed record LevelList(
     public int[] ChooseSeeds(HashSet<string> takenFingerprints)
     {
         var knownTries = new Dictionary<string, double[]>();
-        // Each sequence begins with an imaginary level that has the wanted difficulty, and ends with a different candidate.
-        var start = new Candidate(Seed: 0, Fingerprint: "", ForEachStyle(TargetTries.FirstLevel));
+        // All sequences begin with the same imaginary level, which is as hard as the first level should be.
+        var start = new Candidate(Seed: 0, Fingerprint: "", ForEachStyle(TargetTries.InFirstLevel));
         List<Sequence> sequences = [new(Penalty: 0, [start])];
         for (var number = 1; number <= Seeds.Count; number++)
         {
             var candidates = FindCandidates(number, takenFingerprints, knownTries);
             foreach (var candidate in candidates) knownTries[candidate.Fingerprint] = candidate.Tries;
 
-            // Each candidate continues only the sequence that suits it best.
+            // Each candidate continues only the sequence that suits it best. So there is at most one new sequence for each candidate.
             var longerSequences = new List<Sequence>();
             foreach (var candidate in candidates)
             {
@@ -76,7 +77,7 @@ sealed record LevelList(
             sequences = longerSequences;
         }
 
-        var wantedTries = ForEachStyle(TargetTries.LastLevel);
+        var wantedTries = ForEachStyle(TargetTries.InLastLevel);
         var bestSequence = sequences.MinBy(sequence => sequence.Penalty + Jump(sequence.Levels[^1].Tries, wantedTries))!;
         var chosenLevels = bestSequence.Levels[1..];
         takenFingerprints.UnionWith(chosenLevels.Select(level => level.Fingerprint));
@@ -114,8 +115,8 @@ sealed record LevelList(
     {
         var previous = sequence.Levels[^1];
         var isFirst = sequence.Levels.Length == 1;
-        var isEven = isFirst || previous.Tries.Zip(next.Tries).All(step => step.Second / step.First is >= 1 and <= MaxGrowth);
-        return sequence.Penalty + Jump(previous.Tries, next.Tries) + (isEven ? 0 : UnevenPenalty);
+        var risesEvenly = isFirst || previous.Tries.Zip(next.Tries).All(step => step.Second / step.First is >= 1 and <= MaxGrowth);
+        return sequence.Penalty + Jump(previous.Tries, next.Tries) + (risesEvenly ? 0 : UnevenPenalty);
     }
 
     /// <summary>Returns how much the difficulty changes. A large jump counts more than several small ones.</summary>

@@ -9,7 +9,8 @@ public class LevelTests
     public void Levels_with_other_colours_or_another_order_of_tubes_have_the_same_fingerprint()
     {
         var level = new Level(["0011", "1222", "2010", ""]);
-        var sameLevel = new Level(["", "0212", "1000", "2211"]); // 0 and 2 are swapped.
+        // The same tubes from right to left, with the colours 0 and 2 swapped.
+        var sameLevel = new Level(["", "0212", "1000", "2211"]);
         Assert.Equal(LiquidSortLevels.FingerprintOf(level), LiquidSortLevels.FingerprintOf(sameLevel));
     }
 

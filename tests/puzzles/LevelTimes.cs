@@ -93,13 +93,13 @@ static partial class LevelTimes
         {
             var seconds = (float)(time.RealNow - levelStart);
             var isEnd = time.RealNow - levelStart > PatienceSeconds || trial.Play.Texts.Any(LastLevelTexts.Contains);
-            // If the screen shows no level number, both comparisons are false, and the child plays on.
-            var shownLevel = LevelOn(trial.Play);
             var currentLevel = secondsOfLevels.Count + 1;
+            var shownLevel = LevelOn(trial.Play) ?? currentLevel; // Some pages of a game don't show the level.
             var isNextLevel = shownLevel > currentLevel;
             var isEarlierLevel = shownLevel < currentLevel;
             if (isEnd || isNextLevel)
             {
+                // If the child has given up, the time until then counts for the unfinished level.
                 secondsOfLevels.Add(seconds);
                 levelStart = time.RealNow;
                 isOver = isEnd || secondsOfLevels.Count == MaxLevels;

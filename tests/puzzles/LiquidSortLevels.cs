@@ -6,17 +6,21 @@ static class LiquidSortLevels
 {
     public static LevelList[] Lists { get; } =
     [
-        CreateList("简单", GameMode.Easy, targetTries: (FirstLevel: 1, LastLevel: 4)),
-        CreateList("普通", GameMode.Normal, targetTries: (FirstLevel: 1.5, LastLevel: 8)),
-        CreateList("困难", GameMode.Hard, targetTries: (FirstLevel: 2, LastLevel: 16)),
+        CreateList("简单", GameMode.Easy, targetTries: (InFirstLevel: 1, InLastLevel: 4)),
+        CreateList("普通", GameMode.Normal, targetTries: (InFirstLevel: 1.5, InLastLevel: 8)),
+        CreateList("困难", GameMode.Hard, targetTries: (InFirstLevel: 2, InLastLevel: 16)),
     ];
 
-    static LevelList CreateList(string name, GameMode mode, (double FirstLevel, double LastLevel) targetTries) =>
-        new("LiquidSort", name, Level.Seeds[(int)mode], targetTries, (number, seed) =>
+    static LevelList CreateList(string name, GameMode mode, (double InFirstLevel, double InLastLevel) targetTries)
+    {
+        return new("LiquidSort", Level.Seeds[(int)mode], targetTries, Generate) { Name = name };
+
+        GeneratedLevel Generate(int number, int seed)
         {
             var level = Level.Generate(mode, number, seed);
-            return new(FingerprintOf(level), () => TriesOf(level));
-        });
+            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
+        }
+    }
 
     /// <summary>
     /// Returns a string that identifies the level. Levels that differ only in their colours or in the order of their tubes get the same

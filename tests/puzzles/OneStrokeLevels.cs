@@ -21,18 +21,22 @@ static class OneStrokeLevels
 
     public static LevelList[] Lists { get; } =
     [
-        CreateList(pack: 0, targetTries: (FirstLevel: 1, LastLevel: 3)),
-        CreateList(pack: 1, targetTries: (FirstLevel: 1.2, LastLevel: 5)),
-        CreateList(pack: 2, targetTries: (FirstLevel: 2, LastLevel: 9)),
-        CreateList(pack: 3, targetTries: (FirstLevel: 3, LastLevel: 18)),
+        CreateList(pack: 0, targetTries: (InFirstLevel: 1, InLastLevel: 3)),
+        CreateList(pack: 1, targetTries: (InFirstLevel: 1.2, InLastLevel: 5)),
+        CreateList(pack: 2, targetTries: (InFirstLevel: 2, InLastLevel: 9)),
+        CreateList(pack: 3, targetTries: (InFirstLevel: 3, InLastLevel: 18)),
     ];
 
-    static LevelList CreateList(int pack, (double FirstLevel, double LastLevel) targetTries) =>
-        new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], targetTries, (number, seed) =>
+    static LevelList CreateList(int pack, (double InFirstLevel, double InLastLevel) targetTries)
+    {
+        return new("OneStroke", Level.Seeds[pack], targetTries, Generate) { Name = ybhcGameManager.PackNames[pack] };
+
+        GeneratedLevel Generate(int number, int seed)
         {
             var level = Level.Generate(pack, number, seed);
-            return new(FingerprintOf(level), () => TriesOf(level));
-        });
+            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
+        }
+    }
 
     /// <summary>Returns a string that identifies the level. Rotated and mirrored copies of a level get the same string.</summary>
     static string FingerprintOf(Level level)

@@ -11,20 +11,22 @@ static class PathConnectLevels
 
     public static LevelList[] Lists { get; } =
     [
-        CreateList(groupIndex: 0, targetTries: (FirstLevel: 1, LastLevel: 4)),
-        CreateList(groupIndex: 1, targetTries: (FirstLevel: 2, LastLevel: 8)),
-        CreateList(groupIndex: 2, targetTries: (FirstLevel: 4, LastLevel: 14)),
-        CreateList(groupIndex: 3, targetTries: (FirstLevel: 6, LastLevel: 20)),
+        CreateList(groupIndex: 0, targetTries: (InFirstLevel: 1, InLastLevel: 4)),
+        CreateList(groupIndex: 1, targetTries: (InFirstLevel: 2, InLastLevel: 8)),
+        CreateList(groupIndex: 2, targetTries: (InFirstLevel: 4, InLastLevel: 14)),
+        CreateList(groupIndex: 3, targetTries: (InFirstLevel: 6, InLastLevel: 20)),
     ];
 
-    static LevelList CreateList(int groupIndex, (double FirstLevel, double LastLevel) targetTries)
+    static LevelList CreateList(int groupIndex, (double InFirstLevel, double InLastLevel) targetTries)
     {
         var group = LevelGroup.All[groupIndex];
-        return new("PathConnect", group.name, group.Seeds, targetTries, (number, seed) =>
+        return new("PathConnect", group.Seeds, targetTries, Generate) { Name = group.name };
+
+        GeneratedLevel Generate(int number, int seed)
         {
             var level = group.Generate(number, seed);
-            return new(FingerprintOf(level), () => TriesOf(level));
-        });
+            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
+        }
     }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
@@ -48,6 +50,7 @@ static class PathConnectLevels
             moves.Start,
             moves.From,
             moves.IsWon,
+            // A hasty child only takes back the latest steps when stuck. A curious one also redraws earlier cables.
             triesOfCuriousChild: dice => new CableDrawer(level, dice).CountCables() / CablesInTry);
     }
 
@@ -89,20 +92,20 @@ static class PathConnectLevels
 
         public Progress Start { get; }
 
-        public bool IsWon(Progress now) => now.Cable == cables.Length && now.Filled == allCells;
+        public bool IsWon(Progress state) => state.Cable == cables.Length && state.Filled == allCells;
 
-        public IEnumerable<(Progress Next, float Appeal)> From(Progress now)
+        public IEnumerable<(Progress Next, float Appeal)> From(Progress state)
         {
-            if (now.Cable == cables.Length) yield break;
-            var goal = cables[now.Cable].Goal;
-            foreach (var cell in NeighboursOf(now.Head))
+            if (state.Cable == cables.Length) yield break;
+            var goal = cables[state.Cable].Goal;
+            foreach (var cell in NeighboursOf(state.Head))
             {
-                if (cell != goal && IsFilled(cell, now)) continue;
-                var next = After(now, cell);
-                if (LeavesDeadEnd(now, cell, next) || !CanJoinRemainingLamps(next)) continue;
+                if (cell != goal && IsFilled(cell, state)) continue;
+                var next = After(state, cell);
+                if (LeavesDeadEnd(state, cell, next) || !CanJoinRemainingLamps(next)) continue;
 
                 // The child prefers to approach the goal, and to stay beside filled cells and the edge of the board.
-                var isCloser = Distance(cell, goal) < Distance(now.Head, goal);
+                var isCloser = Distance(cell, goal) < Distance(state.Head, goal);
                 var freeSides = NeighboursOf(cell).Count(neighbour => !IsFilled(neighbour, next));
                 var closedSides = Sides.Length - freeSides;
                 var directionAppeal = isCloser ? 3 : 1;
@@ -111,36 +114,37 @@ static class PathConnectLevels
         }
 
         /// <summary>Returns the state after the current cable has been extended to a cell.</summary>
-        Progress After(Progress now, Cell cell)
+        Progress After(Progress state, Cell cell)
         {
-            var filled = now.Filled | Bit(cell);
-            if (cell != cables[now.Cable].Goal) return new(filled, now.Cable, cell);
-            var nextCable = now.Cable + 1;
+            var filled = state.Filled | Bit(cell);
+            if (cell != cables[state.Cable].Goal) return new(filled, state.Cable, cell);
+            var nextCable = state.Cable + 1;
             return new(filled, nextCable, Head: nextCable < cables.Length ? cables[nextCable].Start : cell);
         }
 
         /// <summary>Returns whether the step to a cell has left a free cell that no cable can cross.</summary>
-        bool LeavesDeadEnd(Progress now, Cell cell, Progress next)
+        bool LeavesDeadEnd(Progress state, Cell cell, Progress next)
         {
-            // The cable has moved on, so its old head no longer gives access to the cells around it. The same goes for a joined lamp.
-            var cellsToCheck = NeighboursOf(now.Head);
-            var hasJoinedLamps = next.Cable > now.Cable;
+            // A cable can enter a free cell from its head or from a lamp that isn't joined yet. The old head and a lamp that has just been
+            // joined no longer allow this. So only the cells around them can have become dead ends.
+            var cellsToCheck = NeighboursOf(state.Head);
+            var hasJoinedLamps = next.Cable > state.Cable;
             if (hasJoinedLamps) cellsToCheck = cellsToCheck.Concat(NeighboursOf(cell));
             return cellsToCheck.Any(neighbour => !IsFilled(neighbour, next) && IsDeadEnd(neighbour, next));
         }
 
         /// <summary>Returns whether cables can reach a free cell from less than two sides.</summary>
-        bool IsDeadEnd(Cell cell, Progress now)
+        bool IsDeadEnd(Cell cell, Progress state)
         {
             return NeighboursOf(cell).Count(IsAccess) < 2;
 
             bool IsAccess(Cell neighbour)
             {
-                if (!IsFilled(neighbour, now) || neighbour == now.Head) return true;
-                for (var cable = now.Cable; cable < cables.Length; cable++)
+                if (!IsFilled(neighbour, state) || neighbour == state.Head) return true;
+                for (var cable = state.Cable; cable < cables.Length; cable++)
                 {
                     // The current cable has left its start already.
-                    var isOpenStart = cables[cable].Start == neighbour && cable != now.Cable;
+                    var isOpenStart = cables[cable].Start == neighbour && cable != state.Cable;
                     var isOpenGoal = cables[cable].Goal == neighbour;
                     if (isOpenStart || isOpenGoal) return true;
                 }
@@ -148,12 +152,12 @@ static class PathConnectLevels
             }
         }
 
-        bool CanJoinRemainingLamps(Progress now)
+        bool CanJoinRemainingLamps(Progress state)
         {
-            for (var cable = now.Cable; cable < cables.Length; cable++)
+            for (var cable = state.Cable; cable < cables.Length; cable++)
             {
-                var start = cable == now.Cable ? now.Head : cables[cable].Start;
-                if (!CanJoin(start, cables[cable].Goal, now.Filled)) return false;
+                var start = cable == state.Cable ? state.Head : cables[cable].Start;
+                if (!CanJoin(start, cables[cable].Goal, state.Filled)) return false;
             }
             return true;
         }
@@ -179,7 +183,7 @@ static class PathConnectLevels
 
         IEnumerable<Cell> NeighboursOf(Cell cell) => Sides.Select(side => cell + side).Where(IsOnBoard);
         bool IsOnBoard(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < size && cell.Y < size;
-        bool IsFilled(Cell cell, Progress now) => (now.Filled & Bit(cell)) != 0;
+        bool IsFilled(Cell cell, Progress state) => (state.Filled & Bit(cell)) != 0;
         UInt128 Bit(Cell cell) => UInt128.One << (cell.Y * size + cell.X);
     }
 
@@ -242,22 +246,32 @@ static class PathConnectLevels
         /// <summary>
         /// Returns all cables that are made longer by a detour through two free cells beside them. All lamps have to be connected.
         /// </summary>
-        IEnumerable<(int Cable, List<Cell> Route)> Detours() =>
-            from cable in Enumerable.Range(0, cables.Length)
-            let cells = cables[cable]
-            from index in Enumerable.Range(1, cells.Count - 1)
-            from side in Sides
-            let detour = new[] { cells[index - 1] + side, cells[index] + side }
-            where detour.All(cell => allCells.Contains(cell) && !owners.ContainsKey(cell))
-            select (cable, (List<Cell>)[.. cells[..index], .. detour, .. cells[index..]]);
+        IEnumerable<(int Cable, List<Cell> Route)> Detours()
+        {
+            for (var cable = 0; cable < cables.Length; cable++)
+            {
+                var cells = cables[cable];
+                for (var index = 1; index < cells.Count; index++)
+                {
+                    // Instead of going straight from one cell to the next, the cable goes through the cells beside these two.
+                    foreach (var side in Sides)
+                    {
+                        Cell[] detour = [cells[index - 1] + side, cells[index] + side];
+                        if (Array.TrueForAll(detour, IsFree)) yield return (cable, [.. cells[..index], .. detour, .. cells[index..]]);
+                    }
+                }
+            }
+
+            bool IsFree(Cell cell) => allCells.Contains(cell) && !owners.ContainsKey(cell);
+        }
 
         /// <summary>Leads a neighbouring cable through a free cell, even if this cuts other cables.</summary>
         (int Cable, List<Cell> Route) RouteThrough(Cell freeCell)
         {
-            // If a side has no cable, the child may also choose the first cable, even a distant one. So there is always a choice.
-            const int firstCable = 0;
-            var neighbouringCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, firstCable)).ToArray();
-            var cable = dice.Pick(neighbouringCables);
+            // Each side without a cable stands for the first cable, however far away it is. So the child always has a choice.
+            const int fallbackCable = 0;
+            var possibleCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, fallbackCable)).ToArray();
+            var cable = dice.Pick(possibleCables);
             var (start, goal) = lampPairs[cable];
             var firstPart = FindRoute(cable, start, freeCell, avoidedCells: []);
             var secondPart = FindRoute(cable, freeCell, goal, avoidedCells: firstPart);

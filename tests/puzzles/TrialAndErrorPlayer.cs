@@ -10,7 +10,7 @@ static class TrialAndErrorPlayer
     const int MaxTries = 300;
 
     /// <summary>Returns the average number of tries to win a level, for each <see cref="PlayStyle"/>.</summary>
-    /// <param name="play">Plays the level once, and returns the number of tries.</param>
+    /// <param name="play">Plays the level until one child wins it or gives up, and returns the number of tries.</param>
     public static double[] Tries(Func<PlayStyle, Dice, double> play)
     {
         return [.. Enum.GetValues<PlayStyle>().Select(AverageTries)];
@@ -18,7 +18,7 @@ static class TrialAndErrorPlayer
         double AverageTries(PlayStyle style) => Enumerable.Range(1, Children).Average(seed =>
         {
             var tries = play(style, new Dice(seed));
-            // Some games count a fixed number of moves as one try, so a quick win can be less than a whole one.
+            // In some games, several moves count as one try. The result of a quick win can then be a fraction below 1.
             return Math.Max(1, tries);
         });
     }
@@ -28,7 +28,8 @@ static class TrialAndErrorPlayer
     /// Returns the states to which the possible moves lead. States need value equality, so that the simulated child recognises dead ends.
     /// </param>
     /// <param name="triesOfCuriousChild">
-    /// Returns the number of tries of a <see cref="PlayStyle.Curious"/> child. If null, this child chooses from <paramref name="moves"/>.
+    /// Returns the number of tries of a <see cref="PlayStyle.Curious"/> child. Pass this for a game in which a stuck child can replace some
+    /// pieces, and needn't start over. By default, this child chooses from <paramref name="moves"/> too.
     /// </param>
     public static double[] Tries<T>(
         T start,

@@ -10,10 +10,10 @@ static class TripleTilesLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("TripleTiles", Name: "", FaLevelLoader.Seeds, TargetTries: (FirstLevel: 1, LastLevel: 5), (number, seed) =>
+        new("TripleTiles", FaLevelLoader.Seeds, TargetTries: (InFirstLevel: 1, InLastLevel: 5), (number, seed) =>
         {
             var tiles = FaLevelLoader.Generate(number, seed);
-            return new(FingerprintOf(tiles), () => TriesOf(tiles));
+            return new GeneratedLevel(FingerprintOf(tiles), MeasureTries: () => TriesOf(tiles));
         }),
     ];
 
