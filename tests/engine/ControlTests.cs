@@ -167,7 +167,7 @@ public class ControlTests
         button.Released.Add(() => calls.Add("released"));
         play.Touch(1, BottomLeft);
         play.Touch(2, button);
-        play.Hold(Key.Left, true);
+        play.Hold(Key.Left, isHeld: true);
         play.Frames(1);
 
         if (changesScene) play.World.Reload();
@@ -341,10 +341,10 @@ public class ControlTests
         var (play, field) = Open<TextInput>();
         play.Tap(Center);
         Type(play, "abc");
-        play.Hold(Key.Control, true);
-        play.Hold(Key.A, true);
-        play.Hold(Key.Control, false);
-        play.Hold(Key.A, false);
+        play.Hold(Key.Control, isHeld: true);
+        play.Hold(Key.A, isHeld: true);
+        play.Hold(Key.Control, isHeld: false);
+        play.Hold(Key.A, isHeld: false);
         play.Frames(1);
         Type(play, "y");
         Assert.Equal("y", field.Text);

@@ -232,7 +232,7 @@ public class PointerTests
         play.Up();
         Assert.False(pointer.IsTapOrSpaceHeld);
 
-        play.Hold(Key.Space, true);
+        play.Hold(Key.Space, isHeld: true);
         play.Frames(1);
         Assert.True(pointer.WasTapOrSpacePressed);
         play.Frames(1);
@@ -290,7 +290,7 @@ public class PointerTests
     {
         var (play, popup, _) = OpenGameWithPopups();
         var input = play.World.Input;
-        play.Hold(Key.Space, true);
+        play.Hold(Key.Space, isHeld: true);
         play.Frames(1);
         Assert.True(input.WasPressed(Key.Space));
 
@@ -300,9 +300,9 @@ public class PointerTests
         Assert.False(play.World.Pointer.IsTapOrSpaceHeld);
 
         // The game doesn't get a key that was pressed on the popup, even if it is still held when the popup closes.
-        play.Hold(Key.Space, false);
+        play.Hold(Key.Space, isHeld: false);
         play.Frames(1);
-        play.Hold(Key.Space, true);
+        play.Hold(Key.Space, isHeld: true);
         play.Frames(1);
         Assert.False(input.WasPressed(Key.Space));
         popup.Hide();
@@ -352,7 +352,7 @@ public class PointerTests
         popup.Hide();
         play.Frames(1);
         // Because a key is held, the popup releases all keys and fingers when it opens. This must not end the tap that follows.
-        play.Hold(Key.Left, true);
+        play.Hold(Key.Left, isHeld: true);
         play.MoveTo(Center);
         popup.Show();
         play.Frames(1);

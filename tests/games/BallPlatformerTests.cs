@@ -158,7 +158,7 @@ public class BallPlatformerTests
     public void A_ball_that_rolls_into_the_water_is_seen_swimming_there()
     {
         Game.levels.Play(LevelWithGap);
-        play.Frames(1).Hold(Key.Right, true);
+        play.Frames(1).Hold(Key.Right, isHeld: true);
         play.Until(() => !Game.IsPlaying);
         var (waterCenter, waterWidth) = Map.Gaps().Single();
         Assert.InRange(Ball.X, waterCenter.X - waterWidth / 2f, waterCenter.X + waterWidth / 2f);

@@ -106,11 +106,11 @@ public class BrickBreakerTests
         play.Tap("开始").Wait(5);
         Assert.Equal(default, Ball.Velocity);
 
-        play.Hold(Key.Left, true);
+        play.Hold(Key.Left, isHeld: true);
         play.Wait(0.5f);
         Assert.Equal(Paddle.Node.Position2D.X, Ball.Node.Position2D.X, 0.01f);
 
-        play.Hold(Key.Left, false);
+        play.Hold(Key.Left, isHeld: false);
         play.Frames(2);
         Assert.Equal(LaunchSpeed, Ball.Velocity.Length(), 0.01f);
         // The ball flies up at an angle of 10 to 20 degrees from vertical.

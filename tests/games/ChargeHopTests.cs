@@ -89,9 +89,9 @@ public class ChargeHopTests
     {
         for (var hops = 1; hops <= 8; hops++)
         {
-            play.Hold(Key.Space, true);
+            play.Hold(Key.Space, isHeld: true);
             play.Until(() => Rabbit.IsAimed);
-            play.Hold(Key.Space, false);
+            play.Hold(Key.Space, isHeld: false);
             play.Wait(1.5f);
             Assert.Equal(FirstPoints + hops * PointsPerBlock, Game.score);
         }
@@ -99,9 +99,9 @@ public class ChargeHopTests
 
     void HoldSpace(float seconds)
     {
-        play.Hold(Key.Space, true);
+        play.Hold(Key.Space, isHeld: true);
         play.Wait(seconds);
-        play.Hold(Key.Space, false);
+        play.Hold(Key.Space, isHeld: false);
     }
 
     double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));

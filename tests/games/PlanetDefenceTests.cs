@@ -132,7 +132,7 @@ public class PlanetDefenceTests
     public void Speed_fire_shoots_three_bullets_at_once_while_the_button_is_held()
     {
         BeginWithoutEnemies();
-        play.Hold(Key.Space, true);
+        play.Hold(Key.Space, isHeld: true);
         play.Wait(1);
         Assert.Single(Bullets);
 

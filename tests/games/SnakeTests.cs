@@ -78,7 +78,7 @@ public class SnakeTests
     public void The_snake_never_reverses_and_reappears_at_the_opposite_edge()
     {
         RemoveStones();
-        play.Hold(Key.Left, true);
+        play.Hold(Key.Left, isHeld: true);
         play.Wait(1);
 
         // The snake has made about four steps to the right, in its first direction.
@@ -86,8 +86,8 @@ public class SnakeTests
         Assert.Equal(0, head.Y);
         Assert.InRange(head.X, 3, 5);
 
-        play.Hold(Key.Left, false);
-        play.Hold(Key.Up, true);
+        play.Hold(Key.Left, isHeld: false);
+        play.Hold(Key.Up, isHeld: true);
         play.Wait(1.5f);
 
         // After four steps up, it has reached the upper edge, and continues from the lower one.

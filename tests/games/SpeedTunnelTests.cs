@@ -91,7 +91,7 @@ public class SpeedTunnelTests
     public void The_arrow_keys_steer_and_flip_the_whale()
     {
         StartFlight();
-        play.Hold(Key.Left, true);
+        play.Hold(Key.Left, isHeld: true);
         play.Wait(0.3f);
         Assert.InRange(WhaleNode.Position.X, -4, -1);
 

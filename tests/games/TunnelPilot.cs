@@ -39,7 +39,7 @@ sealed class TunnelPilot(Play play)
     /// <summary>Speed of the obstacles in units per second.</summary>
     float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * vx_ObstacleRoot.BaseSpeed;
 
-    Spot WhaleSpot => new(Angles.Wrap(sides.CurrentSide.Angle), whale.Position);
+    Spot WhaleSpot => new(Angles.Wrap(sides.CurrentSide.Angle), whale.WallX);
 
     /// <summary>A position on one of the tunnel's flat sides.</summary>
     /// <param name="Angle">Rotation of the side. The floor is at 0.</param>
