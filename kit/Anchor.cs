@@ -25,7 +25,7 @@ public readonly record struct Anchor(float X, float Y)
         // top row, y is 0, because `topRowOffset` already includes the margin.
         var directionInwards = (new Vector2(0.5f) - PivotFor(isColumn)) * 2;
         var marginOffset = directionInwards * Theme.Margin;
-        var topRowOffset = new Vector2(0, IsInTopRow(isColumn) ? -Theme.TopRow : 0);
+        var topRowOffset = new Vector2(0, IsInTopRow(isColumn) ? -Theme.TopRowDistance : 0);
         return marginOffset + OffsetFromCorner + topRowOffset;
     }
 

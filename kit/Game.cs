@@ -155,7 +155,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// it.
     /// </param>
     /// <returns>Whether the hand is visible.</returns>
-    public bool ShowGuideHand(Entity? next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
+    public bool TryShowGuideHand(Entity? next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();

@@ -56,7 +56,7 @@ public static class Theme
     public const float ControlHeight = 124;
 
     /// <summary>Distance from the upper edge of the screen to the centre of the back button, the clock and the counters.</summary>
-    public const float TopRow = Margin + ControlHeight / 2;
+    public const float TopRowDistance = Margin + ControlHeight / 2;
 
     /// <summary>Width of the clock in the upper right corner of every game.</summary>
     public const float ClockWidth = 300;

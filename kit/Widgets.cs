@@ -296,7 +296,7 @@ public static class Widgets
     /// <summary>
     /// Creates a large button with a picture and an optional text below the picture, for example for an answer or a character.
     /// </summary>
-    public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
+    public static Button PictureButton(Art picture, string text = "", Color? color = null, Action? click = null)
     {
         var shownColor = color ?? Theme.White;
         var look = ButtonPicture(picture, 170, shownColor);

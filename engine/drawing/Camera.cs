@@ -34,7 +34,7 @@ public sealed class Camera : Component
             var rotation = Matrix4x4.CreateFromQuaternion(Node.Rotation);
 
             // Unlike Node.Position, this includes effects such as shaking. They can move a node, but never rotate it.
-            var positionWithEffects = Node.PictureToWorld.Translation;
+            var positionWithEffects = Node.LocalToWorldAsDrawn.Translation;
             var translation = Matrix4x4.CreateTranslation(positionWithEffects);
             return Matrix4x4.Invert(rotation * translation, out var worldToView) ? worldToView : Matrix4x4.Identity;
         }

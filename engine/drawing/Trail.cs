@@ -53,7 +53,7 @@ public sealed class Trail : Stroke
     {
         // The capacity of a list doubles when the list is full. So the buffer is replaced as rarely as the list grows.
         if (drawnPoints.Length < path.Count) drawnPoints = new LinePoint[path.Capacity];
-        var worldToLocal = Node.WorldToPicture;
+        var worldToLocal = Node.WorldToLocalAsDrawn;
         var endTime = Time.Now - Seconds;
         var count = 0;
         for (var i = path.Count - 1; i >= 0; i--)

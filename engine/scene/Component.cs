@@ -95,7 +95,7 @@ public abstract class Component : Entity
     protected internal virtual void OnSceneLoaded(string scene) { }
 
     /// <summary>Called when the window is minimised (true) or restored (false).</summary>
-    protected internal virtual void OnPause(bool paused) { }
+    protected internal virtual void OnMinimise(bool paused) { }
 
     /// <summary>Called when the window gains (true) or loses (false) the focus.</summary>
     protected internal virtual void OnFocus(bool focused) { }
@@ -114,9 +114,9 @@ public abstract class Component : Entity
 
     /// <summary>Calls a method again and again.</summary>
     /// <param name="seconds">Time between two calls.</param>
-    /// <param name="first">Time until the first call. By default, it is the same as between two calls.</param>
-    protected void Every(float seconds, Action method, float? first = null) =>
-        World.Schedule.Call(this, first ?? seconds, method, period: seconds);
+    /// <param name="firstDelay">Time until the first call. By default, it is the same as between two calls.</param>
+    protected void Every(float seconds, Action method, float? firstDelay = null) =>
+        World.Schedule.Call(this, firstDelay ?? seconds, method, period: seconds);
 
     protected void Cancel(Action method) => World.Schedule.Cancel(this, method);
     protected void CancelCalls() => World.Schedule.CancelCalls(this);

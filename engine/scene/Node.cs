@@ -377,7 +377,7 @@ public sealed class Node : Entity
     /// The matrix that the node is drawn with: <see cref="LocalToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/>
     /// of the node and its parents.
     /// </summary>
-    public Matrix4x4 PictureToWorld
+    public Matrix4x4 LocalToWorldAsDrawn
     {
         get
         {
@@ -386,8 +386,8 @@ public sealed class Node : Entity
         }
     }
 
-    /// <summary>The inverse of <see cref="PictureToWorld"/>. Use it to draw something at a position in the world.</summary>
-    public Matrix4x4 WorldToPicture => Inverse(PictureToWorld);
+    /// <summary>The inverse of <see cref="LocalToWorldAsDrawn"/>. Use it to draw something at a position in the world.</summary>
+    public Matrix4x4 WorldToLocalAsDrawn => Inverse(LocalToWorldAsDrawn);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 
@@ -400,7 +400,7 @@ public sealed class Node : Entity
         if (Parent is { } parent)
         {
             localToWorld *= parent.LocalToWorld;
-            pictureToWorld *= parent.PictureToWorld;
+            pictureToWorld *= parent.LocalToWorldAsDrawn;
         }
         isTransformStale = false;
     }

@@ -460,10 +460,10 @@ public sealed class World
     // ---- Window events ----
 
     /// <summary>Reports that the window was minimised (true) or restored (false).</summary>
-    public void Pause(bool paused)
+    public void ReportMinimised(bool paused)
     {
         Sound.IsMinimized = paused;
-        NotifyAll(component => component.OnPause(paused));
+        NotifyAll(component => component.OnMinimise(paused));
         Settings.Save();
     }
 

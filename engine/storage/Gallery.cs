@@ -9,7 +9,7 @@ public sealed class Gallery(string folder, TimeProvider clock, Log log)
     const int Width = 2400;
 
     /// <summary>Saves a picture. Returns a message for the player that says where the file is, or that saving has failed.</summary>
-    public string Save(Art picture, string name)
+    public string SaveAndDescribe(Art picture, string name)
     {
         var time = clock.GetLocalNow().ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
         var path = Path.Combine(folder, $"{name}_{time}.png");

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The world's source of random numbers. A seed gives the same numbers on any version of .NET, so that puzzles always generate the same
+/// The world's random number generator. A seed gives the same numbers on any version of .NET, so that puzzles always generate the same
 /// levels. The algorithm is Knuth's subtractive method, which <see cref="System.Random"/> used when the seeds were chosen.
 /// </summary>
 public sealed class Dice

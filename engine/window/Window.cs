@@ -300,7 +300,7 @@ public sealed unsafe class Window : IDisposable
 
         var flags = SDL_GetWindowFlags(handle);
         ReportChange(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
-        ReportChange(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
+        ReportChange(world.ReportMinimised, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
 
         var focusedField = isFocused ? world.Input.FocusedField : null;
         if (focusedField != field) OpenInputMethod(focusedField);

@@ -15,7 +15,7 @@ public sealed partial class MainScene
 
         var whaleAndTraining = Row(BuildWhale(), Column(todaysStatistics, notice, BuildStart(main))).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
-        var userRow = BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
+        var userRow = BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRowDistance);
         var home = view.AddElement(WholeWindow(minWidth: Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
 
         main.trainingSelectionController = BuildSelection(view, home);

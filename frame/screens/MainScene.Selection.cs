@@ -29,8 +29,8 @@ public sealed partial class MainScene
             trainingReminders = [.. buttons.Select(Reminder)],
             trainingPanels = [.. TrainingCategory.All.Select(BuildPage)],
             exitButton = BackButton(),
-            dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
-            todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
+            dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRowDistance),
+            todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRowDistance),
         };
         var page = WholeWindow(minWidth: Screen.MaxWidth,
             selection.exitButton,
@@ -95,7 +95,7 @@ public sealed partial class MainScene
 
     static Button GameIcon(ListedScene game, Color color)
     {
-        var icon = Tile(Art.Emoji(game.Emoji), game.Title, color).Named(game.Name);
+        var icon = PictureButton(Art.Emoji(game.Emoji), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
         var title = icon.Node.GetInChildren<Label>()!;
         title.Shrinks = true;

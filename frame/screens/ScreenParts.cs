@@ -6,7 +6,7 @@ static class ScreenParts
     /// <summary>The back button in the upper left corner.</summary>
     public static Button BackButton()
     {
-        var button = Button(Icons.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRow);
+        var button = Button(Icons.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRowDistance);
         button.Node.GetInChildren<Picture>()!.Tint = Theme.Blue;
         return button;
     }

@@ -207,6 +207,6 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         World.AppSettings.Save();
     }
 
-    protected override void OnPause(bool paused) => StoreRemaining();
+    protected override void OnMinimise(bool paused) => StoreRemaining();
     protected override void OnQuit() => StoreRemaining();
 }

@@ -199,7 +199,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         }
     }
 
-    protected override void OnPause(bool paused)
+    protected override void OnMinimise(bool paused)
     {
         if (paused && currentSession != null) SaveSession(currentSession);
     }

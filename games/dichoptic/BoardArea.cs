@@ -11,7 +11,7 @@ static class BoardArea
         get
         {
             // Theme.TopRow is the distance to the centre of the row, and the row is as high as its buttons.
-            var topRowHeight = Theme.TopRow + Theme.ControlHeight / 2;
+            var topRowHeight = Theme.TopRowDistance + Theme.ControlHeight / 2;
             var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
             var topRight = Screen.Size / 2 - new Vector2(Margin, topRowHeight + Margin);
             return new Rect(bottomLeft, topRight);

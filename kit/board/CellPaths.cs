@@ -7,7 +7,7 @@ public static class CellPaths
     /// Adds a cell to the path if it is next to the last one. If the path already contains the cell, everything after the cell is removed.
     /// Returns false for any other cell.
     /// </summary>
-    public static bool ExtendTo(this List<Cell> path, Cell cell)
+    public static bool ExtendOrShortenTo(this List<Cell> path, Cell cell)
     {
         var index = path.IndexOf(cell);
         if (index >= 0) path.RemoveRange(index + 1, path.Count - index - 1);

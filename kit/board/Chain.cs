@@ -164,7 +164,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         // The game decides whether the player still needs the hand.
         var needsHand = false;
         var canPlayerLink = IsOpen && !isFalling;
-        if (canPlayerLink) needsHand = game.ShowGuideHand(guidedFinger, HandGesture.Hold);
+        if (canPlayerLink) needsHand = game.TryShowGuideHand(guidedFinger, HandGesture.Hold);
         var isDemonstrating = needsHand && !IsPlayerLinking;
         if (!isDemonstrating || handSeconds > DemonstrationSeconds)
         {

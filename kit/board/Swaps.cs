@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>Lets the player swap two neighbouring pieces on a board, by tapping both or by dragging one onto the other.</summary>
-/// <param name="isOpen">Returns whether the player can choose pieces now.</param>
-public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component where T : Entity
+/// <param name="canChoose">Returns whether the player can choose pieces now.</param>
+public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component where T : Entity
 {
     Cell? chosenCell;
 
@@ -29,7 +29,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
 
     void Press(Cell cell)
     {
-        if (!isOpen()) return;
+        if (!canChoose()) return;
         Sound.Play(Sounds.Place);
         var previousCell = chosenCell;
         Deselect();
@@ -47,7 +47,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
 
     void Drag(Cell cell)
     {
-        if (!isOpen() || dragStart is not { } start) return;
+        if (!canChoose() || dragStart is not { } start) return;
         // A finger that leaves the board can come back at any cell.
         if (!start.IsBeside(cell)) return;
         Deselect();

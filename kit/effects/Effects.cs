@@ -98,7 +98,7 @@ public static class Effects
 
     /// <summary>
     /// Shows the guide hand outside of a round. Call this in every update for as long as the hand should be visible. During a round, use
-    /// <see cref="Game.ShowGuideHand"/>, which explains the parameters.
+    /// <see cref="Game.TryShowGuideHand"/>, which explains the parameters.
     /// </summary>
     public static void ShowGuideHand(
         this Entity next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)

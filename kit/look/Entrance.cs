@@ -38,7 +38,7 @@ sealed class Entrance : Component
     void KeepUnderTopRow()
     {
         const float gap = 16;
-        const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2;
+        const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRowDistance - Theme.ControlHeight / 2;
         var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
         // Further down, the lower edge of the card would be outside of the screen. So a tall card covers a part of the top row.
         var lowestCenter = (cardSize.Y - Screen.Height) / 2 + gap;

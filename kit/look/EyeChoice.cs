@@ -20,7 +20,7 @@ sealed class EyeChoice : Component
 
         Button Tile(Eye eye, string name)
         {
-            var tile = Widgets.Tile(Glasses.For(eye), name, click: () => Choose(eye));
+            var tile = Widgets.PictureButton(Glasses.For(eye), name, click: () => Choose(eye));
             return tile.WithConfirmation(() => IsOtherThanLast(eye));
         }
 
@@ -50,6 +50,6 @@ sealed class EyeChoice : Component
             Eye.Right => rightTile,
             _ => null,
         };
-        lastTile.ChooseInsteadOf(leftTile, rightTile); // If lastTile is null, neither tile is highlighted.
+        lastTile.ChooseAmong(leftTile, rightTile); // If lastTile is null, neither tile is highlighted.
     }
 }

@@ -53,6 +53,6 @@ public static class Ease
     public static Func<float, float> ToEaseOut(Func<float, float> curve) => t => 1 - curve(1 - t);
 
     /// <summary>Turns an ease-in function into the matching ease-in-out function.</summary>
-    public static Func<float, float> Both(Func<float, float> curve) =>
+    public static Func<float, float> ToEaseInOut(Func<float, float> curve) =>
         t => t < 0.5f ? curve(t * 2) / 2 : 1 - curve(2 - t * 2) / 2;
 }

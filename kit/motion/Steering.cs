@@ -62,7 +62,7 @@ public static class Steering
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
     /// <summary>Returns the direction from the eyes to the pointer, with a length of at most 1.</summary>
-    public static Vector2 Gaze(Entity eyes)
+    public static Vector2 DirectionToFinger(Entity eyes)
     {
         const float distanceOfFullLength = 200; // in screen points
         var node = eyes.ToNode();

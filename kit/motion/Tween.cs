@@ -105,7 +105,7 @@ public sealed class Tween
     /// <summary>
     /// Lets another animation wait until this one has ended. Returns the waiting animation, so that calls can be chained.
     /// </summary>
-    public Tween Then(Tween waiting)
+    public Tween ThenStart(Tween waiting)
     {
         waiting.previous = this;
         waiting.IsPaused = true;

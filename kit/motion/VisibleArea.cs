@@ -21,7 +21,7 @@ public static class VisibleArea
         {
             if (drawable is Stroke or Burst) continue;
             var area = drawable.Area;
-            var localToWorld = drawable.Node.PictureToWorld; // as it is drawn, even while it shakes or pulses
+            var localToWorld = drawable.Node.LocalToWorldAsDrawn; // as it is drawn, even while it shakes or pulses
             ReadOnlySpan<Vector2> corners = [area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)];
             foreach (var corner in corners)
             {

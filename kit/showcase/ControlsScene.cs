@@ -14,12 +14,12 @@ public sealed class ControlsScene : GameScene
 
         Button[] tiles =
         [
-            Tile(Art.Emoji("watermelon"), "西瓜"), Tile(Art.Emoji("shortcake"), "蛋糕"),
-            Tile(Art.Emoji("panda"), "", Theme.Night), Tile(Art.Emoji("rocket"), "火箭", Theme.Purple),
+            PictureButton(Art.Emoji("watermelon"), "西瓜"), PictureButton(Art.Emoji("shortcake"), "蛋糕"),
+            PictureButton(Art.Emoji("panda"), "", Theme.Night), PictureButton(Art.Emoji("rocket"), "火箭", Theme.Purple),
         ];
         // Highlights only the tile that was clicked last.
-        foreach (var tile in tiles) tile.Clicked.Add(() => tile.ChooseInsteadOf(tiles));
-        tiles[0].ChooseInsteadOf(tiles);
+        foreach (var tile in tiles) tile.Clicked.Add(() => tile.ChooseAmong(tiles));
+        tiles[0].ChooseAmong(tiles);
 
         var off = Button("不能点", Theme.Green);
         off.IsInteractable = false;

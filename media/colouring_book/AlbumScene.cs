@@ -39,7 +39,7 @@ public sealed class AlbumScene : GameScene
     /// <summary>Creates the button that opens a picture of the book. It shows the picture as the child has coloured it.</summary>
     Button Entry(ShapesManager book, Shape shape, int index)
     {
-        var entry = Tile(Thumbnail.Of(World, shape), click: () =>
+        var entry = PictureButton(Thumbnail.Of(World, shape), click: () =>
         {
             book.lastSelectedShape = index;
             World.Load("Game");

@@ -195,7 +195,7 @@ public sealed class DrawingScene : GameScene
 
     static Tool ToolButton(Tool tool)
     {
-        var button = Tile(NoIcon).Sized(162, 120);
+        var button = PictureButton(NoIcon).Sized(162, 120);
         button.Node.Get<Layout>()!.Padding = new(14);
         button.Node.GetInChildren<Picture>()!.Sized(92, 92);
         return button.Node.Add(tool);

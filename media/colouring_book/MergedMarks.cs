@@ -85,7 +85,7 @@ public sealed class MergedMarks
     }
 
     /// <summary>Shows the changed pixels in the window. Setting the frame reports the change, even though the array is the same.</summary>
-    void ShowChangedPixels() => Art.Frame = pixels;
+    void ShowChangedPixels() => Art.CurrentPixels = pixels;
 
     unsafe void Paint(Mark[] marks, Shape shape)
     {

@@ -77,7 +77,7 @@ public sealed class ScrollSlider : Component
     protected override void OnStart()
     {
         var lastEntry = entries[book.lastSelectedShape];
-        if (book.HasLastShape) lastEntry.ChooseInsteadOf(entries);
+        if (book.HasLastShape) lastEntry.ChooseAmong(entries);
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
         HighlightCurrentDot();
         ScrollX = -currentGroupIndex * Screen.Size.X;

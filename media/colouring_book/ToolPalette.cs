@@ -9,7 +9,7 @@ public sealed class ToolPalette : Component
         set
         {
             field = value;
-            value.Button.ChooseInsteadOf([.. Node.GetAllInChildren<Button>()]);
+            value.Button.ChooseAmong([.. Node.GetAllInChildren<Button>()]);
         }
     } = null!;
 }

@@ -110,7 +110,7 @@ public sealed class FilmPlayer : Component
         if (state == FilmState.Over) Ended.Raise();
     }
 
-    protected override void OnPause(bool paused)
+    protected override void OnMinimise(bool paused)
     {
         if (paused)
         {

@@ -226,7 +226,7 @@ sealed class VlcReader : IFilmReader
             shownFrame = finishedFrame;
             finishedFrame = freeBuffer;
             if (Picture?.Size != new Vector2(frameSize.Width, frameSize.Height)) Picture = new(frameSize.Width, frameSize.Height);
-            Picture.Frame = shownFrame;
+            Picture.CurrentPixels = shownFrame;
         }
         Size = FindDisplaySize() ?? Picture.Size;
     }

@@ -59,7 +59,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     /// <summary>A button with the cover of a picture book, which also shows the progress while the book is downloaded.</summary>
     static HbVideoButton Book(HbVideoData video, string title, Art cover)
     {
-        var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
+        var book = new HbVideoButton { videoData = video, button = PictureButton(cover).Named(title) };
         book.button.Node.Get<Layout>()!.Padding = new(24);
         var picture = book.button.Node.GetInChildren<Picture>()!.Sized(Cover.Width, Cover.Height);
 

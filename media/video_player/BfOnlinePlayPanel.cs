@@ -83,7 +83,7 @@ public sealed class BfOnlinePlayPanel : Component
         Cancel(HideComments);
     }
 
-    protected override void OnPause(bool paused) => webView?.Run(paused ? PageScripts.Pause : PageScripts.Resume);
+    protected override void OnMinimise(bool paused) => webView?.Run(paused ? PageScripts.Pause : PageScripts.Resume);
 
     public void SetEpisodeInfo(BfOnlineVideoData catalogue, BfVideoData video, int episodeIndex)
     {

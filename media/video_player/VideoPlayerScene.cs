@@ -96,7 +96,7 @@ public sealed class VideoPlayerScene : GameScene
     {
         var height = width * 9 / 16;
         var emptyPicture = Art.Svg(16, 9, ""); // The trailer is drawn in front of it.
-        var button = Tile(emptyPicture, title, click: click);
+        var button = PictureButton(emptyPicture, title, click: click);
         var picture = button.Node.GetInChildren<Picture>()!.Sized(width, height);
         picture.Node.Add<ClipToBox>();
         button.Node.Get<Layout>()!.Padding = new(30);
@@ -166,7 +166,7 @@ public sealed class VideoPlayerScene : GameScene
 
         void Choose(Button button, Node? pattern)
         {
-            button.ChooseInsteadOf(gratingButton, discsButton, noneButton);
+            button.ChooseAmong(gratingButton, discsButton, noneButton);
             pattern.ShowInsteadOf(grating, discs); // Null hides both.
         }
     }

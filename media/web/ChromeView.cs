@@ -118,7 +118,7 @@ sealed class ChromeView : IWebView
         while (!isClosed && pendingSignals.TryDequeue(out var raise)) raise();
         if (screencast.Take() is not { } pixels) return;
         Picture ??= new LiveArt(Screencast.Width, Screencast.Height);
-        Picture.Frame = pixels;
+        Picture.CurrentPixels = pixels;
     }
 
     /// <summary>Runs commands on the page one after another, on a background thread.</summary>

@@ -235,7 +235,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         // One object is dragged to all others in turn.
         .. from number in Enumerable.Range(0, 4)
-           select new BlindPlayer($"object {number + 1} dragged to each other one", (child, time) =>
+           select new BlindPlayer($"object {number + 1} dragged to all others in turn", (child, time) =>
            {
                var draggedObject = ObjectAt(world, number);
                var isGrabbing = time % 6 < 2;

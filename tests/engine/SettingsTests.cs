@@ -145,7 +145,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(1, Open().GetInt("coins"));
 
         settings.Set("coins", 2);
-        world.Pause(true);
+        world.ReportMinimised(true);
         Assert.Equal(2, Open().GetInt("coins"));
 
         settings.Set("coins", 3);

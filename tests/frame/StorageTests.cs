@@ -9,7 +9,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Pictures_are_saved_for_the_player_and_temporary_files_are_deleted()
     {
-        var message = computer.World.Gallery.Save(Art.Emoji("whale"), "新用户引导图");
+        var message = computer.World.Gallery.SaveAndDescribe(Art.Emoji("whale"), "新用户引导图");
         Assert.Equal("已存到 Pictures", message);
         var picture = Assert.Single(Directory.GetFiles(Path.Combine(computer.World.Folder, "Pictures")));
         Assert.StartsWith("新用户引导图_20260601_", Path.GetFileName(picture));

@@ -137,9 +137,9 @@ public sealed class TrainingTests : IDisposable
         computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.Wait(250);
         // The computer sleeps until the third day.
-        computer.World.Pause(true);
+        computer.World.ReportMinimised(true);
         computer.SetClock(2026, 6, 3, utcHour: 8);
-        computer.World.Pause(false);
+        computer.World.ReportMinimised(false);
         computer.Open("MainScene");
         computer.WaitForUploads();
 

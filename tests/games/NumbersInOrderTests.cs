@@ -67,9 +67,9 @@ public class NumbersInOrderTests
 
         // The wrong number shakes.
         var wrongNumber = Find(3).Node;
-        var transform = wrongNumber.PictureToWorld;
+        var transform = wrongNumber.LocalToWorldAsDrawn;
         play.Frames(5);
-        Assert.NotEqual(transform, wrongNumber.PictureToWorld);
+        Assert.NotEqual(transform, wrongNumber.LocalToWorldAsDrawn);
 
         // After a short penalty, the right number is accepted.
         play.Wait(0.5f).Tap(Find(2)).Frames(5);

@@ -56,7 +56,7 @@ public class PlanetDefenceTests
     /// <summary>This blind player drags the finger from the first object on the screen to each of the others.</summary>
     [Fact]
     public void Hasty_drags_between_ships_hit_few() =>
-        BlindPlayerList.PlayAndAssertChildWins(game: "PlanetDefence", againstBlindPlayer: "object 1 dragged to each other one");
+        BlindPlayerList.PlayAndAssertChildWins(game: "PlanetDefence", againstBlindPlayer: "object 1 dragged to all others in turn");
 
     [Fact]
     public void The_best_time_is_saved_and_shown_after_a_round()

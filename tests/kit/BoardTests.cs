@@ -150,7 +150,7 @@ public class BoardTests
             "efgh",
             "ijkl");
         var requestedSwaps = new List<(Cell, Cell)>();
-        var swaps = board.Node.Add(new Swaps<Node>(board, isOpen: () => true));
+        var swaps = board.Node.Add(new Swaps<Node>(board, canChoose: () => true));
         swaps.SwapRequested.Add(requestedSwaps.Add);
 
         // Leaves the board at the lower left corner, and comes back at the upper left one.

@@ -197,7 +197,7 @@ public class GameTests
         for (var x = 2; x < 5; x++)
         {
             ball.Position2D = new(x, -1);
-            Assert.True(game.ShowGuideHand(ball));
+            Assert.True(game.TryShowGuideHand(ball));
             play.Frames(1);
             var ballOnScreen = play.World.Pointer.ScreenPositionOf(ball);
             var handOnScreen = play.World.Pointer.ScreenPositionOf(play.Get("Hand"));
@@ -208,11 +208,11 @@ public class GameTests
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
 
-        game.ShowGuideHand(ball);
+        game.TryShowGuideHand(ball);
         game.Lose();
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
-        Assert.False(game.ShowGuideHand(ball));
+        Assert.False(game.TryShowGuideHand(ball));
     }
 
     [Fact]
@@ -221,7 +221,7 @@ public class GameTests
         StartRound();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         var background = ColorInPlaceOfHand(ball);
-        game.Updated = () => game.ShowGuideHand(ball);
+        game.Updated = () => game.TryShowGuideHand(ball);
         for (var frame = 0; frame < 3; frame++)
         {
             // The hand must not flash up in the middle of the screen, which is the position of the page. Each screenshot plays a frame.
@@ -247,7 +247,7 @@ public class GameTests
         var wasHandShown = new List<bool>();
         foreach (var ship in ships)
         {
-            game.Updated = () => game.ShowGuideHand(ship, HandGesture.Hold);
+            game.Updated = () => game.TryShowGuideHand(ship, HandGesture.Hold);
             play.Frames(10);
             wasHandShown.Add(play.World.FindNode("Hand") != null);
         }
@@ -265,7 +265,7 @@ public class GameTests
         var wasHandShown = new List<bool>();
         for (var i = 0; i < 4; i++)
         {
-            wasHandShown.Add(game.ShowGuideHand(pedal, HandGesture.Hold));
+            wasHandShown.Add(game.TryShowGuideHand(pedal, HandGesture.Hold));
             play.Frames(2);
         }
         // After three successes, the child needs no hand.
@@ -278,7 +278,7 @@ public class GameTests
         StartRound();
         game.Level = 7;
         var apple = game.gamePanel.AddElement(Button("Apple")).At(Anchor.Left);
-        game.Updated = () => game.ShowGuideHand(apple, idleSeconds: 20);
+        game.Updated = () => game.TryShowGuideHand(apple, idleSeconds: 20);
 
         play.Wait(19);
         AssertHand(isVisible: false);
@@ -327,9 +327,9 @@ public class GameTests
 
         bool IsShownBeforeTap(Button target, Button tapped)
         {
-            var isShown = game.ShowGuideHand(target);
+            var isShown = game.TryShowGuideHand(target);
             play.Frames(1);
-            game.ShowGuideHand(target); // The hand has to be visible during the tap.
+            game.TryShowGuideHand(target); // The hand has to be visible during the tap.
             play.Tap(tapped).Frames(2);
             return isShown;
         }
@@ -549,7 +549,7 @@ public class GameTests
         const int twentySeconds = 20 * 60; // in frames
         for (var frame = 0; frame < twentySeconds; frame++)
         {
-            game.ShowGuideHand(game.gamePanel);
+            game.TryShowGuideHand(game.gamePanel);
             play.Frames(1);
         }
         Assert.False(demo.Node.IsActiveInTree);

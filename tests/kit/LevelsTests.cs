@@ -69,7 +69,7 @@ public class LevelsTests
         var centerY = play.World.Pointer.ScreenPositionOf(card).Y;
         var halfHeight = card.Get<Box>()!.Size.Y / 2;
 
-        var centerOfClock = Screen.Height - Theme.TopRow;
+        var centerOfClock = Screen.Height - Theme.TopRowDistance;
         var highestTop = centerOfClock - Theme.ControlHeight / 2;
         Assert.InRange(centerY + halfHeight, Screen.Height / 2, highestTop);
         Assert.InRange(centerY - halfHeight, 0, Screen.Height / 2);

@@ -14,7 +14,7 @@ public class TweenTests
         node = play.World.FindNode("It")!;
     }
 
-    float SizeWithEffects => node.PictureToWorld.M11;
+    float SizeWithEffects => node.LocalToWorldAsDrawn.M11;
 
     [Fact]
     public void A_tween_waits_for_its_delay_and_arrives_on_time()
@@ -147,7 +147,7 @@ public class TweenTests
     void AssertAtRest(float expectedSize)
     {
         Assert.Equal(expectedSize, SizeWithEffects, 0.001f);
-        Assert.Equal(0, node.PictureToWorld.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.LocalToWorldAsDrawn.Translation.Length(), 0.01f);
     }
 
     [Fact]
@@ -215,7 +215,7 @@ public class TweenTests
 
         IEnumerator<Wait> ScaleThreeTimes()
         {
-            yield return node.ScaleTo(2, 0.1f).Then(node.ScaleTo(3, 0.1f)).Then(node.ScaleTo(1, 0.1f));
+            yield return node.ScaleTo(2, 0.1f).ThenStart(node.ScaleTo(3, 0.1f)).ThenStart(node.ScaleTo(1, 0.1f));
             events.Add("ended");
         }
     }

@@ -316,7 +316,7 @@ public sealed class ColouringBookTests : IDisposable
         var marksInSnapshot = picture.GoBack(maxCount: remainingMarks);
         Assert.InRange(marksInSnapshot, 200, remainingMarks);
         picture.Add(marks[marksInSnapshot..remainingMarks], shape);
-        Assert.True(expectedPicture.Art.Frame.Span.SequenceEqual(picture.Art.Frame.Span));
+        Assert.True(expectedPicture.Art.CurrentPixels.Span.SequenceEqual(picture.Art.CurrentPixels.Span));
 
         // The factors give each line another colour and another place.
         static DrawnLine ScatteredLine(int i)

@@ -65,7 +65,7 @@ sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReade
         if (time >= length) State = FilmState.Over;
         Picture ??= new LiveArt(Width, Height);
         var color = Colors[(int)time % Colors.Length];
-        Picture.Frame = Enumerable.Repeat(color, Width * Height).ToArray();
+        Picture.CurrentPixels = Enumerable.Repeat(color, Width * Height).ToArray();
     }
 
     public void Dispose() => IsClosed = true;

@@ -119,9 +119,9 @@ public sealed class PictureBookTests : IDisposable
             var isResumeButtonVisible = play.Get<HbPlayPanel>().resumeButton.Node.IsActive;
             Assert.Equal(!shouldPlay, isResumeButtonVisible);
 
-            play.World.Pause(true);
+            play.World.ReportMinimised(true);
             Assert.False(IsPlaying);
-            play.World.Pause(false);
+            play.World.ReportMinimised(false);
             Assert.Equal(shouldPlay, IsPlaying);
         }
     }

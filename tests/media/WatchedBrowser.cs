@@ -30,7 +30,7 @@ sealed class WatchedBrowser : IDisposable
         get
         {
             if (View.Picture is not { } picture) return null;
-            var pixel = picture.Frame.Span[^1];
+            var pixel = picture.CurrentPixels.Span[^1];
             return ((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16));
         }
     }

@@ -136,7 +136,7 @@ public sealed class FzeGamePanel : Game
         // In the order of the directions.
         Button[] buttons = [upButton, rightButton, downButton, leftButton];
         var rightAnswer = isTransitioning ? null : buttons[(int)eCharacter.currentDirection];
-        var isHandVisible = ShowGuideHand(rightAnswer, idleSeconds: SecondsBeforeHand);
+        var isHandVisible = TryShowGuideHand(rightAnswer, idleSeconds: SecondsBeforeHand);
         if (isHandVisible) isHelped = true;
     }
 

@@ -118,7 +118,7 @@ public sealed class zyzzUIManager : Component
         text.GetOrAdd<FadeGroup>().Alpha = 1;
         var appearance = text.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         var reaction = isCorrect ? text.PunchScale(1.1f) : text.Shake(10, 0.3f);
-        appearance.Then(reaction); // delays the reaction until the text has appeared
+        appearance.ThenStart(reaction); // delays the reaction until the text has appeared
         text.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 

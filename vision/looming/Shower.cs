@@ -7,8 +7,8 @@ sealed class Shower : Component
 
     protected override void OnEnable()
     {
-        Every(0.4f, () => Game.circle.Instantiate(Node), first: 0);
-        Every(3, () => Game.UFO.Instantiate(Node), first: 0.2f);
+        Every(0.4f, () => Game.circle.Instantiate(Node), firstDelay: 0);
+        Every(3, () => Game.UFO.Instantiate(Node), firstDelay: 0.2f);
     }
 
     protected override void OnDisable() => CancelCalls();

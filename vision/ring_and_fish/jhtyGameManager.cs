@@ -144,7 +144,7 @@ public sealed class jhtyGameManager : Game
             // Ends when the ring has caught the fish, or when the child touches the screen.
             while (fish && !Input.IsPointerDown)
             {
-                var isHandVisible = ShowGuideHand(grip, time > 0 ? HandGesture.Hold : HandGesture.Wait);
+                var isHandVisible = TryShowGuideHand(grip, time > 0 ? HandGesture.Hold : HandGesture.Wait);
                 if (!isHandVisible) break; // After following the hand a few times, the child sees it only when they are stuck.
                 ring.IsGuided = time > 0;
                 var progress = Math.Clamp(time / HandDragSeconds, 0, 1);

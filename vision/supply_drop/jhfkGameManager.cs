@@ -70,7 +70,7 @@ public sealed class jhfkGameManager : Game
     protected override void OnUpdate()
     {
         var isTimeToTap = outline.IsFilledByShip;
-        var isGuided = ShowGuideHand(isTimeToTap ? tapMarker : null, HandGesture.Hold);
+        var isGuided = TryShowGuideHand(isTimeToTap ? tapMarker : null, HandGesture.Hold);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         // A falling box would miss a slow ship.
         var isSlow = isGuided && !isFalling && Delivered == 0;

@@ -74,7 +74,7 @@ public sealed class CalibrationPage : Component
     {
         var smallerPulse = smallerButton.PunchScale().Repeat(2);
         var largerPulse = largerButton.PunchScale().Repeat(2);
-        smallerPulse.Then(largerPulse); // delays the second pulse until the first one has ended
+        smallerPulse.ThenStart(largerPulse); // delays the second pulse until the first one has ended
     }
 
     void Save()

@@ -33,7 +33,7 @@ public sealed class GroundShadow : Drawable
         var discToWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
 
         // The painter draws in the node's local space, which also has effects such as shaking.
-        var discToNode = discToWorld * Node.WorldToPicture;
+        var discToNode = discToWorld * Node.WorldToLocalAsDrawn;
         painter.Draw(SoftDisc, Unlit, discToNode, Color.White.WithAlpha(opacity)); // The disc itself is black.
     }
 }

@@ -82,7 +82,7 @@ public sealed class Sky : Drawable
         var domeToWorld = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
 
         // The painter draws in the node's local space, which also has effects such as shaking.
-        var domeToNode = domeToWorld * Node.WorldToPicture;
+        var domeToNode = domeToWorld * Node.WorldToLocalAsDrawn;
         painter.Draw(paintedDome, Unlit, domeToNode);
     }
 

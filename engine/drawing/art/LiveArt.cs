@@ -7,7 +7,7 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
     /// The current pixels, row by row from top to bottom, with red in the lowest byte. After changing pixels, set this property again to
     /// update the window.
     /// </summary>
-    public ReadOnlyMemory<uint> Frame
+    public ReadOnlyMemory<uint> CurrentPixels
     {
         get;
         set
@@ -29,7 +29,7 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
     internal override void Paint(Span<uint> pixels, int paintedWidth, int paintedHeight, bool isGrey)
     {
         // A texture has the size of the frame. But the art can also be painted on a canvas or saved as a PNG file, at any size.
-        var frame = Frame.Span;
+        var frame = CurrentPixels.Span;
         for (var i = 0; i < pixels.Length; i++)
         {
             var x = i % paintedWidth;

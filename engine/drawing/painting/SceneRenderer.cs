@@ -130,7 +130,7 @@ sealed class SceneRenderer
     void BeginDrawable(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
-        var nodeToView = item.Drawable.Node.PictureToWorld * item.WorldToView;
+        var nodeToView = item.Drawable.Node.LocalToWorldAsDrawn * item.WorldToView;
         painter.BeginDrawable(item.Drawable, nodeToView, view, item.Alpha, item.Clip);
     }
 
@@ -228,7 +228,7 @@ sealed class SceneRenderer
         {
             // Draws the target once more, as if it stood in the place of this node, the lens. For this, each position in the world is first
             // converted to the target's local space. From there it is converted back to the world, as if it belonged to the lens.
-            var targetToLens = magnifier.Target.WorldToPicture * node.PictureToWorld;
+            var targetToLens = magnifier.Target.WorldToLocalAsDrawn * node.LocalToWorldAsDrawn;
             var worldToViewThroughLens = targetToLens * worldToView;
             Collect(magnifier.Target, layer, worldToViewThroughLens, alpha, clip, includesHidden);
         }
@@ -255,7 +255,7 @@ sealed class SceneRenderer
     /// <summary>Returns the window pixels that a box covers on a canvas or in a 2D world, where view space is measured in pixels.</summary>
     static Rect PixelsOf(Box box, in Matrix4x4 worldToView)
     {
-        var boxToPixels = box.Node.PictureToWorld * worldToView;
+        var boxToPixels = box.Node.LocalToWorldAsDrawn * worldToView;
         var corner = Vector3.Transform(new Vector3(box.Corner, 0), boxToPixels).XY();
         var oppositeCorner = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), boxToPixels).XY();
         return new Rect(Vector2.Min(corner, oppositeCorner), Vector2.Max(corner, oppositeCorner));

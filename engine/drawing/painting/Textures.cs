@@ -89,7 +89,7 @@ sealed class Textures
     {
         if (!IsPreloading) lastLiveFrame = Frame;
         if (texture.Version == art.Version) return;
-        var newPixels = art.Frame.Span;
+        var newPixels = art.CurrentPixels.Span;
         fixed (uint* data = newPixels) Raylib.UpdateTexture(texture.Texture, data);
         texture.Version = art.Version;
     }

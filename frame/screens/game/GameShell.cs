@@ -30,7 +30,7 @@ public static class GameShell
         var backButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(HasUnsavedProgress));
         var timeText = Text("");
         var clock = shell.AddElement(Clock(timeText)).Node;
-        var timeUp = Badge(TrReturnButton.TimeUpText, Theme.Green).Pinned(new(0.5f, 1), 0, -Theme.TopRow);
+        var timeUp = Badge(TrReturnButton.TimeUpText, Theme.Green).Pinned(new(0.5f, 1), 0, -Theme.TopRowDistance);
         timeUp.FontSize = Theme.TitleSize;
         shell.AddElement(timeUp);
 
@@ -67,7 +67,7 @@ public static class GameShell
         const float height = 104;
         const float textWidth = 170;
         var background = Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height);
-        background.Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
+        background.Pinned(Vector2.One, -Theme.Margin, -Theme.TopRowDistance);
         background.AddElement(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
 
         background.AddElement(timeText.At(42, 0));

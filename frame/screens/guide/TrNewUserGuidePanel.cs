@@ -46,7 +46,7 @@ public sealed class TrNewUserGuidePanel : Component
     void OnSaveButtonClick()
     {
         // The message says where the file is, or that saving has failed.
-        var message = World.Gallery.Save(guideImage.Art!, "新用户引导图");
+        var message = World.Gallery.SaveAndDescribe(guideImage.Art!, "新用户引导图");
         saveButton.SetText(message);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ShuFruit : Component
     protected override void OnStart()
     {
         imageComponent = Node.Get<Picture>()!;
-        Every(switchSpeed, SwitchPicture, first: Random.Range(0, switchSpeed));
+        Every(switchSpeed, SwitchPicture, firstDelay: Random.Range(0, switchSpeed));
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }

@@ -42,7 +42,7 @@ public sealed class DuGameManager : Game
             return;
         }
         centerArea.SetFruit(fruitIndex);
-        button.ChooseInsteadOf(fruitButtons);
+        button.ChooseAmong(fruitButtons);
     });
 
     /// <summary>Shows a child who taps the falling fruit that the buttons are to be tapped instead.</summary>
@@ -55,7 +55,7 @@ public sealed class DuGameManager : Game
     void DeselectButtons()
     {
         Button? noButton = null;
-        noButton.ChooseInsteadOf(fruitButtons);
+        noButton.ChooseAmong(fruitButtons);
     }
 
     public void SelectEye(Eye eye)
@@ -93,6 +93,6 @@ public sealed class DuGameManager : Game
     protected override void OnUpdate()
     {
         var firstButton = FirstButton;
-        ShowGuideHand(firstButton ? firstButton.Icon() : null, idleSeconds: 10);
+        TryShowGuideHand(firstButton ? firstButton.Icon() : null, idleSeconds: 10);
     }
 }

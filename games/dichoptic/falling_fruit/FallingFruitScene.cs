@@ -29,7 +29,7 @@ public sealed class FallingFruitScene : GameScene
         bowl.Node.Add(new CircleCollider { Radius = 70, IsTrigger = true });
         var acceptedFruit = bowl.AddElement(Picture(PlaceholderFruit, 200));
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
-        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, text: "", Theme.Night))];
+        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => PictureButton(fruit, text: "", Theme.Night))];
 
         var eyePanel = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
         game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));

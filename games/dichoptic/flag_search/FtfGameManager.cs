@@ -57,7 +57,7 @@ public sealed class FtfGameManager : Game
     protected override void OnUpdate()
     {
         var isOnWall = guidedFlag && !guidedFlag.hasBeenClicked;
-        ShowGuideHand(isOnWall ? guidedFlag : null, idleSeconds: 10);
+        TryShowGuideHand(isOnWall ? guidedFlag : null, idleSeconds: 10);
     }
 
     public void OnFlagClicked(FtfFlag flag)

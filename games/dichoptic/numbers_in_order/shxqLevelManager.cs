@@ -93,7 +93,7 @@ public sealed class shxqLevelManager : Game
     protected override void OnUpdate()
     {
         var isFirstLevel = gameManager.CurrentLevel == 1;
-        ShowGuideHand(isFirstLevel ? numbers.FirstOrDefault() : null);
+        TryShowGuideHand(isFirstLevel ? numbers.FirstOrDefault() : null);
     }
 
     /// <summary>Removes the number if it is the lowest one left. Tapping any other number counts as a mistake.</summary>

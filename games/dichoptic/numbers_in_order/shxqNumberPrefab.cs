@@ -14,7 +14,7 @@ public sealed class shxqNumberPrefab : Component
     public required Label numberText;
     public required Action<shxqNumberPrefab> OnClicked;
 
-    public void StartFlashing() => Every(FLASH_INTERVAL, Blink, first: 0);
+    public void StartFlashing() => Every(FLASH_INTERVAL, Blink, firstDelay: 0);
 
     void Blink()
     {

@@ -73,7 +73,7 @@ public sealed class DxGameManager : Game
     protected override void OnUpdate()
     {
         var isFirstPair = currentLevel == 1 && remainingAnimals == AnimalCount;
-        if (isFirstPair) ShowGuideHand(animalParent.GetAllInChildren<DxAnimal>().Find(IsNextToTap));
+        if (isFirstPair) TryShowGuideHand(animalParent.GetAllInChildren<DxAnimal>().Find(IsNextToTap));
     }
 
     /// <summary>Returns whether the animal forms a pair with the selected one. If none is selected, the child can tap any animal.</summary>

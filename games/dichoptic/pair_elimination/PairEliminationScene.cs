@@ -7,7 +7,7 @@ public sealed class PairEliminationScene : GameScene
     const float PierX = -270;
 
     /// <summary>Vertical position of the row with the back button and the clock. The upper edge of the screen is at 540.</summary>
-    const float TopRowY = 540 - Theme.TopRow;
+    const float TopRowY = 540 - Theme.TopRowDistance;
 
     /// <summary>The hills are blue, so that they look like the waves of the sea.</summary>
     protected override Scenery Scenery { get; } = Scenery.Beach with

@@ -24,7 +24,7 @@ public sealed class YzEnemyController : Component
         Node.Add(new StraightFlight { Velocity = new(0, -type.speed) });
         currentHealth = type.health;
         var secondsForTwoShots = type.fireRate;
-        if (type.CanShoot) Every(secondsForTwoShots / 2, Shoot, first: secondsForTwoShots);
+        if (type.CanShoot) Every(secondsForTwoShots / 2, Shoot, firstDelay: secondsForTwoShots);
     }
 
     void Shoot()

@@ -95,7 +95,7 @@ public sealed class MaGameManager : Game
         var isAimed = IsFirstMonsterAimedAt;
         var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
         var handTarget = isFirstMonsterAlive ? fireButton.Icon() : null; // Without a target, the hand is hidden.
-        var isHandVisible = ShowGuideHand(handTarget, gesture);
+        var isHandVisible = TryShowGuideHand(handTarget, gesture);
         canonController.SwingSpeedFactor = isHandVisible && isAimed ? GuidedSpeedFactor : 1;
     }
 

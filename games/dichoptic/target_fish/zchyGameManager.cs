@@ -132,7 +132,7 @@ public sealed class zchyGameManager : Game
         }
         // A fish that the child has found is disabled, and disappears a moment later.
         var isStillWanted = guidedFish && guidedFish.IsEnabled;
-        ShowGuideHand(isStillWanted ? guidedFish : null, idleSeconds: 10);
+        TryShowGuideHand(isStillWanted ? guidedFish : null, idleSeconds: 10);
     }
 
     void CheckFishClick(Vector2 position)

@@ -28,5 +28,5 @@ public sealed class TurningRowsScene : GameScene
     }
 
     static Button LevelButton(Art picture, int level, qpdGameManager game) =>
-        Tile(picture, $"第 {level + 1} 关", Theme.Mist, () => game.Play(level));
+        PictureButton(picture, $"第 {level + 1} 关", Theme.Mist, () => game.Play(level));
 }

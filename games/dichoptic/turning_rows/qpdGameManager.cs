@@ -56,7 +56,7 @@ public sealed class qpdGameManager : Game
     protected override void OnUpdate()
     {
         var isEasiestLevel = currentDifficulty == 0;
-        ShowGuideHand(spawner.NextWrongIcon, idleSeconds: isEasiestLevel ? 0 : 10);
+        TryShowGuideHand(spawner.NextWrongIcon, idleSeconds: isEasiestLevel ? 0 : 10);
     }
 
     public void AddScore(int points)

@@ -4,7 +4,7 @@ namespace Whale.Dichoptic.Wolves;
 public sealed class WolvesScene : GameScene
 {
     /// <summary>Vertical position of the row with the back button and the clock. The upper edge of the screen is at 540.</summary>
-    const float TopRowY = 540 - Theme.TopRow;
+    const float TopRowY = 540 - Theme.TopRowDistance;
 
     /// <summary>The meadow reaches up to the panel with the hint, because sheep stand everywhere below the panel.</summary>
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 730 };
@@ -44,7 +44,7 @@ public sealed class WolvesScene : GameScene
     static Button FlockButton(yqzdlDifficultyData flock, int level, yqzdlGameManager game)
     {
         var diagonalStripes = flock.Patterns[1];
-        return Tile(diagonalStripes, flock.Name, Theme.Mist, () => game.Play(level));
+        return PictureButton(diagonalStripes, flock.Name, Theme.Mist, () => game.Play(level));
     }
 
     static Button OtherFlockButton(yqzdlGameManager game) => Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound);

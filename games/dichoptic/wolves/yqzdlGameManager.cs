@@ -101,7 +101,7 @@ public sealed class yqzdlGameManager : Game
     {
         var isDisguised = guidedWolf && !guidedWolf.showsFace;
         var isEasiestLevel = currentLevel == 0;
-        ShowGuideHand(isDisguised ? guidedWolf : null, idleSeconds: isEasiestLevel ? 0 : 10);
+        TryShowGuideHand(isDisguised ? guidedWolf : null, idleSeconds: isEasiestLevel ? 0 : 10);
     }
 
     void OnSheepClicked(yqzdlSheep sheep)

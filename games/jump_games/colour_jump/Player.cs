@@ -59,7 +59,7 @@ public sealed class Player : Component
         Body.Velocity = new(0, speed);
         look.StopTweens();
         look.LocalScale = new(1.25f, 0.75f, 1);
-        look.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.2f).Then(look.ScaleTo(1, 0.4f));
+        look.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.2f).ThenStart(look.ScaleTo(1, 0.4f));
     }
 
     protected override void OnFixedUpdate()

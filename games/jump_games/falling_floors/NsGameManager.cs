@@ -85,7 +85,7 @@ public sealed class NsGameManager : Game
         var nextPlatform = platformGenerator.PlatformBelow(player);
         // If the hand pointed at the button, only a press of the button would count as following the hand. Because it points at the
         // button's icon, any touch counts, for the child can also lead the panda with a finger.
-        if (nextPlatform) ShowGuideHand(player.ArrowTo(nextPlatform).Icon(), HandGesture.Hold);
+        if (nextPlatform) TryShowGuideHand(player.ArrowTo(nextPlatform).Icon(), HandGesture.Hold);
     }
 
     // ---- Coins ----

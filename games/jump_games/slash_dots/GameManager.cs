@@ -235,7 +235,7 @@ public sealed class GameManager : Game
         var hasTimeToReact = !isJumping && angleToFruit > MinGuideAngle;
         var needsHand = isComingCloser && (isHandVisible || hasTimeToReact);
         var gesture = angleToFruit < TapAngle ? HandGesture.Hold : HandGesture.Wait;
-        isHandVisible = ShowGuideHand(needsHand ? melon : null, gesture);
+        isHandVisible = TryShowGuideHand(needsHand ? melon : null, gesture);
 
         var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
         Time.Scale = waitsForTap ? SlowMotion : 1;

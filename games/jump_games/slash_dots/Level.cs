@@ -211,5 +211,5 @@ public sealed class Level(int number)
     }
 
     /// <summary>Returns a curve that starts slowly, one that ends slowly, and one that does both.</summary>
-    static Func<float, float>[] InOutAndBoth(Func<float, float> curve) => [curve, Ease.ToEaseOut(curve), Ease.Both(curve)];
+    static Func<float, float>[] InOutAndBoth(Func<float, float> curve) => [curve, Ease.ToEaseOut(curve), Ease.ToEaseInOut(curve)];
 }

@@ -48,7 +48,7 @@ public sealed class sqtzObstacleController : Component
         if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
         {
             // The balls wait only if the guide hand is visible, so only until the child has learned when to tap.
-            var isGuided = World.Find<sqtzGameManager>()!.ShowGuideHand(balls);
+            var isGuided = World.Find<sqtzGameManager>()!.TryShowGuideHand(balls);
             balls.isWaiting = isGuided;
         }
         if (heightAboveObstacle < checkPos && !isBelowCheckPos)

@@ -164,7 +164,7 @@ public sealed class PlayerController : Component
     Tween Fly(float height, float seconds)
     {
         theBallSprite.Order = SpawnCubes.OrderOf(cell) + 1;
-        Look.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Look.ScaleTo(1, 0.2f));
+        Look.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).ThenStart(Look.ScaleTo(1, 0.2f));
         Look.Animate(from: 0, to: 1, seconds, MoveAlongArc).Ease(Ease.Linear);
         return this.MoveToLocal(SpawnCubes.PositionOf(cell) + CubeToAnimal, seconds).Ease(Ease.Linear);
 

@@ -216,7 +216,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        ShowGuideHand(isLinePossible ? guidedPosition : null);
+        TryShowGuideHand(isLinePossible ? guidedPosition : null);
         if (World.Pointer.IsOverUI) ReturnToBox();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();

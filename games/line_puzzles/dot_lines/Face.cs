@@ -8,7 +8,7 @@ sealed class Face : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var directionToFinger = Steering.Gaze(this);
+        var directionToFinger = Steering.DirectionToFinger(this);
         Draw(painter, Area, directionToFinger);
     }
 

@@ -174,7 +174,7 @@ public sealed class LiGameManager : Game
             return;
         }
 
-        if (!currentLine.Cells.ExtendTo(cell)) return;
+        if (!currentLine.Cells.ExtendOrShortenTo(cell)) return;
         obstacle = null;
         // If the line has only one cell, the dot is the one at which the line starts.
         var isAtMatchingDot = dot && currentLine.Cells.Count > 1;

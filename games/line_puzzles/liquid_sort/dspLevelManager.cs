@@ -114,7 +114,7 @@ public sealed class dspLevelManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || IsTransfer || nextPour is not { } pour) return;
-        ShowGuideHand(HolderToTap(pour).Node.FindChild("Belly"));
+        TryShowGuideHand(HolderToTap(pour).Node.FindChild("Belly"));
     }
 
     dspHolder HolderToTap((int From, int To) pour)

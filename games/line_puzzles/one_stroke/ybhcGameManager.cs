@@ -34,8 +34,8 @@ public sealed class ybhcGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsFirstLevel) ShowGuideHand(gameplay.WaitingAnimal, drag: gameplay.NextDrag);
-        else if (gameplay.IsStuck) ShowGuideHand(gameplay.restartButton);
+        if (IsFirstLevel) TryShowGuideHand(gameplay.WaitingAnimal, drag: gameplay.NextDrag);
+        else if (gameplay.IsStuck) TryShowGuideHand(gameplay.restartButton);
     }
 
     protected override void ResetRound() => gameplay.Clear();

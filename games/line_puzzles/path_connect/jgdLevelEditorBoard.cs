@@ -46,7 +46,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         if (CurrentPath is not { } path) return;
         // The finger removes each cable that it touches, even where its own cable can't follow.
         Remove(cell);
-        if (path.Cells[^1].IsBeside(cell) && path.Cells.ExtendTo(cell)) Sound.Play(Sounds.Combo(path.Cells.Count));
+        if (path.Cells[^1].IsBeside(cell) && path.Cells.ExtendOrShortenTo(cell)) Sound.Play(Sounds.Combo(path.Cells.Count));
     }
 
     protected override void OnDragEnd()

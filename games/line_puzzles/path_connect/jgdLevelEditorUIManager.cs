@@ -50,7 +50,7 @@ public sealed class jgdLevelEditorUIManager : Component
         board.SetUp(level);
         // A stored level can have a size without a button. The button is then null, and ChooseInsteadOf highlights none.
         var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
-        gridButton.ChooseInsteadOf(gridButtons);
+        gridButton.ChooseAmong(gridButtons);
     }
 
     void SaveLevel()

@@ -24,13 +24,13 @@ public sealed class jgdLevelManager : Game
     protected override void OnCreate()
     {
         board.Completed.Add(CompleteLevel);
-        var newLevelTile = Tile(Art.Emoji("artist-palette"), "画一关", click: () => Edit(number: 0));
+        var newLevelTile = PictureButton(Art.Emoji("artist-palette"), "画一关", click: () => Edit(number: 0));
         var tiles = ownLevels.AddElement(Grid(6, newLevelTile));
         var ownLevelCount = LevelStore.Load(Settings).Length;
         for (var i = 1; i <= ownLevelCount; i++)
         {
             var number = i;
-            tiles.AddElement(Tile(Art.Emoji("light-bulb"), $"{number}", click: () => PlayOwn(number)));
+            tiles.AddElement(PictureButton(Art.Emoji("light-bulb"), $"{number}", click: () => PlayOwn(number)));
         }
     }
 

@@ -119,7 +119,7 @@ public sealed class elsGameManager : Game
     protected override void OnUpdate()
     {
         if (piece == null) return;
-        ShowGuideHand(FindHelpfulButton(piece));
+        TryShowGuideHand(FindHelpfulButton(piece));
 
         repeatTime -= Time.Delta;
         if (repeatTime <= 0) RepeatHeldButtons();

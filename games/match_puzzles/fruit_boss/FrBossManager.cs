@@ -64,7 +64,7 @@ public sealed class FrBossManager : Component
         darkening?.Stop();
         const float seconds = hitEffectDuration / 2;
         darkening = bossImage.ColorTo(Color.Black, seconds)
-            .Then(bossImage.ColorTo(Color.White, seconds));
+            .ThenStart(bossImage.ColorTo(Color.White, seconds));
     }
 
     /// <summary>Replaces the beaten boss with the next one. The last boss stays, and rolls onto its back.</summary>

@@ -21,7 +21,7 @@ public sealed class FrComboText : Component
         Node.LocalPosition2D = Vector2.Clamp(canvasPosition, -farthestPosition, farthestPosition);
         Node.UniformScale = 0.5f;
         Node.ScaleTo(1.5f, 0.2f).Ease(Ease.OutBack)
-            .Then(Node.ScaleTo(1, 0.1f).Ease(Ease.InOut))
-            .Then(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f));
+            .ThenStart(Node.ScaleTo(1, 0.1f).Ease(Ease.InOut))
+            .ThenStart(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f));
     }
 }

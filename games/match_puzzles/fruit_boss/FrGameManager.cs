@@ -63,7 +63,7 @@ public sealed class FrGameManager : Game
     protected override void OnCreate()
     {
         board.MoveTime = 0.3f;
-        var swaps = board.Node.Add(new Swaps<FrFruit>(board, isOpen: () => IsPlaying && !isProcessing));
+        var swaps = board.Node.Add(new Swaps<FrFruit>(board, canChoose: () => IsPlaying && !isProcessing));
         swaps.Chosen.Add(fruit => fruit.ToggleSelected(isSelected: true));
         swaps.Deselected.Add(fruit => fruit.ToggleSelected(isSelected: false));
         swaps.SwapRequested.Add(pair => Run(Swap(pair.One, pair.Other)));
@@ -92,7 +92,7 @@ public sealed class FrGameManager : Game
         var fruit = board.PieceAt(swap.One)!.Node;
         var otherFruit = board.PieceAt(swap.Other)!.Node;
         var offset = World.Pointer.ScreenPositionOf(otherFruit) - World.Pointer.ScreenPositionOf(fruit);
-        ShowGuideHand(fruit, drag: offset);
+        TryShowGuideHand(fruit, drag: offset);
     }
 
     /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>

@@ -45,7 +45,7 @@ public sealed class GyGameManager : Game
         levelNameText.Text = level.levelName;
         levelNameText.Node.UniformScale = 0;
         levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack)
-            .Then(levelNameText.ScaleTo(0, 0.3f).Delay(1));
+            .ThenStart(levelNameText.ScaleTo(0, 0.3f).Delay(1));
     }
 
     void AddScore(int points)

@@ -29,7 +29,7 @@ public sealed class xxlGridManager : Component
     protected override void OnStart()
     {
         grid.MoveTime = 0.3f;
-        var swaps = new Swaps<xxlTile>(grid, isOpen: () => game.IsPlaying && !isProcessing) { HandleTap = ActivateSpecialTile };
+        var swaps = new Swaps<xxlTile>(grid, canChoose: () => game.IsPlaying && !isProcessing) { HandleTap = ActivateSpecialTile };
         grid.Node.Add(swaps);
         swaps.Chosen.Add(SelectTile);
         swaps.Deselected.Add(tile => tile.IsSelected = false);
@@ -193,7 +193,7 @@ public sealed class xxlGridManager : Component
         Sound.Play(Sounds.Explosion);
         ShakeScreen(12);
         special.Node.BringToFront();
-        special.ScaleTo(1.5f, 0.2f).Then(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
+        special.ScaleTo(1.5f, 0.2f).ThenStart(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
         yield return Wait.Seconds(MatchTime);
 
         Cell[] clearedCells = [.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - specialCell))];
@@ -211,7 +211,7 @@ public sealed class xxlGridManager : Component
         foreach (var tile in tiles)
         {
             tile.ShowBurst();
-            tile.ScaleTo(1.2f, MatchTime / 2).Then(tile.ScaleTo(0, MatchTime / 2)).Then(tile.Node.Destroy);
+            tile.ScaleTo(1.2f, MatchTime / 2).ThenStart(tile.ScaleTo(0, MatchTime / 2)).Then(tile.Node.Destroy);
         }
         var points = game.AddScore(tiles.Length);
         // There are no points if a special tile had no animals in its range.

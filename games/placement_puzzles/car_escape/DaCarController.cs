@@ -107,7 +107,7 @@ public sealed class DaCarController : Component
 
         var rollSeconds = 0.15f + Vector2.Distance(parkingPosition, Node.LocalPosition2D) / moveSpeed;
         Node.MoveBy(Forward * -0.06f, 0.08f)
-            .Then(Node.MoveToLocal(parkingPosition, rollSeconds).Ease(Ease.InOut))
+            .ThenStart(Node.MoveToLocal(parkingPosition, rollSeconds).Ease(Ease.InOut))
             .Then(() => isRollingBack = false);
     }
 

@@ -27,7 +27,7 @@ public sealed class EnemyManager : Component
     /// <summary>The monsters on the screen. The node also has other children, such as the confetti of a defeated monster.</summary>
     public IEnumerable<Enemy> Enemies => Node.Children.Select(child => child.Get<Enemy>()).OfType<Enemy>();
 
-    protected override void OnStart() => Every(Interval, SendMonster, first: FirstDelay);
+    protected override void OnStart() => Every(Interval, SendMonster, firstDelay: FirstDelay);
 
     /// <summary>Creates the next monster. In the first level no monster comes until the child has sent off a car.</summary>
     void SendMonster()

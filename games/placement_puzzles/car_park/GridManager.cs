@@ -143,14 +143,14 @@ public sealed class GridManager : Component
     {
         if (!HasFreeSlot) return;
         game.allSlotsTakenMessage.Hide();
-        if (!isCarMoving) game.ShowGuideHand(CarsWithFreePath.FirstOrDefault());
+        if (!isCarMoving) game.TryShowGuideHand(CarsWithFreePath.FirstOrDefault());
     }
 
     /// <summary>Restarts the time until the next hint.</summary>
     public void DelayHint(float seconds = HintSeconds)
     {
         Cancel(ShowHint);
-        Every(HintSeconds, ShowHint, first: seconds);
+        Every(HintSeconds, ShowHint, firstDelay: seconds);
     }
 
     void ShowHint()

@@ -106,7 +106,7 @@ public sealed class Y_CharacterController : Component
     {
         var seconds = Vector2.Distance(person.Position2D, house.Position2D) / speed;
         person.MoveToLocal(house.Position2D, seconds).Ease(Ease.Linear).Delay(delay)
-            .Then(person.FadeTo(0, DoorSeconds))
+            .ThenStart(person.FadeTo(0, DoorSeconds))
             .Then(person.Destroy);
     }
 
@@ -136,8 +136,8 @@ public sealed class Y_CharacterController : Component
         var secondsToEnd = (OffScreenDistance - CornerDistance) / speed;
         person.GetOrAdd<FadeGroup>().Alpha = 0; // the opacity from which FadeTo starts
         person.FadeTo(1, DoorSeconds)
-            .Then(person.MoveToLocal(house.Position2D + path.Corner, secondsToCorner).Ease(Ease.Linear))
-            .Then(person.MoveToLocal(house.Position2D + path.End, secondsToEnd).Ease(Ease.Linear))
+            .ThenStart(person.MoveToLocal(house.Position2D + path.Corner, secondsToCorner).Ease(Ease.Linear))
+            .ThenStart(person.MoveToLocal(house.Position2D + path.End, secondsToEnd).Ease(Ease.Linear))
             .Then(person.Destroy);
     }
 

@@ -176,7 +176,7 @@ public sealed class GameController : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || Time.Now <= pauseEndTime) return;
-        ShowGuideHand(cubeToPlace, LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait);
+        TryShowGuideHand(cubeToPlace, LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait);
         if (World.Pointer.WasTapOrSpacePressed) SpawnCube();
     }
 

@@ -86,7 +86,7 @@ public sealed class FiGameManager : Game
     protected override void OnUpdate()
     {
         var canHelp = example && !example.isFound;
-        ShowGuideHand(canHelp ? example : null, idleSeconds: 10);
+        TryShowGuideHand(canHelp ? example : null, idleSeconds: 10);
     }
 
     /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>

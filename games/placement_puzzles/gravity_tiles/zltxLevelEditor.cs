@@ -63,7 +63,7 @@ public sealed class zltxLevelEditor : Component
     void SelectTile(int tool)
     {
         selectedTile = tool;
-        toolButtons[tool].ChooseInsteadOf(toolButtons);
+        toolButtons[tool].ChooseAmong(toolButtons);
         preview.SetPicture(tool == Eraser ? Art.Emoji("sponge") : PictureOf(SelectedType));
     }
 

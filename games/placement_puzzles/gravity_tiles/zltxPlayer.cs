@@ -68,7 +68,7 @@ public sealed class zltxPlayer : Component
         Sound.Play(Sounds.Knock);
         var offset = new Vector2(direction.X, direction.Y) * 0.12f;
         var touchPosition = PositionOf(cell) + offset;
-        Node.MoveToLocal(touchPosition, 0.07f).Then(Node.MoveToLocal(PositionOf(cell), 0.07f));
+        Node.MoveToLocal(touchPosition, 0.07f).ThenStart(Node.MoveToLocal(PositionOf(cell), 0.07f));
     }
 
     IEnumerator<Wait> Turn(Cell newGravity)

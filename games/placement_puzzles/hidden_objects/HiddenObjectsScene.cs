@@ -17,7 +17,7 @@ public sealed class HiddenObjectsScene : GameScene
         // The play icons are placeholders. Each round replaces them with the object to find.
         ui.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
         ui.findObjectText = Text("");
-        ui.topBar = Row([.. ui.icons, ui.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRow);
+        ui.topBar = Row([.. ui.icons, ui.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRowDistance);
         var topBarLayout = ui.topBar.Get<Layout>()!;
         topBarLayout.Padding = new(36, 14);
         topBarLayout.Gap = new(18);

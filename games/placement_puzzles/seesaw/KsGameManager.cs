@@ -59,7 +59,7 @@ public sealed class KsGameManager : Game
         StartNewRound();
     }
 
-    protected override void OnUpdate() => ShowGuideHand(missedButton);
+    protected override void OnUpdate() => TryShowGuideHand(missedButton);
 
     /// <summary>Removes the animals and asks the next question.</summary>
     void StartNewRound()

@@ -44,6 +44,6 @@ public sealed class KsUIManager : Component
         var growing = picture.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         picture.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(picture.Destroy);
         // After a right answer, the picture pulses as soon as it has grown to its full size.
-        if (isCorrect) growing.Then(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
+        if (isCorrect) growing.ThenStart(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
     }
 }

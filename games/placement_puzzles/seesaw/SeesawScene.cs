@@ -43,8 +43,8 @@ public sealed class SeesawScene : GameScene
                 Text("哪种小动物更多？点一点它！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = screens.gamePanel = Layer(
-                screens.leftAnimalButton = Tile(Animals[0]).At(Anchor.BottomLeft),
-                screens.rightAnimalButton = Tile(Animals[1]).At(Anchor.BottomRight)));
+                screens.leftAnimalButton = PictureButton(Animals[0]).At(Anchor.BottomLeft),
+                screens.rightAnimalButton = PictureButton(Animals[1]).At(Anchor.BottomRight)));
     }
 
     static Node AddTulip(float x) => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node;

@@ -51,7 +51,7 @@ public sealed class jxqGameManager : Game
         else
         {
             var isTimeToPress = plank && WouldSnap(plank);
-            ShowGuideHand(plank, isTimeToPress ? HandGesture.Hold : HandGesture.Wait);
+            TryShowGuideHand(plank, isTimeToPress ? HandGesture.Hold : HandGesture.Wait);
         }
 
         var isPatient = stopped < PatientSteps;

@@ -67,7 +67,7 @@ public sealed class JsGameManager : Game
         var swipeDirection = playerController.SwipeDirectionTo(matchingBallNearby);
         var needsSwipe = swipeDirection != 0;
         var ballToSwipe = needsSwipe ? playerController : null;
-        var isHandVisible = ShowGuideHand(ballToSwipe, drag: new(swipeDirection * SwipeLength, 0));
+        var isHandVisible = TryShowGuideHand(ballToSwipe, drag: new(swipeDirection * SwipeLength, 0));
         if (isHandVisible)
         {
             // The ball waits until the child has swiped.
@@ -92,7 +92,7 @@ public sealed class JsGameManager : Game
         HideCombo(); // so that the text grows from nothing, even if it is still visible after the previous hit
         var growing = comboText.ScaleTo(1, 0.2f);
         var shrinking = comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration);
-        growing.Then(shrinking);
+        growing.ThenStart(shrinking);
     }
 
     void HideCombo()

@@ -38,7 +38,7 @@ public sealed class ggtgGameManager : Game
         currentFruit.game = this;
         Run(ObstacleSpawner.SpawnObstacles());
         Every(ggtgObstacleSpawner.difficultyWait, ObstacleSpawner.IncreaseDifficulty);
-        Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, first: 1);
+        Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, firstDelay: 1);
     }
 
     /// <summary>

@@ -47,7 +47,7 @@ public sealed class ggtgObstacle : Component
     void WaitForJump()
     {
         var fruit = game.currentFruit!;
-        game.ShowGuideHand(fruit);
+        game.TryShowGuideHand(fruit);
         if (fruit.IsTakingOff) patienceSeconds = 0;
         else patienceSeconds -= Time.Delta;
     }

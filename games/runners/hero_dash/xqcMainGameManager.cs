@@ -88,7 +88,7 @@ public sealed class xqcMainGameManager : Game
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         obstacleGenerator.Obstacles = difficulty.obstacles;
         var buttonToPress = ButtonToPress();
-        var isGuided = ShowGuideHand(buttonToPress, HandGesture.Hold);
+        var isGuided = TryShowGuideHand(buttonToPress, HandGesture.Hold);
         hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
     }
 

@@ -28,7 +28,7 @@ public sealed class WheelieAlarm : Component
     protected override void OnUpdate()
     {
         var pedalToHold = frontWheelTracker.IsInAir ? null : pedal;
-        game.ShowGuideHand(pedalToHold, HandGesture.Hold);
+        game.TryShowGuideHand(pedalToHold, HandGesture.Hold);
         // The text and the demo would overlap, so only one of them is visible at a time.
         if (!frontWheelTracker.IsInAir) ForwardText.ShowInsteadOf(releaseDemo);
 

@@ -26,7 +26,7 @@ public sealed class kbscUIManager : Component
     protected override void OnStart()
     {
         Every(0.25f, ShowSpeed);
-        Every(1, ShowReward, first: 0);
+        Every(1, ShowReward, firstDelay: 0);
     }
 
     protected override void OnUpdate()

@@ -28,7 +28,7 @@ public sealed class Lesson : Component
         var direction = DirectionToNearest(starXs);
 
         touchedSide.At(RightSide.X * direction, RightSide.Y);
-        var isHandVisible = game.ShowGuideHand(direction == 0 ? null : touchedSide, HandGesture.Hold);
+        var isHandVisible = game.TryShowGuideHand(direction == 0 ? null : touchedSide, HandGesture.Hold);
         // A child who follows the hand may hold for too long. The whale then stops at the gap.
         if (isHandVisible) player.StopAtNextOf(starXs);
         else player.GoAnywhere();

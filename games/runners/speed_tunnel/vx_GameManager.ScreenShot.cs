@@ -45,7 +45,7 @@ public sealed partial class vx_GameManager
     /// <summary>Despite its name, this doesn't send the screenshot anywhere. It saves the screenshot in the player's gallery.</summary>
     public void ShareScreenshot()
     {
-        var message = World.Gallery.Save(cacheScreenShot!.Art, "极速隧道");
+        var message = World.Gallery.SaveAndDescribe(cacheScreenShot!.Art, "极速隧道");
         shareButton.SetText(message);
     }
 }

@@ -115,8 +115,8 @@ public sealed partial class vx_GameManager : Game
         PlayTimes++;
         player.Begin();
         Run(obstacles.SpawnSecunce());
-        Every(RateTimeScore, AddRunningScore, first: 1);
-        InstructionText.FadeTo(1, seconds: 0.5f).Then(InstructionText.FadeTo(0, seconds: 1).Delay(3));
+        Every(RateTimeScore, AddRunningScore, firstDelay: 1);
+        InstructionText.FadeTo(1, seconds: 0.5f).ThenStart(InstructionText.FadeTo(0, seconds: 1).Delay(3));
         ShowTitle(hideIn: 1.5f);
     }
 

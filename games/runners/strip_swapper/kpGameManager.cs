@@ -61,7 +61,7 @@ public sealed class kpGameManager : Game
         var button = player.ButtonToPressFor(stone);
         var isJump = button == player.jumpButton;
         var isTimeToPress = distance <= (isJump ? JumpDistance : SwapDistance);
-        var isGuided = ShowGuideHand(isTimeToPress ? button : null);
+        var isGuided = TryShowGuideHand(isTimeToPress ? button : null);
 
         var guidedSpeedFactor = isJump ? JumpSpeedFactor : SwapSpeedFactor;
         player.SpeedFactor = isGuided ? guidedSpeedFactor : 1;

@@ -53,7 +53,7 @@ public sealed class TrTurtle : Component
         var freeLane = game.obstacleSpawner.FreeLane ?? currentLane;
         freeLaneMarker.Node.Position2D = new(0, Lanes[freeLane]);
         var needsToMove = freeLane != currentLane;
-        var isHandVisible = game.ShowGuideHand(needsToMove ? freeLaneMarker : null);
+        var isHandVisible = game.TryShowGuideHand(needsToMove ? freeLaneMarker : null);
         freeLaneMarker.Node.IsActive = isHandVisible;
     }
 

@@ -124,7 +124,7 @@ public sealed class sdcyGameManager : Game
         }
 
         // The hand waits until the ball is near the bend, and then taps again and again.
-        var isGuided = ShowGuideHand(nextBend, isNearBend ? HandGesture.Repeat : HandGesture.Wait);
+        var isGuided = TryShowGuideHand(nextBend, isNearBend ? HandGesture.Repeat : HandGesture.Wait);
         // Far from the bend, a tap turns the ball too, but not while the hand is visible. Then it comes too early and has no effect.
         if (isTapped && !isGuided)
         {

@@ -22,6 +22,6 @@ public sealed class sdcyPlayerSelectUI : Component
     {
         coinsAmountText.Text = $"{belongings.DropsCollected}";
         var selectButtons = listItems.Select(item => item.selectButton);
-        listItems[belongings.CurrentPlayerIndex].selectButton.ChooseInsteadOf([.. selectButtons]);
+        listItems[belongings.CurrentPlayerIndex].selectButton.ChooseAmong([.. selectButtons]);
     }
 }

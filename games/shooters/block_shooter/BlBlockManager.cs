@@ -67,7 +67,7 @@ public sealed class BlBlockManager : Component
         maxBlockValue = InitialMaxValue;
         valueAboveWhale = InitialValueAboveWhale;
         FallSpeed = blockFallSpeed;
-        Every(spawnInterval, SpawnBlockRow, first: 0);
+        Every(spawnInterval, SpawnBlockRow, firstDelay: 0);
         Every(blockValueIncreaseInterval, IncreaseDifficulty);
         Run(SpawnPowerUps());
     }

@@ -19,10 +19,10 @@ static class Props
     {
         Drop.Paint(canvas, 0, 0, 30);
         Drop.Paint(canvas, 34, 0, 30);
-    }).InBubble(PowerPurple, fraction: 0.64f);
+    }).InBubble(PowerPurple, widthFraction: 0.64f);
 
     public static readonly Art FastDropPowerUp = Art.Emoji("high-voltage").InBubble(PowerPurple);
-    public static readonly Art StrongDropPowerUp = Art.Emoji("flexed-biceps").InBubble(PowerPurple, fraction: 0.64f);
+    public static readonly Art StrongDropPowerUp = Art.Emoji("flexed-biceps").InBubble(PowerPurple, widthFraction: 0.64f);
 
     /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
     static Art Block(int number) => Art.Painted(200, 150, canvas =>

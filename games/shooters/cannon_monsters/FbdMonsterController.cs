@@ -149,7 +149,7 @@ public sealed class FbdMonsterController : Component
         this.StopTweens();
         var growing = this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack);
         var shrinking = this.ScaleTo(0, 0.35f).Ease(Ease.In);
-        growing.Then(shrinking).Then(Node.Destroy); // one after the other
+        growing.ThenStart(shrinking).Then(Node.Destroy); // one after the other
         this.MoveBy(new(0, 1.2f), 0.65f);
         Node.GetInParents<FbdLevelManager>()!.MonsterDestroyed(this);
     }

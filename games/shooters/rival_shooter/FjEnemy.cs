@@ -11,7 +11,7 @@ public sealed class FjEnemy : FjTarget
     protected override void OnStart()
     {
         movement = Vector2.Normalize(new(Random.Range(-0.2f, 0.2f), -1));
-        if (canShoot) Every(fireRate, FireBullet, first: Random.Range(0, fireRate));
+        if (canShoot) Every(fireRate, FireBullet, firstDelay: Random.Range(0, fireRate));
     }
 
     void FireBullet()

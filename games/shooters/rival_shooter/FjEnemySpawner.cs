@@ -17,7 +17,7 @@ public sealed class FjEnemySpawner : Component
 
     public void StartSpawning()
     {
-        Every(enemySpawnRate, SpawnEnemy, first: 0);
+        Every(enemySpawnRate, SpawnEnemy, firstDelay: 0);
         SpawnMeteor();
         SpawnPowerUp();
     }

@@ -56,7 +56,7 @@ public sealed class tlBasketball : Component
         const float secondsToRing = 0.1f;
         var belowNet = ring - new Vector2(0, 1.7f);
         Node.MoveToLocal(ring, secondsToRing).Ease(Ease.Linear)
-            .Then(Node.MoveToLocal(belowNet, FallSeconds - secondsToRing))
+            .ThenStart(Node.MoveToLocal(belowNet, FallSeconds - secondsToRing))
             .Then(() => body.Type = BodyType.Dynamic);
         game.OnBasketballScored();
         Node.DestroyAfter(1);

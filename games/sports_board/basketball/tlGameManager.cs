@@ -52,7 +52,7 @@ public sealed class tlGameManager : Game
         var ballInHands = inputManager.ballSpawnPoint;
         if (!ballInHands.IsActive) return;
         var toRing = World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ballInHands);
-        ShowGuideHand(ballInHands, drag: toRing);
+        TryShowGuideHand(ballInHands, drag: toRing);
     }
 
     public void OnBasketballScored()

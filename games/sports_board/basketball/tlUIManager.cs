@@ -35,8 +35,8 @@ public sealed class tlUIManager : Component
         comboText.Node.Show();
         comboText.Node.UniformScale = 0.5f;
         comboText.ScaleTo(1.2f, 0.3f)
-            .Then(comboText.ScaleTo(1, 0.2f))
-            .Then(comboText.FadeTo(0, 0.3f).Delay(0.8f));
+            .ThenStart(comboText.ScaleTo(1, 0.2f))
+            .ThenStart(comboText.FadeTo(0, 0.3f).Delay(0.8f));
 
         if (combo < 3) return;
         screenGlow.Node.Show();

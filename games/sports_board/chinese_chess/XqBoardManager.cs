@@ -63,7 +63,7 @@ public sealed class XqBoardManager : Component
     {
         if (game.BoardState != BoardState.Start) return;
         var target = goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node;
-        game.ShowGuideHand(target);
+        game.TryShowGuideHand(target);
     }
 
     // ---- The child's moves ----
@@ -160,7 +160,7 @@ public sealed class XqBoardManager : Component
     public void ShowFallOfGeneral(XqPieceColor color)
     {
         var general = GeneralOf(color);
-        general.Shake(0.15f, 0.8f).Then(general.TurnBy(180, 0.5f).Ease(Ease.OutBounce));
+        general.Shake(0.15f, 0.8f).ThenStart(general.TurnBy(180, 0.5f).Ease(Ease.OutBounce));
     }
 
     XqPiece GeneralOf(XqPieceColor color)

@@ -37,11 +37,11 @@ public sealed class FlickSoccerScene : GameScene
             game = game,
             modeButtons =
             [
-                Tile(Art.Emoji("robot"), "打电脑"),
-                Tile(Art.Emoji("people-hugging"), "两个人"),
-                Tile(Art.Emoji("high-voltage"), "快速赛"),
-                Tile(Props.Goal, "点球"),
-                Tile(Props.Trophy, "杯赛"),
+                PictureButton(Art.Emoji("robot"), "打电脑"),
+                PictureButton(Art.Emoji("people-hugging"), "两个人"),
+                PictureButton(Art.Emoji("high-voltage"), "快速赛"),
+                PictureButton(Props.Goal, "点球"),
+                PictureButton(Props.Trophy, "杯赛"),
             ],
         };
         return Panel("弹弹足球",
@@ -88,7 +88,7 @@ public sealed class FlickSoccerScene : GameScene
         var leagues = new zmzqLeagueController
         {
             game = game,
-            leagueButtons = [.. zmzqLeagueManager.All.Select(league => Tile(Art.Emoji(league.Animal)).Sized(250, 220))],
+            leagueButtons = [.. zmzqLeagueManager.All.Select(league => PictureButton(Art.Emoji(league.Animal)).Sized(250, 220))],
         };
         var cards = leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Row(button, Description(league)));
         return Panel("选择联赛", Grid(3, [.. cards])).With(leagues).Named("Leagues");
@@ -155,7 +155,7 @@ public sealed class FlickSoccerScene : GameScene
 
     static Node Formations(zmzqPauseManager pause)
     {
-        Button[] tiles = [.. Props.Formations[0].Select(formation => Tile(formation))];
+        Button[] tiles = [.. Props.Formations[0].Select(formation => PictureButton(formation))];
         pause.availableFormationButtons = tiles;
         return pause.formationPlane = Popup("下一球，队员怎么站？",
             pause.playerText = Text(""),

@@ -12,6 +12,6 @@ public sealed class GoalBanner : Component
         Node.Position2D = center + OutsideOffset;
         var enter = Node.MoveToLocal(center, 0.5f).Ease(Ease.Smooth);
         var leave = Node.MoveToLocal(center - OutsideOffset, 0.5f).Ease(Ease.Smooth).Delay(0.75f);
-        enter.Then(leave.Then(Node.Destroy));
+        enter.ThenStart(leave.Then(Node.Destroy));
     }
 }

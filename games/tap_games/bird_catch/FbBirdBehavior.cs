@@ -38,7 +38,7 @@ public sealed class FbBirdBehavior : Component
 
     protected override void OnStart()
     {
-        Every(directionChangeTime, ChangeDirection, first: 0);
+        Every(directionChangeTime, ChangeDirection, firstDelay: 0);
         wing.LocalAngle = 35;
         wing.TurnBy(-80, 0.16f).Ease(Ease.InOut).PingPong().Repeat();
         Node.UniformScale = 0;

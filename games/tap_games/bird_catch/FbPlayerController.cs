@@ -27,7 +27,7 @@ public sealed class FbPlayerController : Component
     {
         Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        Every(PositionInterval, StorePosition, first: 0);
+        Every(PositionInterval, StorePosition, firstDelay: 0);
     }
 
     void StorePosition()

@@ -50,7 +50,7 @@ public sealed class dzkGameManager_script : Game
     protected override void OnUpdate()
     {
         var isBallOnPaddle = paddle.look.GetInChildren<dzkBall_script>() != null;
-        ShowGuideHand(isBallOnPaddle ? paddle : null);
+        TryShowGuideHand(isBallOnPaddle ? paddle : null);
     }
 
     void CountHit()

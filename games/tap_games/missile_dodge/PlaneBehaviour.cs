@@ -70,7 +70,7 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         var isFlyingStraight = TurnSpeed == 0;
-        ShowGuideHand(isFlyingStraight ? joystick : null, drag: new(90, 0));
+        TryShowGuideHand(isFlyingStraight ? joystick : null, drag: new(90, 0));
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);

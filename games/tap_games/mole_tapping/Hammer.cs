@@ -22,12 +22,12 @@ public sealed class Hammer : Component
         var blow = this.TurnTo(LoweredAngle, 0.09f);
         if (hits)
         {
-            blow.PingPong().Then(Shrinking());
+            blow.PingPong().ThenStart(Shrinking());
             return;
         }
         // After the blow, the hammer shakes there and back, which takes two thirds of StuckSeconds. Then it disappears.
         var shakeInGround = this.TurnBy(-14, StuckSeconds / 3).PingPong();
-        blow.Then(shakeInGround).Then(Shrinking());
+        blow.ThenStart(shakeInGround).ThenStart(Shrinking());
     }
 
     /// <summary>Returns the animation with which the hammer disappears after a strike.</summary>

@@ -93,7 +93,7 @@ public sealed class Player : Game
         var isAboveGap = platform.PartAt(tower.Angle) == PlatformPart.Gap;
         if (isAboveGap) return;
         var dragX = platform.StepsToGap(tower.Angle) * DragPerPart;
-        var isGuided = ShowGuideHand(platformManager.Platforms[1], drag: new(dragX, 0));
+        var isGuided = TryShowGuideHand(platformManager.Platforms[1], drag: new(dragX, 0));
         if (!isGuided) return;
 
         var isNearSpikes = platformManager.Top - platform.Node.Position.Y <= WarningDistance;

@@ -100,7 +100,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     protected override void OnUpdate()
     {
         if (isTiming) SetTime(elapsedTime + Time.Delta);
-        if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
+        if (startTimerBtn.IsInteractable) TryShowGuideHand(startTimerBtn);
         else if (isTiming && FailedTimes.Count < GuidedTries) GuideToStop();
     }
 
@@ -108,7 +108,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     void GuideToStop()
     {
         if (elapsedTime <= TARGET_TIME - GuideSeconds) return;
-        ShowGuideHand(stopTimerBtn, elapsedTime >= TARGET_TIME ? HandGesture.Hold : HandGesture.Wait);
+        TryShowGuideHand(stopTimerBtn, elapsedTime >= TARGET_TIME ? HandGesture.Hold : HandGesture.Wait);
     }
 
     public void OnClickStartTimer()

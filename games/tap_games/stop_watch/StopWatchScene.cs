@@ -18,8 +18,8 @@ public sealed class StopWatchScene : GameScene
         dial.AddElement(game.timerText);
 
         // Both buttons can have the same key, because at most one of them is enabled at a time.
-        game.startTimerBtn = Tile(Icons.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
-        game.stopTimerBtn = Tile(Art.Emoji("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
+        game.startTimerBtn = PictureButton(Icons.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
+        game.stopTimerBtn = PictureButton(Art.Emoji("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
         // The stopwatch stops as soon as the button is pressed, not when it is released.
         game.stopTimerBtn.OnPress(game.OnClickStopTimer);
 
