@@ -10,7 +10,7 @@ static class BoardArea
     {
         get
         {
-            // Theme.TopRow is the distance to the centre of the row, and the row is as high as its buttons.
+            // Theme.TopRowDistance is the distance to the centre of the row, and the row is as high as its buttons.
             var topRowHeight = Theme.TopRowDistance + Theme.ControlHeight / 2;
             var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
             var topRight = Screen.Size / 2 - new Vector2(Margin, topRowHeight + Margin);

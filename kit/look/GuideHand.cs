@@ -72,7 +72,7 @@ sealed class GuideHand : Drawable
     /// <summary>Whether the player has done what the hand showed at any time.</summary>
     bool wasFollowed;
 
-    // The parameters of Game.ShowGuideHand.
+    // The parameters of Game.TryShowGuideHand.
     HandGesture gesture;
     float minIdleSeconds;
     Vector2 drag;
