@@ -32,7 +32,7 @@ public sealed class AnimalKind
     {
         Limb = Mesh.Sphere.Scaled(0.28f, 0.5f, 0.32f).Moved(0, -0.12f, 0.02f).Painted(Color.Hex(limbs));
 
-        // The numbers are the size of each part, and then its position.
+        // The numbers are the width, height and depth of each part, and then its position. Beads have a fixed depth.
         var trunk = Ball(0.86f, 0.92f, 0.74f, 0, 0.68f, 0, fur);
         var bellyPatch = Ball(0.6f, 0.68f, 0.3f, 0, 0.64f, 0.27f, belly);
         var head = Ball(1.16f, 1, 1, 0, 1.4f, 0.03f, fur);

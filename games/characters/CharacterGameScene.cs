@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>Base class for games with a choice of characters, coins, a best score and sound settings.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary>Settings key that stores whether sound and music are muted.</summary>
+    /// <summary>Key for <see cref="GameScene.MuteSetting"/>. All games that use it are muted together.</summary>
     protected const string SharedMuteKey = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>

@@ -6,8 +6,8 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     /// <summary>Settings key of the chosen animal, which all games with animals share.</summary>
     const string CURRENT_CHARACTER_KEY = "ORMKIT_CURRENT_CHARACTER";
 
-    /// <summary>Settings key of the chosen character in a game with other characters, such as cars.</summary>
-    const string OtherCharacterKey = "CURRENT_CHARACTER";
+    /// <summary>Settings key of the chosen character in a game with characters of its own, such as cars.</summary>
+    const string CharacterOfThisGameKey = "CURRENT_CHARACTER";
 
     public IReadOnlyList<Character> characters = [];
 
@@ -27,15 +27,15 @@ public sealed class CharacterManager : Singleton<CharacterManager>
     public Signal<Character> Selected { get; } = new();
 
     /// <summary>
-    /// Settings key of the chosen character. All games with animals share one choice, because <c>app/GameSettings.cs</c> lists its key as a
-    /// shared one. The other key belongs to each game alone.
+    /// Settings key of the chosen character. Each game has its own settings, except for the keys that <c>app/GameSettings.cs</c> lists as
+    /// shared. One of them is the key for animals, so all games with animals share one choice.
     /// </summary>
     string CurrentKey
     {
         get
         {
             var hasAnimals = characters == Animals.All;
-            return hasAnimals ? CURRENT_CHARACTER_KEY : OtherCharacterKey;
+            return hasAnimals ? CURRENT_CHARACTER_KEY : CharacterOfThisGameKey;
         }
     }
 

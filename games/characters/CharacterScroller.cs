@@ -181,9 +181,9 @@ public sealed class CharacterScroller : Component
         }
         else
         {
-            // From 0 to 360 degrees, so the character always turns back the way it came, even if it would be shorter to go on.
-            var angleFromRest = Angles.Wrap(figurine.Angle - RestAngle);
-            figurine.Angle = RestAngle + MathF.Max(0, angleFromRest - ResetRotateSpeed * Time.Delta);
+            // The character turns back the way it came, even if it has turned by more than half a circle.
+            var angleToTurnBack = Angles.Wrap(figurine.Angle - RestAngle);
+            figurine.Angle = RestAngle + MathF.Max(0, angleToTurnBack - ResetRotateSpeed * Time.Delta);
         }
         node.LocalRotation = Angles.FromEuler(0, figurine.Angle, 0);
 
@@ -193,10 +193,10 @@ public sealed class CharacterScroller : Component
 
     void ShowButtons(Character character)
     {
-        var button = ButtonFor(character);
-        button.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node, lockButton.Node);
-        var showsPrice = button != selectButton;
-        if (showsPrice) button.SetText($"{character.Price}");
+        var visibleButton = ButtonFor(character);
+        visibleButton.Node.ShowInsteadOf(selectButton.Node, unlockButton.Node, lockButton.Node);
+        var showsPrice = visibleButton != selectButton;
+        if (showsPrice) visibleButton.SetText($"{character.Price}");
     }
 
     Button ButtonFor(Character character)

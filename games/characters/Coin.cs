@@ -10,7 +10,7 @@ public sealed class Coin : Component
 
     static readonly Material Polished = new() { Shine = 0.8f, SelfIllumination = 0.3f };
 
-    static readonly Mesh Gold = Mesh.Join(
+    static readonly Mesh CoinMesh = Mesh.Join(
         Mesh.Cylinder.Scaled(1.1f, 0.22f, 1.1f).Painted(Color.Hex("#FFC22E")),
         Mesh.Cylinder.Scaled(0.75f, 0.28f, 0.75f).Painted(Color.Hex("#FFE27A"))).Rotated(90, 0, 0);
 
@@ -21,7 +21,7 @@ public sealed class Coin : Component
     protected override void OnCreate()
     {
         look = Node.AddChild("Look");
-        look.Add(new Model { Mesh = Gold, Material = Polished });
+        look.Add(new Model { Mesh = CoinMesh, Material = Polished });
     }
 
     protected override void OnUpdate()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Characters;
 
-/// <summary>Decides when the next gift may be opened and how many coins it contains.</summary>
+/// <summary>Decides when the next gift may be opened and how many coins it contains. There are several gifts per day.</summary>
 public sealed class DailyRewardController : Singleton<DailyRewardController>
 {
     /// <summary>Settings key of <see cref="NextRewardTime"/>. The letters PPK mark such keys.</summary>

@@ -19,7 +19,11 @@ public sealed class SoundManager : Singleton<SoundManager>
     /// <summary>Whether the child has switched the sounds off. In games with a mute switch, that switch stores the choice.</summary>
     public bool IsSoundOff
     {
-        get => MuteSwitch ? MuteSwitch.IsOn : Settings.GetInt(SoundSetting, 1) == 0;
+        get
+        {
+            if (MuteSwitch) return MuteSwitch.IsOn; // on means muted
+            return Settings.GetInt(SoundSetting, 1) == 0;
+        }
         set
         {
             if (MuteSwitch) MuteSwitch.IsOn = value;

@@ -10,10 +10,10 @@ static class BoardArea
     {
         get
         {
-            // Theme.TopRowDistance is the distance to the centre of the row, and the row is as high as its buttons.
-            var topRowHeight = Theme.TopRowDistance + Theme.ControlHeight / 2;
+            // The row is as high as its buttons, and TopRowDistance leads to its centre.
+            var distanceToRowBottom = Theme.TopRowDistance + Theme.ControlHeight / 2;
             var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
-            var topRight = Screen.Size / 2 - new Vector2(Margin, topRowHeight + Margin);
+            var topRight = Screen.Size / 2 - new Vector2(Margin, distanceToRowBottom + Margin);
             return new Rect(bottomLeft, topRight);
         }
     }

@@ -12,14 +12,16 @@ public abstract class BoardGame : Game
     /// <summary>Seconds for which the board stays visible after a win before the trophy covers it.</summary>
     const float TrophyDelay = 1.2f;
 
-    public Node losePanel;
+    /// <summary>The page after a lost game or a draw. A win has no page of its own.</summary>
+    public Node resultPanel;
+
     public Node childCard;
     public Node computerCard;
     public Label stateText;
     public Label computerText;
-    public Label endText;
+    public Label resultText;
     public Picture winImage;
-    public Picture endFace;
+    public Picture resultFace;
 
     protected override void ResetRound() => winImage.Node.Hide();
 
@@ -43,9 +45,9 @@ public abstract class BoardGame : Game
     }
 
     /// <summary>Shows a trophy above the board after a won game, and then starts the next game.</summary>
-    protected void WinAndContinue(float after)
+    protected void WinAndContinue(float secondsUntilNextGame)
     {
-        Win(next: Play, after);
+        Win(next: Play, secondsUntilNextGame);
         winImage.Node.Show();
         winImage.Node.UniformScale = 0;
         winImage.ScaleTo(1, 0.4f).Delay(TrophyDelay).Ease(Ease.OutBack);
@@ -53,15 +55,15 @@ public abstract class BoardGame : Game
 
     protected void Lose()
     {
-        endText.Text = "你输了！";
-        endFace.Art = Art.Emoji("person-frowning");
-        Lose(losePanel, after: LastMoveSeconds);
+        resultText.Text = "你输了！";
+        resultFace.Art = Art.Emoji("person-frowning");
+        Lose(resultPanel, after: LastMoveSeconds);
     }
 
     protected void EndInDraw()
     {
-        endText.Text = "平局！";
-        endFace.Art = Art.Emoji("child");
-        End(losePanel, LastMoveSeconds);
+        resultText.Text = "平局！";
+        resultFace.Art = Art.Emoji("child");
+        End(resultPanel, LastMoveSeconds);
     }
 }

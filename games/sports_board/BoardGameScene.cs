@@ -23,22 +23,23 @@ public abstract class BoardGameScene : GameScene
         ]),
         game.gamePanel = Layer(
             game.childCard = PlayerWithPiece("child", childsPiece, Text("你")).At(-CardDistance, 0),
-            game.computerCard = PlayerWithPiece("robot", computersPiece, game.computerText = Text("电脑")).At(CardDistance, 0),
+            game.computerCard = PlayerWithPiece("robot", computersPiece,
+                game.computerText = Text("电脑")).At(CardDistance, 0),
             game.stateText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Emoji("trophy"), 420)),
         // This page replaces the game page, so it has cards of its own, at the same positions.
-        game.losePanel = Layer(
-            PlayerCard(game.endFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-CardDistance, 0),
+        game.resultPanel = Layer(
+            PlayerCard(game.resultFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-CardDistance, 0),
             Column(
-                PlayerCard(Picture(Art.Emoji("robot"), 190), game.endText = Text("")),
+                PlayerCard(Picture(Art.Emoji("robot"), 190), game.resultText = Text("")),
                 Button(Icons.Again, "再玩一次", click: game.Play))
                 .At(CardDistance, 0)));
 
     static Node PlayerWithPiece(string face, Art piece, Label name) =>
         PlayerCard(Picture(Art.Emoji(face), 190), Row(Picture(piece, 64), name));
 
-    /// <summary>Returns a player's card in light blue, so that the card stands out from black and white gratings.</summary>
+    /// <summary>Returns a player's card. It is light blue, because the background can have black and white stripes.</summary>
     static Node PlayerCard(params ReadOnlySpan<Entity> items)
     {
         var card = Card(items);
