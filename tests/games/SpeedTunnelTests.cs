@@ -261,7 +261,7 @@ public class SpeedTunnelTests
     public void The_walls_show_an_exact_grating_that_moves_with_the_games_time()
     {
         StartFlight();
-        play.Wait(0.2f).Screenshot();
+        play.Wait(0.2f);
         var wall = play.Get<WallTextureController>().renderers[0];
         var startTime = wall.MotionTime;
         foreach (var seconds in new[] { 0, 0.1f, 0.25f })
@@ -280,8 +280,8 @@ public class SpeedTunnelTests
     /// <summary>Checks that the left wall is black or white at a position along the tunnel, as the grating requires.</summary>
     void CheckStripeAt(float z, Grating wall, Screenshot screenshot)
     {
-        // The stripes are measured in points. Even in perspective, a unit counts as many points as in a scene without a camera, which is 10
-        // units high.
+        // The width of the stripes is given in points, whatever the perspective. They are converted to units as in a scene without a camera,
+        // which is 10 units high.
         const float pointsPerUnit = Screen.Height / 10;
         const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
         var stripe = (wall.Node.Position.Z - z) / stripeWidth - WallTextureController.motionSpeed * wall.MotionTime;

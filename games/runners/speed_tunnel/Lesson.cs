@@ -28,9 +28,10 @@ public sealed class Lesson : Component
         var direction = DirectionToNearest(starXs);
 
         touchedSide.At(RightSide.X * direction, RightSide.Y);
-        var isHandVisible = game.TryShowGuideHand(direction == 0 ? null : touchedSide, HandGesture.Hold);
+        var handTarget = direction == 0 ? null : touchedSide; // null hides the hand
+        var isHandVisible = game.TryShowGuideHand(handTarget, HandGesture.Hold);
         // A child who follows the hand may hold for too long. The whale then stops at the gap.
-        if (isHandVisible) player.StopAtNextOf(starXs);
+        if (isHandVisible) player.StopAtLastOf(starXs);
         else player.GoAnywhere();
     }
 
@@ -52,8 +53,8 @@ public sealed class Lesson : Component
     }
 
     /// <summary>
-    /// Returns the positions of the stars that the whale can reach by moving left or right, as in <see cref="vx_PlayerController.WallX"/>.
-    /// Stars mark the gaps in an obstacle.
+    /// Returns the positions of the stars that the whale can reach by moving left or right. Stars mark the gaps in an obstacle. The
+    /// positions are measured along the whale's wall, like <see cref="vx_PlayerController.WallX"/>.
     /// </summary>
     float[] ReachableStarXs(Node obstacle)
     {

@@ -6,6 +6,9 @@ static class Obstacles
     /// <summary>Size of a block along the tunnel.</summary>
     const float Depth = 1.2f;
 
+    /// <summary>Additional pause after each obstacle, in tenths of a second.</summary>
+    const float ExtraPauseTenths = 5;
+
     /// <summary>
     /// Level of an obstacle that appears only at the start of a run, where it is chosen by its ID. No run reaches this level.
     /// </summary>
@@ -19,28 +22,6 @@ static class Obstacles
     static readonly Color Blue = Color.Hex("#8FBDFF");
     static readonly Color Purple = Color.Hex("#C7ADFF");
     static readonly Color Pink = Color.Hex("#FF9EC2");
-
-    /// <summary>
-    /// Each row has the kind's ID, level, colour and blocks. A block has a left end, a right end and a height. With a height of 10, the
-    /// block reaches the opposite wall. In the braces, <see cref="Kind.Sides"/> and <see cref="Kind.StarSides"/> are angles of the tunnel's
-    /// sides, and <see cref="Kind.Stars"/> are horizontal positions on each of them.
-    /// </summary>
-    static readonly Kind[] Kinds =
-    [
-        new(0, 0, Color.White) { Stars = [-2.4f, -1.2f, 0, 1.2f, 2.4f], StarGap = 2.5f },
-        new(1, 0, Coral, new Block(-5, 0.2f, 1.4f)) { Stars = [1.9f], Secuence = [2, 1, 2, 0] },
-        new(2, 0, Purple, new Block(-0.2f, 5, 1.4f)) { Stars = [-1.9f], Secuence = [1, 2, 1, 0] },
-        new(3, 0, Teal, new Block(-1.7f, 1.7f, 1.8f)) { Stars = [-3, 3] },
-        new(4, 0, Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0], Rejects = [8] },
-        new(5, 1, Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], StarSides = [90, 180], Stars = [0], Secuence = [6, 5, 6, 0] },
-        new(6, 1, Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], StarSides = [0, 270], Stars = [0], Secuence = [5, 6, 5, 0] },
-        new(7, 1, Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
-        new(8, 2, Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
-        new(9, 2, Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
-        new(10, 3, Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
-        new(11, 0, Amber, new Block(-1.7f, 1.7f, 1.8f)) { Sides = [90, 270], StarSides = [0, 180], Stars = [0] },
-        new(12, OnlyAtStart, Teal, new Block(-0.6f, 0.6f, 1.8f)) { Stars = [-1.9f, 1.9f] },
-    ];
 
     /// <summary>A block on one side of the tunnel.</summary>
     /// <param name="From">Horizontal position of the block's left end. The middle of the wall is 0.</param>
@@ -60,7 +41,7 @@ static class Obstacles
         /// <summary>Angles of the sides with blocks, as in <see cref="Tunnel.Sides"/>.</summary>
         public float[] Sides { get; init; } = Tunnel.Sides;
 
-        /// <summary>Horizontal positions of the stars.</summary>
+        /// <summary>Horizontal positions of the stars on each of the <see cref="StarSides"/>.</summary>
         public float[] Stars { get; init; } = [];
 
         /// <summary>Angles of the sides with stars.</summary>
@@ -70,17 +51,32 @@ static class Obstacles
         public float StarGap { get; init; }
 
         /// <summary>The sequence that sometimes follows this obstacle: IDs of obstacles, in exactly this order.</summary>
-        public int[] Secuence { get; init; } = [];
+        public int[] Sequence { get; init; } = [];
 
         /// <summary>IDs of obstacles that must not follow this one, because the child could pass both of them without steering.</summary>
         public int[] Rejects { get; init; } = [];
 
         /// <summary>Degrees per second.</summary>
         public float Spin { get; init; }
-
-        /// <summary>Additional pause before the next obstacle, in tenths of a second.</summary>
-        public float ExtraSpaceTime { get; init; } = 5;
     }
+
+    /// <summary>Each row has the kind's ID, level, colour and blocks. A block with a height of 10 reaches the opposite wall.</summary>
+    static readonly Kind[] Kinds =
+    [
+        new(0, 0, Color.White) { Stars = [-2.4f, -1.2f, 0, 1.2f, 2.4f], StarGap = 2.5f },
+        new(1, 0, Coral, new Block(-5, 0.2f, 1.4f)) { Stars = [1.9f], Sequence = [2, 1, 2, 0] },
+        new(2, 0, Purple, new Block(-0.2f, 5, 1.4f)) { Stars = [-1.9f], Sequence = [1, 2, 1, 0] },
+        new(3, 0, Teal, new Block(-1.7f, 1.7f, 1.8f)) { Stars = [-3, 3] },
+        new(4, 0, Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0], Rejects = [8] },
+        new(5, 1, Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], StarSides = [90, 180], Stars = [0], Sequence = [6, 5, 6, 0] },
+        new(6, 1, Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], StarSides = [0, 270], Stars = [0], Sequence = [5, 6, 5, 0] },
+        new(7, 1, Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
+        new(8, 2, Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
+        new(9, 2, Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
+        new(10, 3, Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
+        new(11, 0, Amber, new Block(-1.7f, 1.7f, 1.8f)) { Sides = [90, 270], StarSides = [0, 180], Stars = [0] },
+        new(12, OnlyAtStart, Teal, new Block(-0.6f, 0.6f, 1.8f)) { Stars = [-1.9f, 1.9f] },
+    ];
 
     /// <summary>An obstacle that contains all kinds. <see cref="vx_ObstacleRoot"/> shows one of them at a time.</summary>
     public static Template Template { get; } = new("Obstacle", static node =>
@@ -96,8 +92,8 @@ static class Obstacles
         {
             ID = kind.ID,
             Level = kind.Level,
-            ExtraSpaceTime = kind.ExtraSpaceTime,
-            Secuence = kind.Secuence,
+            ExtraSpaceTime = ExtraPauseTenths,
+            Secuence = kind.Sequence,
             Rejects = kind.Rejects,
         });
         if (kind.Spin != 0) obstacle.Add(new vx_AutoRotate { Speed = kind.Spin });
@@ -110,7 +106,8 @@ static class Obstacles
         foreach (var angle in kind.StarSides)
         {
             var side = obstacle.Side(angle);
-            foreach (var (i, x) in kind.Stars.Index()) AddStar(side, new(x, -Tunnel.WhaleOffset, -i * kind.StarGap));
+            const float starY = -Tunnel.WhaleOffset; // at the height of the whale
+            foreach (var (i, x) in kind.Stars.Index()) AddStar(side, new(x, starY, -i * kind.StarGap));
         }
     }
 

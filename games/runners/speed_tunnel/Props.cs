@@ -18,7 +18,7 @@ static class Props
 
     public static Art Star { get; } = Art.Emoji("star");
 
-    /// <summary>The material of the whale. It is shiny only if the child has chosen the higher quality on the start page.</summary>
+    /// <summary>The material of the whale. <see cref="vx_UIManager"/> makes it shiny if the child has chosen the higher quality.</summary>
     public static Material Polished { get; } = new() { SelfIllumination = 0.9f };
 
     /// <summary>The material of the blocks. It is never shiny and has hardly any shading, so that all sides are equally bright.</summary>

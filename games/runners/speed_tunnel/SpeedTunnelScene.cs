@@ -22,11 +22,11 @@ public sealed class SpeedTunnelScene : GameScene
     protected override void Build()
     {
         var game = Add(new vx_GameManager { Levels = Levels });
-        var whaleWall = Add<vx_ChangerManager>();
-        Add(new WallTextureController { game = game, whaleWall = whaleWall, renderers = [.. Tunnel.Sides.Select(AddWall)] });
+        var wallTracker = Add<vx_ChangerManager>();
+        Add(new WallTextureController { game = game, wallTracker = wallTracker, renderers = [.. Tunnel.Sides.Select(AddWall)] });
         AddCorners();
-        game.player = AddWhale(whaleWall);
-        AddCamera(game, whaleWall);
+        game.player = AddWhale(wallTracker);
+        AddCamera(game, wallTracker);
         // Obstacles appear at the position of this node.
         var obstacles = Root.AddChild("Obstacles");
         obstacles.Position = new(0, 0, 60);
@@ -35,7 +35,7 @@ public sealed class SpeedTunnelScene : GameScene
         game.streak = Add<vx_StreakManager>();
         Add(new Lesson { game = game, player = game.player });
         var options = Add(new vx_UIManager { sky = Add<Sky>() });
-        options.sky.IsEnabled = false; // the sky itself isn't drawn, but its fog is
+        options.sky.IsEnabled = false; // hides the sky, but not its fog
         AddPages(game, options);
     }
 
@@ -58,7 +58,7 @@ public sealed class SpeedTunnelScene : GameScene
     /// <summary>Adds a trigger in each corner, where the whale moves from one wall to the next.</summary>
     void AddCorners()
     {
-        // The two walls that meet in each corner. Swimming to the right leads from the first to the second, and swimming to the left back.
+        // The corners at the right ends of Tunnel.Sides, in the same order. Swimming to the left leads back to the first wall.
         (LevelSides Wall, LevelSides WallToTheRight)[] corners =
         [
             (LevelSides.Down, LevelSides.Right),
@@ -75,7 +75,7 @@ public sealed class SpeedTunnelScene : GameScene
         }
     }
 
-    vx_PlayerController AddWhale(vx_ChangerManager whaleWall)
+    vx_PlayerController AddWhale(vx_ChangerManager wallTracker)
     {
         var whale = Root.AddChild("Whale");
         whale.Add(new Body3D { Type = BodyType.Kinematic });
@@ -87,15 +87,15 @@ public sealed class SpeedTunnelScene : GameScene
         tail.LocalPosition = new(0, 0.1f, -0.75f);
         tail.Add(new Model { Mesh = Props.Tail, Material = Props.Polished });
         tail.Add<Swimming>();
-        return whale.Add(new vx_PlayerController { whaleWall = whaleWall, m_Scale = look.Add<vx_PlayerScale>() });
+        return whale.Add(new vx_PlayerController { wallTracker = wallTracker, m_Scale = look.Add<vx_PlayerScale>() });
     }
 
-    void AddCamera(vx_GameManager game, vx_ChangerManager whaleWall)
+    void AddCamera(vx_GameManager game, vx_ChangerManager wallTracker)
     {
         var rig = Root.AddChild("Camera rig");
-        var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, whaleWall = whaleWall });
+        var tilt = rig.AddChild("Tilt").Add(new vx_CameraTil { PlayerC = game.player, wallTracker = wallTracker });
         var camera = tilt.Node.AddChild("Camera").Add(new Camera { IsPerspective = true, Background = Props.FogColor });
-        rig.Add(new vx_CameraController { game = game, whaleWall = whaleWall, m_Camera = camera });
+        rig.Add(new vx_CameraController { game = game, wallTracker = wallTracker, m_Camera = camera });
     }
 
     static void AddPages(vx_GameManager game, vx_UIManager options)

@@ -34,8 +34,8 @@ sealed class TouchGuide : Demo
 
         if (LoopProgress < ArrivalProgress)
         {
-            // The star flies towards the gap that the whale has to reach. The block only grows near the middle of the tunnel, because the
-            // whale would hide a block that came straight towards it.
+            // The star flies to the point that the whale has to reach. The block stays near the middle of the tunnel and only grows,
+            // because the whale would hide a block that came straight towards it.
             var scale = float.Lerp(FarEndScale, 1, LoopProgress / ArrivalProgress);
             var blockPosition = start * 0.2f;
             var block = Rect.Around(blockPosition, BlockSize * scale);

@@ -27,18 +27,21 @@ public sealed class WallTextureController : Component
     const int MaxCalmChanges = 4;
 
     public vx_GameManager game;
-    public vx_ChangerManager whaleWall;
+    public vx_ChangerManager wallTracker;
 
     /// <summary>The walls.</summary>
     public Grating[] renderers = [];
 
     /// <summary>Times within the last second at which the child has started or stopped steering.</summary>
-    readonly Queue<double> steps = [];
+    readonly Queue<double> steeringChangeTimes = [];
 
     /// <summary>Direction in which the child steered at the last update: -1 for left, 1 for right, or 0.</summary>
     int direction;
 
-    /// <summary>Playing time in seconds, which moves the stripes.</summary>
+    /// <summary>
+    /// Seconds since the scene was opened, without pauses. They move the stripes. <c>Time.Now</c> counts from the start of the app, so it
+    /// could become too large for a precise float.
+    /// </summary>
     float customTime;
 
     /// <summary>Contrast of the stripes, from 0 to 1. At 0, the walls have a single colour.</summary>
@@ -49,7 +52,7 @@ public sealed class WallTextureController : Component
 
     protected override void OnStart()
     {
-        whaleWall.Changed.Add(_ => HideStripes());
+        wallTracker.Changed.Add(_ => HideStripes());
         foreach (var wall in renderers)
         {
             wall.Pattern = GratingPattern.Stripes;
@@ -65,7 +68,7 @@ public sealed class WallTextureController : Component
     {
         customTime += Time.Delta;
         CountSteeringChanges();
-        if (steps.Count > MaxCalmChanges) HideStripes();
+        if (steeringChangeTimes.Count > MaxCalmChanges) HideStripes();
 
         var isHidden = Time.Now < hiddenUntil || !game.IsPlaying;
         var change = isHidden ? -Time.Delta / FadeOut : Time.Delta / FadeIn;
@@ -87,8 +90,8 @@ public sealed class WallTextureController : Component
         while (direction != game.player.MoveDirection)
         {
             direction += Math.Sign(game.player.MoveDirection - direction);
-            steps.Enqueue(Time.Now);
+            steeringChangeTimes.Enqueue(Time.Now);
         }
-        while (steps.TryPeek(out var oldest) && oldest <= Time.Now - 1) steps.Dequeue();
+        while (steeringChangeTimes.TryPeek(out var oldest) && oldest <= Time.Now - 1) steeringChangeTimes.Dequeue();
     }
 }

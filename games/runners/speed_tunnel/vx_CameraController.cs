@@ -28,11 +28,11 @@ public sealed class vx_CameraController : Component
     /// <summary>Field of view in slow motion, in degrees.</summary>
     const float FoVTarget = 95;
 
-    /// <summary>Position of the camera before the first run.</summary>
+    /// <summary>Position of the camera before the first run, when the whale is at the bottom of the tunnel.</summary>
     static readonly Vector3 Start = new(0, verticalDif - Tunnel.WhaleOffset, distance);
 
     public vx_GameManager game;
-    public vx_ChangerManager whaleWall;
+    public vx_ChangerManager wallTracker;
     public Camera m_Camera;
 
     /// <summary>Usual field of view, in degrees.</summary>
@@ -48,7 +48,7 @@ public sealed class vx_CameraController : Component
     {
         Node.Position = Start;
         DefaultFoV = m_Camera.FieldOfView;
-        whaleWall.Changed.Add(_ => WaitBeforeFollowing());
+        wallTracker.Changed.Add(_ => WaitBeforeFollowing());
     }
 
     void WaitBeforeFollowing()
@@ -66,7 +66,7 @@ public sealed class vx_CameraController : Component
         }
         if (Time.Now >= RateWaitRot)
         {
-            var goalRotation = Angles.FromEuler(0, 0, whaleWall.CurrentSide.Angle);
+            var goalRotation = Angles.FromEuler(0, 0, wallTracker.CurrentSide.Angle);
             Node.Rotation = Quaternion.Slerp(Node.Rotation, goalRotation, MathF.Min(1, Time.Delta * LerpRot));
         }
 
@@ -78,7 +78,7 @@ public sealed class vx_CameraController : Component
     Vector3 GoalPosition()
     {
         var whale = game.player.Node.Position;
-        var angle = whaleWall.CurrentSide.Angle;
+        var angle = wallTracker.CurrentSide.Angle;
         var upOffset = Angles.Direction(angle + 90) * verticalDif;
         var right = Angles.Direction(angle);
         var offsetFromMiddle = right * Vector2.Dot(right, whale.XY());

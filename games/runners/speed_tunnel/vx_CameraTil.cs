@@ -19,9 +19,9 @@ public sealed class vx_CameraTil : Component
     const float DownAmount = 3;
 
     public vx_PlayerController PlayerC;
-    public vx_ChangerManager whaleWall;
+    public vx_ChangerManager wallTracker;
 
-    protected override void OnStart() => whaleWall.Changed.Add(_ =>
+    protected override void OnStart() => wallTracker.Changed.Add(_ =>
     {
         // A new wall interrupts the tilt that is still running.
         StopCoroutines();

@@ -14,11 +14,10 @@ public sealed class vx_ChangerManager : Component
 
     public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];
 
-    /// <summary>
-    /// Raised when the whale moves to another wall. The value is true for the opposite wall, and false for a neighbouring one.
-    /// </summary>
+    /// <summary>Raised when the whale moves to another wall. The value is true if it flips to the opposite wall.</summary>
     public Signal<bool> Changed { get; } = new();
 
+    /// <param name="byFlip">Whether the whale flips to the opposite wall. Otherwise it swims around a corner.</param>
     public void Change(LevelSides side, bool byFlip)
     {
         CurrentSide = Sides.First(info => info.Side == side);

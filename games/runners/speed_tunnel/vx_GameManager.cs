@@ -42,9 +42,7 @@ public sealed partial class vx_GameManager : Game
 
     public Label LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
-    /// <summary>
-    /// Progress towards the number of stars that leads to the next level. Enough points also lead there, even if the child has fewer stars.
-    /// </summary>
+    /// <summary>Progress to the next level, measured in stars. The level also starts if the child has enough points.</summary>
     public Bar FilledScoreImg;
 
     /// <summary>Despite its name, this is the number of levels that the child has completed in this run.</summary>
@@ -54,8 +52,7 @@ public sealed partial class vx_GameManager : Game
     int starsAtLevelStart;
 
     /// <summary>
-    /// The score that the next run will save under <see cref="LastScoreKey"/>. This setting is always one run behind, and leaves out the
-    /// first run after the scene was opened. Nothing in the app reads it.
+    /// Score of an earlier run, which the next run saves under <see cref="LastScoreKey"/>. Nothing in the app reads this setting.
     /// </summary>
     int CacheLastScore;
 
@@ -71,12 +68,12 @@ public sealed partial class vx_GameManager : Game
     /// <summary>Number of runs since the scene was opened.</summary>
     public int PlayTimes { get; private set; }
 
-    /// <summary>Number of the current level, starting at 1. It stops growing at the last level.</summary>
-    public int CurrentLevel => Math.Min(lastLevel, Levels.Length - 1) + 1;
+    /// <summary>Number of the current level, starting at 1. After the last level, it stays the same.</summary>
+    public int CurrentLevel => Math.Min(lastLevel + 1, Levels.Length);
 
     vx_LevelInfo Level => Levels[CurrentLevel - 1];
 
-    /// <summary>Whether the child hasn't completed the last level yet.</summary>
+    /// <summary>Despite its name, this is still true in the last level. It is false once the child has completed that one, too.</summary>
     bool HaveMoreLevels => lastLevel < Levels.Length;
 
     public int ScrollSpeed => Level.Speed;
@@ -162,9 +159,8 @@ public sealed partial class vx_GameManager : Game
     {
         if (!IsPlaying) return;
         point++;
-        // Both count the new star.
-        obstacles.Count();
-        streak.Count();
+        obstacles.CountStar();
+        streak.CountStar();
 
         Sound.Play(Sounds.Coin);
         var hasEnoughStars = point > Level.PointsNeeded;
@@ -184,8 +180,8 @@ public sealed partial class vx_GameManager : Game
     float LevelProgress()
     {
         var collectedStars = point - starsAtLevelStart;
-        // The next level starts only when the child has more stars than PointsNeeded.
-        var neededStars = Level.PointsNeeded + 1 - starsAtLevelStart;
+        var starsAtLevelEnd = Level.PointsNeeded + 1; // PointsNeeded itself isn't enough
+        var neededStars = starsAtLevelEnd - starsAtLevelStart;
         return collectedStars / (float)neededStars;
     }
 
@@ -208,7 +204,9 @@ public sealed partial class vx_GameManager : Game
         Cancel(HideTitle);
         LevelText.Text = Level.Name;
         SubLevelText.Text = Level.SubName;
-        Fade(LevelText, alpha: 1, seconds: Level.SubName == "" ? 2 : 1.5f);
+        // If there is a subtitle, the title appears faster.
+        var hasSubtitle = Level.SubName != "";
+        Fade(LevelText, alpha: 1, seconds: hasSubtitle ? 1.5f : 2);
         Fade(SubLevelText, alpha: 1, seconds: 2);
         After(hideIn, HideTitle);
         After(1, PlayLevelSound);
@@ -234,7 +232,7 @@ public sealed partial class vx_GameManager : Game
     public void GameOver()
     {
         if (!IsPlaying) return;
-        SaveScores();
+        SaveScores(); // also notes whether this is a record
         FinalScoreText.Text = $"{progresiveScore}";
         BestScoreText.Text = IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScoreKey)}";
         WinIfRecordElseLose(MenuAnim, closeUpOf: player, closeUpSize: CrashViewSize);

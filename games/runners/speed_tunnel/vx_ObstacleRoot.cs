@@ -41,7 +41,7 @@ public sealed class vx_ObstacleRoot : Component
         var distance = vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * BaseSpeed;
         Node.LocalPosition -= Vector3.UnitZ * distance;
         if (Node.Position.Z > EndZ) return;
-        game.SetProgresivePoint(); // the whale has passed this obstacle
+        game.SetProgresivePoint(); // adds points, because the whale has passed this obstacle
         Node.Hide();
     }
 

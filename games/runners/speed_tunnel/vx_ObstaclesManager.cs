@@ -40,9 +40,7 @@ public sealed class vx_ObstaclesManager : Component
         for (var i = 0; i < PreparedObstacles; i++) CreateObstacle();
     }
 
-    /// <summary>
-    /// Creates a hidden obstacle. It must not be visible yet, because it calls <see cref="SelectNext"/> as soon as it is shown.
-    /// </summary>
+    /// <summary>Creates a hidden obstacle. Only when it is shown, it chooses its kind with <see cref="SelectNext"/>.</summary>
     Node CreateObstacle()
     {
         var obstacle = Obstacles.Template.InstantiateHidden(Node);
@@ -60,12 +58,12 @@ public sealed class vx_ObstaclesManager : Component
     }
 
     /// <summary>Counts a collected star.</summary>
-    public void Count()
+    public void CountStar()
     {
         if (plannedIDs.Count == 0) starsSinceSecuence++;
     }
 
-    /// <summary>Spawns obstacles until the run ends.</summary>
+    /// <summary>Spawns obstacles until the game stops this coroutine at the end of the run.</summary>
     public IEnumerator<Wait> SpawnSecunce()
     {
         yield return Wait.Seconds(FirstObstacleSeconds);
@@ -82,23 +80,21 @@ public sealed class vx_ObstaclesManager : Component
     {
         var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? CreateObstacle();
         obstacle.LocalPosition = default;
-        // An obstacle that is shown calls SelectNext, which chooses its kind and sets LastObstacle.
-        obstacle.Show();
+        obstacle.Show(); // calls SelectNext, which sets LastObstacle
     }
 
     /// <summary>Chooses the kind of obstacle to spawn next.</summary>
     public vx_Obstacle SelectNext(IReadOnlyList<vx_Obstacle> options)
     {
-        if (plannedIDs.Count == 0) PlanSecuence();
-        var next = plannedIDs.TryDequeue(out var id)
-            ? options.First(option => option.ID == id)
-            : Random.Pick(PossibleNext(options));
+        if (plannedIDs.Count == 0) TryPlanSequence();
+        var isPlanned = plannedIDs.TryDequeue(out var plannedID);
+        var next = isPlanned ? options.First(option => option.ID == plannedID) : Random.Pick(PossibleNext(options));
         LastObstacle = next;
         return next;
     }
 
     /// <summary>Sometimes plans the fixed sequence that belongs to the last obstacle, if there is one.</summary>
-    void PlanSecuence()
+    void TryPlanSequence()
     {
         if (starsSinceSecuence < SpaceBetweenSecuences) return;
         if (!LastObstacle || LastObstacle.Secuence.Length == 0) return;

@@ -18,7 +18,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>The higher this value, the faster the whale turns to its new wall.</summary>
     const float RotationLerp = 8;
 
-    public vx_ChangerManager whaleWall;
+    public vx_ChangerManager wallTracker;
     public vx_PlayerScale m_Scale;
 
     /// <summary>Despite its name, this is the time at which the whale can flip again.</summary>
@@ -43,9 +43,9 @@ public sealed class vx_PlayerController : Component
     /// <summary>Horizontal position of the whale on its wall, as the player sees it. The middle of the wall is 0.</summary>
     public float WallX => Vector2.Dot(Node.Position2D, Right);
 
-    vx_SidesInfo Side => whaleWall.CurrentSide;
+    vx_SidesInfo Side => wallTracker.CurrentSide;
 
-    protected override void OnCreate() => whaleWall.Changed.Add(OnSideChanged);
+    protected override void OnCreate() => wallTracker.Changed.Add(OnSideChanged);
 
     /// <param name="byFlip">Whether the whale flips to the opposite wall. Otherwise it swims around a corner.</param>
     void OnSideChanged(bool byFlip)
@@ -65,7 +65,7 @@ public sealed class vx_PlayerController : Component
         CanControll = false;
         Node.Show();
         Node.Position = new(0, -Tunnel.WhaleOffset, 0);
-        whaleWall.Change(LevelSides.Down, byFlip: false);
+        wallTracker.Change(LevelSides.Down, byFlip: false);
     }
 
     public void Begin() => Run(Intro());
@@ -102,8 +102,8 @@ public sealed class vx_PlayerController : Component
         var isRight = Input.IsHeld(Key.Right) || touches.Exists(finger => finger.Point.X >= rightStart);
         var wasFingerLifted = touches.Count < previousTouchCount;
         previousTouchCount = touches.Count;
-        // A finger that slides from a side into the middle keeps steering until it is lifted. If it was in the middle from the start, the
-        // direction simply stays 0.
+        // A finger that slides from a side into the middle keeps steering in the old direction, until any finger is lifted. If it was in
+        // the middle from the start, the old direction is 0.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
         if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
@@ -125,28 +125,28 @@ public sealed class vx_PlayerController : Component
         var isTooSoon = Time.Now < buttonRate;
         if (isTooSoon) return;
         buttonRate = Time.Now + FlipPause;
-        whaleWall.Change(Side.Oposite, byFlip: true);
+        wallTracker.Change(Side.Oposite, byFlip: true);
     }
 
-    /// <summary>Makes the whale stop at the next of these positions. It can't move past the outermost one.</summary>
+    /// <summary>Makes the whale stop at the last of these positions in its direction.</summary>
     /// <param name="xs">Positions as in <see cref="WallX"/>.</param>
-    public void StopAtNextOf(float[] xs)
+    public void StopAtLastOf(float[] xs)
     {
         stopXs = xs;
         removesStopsAfterSteering = false;
     }
 
     /// <summary>
-    /// Removes the limits of <see cref="StopAtNextOf"/>. If the child is steering now, the limits remain until the child stops.
+    /// Removes the limits of <see cref="StopAtLastOf"/>. If the child is steering now, the limits remain until the child stops.
     /// </summary>
     public void GoAnywhere() => removesStopsAfterSteering = true;
 
-    /// <summary>Returns the distance to the next stop in the whale's direction, or 0 if there is none ahead.</summary>
+    /// <summary>Returns the distance to the last stop in the whale's direction, or 0 if there is none ahead.</summary>
     float DistanceToStop()
     {
         if (stopXs.Length == 0) return float.PositiveInfinity;
         var distances = stopXs.Select(stopX => (stopX - WallX) * MoveDirection);
-        return distances.Where(distance => distance > 0).DefaultIfEmpty().Min();
+        return MathF.Max(0, distances.Max());
     }
 
     /// <param name="offset">Distance to the right. Negative values move the whale to the left.</param>

@@ -12,8 +12,8 @@ public sealed class vx_SideLimitDetector : Component
     protected override void OnContact(Contact contact)
     {
         if (contact.OtherNode.Get<vx_PlayerController>() is not { } whale) return;
-        var side = whale.whaleWall.CurrentSide.Side;
-        if (side == LeftChange && whale.MoveDirection > 0) whale.whaleWall.Change(RightChange, byFlip: false);
-        else if (side == RightChange && whale.MoveDirection < 0) whale.whaleWall.Change(LeftChange, byFlip: false);
+        var side = whale.wallTracker.CurrentSide.Side;
+        if (side == LeftChange && whale.MoveDirection > 0) whale.wallTracker.Change(RightChange, byFlip: false);
+        else if (side == RightChange && whale.MoveDirection < 0) whale.wallTracker.Change(LeftChange, byFlip: false);
     }
 }

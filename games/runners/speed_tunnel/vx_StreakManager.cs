@@ -20,7 +20,7 @@ public sealed class vx_StreakManager : Component
     protected override void OnStart() => Hide();
 
     /// <summary>Counts a collected star. From the third star of a streak on, the streak is shown on the screen.</summary>
-    public void Count()
+    public void CountStar()
     {
         var isStreak = Time.Now <= time;
         Combo = isStreak ? Combo + 1 : 0;
