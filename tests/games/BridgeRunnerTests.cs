@@ -49,9 +49,10 @@ public class BridgeRunnerTests
     float PlayRun(int seed, bool isLooking)
     {
         var child = new SimulatedChild(play, seed);
-        return StartTrial().Run(child, () =>
+        var trial = StartTrial();
+        return trial.Run(child, () =>
         {
-            if (isLooking) TapWhenItFits(child);
+            if (isLooking) trial.Act(child);
             else child.TapBlindly();
         });
     }
@@ -78,10 +79,9 @@ public class BridgeRunnerTests
 
         // Distance of the plank from the middle by the time the finger is down.
         var expectedDistance = MathF.Abs(deviation + speed * child.Reaction);
-        // If the plank would go beyond its turning point before the tap, it turns there and comes back by this distance.
-        var distanceAfterTurn = expectedDistance - turningDistance;
-        var turnsBeforeTap = distanceAfterTurn > 0;
-        if (turnsBeforeTap) expectedDistance = MathF.Abs(turningDistance - distanceAfterTurn);
+        // A plank that turns at 2, and would otherwise get to 2.5 before the tap, comes back to 1.5 instead.
+        var distanceBeyondTurn = expectedDistance - turningDistance;
+        if (distanceBeyondTurn > 0) expectedDistance = MathF.Abs(turningDistance - distanceBeyondTurn);
         if (speed != 0 && expectedDistance < SnapDistance) child.Tap(Anywhere);
     }
 

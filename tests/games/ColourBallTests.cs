@@ -89,8 +89,14 @@ public class ColourBallTests
         var targets = play.World.FindAll<JsTargetBall>();
         foreach (var gate in gates)
         {
-            // No ball is closer than 5 units in front of the gate or 13 units behind it.
-            Assert.DoesNotContain(targets, target => target.Node.Position.Z - gate.Node.Position.Z is > -4.9f and < 12.9f);
+            Assert.DoesNotContain(targets, target => IsTooClose(target, gate));
+        }
+
+        // No ball may be within 5 units in front of a gate or 13 units behind it. The limits leave room for rounding errors.
+        static bool IsTooClose(JsTargetBall target, JsPlatform gate)
+        {
+            var distanceBehindGate = target.Node.Position.Z - gate.Node.Position.Z;
+            return distanceBehindGate is > -4.9f and < 12.9f;
         }
     }
 
@@ -100,7 +106,7 @@ public class ColourBallTests
         play.Tap("开始");
         var firstColor = Ball.currentColor;
         play.Wait(20);
-        Assert.True(Game.IsPlaying, "The ball doesn't wait for the first swipe.");
+        Assert.True(Game.IsPlaying, "The run has ended, but the ball should wait for the first swipe.");
         Assert.InRange(Game.currentSpeed, 10, 11);
 
         play.Until(() => !Game.IsPlaying, SwipeAtRandom);
@@ -130,7 +136,7 @@ public class ColourBallTests
         play.Tap("开始").Wait(1);
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("暂停", play.Texts);
-        Assert.InRange(Ball.Node.Position.Z, 9, 11); // The ball has rolled for one second, at 10 units per second.
+        Assert.InRange(Ball.Node.Position.Z, 9, 11); // One second at 10 units per second. The ball waits for a swipe only farther on.
 
         play.Tap("继续").Wait(0.5f);
         Assert.InRange(Ball.Node.Position.Z, 14, 17);

@@ -49,8 +49,8 @@ public class FruitJumperTests
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
         {
             var ballY = ball.Node.Position2D.Y;
-            // The fruit is at x = 0. The distance is negative once the ball has passed.
-            var distanceToFruit = -ball.Node.Position2D.X * ball.moveDirection;
+            var offsetToFruit = -ball.Node.Position2D.X; // the fruit is at x = 0
+            var distanceToFruit = offsetToFruit * ball.moveDirection; // negative once the ball has passed
             var secondsToFruit = distanceToFruit / ball.moveSpeed;
             var secondsLeft = secondsToFruit - child.Reaction;
             var needsJump = ballY < maxLowBallY && secondsLeft is > 0.2f and < 0.42f;
@@ -84,7 +84,7 @@ public class FruitJumperTests
         for (var frame = 0; frame < framesUntilLanded; frame++)
         {
             var isTimeToTap = frame % framesToPeak == 0 && frame / framesToPeak < taps;
-            play.Hold(Key.Space, isTimeToTap);
+            play.Hold(Key.Space, isHeld: isTimeToTap); // for one frame
             play.Frames(1);
             maxHeight = MathF.Max(maxHeight, fruit.Position2D.Y - groundY);
         }

@@ -66,7 +66,7 @@ public class HeroDashTests
         var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
         if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
 
-        // At this distance from the obstacle, the key gets the hero past it. A jump or a dive is faster than swimming, and soon turns back.
+        // At this distance from the obstacle, the key gets the hero past it. The hero is faster during a jump or a dive.
         var (key, distance) = next.Name switch
         {
             "Rock" => (Key.Up, DistanceToTurningPoint(extraSpeed: 4.5f, secondsUntilTurn: 0.41f)),
@@ -112,7 +112,7 @@ public class HeroDashTests
     /// <summary>Presses a key, and returns the hero's farthest position from the water's surface. It is negative under water.</summary>
     float FarthestY(Key key)
     {
-        play.Tap(key); // the hero has left the surface afterwards
+        play.Tap(key); // The hero has left the surface now, so it can wait for the return.
         var farthestY = 0f;
         play.Until(() => HeroY() == 0, () =>
         {

@@ -93,7 +93,7 @@ public class HillBikeTests
     void HoldUntilWarned(SimulatedChild child)
     {
         if (play.Texts.Contains("松手！")) pressAgainTime = play.World.Time.Now + 1;
-        if (play.World.Time.Now > pressAgainTime) child.Hold(Key.Right);
+        if (play.World.Time.Now > pressAgainTime) child.Hold(Key.Right); // until the next call of this method
     }
 
     [Fact]
@@ -167,6 +167,7 @@ public class HillBikeTests
     {
         play.Tap("开始").Wait(1);
         Fall();
+        // On the result page, the back key leads to the first page. The next ride starts with the bike upright.
         play.Tap(Key.Escape).Tap("开始").Wait(1);
         Assert.Equal(0, Lean, 5f);
 

@@ -108,7 +108,7 @@ public class LaneCarTests
 
         // Positions of the other cars by the time the child reacts. Those that have passed are no danger any more.
         var reactionOffset = new Vector2(0, -GlGameManager.scrollSpeed * child.Reaction);
-        var futurePositions = play.Get<GlObstacleSpawner>().Cars.Select(car => car + reactionOffset);
+        var futurePositions = play.Get<GlObstacleSpawner>().CarPositions.Select(car => car + reactionOffset);
         var cars = futurePositions.Where(car => car.Y > passedY).ToArray();
         var isCarClose = FreeRoadEnd(goalX) < closeY;
         if (isCarClose) goalX = BestPosition();
@@ -135,9 +135,9 @@ public class LaneCarTests
         // Whether a car is beside the child's own car, which is at the goal of its last move.
         bool IsBeside(Vector2 car)
         {
-            // There is no lower limit, because the cars that the child has passed aren't in the list any more.
-            const float maxY = -1;
-            return car.Y < maxY && MathF.Abs(car.X - goalX) > 1;
+            // A car that isn't ahead is beside the child's own one, because those farther behind aren't in the list.
+            var isAhead = car.Y >= -1;
+            return !isAhead && MathF.Abs(car.X - goalX) > 1;
         }
 
         static bool IsBetween(float x, float from, float to) => x > MathF.Min(from, to) && x < MathF.Max(from, to);

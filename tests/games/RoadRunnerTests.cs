@@ -52,7 +52,7 @@ public class RoadRunnerTests
         const float topSpeed = kbscPlayerController.playerSpeed;
         Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, topSpeed - 10);
 
-        // Four swipes up bring the car to full speed.
+        // An arrow key counts as a swipe, and four swipes up bring the car to full speed.
         for (var swipe = 0; swipe < 4; swipe++) play.Tap(Key.Up);
         HitNextCar();
         Assert.False(Player.IsDriving);

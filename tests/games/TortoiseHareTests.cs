@@ -40,7 +40,7 @@ public class TortoiseHareTests
     void TakeFreeLane(SimulatedChild child)
     {
         if (child.IsBusy) return;
-        // By the time the child reacts, an obstacle that is passing the tortoise now is too far behind to hit it.
+        // An obstacle can hit the tortoise until it is 1.2 units behind it. By the time the child reacts, one at 0 has got that far.
         var lane = FreeLane(passedX: 0);
         if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
     }
@@ -155,7 +155,7 @@ public class TortoiseHareTests
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
         var passedObstacle = Obstacles.First(obstacle => obstacle.Node.Position.Y > 0).Node;
-        // Put all others far ahead into the bottom lane, where they give no points.
+        // Only obstacles in the two upper lanes give points, so put all others into the bottom lane, far ahead.
         foreach (var obstacle in Obstacles)
         {
             var isOther = obstacle.Node != passedObstacle;
@@ -253,13 +253,13 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void The_back_key_ends_the_race_and_then_leads_to_the_choice_of_the_eye()
+    public void The_back_key_ends_the_race_and_then_leads_back_page_by_page()
     {
         Begin("左眼");
         play.Tap(Key.Escape);
         Assert.False(IsPlaying);
         Assert.Contains("比赛结束", play.Texts);
-        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f); // to the start page
         play.Tap(Key.Escape);
         Assert.Contains("右眼", play.Texts);
     }

@@ -67,11 +67,13 @@ public class TrunkRunnerTests
         var trunk = play.Get<Trunk>();
         Assert.False(trunk.IsRolling);
 
-        // After a quarter turn, the top of the trunk is at the back, and its front is on top.
-        var topSide = Vector3.Transform(Vector3.UnitY, trunk.Node.Rotation);
-        var frontSide = Vector3.Transform(-Vector3.UnitZ, trunk.Node.Rotation);
-        Assert.True(Vector3.Distance(Vector3.UnitZ, topSide) < 1e-4f);
-        Assert.True(Vector3.Distance(Vector3.UnitY, frontSide) < 1e-4f);
+        // A quarter turn moves the top of the trunk to the back, and its front to the top.
+        var top = Vector3.UnitY;
+        var back = Vector3.UnitZ;
+        var movedTop = Vector3.Transform(top, trunk.Node.Rotation);
+        var movedFront = Vector3.Transform(-back, trunk.Node.Rotation);
+        Assert.True(Vector3.Distance(back, movedTop) < 1e-4f);
+        Assert.True(Vector3.Distance(top, movedFront) < 1e-4f);
     }
 
     [Fact]

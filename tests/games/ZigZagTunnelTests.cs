@@ -7,7 +7,7 @@ public class ZigZagTunnelTests
 {
     readonly Settings settings = new(new MemorySettings());
 
-    /// <summary>The part of the settings that the game reads.</summary>
+    /// <summary>The part of the settings that the game reads. <see cref="Play.Open"/> names the game "Test".</summary>
     Settings GameSettings => settings.ForGame(player: 0, game: "Test");
 
     [UsedByTestsOfAllGames]
@@ -79,7 +79,7 @@ public class ZigZagTunnelTests
             // The first section leads to the left, the second one to the right, and so on.
             var isToLeft = i % 2 == 1;
             var along = isToLeft ? Corridor.ToLeft : Corridor.ToRight;
-            // The two directions are at right angles, so each leads across a section in the other one.
+            // The path has only two directions, which are at right angles. So the other one leads across this section.
             var across = isToLeft ? Corridor.ToRight : Corridor.ToLeft;
 
             var width = MathF.Abs(Vector2.Dot(start.Right - start.Left, across));
@@ -161,7 +161,7 @@ public class ZigZagTunnelTests
     public void A_ball_is_paid_for_once_and_used_at_once()
     {
         GameSettings.Set("TunnelGame_DropsCollected", 15);
-        GameSettings.Set("TunnelGame_CurrentPlayerIndex", 99);
+        GameSettings.Set("TunnelGame_CurrentPlayerIndex", 99); // the selected ball
         var belongings = Play.Open(new ZigZagTunnelScene(), settings).Get<Belongings>();
         // There is no ball 99, so the last one is selected.
         Assert.Equal(BallKind.All.Count - 1, belongings.CurrentPlayerIndex);

@@ -1,19 +1,22 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>Lays planks ahead of the runner and removes those behind. Straight sections lead forward and to the left alternately.</summary>
+/// <summary>
+/// Lays planks ahead of the runner and removes those behind. Straight sections lead forward and to the left alternately. Some names of this
+/// game are odd: a plank is also called a plane, and the prefix jxq has no meaning. README.md says why such names stay.
+/// </summary>
 public sealed class Bridge : Component
 {
     /// <summary>Width of the bridge, and of each plank.</summary>
     public const float Width = 4;
 
     /// <summary>Length of a plank in the runner's direction.</summary>
-    public const float Length = 6;
+    public const float PlankLength = 6;
 
     /// <summary>
-    /// Distance from the middle of a corner plank to the point where the runner turns. There, the centre line of the next section begins,
-    /// because that section is flush with the far end of the corner plank.
+    /// Distance from the middle of a corner plank to the point where the runner turns. The next section begins beside the far end of the
+    /// corner plank, so its centre line is half a width away from that end.
     /// </summary>
-    public const float CornerToTurnPoint = (Length - Width) / 2;
+    public const float CornerToTurnPoint = PlankLength / 2 - Width / 2;
 
     static readonly Vector3 Forward = Vector3.UnitZ;
     static readonly Vector3 Left = -Vector3.UnitX;
@@ -38,7 +41,7 @@ public sealed class Bridge : Component
     /// <summary>Largest distance by which a plank slides to each side.</summary>
     const float maxAmplitude = 5;
 
-    // Despite their names, these two are the shortest and the longest time of a slide in one direction, in seconds.
+    // The shortest and the longest time of a slide in one direction, in seconds.
     const float minPlaneSpeed = 2.5f;
     const float maxPlaneSpeed = 3.1f;
 
@@ -96,21 +99,20 @@ public sealed class Bridge : Component
 
     public jxqPlaneController? PlankAt(Vector3 position) => planks.Find(plank => plank.Covers(position));
 
-    /// <summary>Returns a point on the bridge ahead of the runner. The distance depends on the direction of the bridge.</summary>
-    /// <param name="forward">Distance in planks if the bridge leads forward.</param>
-    /// <param name="left">Distance in planks if the bridge leads to the left.</param>
-    public Vector3 PositionAhead(int forward, int left)
+    /// <summary>Returns the point ahead of the runner at which the camera looks.</summary>
+    /// <param name="planksOnForwardSection">Distance from the runner, in planks, if the point is on a section that leads forward.</param>
+    /// <param name="planksOnLeftSection">The same distance on a section that leads to the left.</param>
+    public Vector3 PositionAhead(int planksOnForwardSection, int planksOnLeftSection)
     {
         var nextIndex = planks.FindIndex(plank => plank.IsAheadOf(RunnerPosition));
         var next = planks[nextIndex];
-        // Near a corner, the planks ahead have two directions. This plank decides which of them counts.
-        var decisivePlank = planks[nextIndex + left];
-        var leadsForward = decisivePlank.Direction == Forward;
-        var distance = leadsForward ? forward : left;
+        // Near a corner, the planks ahead have two directions. The distance for left sections counts as soon as it ends on such a section.
+        var endsOnLeftSection = planks[nextIndex + planksOnLeftSection].Direction == Left;
+        var distance = endsOnLeftSection ? planksOnLeftSection : planksOnForwardSection;
 
         // While the runner crosses a plank, the uncrossed fraction falls from 1 to 0, and the point moves on by one plank.
         var distanceToNextMiddle = Vector3.Dot(next.Home - RunnerPosition, next.Direction);
-        var planksToNextMiddle = distanceToNextMiddle / Length;
+        var planksToNextMiddle = distanceToNextMiddle / PlankLength;
         var uncrossedFraction = planksToNextMiddle - 0.5f; // the next plank begins half a plank before its middle
         var goal = planks[nextIndex + distance].Home;
         var previousGoal = planks[nextIndex + distance - 1].Home;
@@ -127,7 +129,7 @@ public sealed class Bridge : Component
         this.isWinter = isWinter;
         RunnerPosition = default;
         direction = Forward;
-        planePosition = (1 - PlanksUpToRunner) * Length * Forward; // so that the runner, at 0, stands on the last of these planks
+        planePosition = (1 - PlanksUpToRunner) * PlankLength * Forward; // so that the runner, at 0, stands on the last of these planks
         countPlane = 0;
         countMovingPlane = 0;
         movingPlaneFrequency = firstMovingPlaneFrequency;
@@ -143,7 +145,7 @@ public sealed class Bridge : Component
         while (planks.Count < totalPlaneOnScene) Extend();
         var oldest = planks[0];
         var isNear = Vector3.Distance(oldest.Node.Position, RunnerPosition) < RemovalDistance;
-        if (isNear || oldest.IsAheadOf(RunnerPosition)) return;
+        if (isNear) return;
         oldest.Node.Destroy();
         planks.RemoveAt(0);
     }
@@ -162,14 +164,15 @@ public sealed class Bridge : Component
 
     void AddSlidingGroup()
     {
-        var isTimeForLargerGroups = countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0;
+        var groupsSoFar = countMovingPlane;
+        var isTimeForLargerGroups = groupsSoFar > 0 && groupsSoFar % bridgeNumber == 0;
         if (isTimeForLargerGroups)
         {
             // Larger groups come less often.
             var lowerFrequency = movingPlaneFrequency - amplitudeDecreases;
             movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, lowerFrequency);
         }
-        var groupEnlargements = countMovingPlane / bridgeNumber;
+        var groupEnlargements = groupsSoFar / bridgeNumber;
         var groupSize = Math.Min(1 + groupEnlargements, maxPlanesInGroup);
         countMovingPlane++;
 
@@ -190,12 +193,11 @@ public sealed class Bridge : Component
         var corner = AddFixedPlank();
         corner.isTheLastPlane = true;
 
-        // The first plank of the next section lies beside the corner plank.
-        const float turnPointToPlankStart = Width / 2;
-        const float plankStartToMiddle = Length / 2;
+        // The first plank of the next section begins at the side of the corner plank, half a width away from the turn point.
+        const float turnPointToPlankMiddle = Width / 2 + PlankLength / 2;
         var newDirection = direction == Forward ? Left : Forward;
         var turnPoint = corner.Node.Position + direction * CornerToTurnPoint;
-        planePosition = turnPoint + newDirection * (turnPointToPlankStart + plankStartToMiddle);
+        planePosition = turnPoint + newDirection * turnPointToPlankMiddle;
         direction = newDirection;
         countPlane = 0;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
@@ -215,7 +217,7 @@ public sealed class Bridge : Component
         var node = run!.AddChild("Plane");
         node.Position = planePosition;
         node.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
-        planePosition += direction * Length;
+        planePosition += direction * PlankLength;
 
         var look = node.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank });
         var plank = node.Add(new jxqPlaneController { Direction = direction, GroupsSoFar = countMovingPlane, Look = look });

@@ -40,9 +40,9 @@ static class Props
     static Mesh CreatePlank(string dark, string light, string beam)
     {
         const int boardCount = 4;
-        const float boardDepth = Bridge.Length / boardCount;
+        const float boardDepth = Bridge.PlankLength / boardCount;
         var boards = Enumerable.Range(0, boardCount).Select(Board);
-        var rightBeam = Mesh.Block(0.35f, 0.4f, Bridge.Length - 0.1f, edge: 0.12f)
+        var rightBeam = Mesh.Block(0.35f, 0.4f, Bridge.PlankLength - 0.1f, edge: 0.12f)
             .Moved(Bridge.Width / 2 - 0.3f, -0.6f, 0).Painted(Color.Hex(beam));
         var leftBeam = rightBeam.Scaled(-1, 1, 1);
         return Mesh.Join([.. boards, rightBeam, leftBeam]);

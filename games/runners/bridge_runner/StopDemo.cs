@@ -12,7 +12,7 @@ sealed class StopDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var isStopped = PressProgress > 0;
+        var isStopped = PressProgress > 0; // from the tap until the demo is repeated
         // In radians. The phase and the offset are 0 at the tap, so that the plank stops in the gap without a jump.
         var slidePhase = (TapProgress - LoopProgress) * 22;
         var slideOffset = isStopped ? 0 : 75 * MathF.Sin(slidePhase);

@@ -10,10 +10,10 @@ public sealed class jxqCameraController : Component
     const float Lag = 0.5f;
 
     /// <summary>On sections that lead forward, the camera looks this many planks ahead of the runner.</summary>
-    const int AheadForward = 3;
+    const int PlanksOnForwardSection = 3;
 
     /// <summary>On sections that lead to the left, the camera looks this many planks ahead of the runner.</summary>
-    const int AheadLeft = 2;
+    const int PlanksOnLeftSection = 2;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(34.5f, -140, 0);
     static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation);
@@ -22,7 +22,7 @@ public sealed class jxqCameraController : Component
 
     public required jxqPlayerController Runner { get; init; }
 
-    Vector3 GoalPosition => Runner.bridge.PositionAhead(AheadForward, AheadLeft) + Offset;
+    Vector3 GoalPosition => Runner.bridge.PositionAhead(PlanksOnForwardSection, PlanksOnLeftSection) + Offset;
 
     /// <summary>Moves the camera to the runner at once.</summary>
     public void ResetCamera()

@@ -50,12 +50,13 @@ public sealed class jxqGameManager : Game
         }
         else
         {
-            var isTimeToPress = plank && WouldSnap(plank);
-            TryShowGuideHand(plank, isTimeToPress ? HandGesture.Hold : HandGesture.Wait);
+            // The hand goes down at the right moment for a tap, and stays down for as long as that moment lasts.
+            var isTimeToTap = plank && WouldSnap(plank);
+            TryShowGuideHand(plank, isTimeToTap ? HandGesture.Hold : HandGesture.Wait);
         }
 
         var isPatient = stopped < PatientSteps;
-        var mustWait = isPatient && plank && plank.IsNextFor(bridge.RunnerPosition);
+        var mustWait = isPatient && plank && plank.IsDirectlyAheadOf(bridge.RunnerPosition);
         playerController.isRunning = !mustWait;
     }
 
@@ -79,7 +80,7 @@ public sealed class jxqGameManager : Game
             return;
         }
 
-        bridge.CreateGold(plank);
+        bridge.CreateGold(plank); // a coin
         ScoreKeeper.AddScore(PerfectStopPoints);
         Sound.Play(Sounds.Right);
         Burst.ShowAt(bridge.Node, plank.Node.Position, BurstLook.Stars, Theme.Yellow, width: 6);

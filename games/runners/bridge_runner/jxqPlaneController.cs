@@ -88,27 +88,27 @@ public sealed class jxqPlaneController : Component
 
     /// <summary>Lowers the plank and raises it again.</summary>
     /// <param name="remainingFraction">
-    /// Falls from 1 to 0, so that the plank ends exactly at its old height. The sine of π is only almost 0, because π is rounded.
+    /// Falls from 1 to 0. At 0, the sine is exactly 0, so the plank ends at its old height. At 1 it isn't, because π is rounded.
     /// </param>
     void Dip(float remainingFraction)
     {
-        var y = -DipDistance * MathF.Sin(remainingFraction * MathF.PI);
+        var y = Home.Y - DipDistance * MathF.Sin(remainingFraction * MathF.PI);
         Node.Position = Node.Position with { Y = y };
     }
 
     public bool IsAheadOf(Vector3 runnerPosition) => OffsetFrom(runnerPosition) > 0;
 
     /// <summary>Whether the runner is about to step on this plank.</summary>
-    public bool IsNextFor(Vector3 runnerPosition) => OffsetFrom(runnerPosition) is > 0 and < WaitingDistance;
+    public bool IsDirectlyAheadOf(Vector3 runnerPosition) => OffsetFrom(runnerPosition) is > 0 and < WaitingDistance;
 
     /// <summary>Returns the offset from the runner to the near edge of the plank. It is negative behind that edge.</summary>
-    float OffsetFrom(Vector3 runnerPosition) => Vector3.Dot(Node.Position - runnerPosition, Direction) - Bridge.Length / 2;
+    float OffsetFrom(Vector3 runnerPosition) => Vector3.Dot(Node.Position - runnerPosition, Direction) - Bridge.PlankLength / 2;
 
     /// <summary>Whether a position is on the plank. Ignores its height.</summary>
     public bool Covers(Vector3 position)
     {
         var offset = position - Node.Position;
-        var isWithinLength = MathF.Abs(Vector3.Dot(offset, Direction)) <= Bridge.Length / 2 + EdgeTolerance;
+        var isWithinLength = MathF.Abs(Vector3.Dot(offset, Direction)) <= Bridge.PlankLength / 2 + EdgeTolerance;
         var isWithinWidth = MathF.Abs(Vector3.Dot(offset, Side)) <= Bridge.Width / 2;
         return isWithinLength && isWithinWidth;
     }

@@ -49,7 +49,7 @@ public sealed class ColourBallScene : GameScene
         });
 
         // A section behind the start, so that the track doesn't begin right under the ball. It overlaps the first section of the track by
-        // two rows of tiles, which have the same colours there.
+        // two rows of tiles. The overlap is invisible, because the tiles have the same colours in both sections.
         Section.Instantiate(Root, new(0, 0, -40)).Name = "Pier";
 
         var camera = Add<Camera>();

@@ -10,7 +10,7 @@ public sealed class JsGameManager : Game
     /// <summary>Acceleration in units per second squared.</summary>
     const float speedIncreaseRate = 0.1f;
 
-    /// <summary>Seconds for which the <see cref="scoreMultiplier"/> is shown after each hit.</summary>
+    /// <summary>Seconds for which the <see cref="comboText"/> is visible after each hit.</summary>
     const float comboDisplayDuration = 1;
 
     /// <summary>While the child is learning to swipe, the player's ball stops at this distance from a ball of the same colour.</summary>
@@ -66,8 +66,8 @@ public sealed class JsGameManager : Game
         var matchingBallNearby = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
         var swipeDirection = playerController.SwipeDirectionTo(matchingBallNearby);
         var needsSwipe = swipeDirection != 0;
-        var ballToSwipe = needsSwipe ? playerController : null;
-        var isHandVisible = TryShowGuideHand(ballToSwipe, drag: new(swipeDirection * SwipeLength, 0));
+        var handTarget = needsSwipe ? playerController : null; // null hides the hand
+        var isHandVisible = TryShowGuideHand(handTarget, drag: new(swipeDirection * SwipeLength, 0));
         if (isHandVisible)
         {
             // The ball waits until the child has swiped.
@@ -83,16 +83,16 @@ public sealed class JsGameManager : Game
     /// <summary>Counts a matching ball that was hit, and shows the new number.</summary>
     public void IncreaseScoreMultiplier()
     {
-        // The sound gets higher with each of ten hits, then starts again.
-        var hitNumber = (scoreMultiplier - 1) % 10 + 1;
-        Sound.Play(Sounds.Combo(hitNumber));
+        var hitsBefore = scoreMultiplier - 1;
+        var pitch = hitsBefore % 10 + 1; // rises for ten hits, then starts again
+        Sound.Play(Sounds.Combo(pitch));
 
         scoreMultiplier++;
         comboText.Text = $"x{scoreMultiplier}";
         HideCombo(); // so that the text grows from nothing, even if it is still visible after the previous hit
         var growing = comboText.ScaleTo(1, 0.2f);
         var shrinking = comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration);
-        growing.ThenStart(shrinking);
+        growing.ThenStart(shrinking); // shrinking waits until then
     }
 
     void HideCombo()

@@ -22,7 +22,9 @@ public sealed class JsSimpleCameraFollow : Component
 
     protected override void OnLateUpdate()
     {
-        Node.Position = target.Position with { X = 0 } + offset;
+        var middleOfTrack = target.Position with { X = 0 };
+        Node.Position = middleOfTrack + offset;
+
         var speedFraction = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
         var goal = float.Lerp(MinFieldOfView, MaxFieldOfView, speedFraction);
         var camera = Node.Get<Camera>()!;

@@ -105,7 +105,7 @@ public sealed class JsTrackGenerator : Component
             var offset = AwayFromGate(firstOffset + minBallSpacing * row);
             var z = sectionStartZ + offset;
             var isTooEarly = z < FreeLengthAtStart;
-            // Also true if the last row and this one were both moved to the same position behind the gate.
+            // Also true if AwayFromGate has moved both the last row and this one, because both are at the same position then.
             var isTooNear = z - lastRowZ < minBallSpacing;
             if (isTooEarly || isTooNear) continue;
             AddRow(section, offset);

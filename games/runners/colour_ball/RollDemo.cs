@@ -14,12 +14,14 @@ sealed class RollDemo : Demo
     /// <summary>The ball passes the gate after this fraction of the demo.</summary>
     const float GateProgress = 0.36f;
 
+    /// <summary>Distance that the ball rolls during the demo.</summary>
+    const float TotalDistance = 700;
+
     protected override float PressSeconds => 0.6f;
 
     protected override void Draw(Painter painter)
     {
-        // At first the ball is blue, like the middle one of the colours. The gate alternates between the other two colours, and the hand
-        // between right and left.
+        // The ball is blue at first, so the gate has one of the other two colours. They alternate with each repetition.
         var isEven = Repetition % 2 == 0;
         var newColor = isEven ? Props.Colors[2] : Props.Colors[0];
         var direction = isEven ? 1 : -1;
@@ -33,7 +35,7 @@ sealed class RollDemo : Demo
 
         // The ball stays at the same height, and the track moves down. The distance is negative before the ball reaches the gate.
         var ballY = Area.Min.Y + 70;
-        var distanceFromGate = (LoopProgress - GateProgress) * 700;
+        var distanceFromGate = (LoopProgress - GateProgress) * TotalDistance;
         painter.RoundedRect(Rect.Around(new(0, ballY - distanceFromGate), new(LaneWidth * 3 + 40, 34)), 17, newColor);
         DrawRow(painter, ballY + RowDistance - distanceFromGate, newColor, direction, isTaken: distanceFromGate > RowDistance);
 

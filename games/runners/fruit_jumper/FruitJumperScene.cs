@@ -6,7 +6,7 @@ public sealed class FruitJumperScene : GameScene
     /// <summary>Height of the stump's upper edge.</summary>
     const float StumpTopY = -2.2f;
 
-    static readonly string[] Fruits = ["red-apple", "tangerine", "lemon", "tomato", "peach", "green-apple"];
+    static readonly string[] FruitEmojis = ["red-apple", "tangerine", "lemon", "tomato", "peach", "green-apple"];
 
     static readonly Template Coin = new("Coin", node =>
     {
@@ -26,9 +26,9 @@ public sealed class FruitJumperScene : GameScene
         stump.AddPicture(Props.Stump, Props.StumpWidth).Order = 1;
         var platform = stump.Add(new BoxCollider2D { Size = new(Props.StumpWidth, Props.StumpHeight) });
 
-        var fruits = Fruits.Select(Fruit);
+        var fruits = FruitEmojis.Select(FruitTemplate);
         var game = Root.AddChild("Game").Add(new ggtgGameManager { fruits = [.. fruits], platform = platform });
-        var obstacles = Props.SpikedBalls.Select(Obstacle);
+        var obstacles = Props.SpikedBalls.Select(ObstacleTemplate);
         game.ObstacleSpawner = Root.AddChild("Obstacles").Add(new ggtgObstacleSpawner { game = game, obstacles = [.. obstacles] });
         game.CoinSpawner = Root.AddChild("Coins").Add(new ggtgCoinSpawner { game = game, coin = Coin });
 
@@ -45,7 +45,7 @@ public sealed class FruitJumperScene : GameScene
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Template Fruit(string emoji) => new(emoji, node =>
+    static Template FruitTemplate(string emoji) => new(emoji, node =>
     {
         node.Tag = "Player";
         var look = node.AddChild("Look");
@@ -56,7 +56,7 @@ public sealed class FruitJumperScene : GameScene
         node.Add(new ggtgPlayerController { look = look });
     });
 
-    static Template Obstacle(Art art) => new("Obstacle", node =>
+    static Template ObstacleTemplate(Art art) => new("Obstacle", node =>
     {
         node.Tag = "zhangai"; // obstacle
         node.AddPicture(art, 1.5f).Order = 5;

@@ -8,7 +8,7 @@ public sealed class ggtgCoinSpawner : Component
 
     const int maxActiveCoins = 5;
 
-    /// <summary>Position of new coins, reachable only with a double jump.</summary>
+    /// <summary>New coins appear here, at the left edge, and drift to the right. Only a double jump reaches them.</summary>
     static readonly Vector3 coinSpawnPoint = new(-11.5f, 2.6f, 0);
 
     public Template coin;

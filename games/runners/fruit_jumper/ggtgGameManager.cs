@@ -14,7 +14,10 @@ public sealed class ggtgGameManager : Game
     public ggtgObstacleSpawner ObstacleSpawner;
     public ggtgCoinSpawner CoinSpawner;
     public Node gameOverPanel;
+
+    /// <summary>Button for a high jump. The fruit jumps when the finger touches it, and again when the finger is lifted.</summary>
     public Button jumpButton;
+
     public Label scoreText, finalScoreText;
 
     public ggtgPlayerController? currentFruit { get; private set; }
@@ -41,10 +44,7 @@ public sealed class ggtgGameManager : Game
         Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, firstDelay: 1);
     }
 
-    /// <summary>
-    /// Makes the fruit jump a second time, when the child lifts the finger from the button for high jumps. The first jump began when the
-    /// finger touched the button, as it does at a touch anywhere.
-    /// </summary>
+    /// <summary>Makes the fruit jump again. The first jump began when the finger touched the button, as at a touch anywhere.</summary>
     void JumpAgain()
     {
         if (IsPlaying) currentFruit!.Jump();
@@ -53,7 +53,7 @@ public sealed class ggtgGameManager : Game
     public void AddScore(int points)
     {
         CurrentScore += points;
-        SaveBest("HighScore", CurrentScore);
+        SaveBest("HighScore", CurrentScore); // also notes whether this is a record, for the end of the run
         ShowScore();
         scoreText.PunchScale();
     }

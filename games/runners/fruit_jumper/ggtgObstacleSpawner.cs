@@ -37,8 +37,8 @@ public sealed class ggtgObstacleSpawner : Component
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0);
     static readonly Vector3 rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    // Shortest and longest delay between two balls, in seconds. They shrink with the total playing time since the scene was opened. So the
-    // next run continues with them, although its first balls are slow and patient again.
+    // Shortest and longest delay between two balls, in seconds. A new run resets the speed of the balls, but not these delays: they shrink
+    // for as long as the child plays.
     public float minSpawnInterval = 1.5f;
     public float maxSpawnInterval = 3;
 

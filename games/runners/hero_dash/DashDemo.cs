@@ -40,14 +40,15 @@ sealed class DashDemo : Demo
         // The dolphin moves along a parabola, with its peak or its lowest point at the jump offset.
         var jump = Progress(from: 0.47f, to: 0.83f);
         var y = lesson.JumpOffset * 4 * jump * (1 - jump);
-        // Falls from 1 to -1, because the dolphin first points away from the water's surface, then back towards it.
+        // Falls from 1 to -1. In a jump, the dolphin first points upwards and then downwards. In a dive, it is the other way round.
         var steepness = 1 - 2 * jump;
         var angle = jump > 0 ? lesson.JumpOffset * 0.2f * steepness : 0;
         painter.SetOrigin(new(HeroX, y), angle);
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.SetOrigin(default);
 
-        if (isBroken && obstacleX > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
+        var isExplosionVisible = isBroken && obstacleX > -260;
+        if (isExplosionVisible) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
         DrawButton(painter, ButtonPosition, lesson.ButtonIcon, lesson.ButtonColor, IsPressing);
         DrawHand(painter, ButtonPosition);
     }

@@ -12,6 +12,7 @@ public sealed class HeroDashScene : GameScene
     static readonly Template Buoy = Obstacle("Buoy", Props.Buoy, width: 1.7f, y: 2.4f, colliderSize: new(0.7f, 4.4f));
     static readonly Template Ice = Obstacle("Ice", Props.Ice, width: 2.2f, y: 0.6f, colliderSize: new(1.4f, 9), canBreak: true);
 
+    // Beside each obstacle is its horizontal position, relative to the middle of the group.
     static readonly Template[] HardestGroups =
     [
         Group(size: 17, (Rock, 0)),
@@ -61,7 +62,7 @@ public sealed class HeroDashScene : GameScene
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = hero.Node });
 
         // A tap on the demo has the same effect as the button below it.
-        var chanceDemo = Drawing(new ChanceDemo(), width: 900, height: 330);
+        var chanceDemo = Drawing(new SecondChanceDemo(), width: 900, height: 330);
         chanceDemo.Node.Add<Button>().Clicked.Add(game.Continue);
         Pages(
             Panel("向前冲",
@@ -80,6 +81,7 @@ public sealed class HeroDashScene : GameScene
                 Row(Button(Icons.Again, "重新开始", Theme.Blue, game.Play), Button(Icons.Play, "继续", click: game.Resume))),
             game.continueBlock = Popup("撞到了！再给你一次机会",
                 chanceDemo,
+                // The distance of this run, and the best one
                 Row(game.continueScoreText = Text(""), game.oldScoreContinueText = Text("")),
                 Row(
                     game.countdownText = RoundClock(warnsAt: 0, secondsLeft => $"{MathF.Floor(secondsLeft)}"),
@@ -116,7 +118,8 @@ public sealed class HeroDashScene : GameScene
         if (foot != null)
         {
             // Distance between the middles of the two pictures. They overlap slightly, so that no gap is visible between them.
-            var distance = (look.Size.Y + foot.Size.Y) / look.Size.X * width / 2;
+            var totalHeightToWidth = (look.Size.Y + foot.Size.Y) / look.Size.X;
+            var distance = totalHeightToWidth * width / 2;
             var footY = y - distance + 0.05f;
             node.AddChild("Foot").At(0, footY).AddPicture(foot, width).Order = 2;
         }

@@ -100,6 +100,7 @@ public sealed class xqcHero : Component
         var slowerX = velocity.X * 0.99f; // loses 1 % per frame. There are always 60 frames per second.
         velocity = new(slowerX, velocity.Y - side * gravity * Time.Delta);
 
+        // If the game is paused right after take-off, the hero is still exactly at the surface, but the jump goes on.
         var isMovingAway = velocity.Y * side > 0;
         var isStillAway = Node.Position2D.Y * side > 0;
         if (isMovingAway || isStillAway) return;

@@ -5,11 +5,11 @@ public sealed class xqcMainGameManager : Game
 {
     const string RecordSetting = "record";
 
-    /// <summary>Seconds in which the child can choose to continue after a crash.</summary>
+    /// <summary>Seconds that the clock on the <see cref="continueBlock"/> counts down, while the child can choose to continue.</summary>
     const float OfferSeconds = 4;
 
-    /// <summary>The countdown starts after this many seconds, so that the child can first see the demo twice.</summary>
-    const float SecondsBeforeCountdown = 5;
+    /// <summary>The clock on that page starts after this many seconds, so that the child can first see the demo there twice.</summary>
+    const float OfferClockDelay = 5;
 
     /// <summary>Multiplier for the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>
     const float GuidedSpeedFactor = 0.15f;
@@ -121,11 +121,11 @@ public sealed class xqcMainGameManager : Game
         ShowResult(continueScoreText, oldScoreContinueText);
         continueBlock.Open(back: Decline);
 
-        // While the child watches the demo, the countdown stands still at its first number.
+        // While the child watches the demo on this page, the clock stands still at its first number.
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
-        // This has no effect if the child has continued by then, because a countdown on a hidden page doesn't run.
-        After(SecondsBeforeCountdown, countdownText.Resume);
+        // The child may have continued by then. The clock is hidden in that case, and a hidden clock doesn't run.
+        After(OfferClockDelay, countdownText.Resume);
     }
 
     /// <summary>Continues the run where the hero crashed.</summary>

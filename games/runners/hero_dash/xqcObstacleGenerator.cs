@@ -36,7 +36,7 @@ public sealed class xqcObstacleGenerator : Component
         var heroX = hero.Position2D.X;
         foreach (var group in Node.Children)
         {
-            // The size is twice the distance from the middle of the group to its end. So the end is off-screen, too.
+            // The end of the group is then half its size behind the hero. Even for the smallest group, that is off-screen.
             var isFarBehind = heroX > group.Position2D.X + SizeOf(group);
             if (isFarBehind) group.Destroy();
         }

@@ -58,8 +58,8 @@ public sealed class Ground : Drawable
     /// <summary>Extends the ground to the right, through the given points.</summary>
     /// <param name="width">Horizontal length of the new section.</param>
     /// <param name="shape">
-    /// Points relative to the old end of the ground. The first one replaces this end. Otherwise the ground would return to the same height
-    /// between any two sections.
+    /// Points relative to the old end of the ground. Each section ends at the height of its start. The first point of the next section
+    /// replaces that end, so that the ground doesn't always return to the same height.
     /// </param>
     public void Lengthen(float width, Vector2[] shape)
     {
@@ -96,8 +96,8 @@ public sealed class Ground : Drawable
         var progress = Math.Clamp((x - left.X) / width, 0, 1);
         var remaining = 1 - progress;
 
-        // The usual formula of the spline, written as a sum: a curve that is level at both points, and then the slopes. Each slope has the
-        // most effect near its own point.
+        // The usual formula of the spline, in two parts: a curve that is level at both points, and the effect of the slopes. Rising ground
+        // lifts the curve behind the left point, and lowers it in front of the right one.
         var levelCurve = float.Lerp(left.Y, right.Y, progress * progress * (3 - 2 * progress));
         var leftSlope = remaining * SlopeAt(piece);
         var rightSlope = progress * SlopeAt(piece + 1);

@@ -63,7 +63,7 @@ public sealed class HillBikeScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.score.distanceText = Counter(Art.Emoji("triangular-flag"), "0").At(Anchor.Top),
-                frontWheelTracker.gameStateText = Banner("").At(0, 290),
+                frontWheelTracker.gameStateText = Banner("").At(0, 290), // says "forward" while the front wheel is in the air
                 RestartButton(game.Play).At(Anchor.TopLeft),
                 releaseDemo,
                 motor.backwardButton,
@@ -73,15 +73,17 @@ public sealed class HillBikeScene : GameScene
                 game.finalScoreText = Text(""),
                 DemoWithBike(width: 560),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
-        // The page stands on the right, so that the child sees the panda bounce beside it.
-        game.gameOverPanel.GetInChildren<Layout>()!.At(560, -70);
+        // The content of the result page is on the right, so that the child sees the panda bounce beside it.
+        var resultContent = game.gameOverPanel.GetInChildren<Layout>()!;
+        resultContent.At(560, -70);
     }
 
     /// <summary>Creates the demo, with a small bike that consists of the same parts as the one in the game.</summary>
     static Node DemoWithBike(float width)
     {
         var panel = Drawing(new RoundedPanel { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
-        var bike = panel.AddElement(Layer()).AddChild("Small bike");
+        var bikeLayer = panel.AddElement(Layer()); // above the background, and below the hand of the demo
+        var bike = bikeLayer.AddChild("Small bike");
         bike.UniformScale = 95;
         AddLook(bike);
         panel.AddElement(Drawing(new RideDemo { bike = bike }, width, 320));

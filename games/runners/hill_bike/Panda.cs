@@ -25,7 +25,11 @@ static class Panda
     public static void DrawLimb(Painter painter, Color color, float width, params ReadOnlySpan<Vector2> joints)
     {
         Span<LinePoint> line = stackalloc LinePoint[joints.Length];
-        for (var i = 0; i < joints.Length; i++) line[i] = new(new(joints[i], 0), width, color);
+        for (var i = 0; i < joints.Length; i++)
+        {
+            var position = new Vector3(joints[i], 0);
+            line[i] = new(position, width, color);
+        }
         painter.Line(line);
     }
 }

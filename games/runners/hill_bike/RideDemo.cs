@@ -6,6 +6,9 @@ public sealed class RideDemo : Demo
     /// <summary>Progress of the demo at which the bike drives off, from 0 to 1.</summary>
     const float RideStart = 0.45f;
 
+    /// <summary>Vertical position of the bike while both wheels are on the ground.</summary>
+    const float RestingY = -95;
+
     public required Node bike;
 
     protected override void OnUpdate()
@@ -13,12 +16,12 @@ public sealed class RideDemo : Demo
         base.OnUpdate();
         var sinceStart = LoopProgress - RideStart;
         var rideProgress = Ease.Smooth(Math.Clamp(sinceStart / 0.5f, 0, 1));
-        // The wheel goes up and down again once.
-        var lift = MathF.Sin(Math.Clamp(sinceStart / 0.35f, 0, 1) * MathF.PI);
+        var wheelieProgress = Math.Clamp(sinceStart / 0.35f, 0, 1);
+        var lift = MathF.Sin(wheelieProgress * MathF.PI); // up to 1 and back to 0
 
         var x = Area.Min.X + 115 + 0.26f * Area.Size.X * rideProgress;
         // The bike's position is between its wheels. It rises with the front wheel, so that the back wheel stays near the ground.
-        bike.LocalPosition2D = new(x, -95 + 25 * lift);
+        bike.LocalPosition2D = new(x, RestingY + 25 * lift);
         bike.LocalAngle = 28 * lift;
     }
 

@@ -29,7 +29,7 @@ public sealed class WheelieAlarm : Component
     {
         var pedalToHold = frontWheelTracker.IsInAir ? null : pedal;
         game.TryShowGuideHand(pedalToHold, HandGesture.Hold);
-        // The text and the demo would overlap, so only one of them is visible at a time.
+        // On the ground, a warning is over. The text and the demo would overlap, so only one of them is visible at a time.
         if (!frontWheelTracker.IsInAir) ForwardText.ShowInsteadOf(releaseDemo);
 
         var wasAlarmOn = isAlarmOn;

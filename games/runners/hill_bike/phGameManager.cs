@@ -57,7 +57,7 @@ public sealed class phGameManager : Game
 
     protected override void OnUpdate() => engineSound.Pitch = 0.7f + motor.SpeedFraction;
 
-    /// <summary>Ends the ride and shows the distance before the child leaves.</summary>
+    /// <summary>Handles going back during a ride. Opens the result page, from which going back leads to the first page.</summary>
     protected override void GoBack()
     {
         End(gameOverPanel, after: 0);

@@ -9,6 +9,7 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>Despite its name, this is the horizontal length of each new section of ground.</summary>
     const float edgeWidth = 50;
 
+    /// <summary>Height of the hills. They get higher with the distance.</summary>
     const float maxShapeHeight = 5;
 
     /// <summary>The ground.</summary>

@@ -6,7 +6,7 @@ public static class phTerrainGenerator
     /// <summary>Minimum horizontal distance between two bumps.</summary>
     const float MIN_POINT_DISTANCE = 1.5f;
 
-    /// <summary>All hills are higher by this factor than their settings say, not only on mobile devices.</summary>
+    /// <summary>Despite its name, this factor counts on all devices. It makes the hills higher than their settings say.</summary>
     const float MOBILE_HEIGHT_MULTIPLIER = 1.2f;
 
     /// <summary>Adds a section to the right end of the ground.</summary>

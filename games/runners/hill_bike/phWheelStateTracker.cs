@@ -4,8 +4,8 @@ namespace Whale.Runners.HillBike;
 public sealed class phWheelStateTracker : Component
 {
     /// <summary>
-    /// Despite its name, this text is only about the front wheel. While the wheel is in the air, the text says "forward", because the bike
-    /// drives on with its back wheel.
+    /// Says "forward" while only the back wheel drives the bike, because the front wheel is in the air. Despite its name, this text says
+    /// nothing else about the game.
     /// </summary>
     public Label gameStateText;
 

@@ -32,7 +32,7 @@ public sealed class phWheelsController : Component
     /// <summary>Maximum torque of the motor while a pedal is pressed.</summary>
     public required float maxTorque;
 
-    /// <summary>Torque that stops the wheels while no button is held.</summary>
+    /// <summary>Torque that stops the wheels while no button is held. The brakes don't use it.</summary>
     public required float brakingForce;
 
     /// <summary>Seconds since the last update of the motor.</summary>
@@ -102,7 +102,7 @@ public sealed class phWheelsController : Component
     /// <param name="power">Fraction of the motor's power, from 0 to 1.</param>
     void ApproachSpeed(float goalSpeed, float rate, float power)
     {
-        // The motor is updated in every second physics step, but the rates are tuned for the duration of a single one.
+        // The rates are tuned for the duration of one physics step, although two steps have passed since the last update.
         var changeFraction = Math.Clamp(rate * Time.FixedStep, 0, 1);
         currentMotorSpeed = float.Lerp(currentMotorSpeed, goalSpeed, changeFraction);
         // A fast motor has less torque.

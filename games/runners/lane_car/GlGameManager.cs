@@ -45,7 +45,7 @@ public sealed class GlGameManager : Game
         coinText.Text = "0";
         achievementText.StopTweens();
         achievementText.Node.Hide();
-        playerController.EnableControl(false);
+        playerController.EnableControl(false); // until the drive begins
         obstacleSpawner.ClearAllObjects();
     }
 

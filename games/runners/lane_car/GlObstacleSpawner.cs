@@ -51,7 +51,7 @@ public sealed class GlObstacleSpawner : Component
     public Signal CoinTaken { get; } = new();
 
     /// <summary>Positions of all cars except the child's.</summary>
-    public IEnumerable<Vector2> Cars => cars.Select(car => car.Position2D);
+    public IEnumerable<Vector2> CarPositions => cars.Select(car => car.Position2D);
 
     public void ClearAllObjects()
     {
@@ -103,8 +103,8 @@ public sealed class GlObstacleSpawner : Component
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
-        // At least four of the six lanes are always free, because only the last two cars can be too near. All coins and all other cars have
-        // moved on by more than the minimum distance.
+        // At least four of the six lanes are free, because only the newest row of at most two cars can be too near. The road moves on by
+        // more than the minimum distance before the next row or the next coin appears.
         var lane = FreeLanes(MinDistance)[0];
         coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
     }

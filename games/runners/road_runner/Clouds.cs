@@ -19,7 +19,7 @@ sealed class Clouds : Drawable
         for (var i = 0; i < Count; i++)
         {
             var x = (i * 97 + drift) % SkyWidth - SkyWidth / 2;
-            // The road curves down, so the horizon is far below the camera. The clouds are in between.
+            // Below the camera, but above the horizon, because the road curves down.
             var y = i * 17 % 12 - 26;
             var position = Camera.Position + new Vector3(x, y, 300);
             var scale = 0.4f + i % 3 * 0.15f;

@@ -21,7 +21,9 @@ static class Props
         .. Enumerable.Range(0, 16).Select(LaneMark),
     ]);
 
-    /// <summary>Objects that stand beside the road: three trees, a rock and a house.</summary>
+    /// <summary>
+    /// Objects that stand beside the road: three trees, a rock and a house. The numbers of a ball are its size, and then its position.
+    /// </summary>
     public static Mesh[] Scenery { get; } =
     [
         Mesh.Join(Trunk(1.6f), Ball(3.4f, 0, 3, 0, "#4DB765"), Ball(2.2f, 0.7f, 4.4f, 0.2f, "#69CC7C")),
@@ -29,10 +31,11 @@ static class Props
         Mesh.Join(Trunk(1.6f), Ball(3, 0, 3, 0, "#FF9DC4"), Ball(2, -0.7f, 4.2f, 0.1f, "#FFBFD8")),
         Mesh.Join(Ball(2.6f, 0, 0.5f, 0, "#B8C4DC"), Ball(1.6f, 1.3f, 0.3f, -0.4f, "#CBD5E8")),
         Mesh.Join(
-            Mesh.Block(4, 3, 3.6f, 0.1f).Moved(0, 1.5f, 0).Painted(Color.Hex("#FFF6E2")),
+            Mesh.Block(4, 3, 3.6f, edge: 0.1f).Moved(0, 1.5f, 0).Painted(Color.Hex("#FFF6E2")),
+            // The roof is a pyramid.
             Mesh.Lathe(sides: 4, new(3.6f, 2.9f), new(0, 5.4f)).Rotated(0, 45, 0).Painted(Color.Hex("#FF7A59")),
-            Mesh.Block(0.9f, 1.6f, 0.1f, 0.03f).Moved(0, 0.8f, -1.82f).Painted(Color.Hex("#8F5733")),
-            Mesh.Block(0.8f, 0.8f, 0.1f, 0.03f).Moved(1.3f, 1.7f, -1.82f).Painted(Color.Hex("#8ED3F5"))),
+            Mesh.Block(0.9f, 1.6f, 0.1f, edge: 0.03f).Moved(0, 0.8f, -1.82f).Painted(Color.Hex("#8F5733")),
+            Mesh.Block(0.8f, 0.8f, 0.1f, edge: 0.03f).Moved(1.3f, 1.7f, -1.82f).Painted(Color.Hex("#8ED3F5"))),
     ];
 
     public static Mesh Hill { get; } =

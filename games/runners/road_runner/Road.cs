@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>An endless road with five lanes. Tiles that the player has passed are reused far ahead, with new cars and coins.</summary>
+/// <summary>An endless road with five lanes. TileCount that the player has passed are reused far ahead, with new cars and coins.</summary>
 public sealed class Road : Component
 {
     public const float TileLength = 40;
@@ -12,8 +12,8 @@ public sealed class Road : Component
     /// <summary>Horizontal positions of the lanes, from left to right.</summary>
     public static readonly float[] Lanes = [-OuterLaneX, -LaneWidth, 0, LaneWidth, OuterLaneX];
 
-    /// <summary>Number of tiles. Together they are long enough to reach into the fog.</summary>
-    const int Tiles = 8;
+    /// <summary>This many tiles are long enough to reach into the fog.</summary>
+    const int TileCount = 8;
 
     /// <summary>There are no cars within this distance of the start.</summary>
     const float FirstCarZ = 100;
@@ -71,7 +71,7 @@ public sealed class Road : Component
         Cars.Clear();
         PlayerPosition = default;
 
-        while (tiles.Count < Tiles) AddTile();
+        while (tiles.Count < TileCount) AddTile();
         // The first tile is behind the player, so that the road continues there.
         var z = -TileLength / 2;
         foreach (var tile in tiles)
@@ -133,7 +133,7 @@ public sealed class Road : Component
         if (endZ >= PlayerPosition.Z - InvisibleDistance) return;
         tiles.Dequeue();
         tiles.Enqueue(nearest);
-        Furnish(nearest, nearest.Z + Tiles * TileLength, carFrequency);
+        Furnish(nearest, nearest.Z + TileCount * TileLength, carFrequency);
     }
 
     /// <summary>Removes the objects that the player has passed, and those that were destroyed already, such as taken coins.</summary>

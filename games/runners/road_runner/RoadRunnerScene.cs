@@ -31,8 +31,10 @@ public sealed class RoadRunnerScene : CharacterGameScene
         var screens = Add(new kbscUIManager { game = game, playerController = player });
         screens.blur = camera.Node.AddChild("Blur").Add<kbscBlurOptimized>().Node;
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
+        // These two counters belong to no page, so they are always visible.
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);
+
         var characterPage = CharacterPage();
         var soundPage = SoundPage();
         Pages(

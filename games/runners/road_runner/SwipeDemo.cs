@@ -5,6 +5,9 @@ sealed class SwipeDemo : Demo
 {
     const float LaneWidth = 260;
 
+    /// <summary>Distance between the white marks in a line.</summary>
+    const int MarkDistance = 90;
+
     static readonly Art ChildsCar = Props.Car("#FF5A5F");
     static readonly Art Other = Props.Car("#B07CFF");
 
@@ -18,7 +21,10 @@ sealed class SwipeDemo : Demo
 
         var progress = Ease.Smooth(PressProgress);
         var speedsUp = Repetition % 2 == 1;
-        var carPosition = speedsUp ? new Vector2(LaneWidth, -70 + 130 * progress) : new(LaneWidth * progress, -70);
+        var positionInLaneChange = new Vector2(LaneWidth * progress, -70);
+        // The car speeds up in the lane to which it has changed in the previous repetition.
+        var positionInSpeedUp = new Vector2(LaneWidth, -70 + 130 * progress);
+        var carPosition = speedsUp ? positionInSpeedUp : positionInLaneChange;
         if (speedsUp && IsPressing) DrawSpeedLines(painter, carPosition);
         painter.Draw(ChildsCar, Rect.Around(carPosition, new(140)));
         DrawHand(painter, carPosition + new Vector2(40, -25));
@@ -27,12 +33,14 @@ sealed class SwipeDemo : Demo
     /// <summary>Draws the broken lines between the lanes. They move down, so that the cars seem to drive.</summary>
     void DrawLaneMarks(Painter painter)
     {
-        var offset = LoopProgress * 360 % 90;
+        // The marks move by a whole number of distances, so that there is no jump when the demo is repeated.
+        const int movedDistance = 4 * MarkDistance;
+        var offset = LoopProgress * movedDistance % MarkDistance;
         foreach (var x in new[] { -0.5f * LaneWidth, 0.5f * LaneWidth })
         {
             for (var row = -2; row < 3; row++)
             {
-                var position = new Vector2(x, row * 90 - offset);
+                var position = new Vector2(x, row * MarkDistance - offset);
                 painter.RoundedRect(Rect.Around(position, new(12, 46)), 6, Theme.White);
             }
         }

@@ -6,8 +6,8 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 static class Vehicles
 {
-    /// <summary>Scale of the nodes of cars on the road. On the page where the child picks a car, this scale is 1.</summary>
-    public const float Size = 2;
+    /// <summary>Scale of a car's node on the road. On the page where the child picks a car, this scale is 1.</summary>
+    public const float ScaleOnRoad = 2;
 
     /// <summary>Scale of all meshes. With it, the long cars fit side by side on the page where the child picks one.</summary>
     const float MeshScale = 0.62f;

@@ -35,7 +35,9 @@ public sealed class kbscBlurOptimized : Drawable
     /// <summary>Time at which the camera last moved, or the window last changed its size.</summary>
     double lastChangeTime;
 
-    /// <summary>Whether the last blurred picture is shown again in each frame. The road behind it is then hidden.</summary>
+    /// <summary>
+    /// Whether the last blurred picture is shown again in each frame. If so, it also hides the road, which then needn't be drawn.
+    /// </summary>
     bool IsPictureKept
     {
         get => HidesOthers;

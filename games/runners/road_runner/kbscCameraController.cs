@@ -66,6 +66,7 @@ public sealed class kbscCameraController : Component
             FollowCar();
             return;
         }
+        // After a crash. Before a drive, the camera is at its goal already, because the car stands still.
         Node.Position = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, CrashLag, Time.Delta);
         if (HasCrashed) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - ZoomSpeed * Time.Delta);
     }

@@ -44,7 +44,7 @@ public sealed class kbscCarController : Component
     protected override void OnCreate()
     {
         laneX = Node.Position.X;
-        Node.UniformScale = Vehicles.Size;
+        Node.UniformScale = Vehicles.ScaleOnRoad;
         Node.Rotation = Angles.FromEuler(0, isReverseCar ? 180 : 0, 0);
         Node.Add(new Model { Mesh = Random.Pick(Vehicles.Traffic) });
         Node.Add(new GroundShadow { Width = 4 });
@@ -54,7 +54,7 @@ public sealed class kbscCarController : Component
     {
         if (stopMoving) return;
         var distanceToChild = Node.Position.Z - Road.PlayerPosition.Z;
-        Node.UniformScale = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp(distanceToChild / FarDistance, 0, 1));
+        Node.UniformScale = Vehicles.ScaleOnRoad * float.Lerp(1, FarZoom, Math.Clamp(distanceToChild / FarDistance, 0, 1));
 
         var maxStep = Road.LaneWidth / LaneChangeSeconds * Time.Delta;
         var sidewaysStep = Math.Clamp(laneX - Node.Position.X, -maxStep, maxStep);

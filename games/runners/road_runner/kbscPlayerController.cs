@@ -71,12 +71,12 @@ public sealed class kbscPlayerController : Component
     protected override void OnStart()
     {
         Node.Add<Swipes>().Swiped.Add(Swipe);
-        CharacterManager.Instance!.Selected.Add(Dress);
+        CharacterManager.Instance!.Selected.Add(ReplaceCar);
     }
 
     public void ResetPlayer()
     {
-        Dress(CharacterManager.Instance!.Current);
+        ReplaceCar(CharacterManager.Instance!.Current);
         Node.Position = default;
         Node.Rotation = Quaternion.Identity;
         laneX = 0;
@@ -86,13 +86,12 @@ public sealed class kbscPlayerController : Component
         currentSpeed = initialSpeed;
     }
 
-    /// <summary>Replaces the visible car.</summary>
-    void Dress(Character character)
+    void ReplaceCar(Character character)
     {
         if (Car) Car.Destroy();
         Car = Node.AddChild("Car");
         character.Look.Instantiate(Car);
-        Car.UniformScale = Vehicles.Size;
+        Car.UniformScale = Vehicles.ScaleOnRoad;
         Car.Add(new GroundShadow { Width = 4 });
     }
 
@@ -104,7 +103,11 @@ public sealed class kbscPlayerController : Component
         if (!IsDriving) return;
         UpdateSpeed();
         if (World.Pointer.WasPressedInWorld) mayBeTap = true;
-        if (Input.WasPointerReleased && mayBeTap) TurnTo(LaneAt(Input.PointerPosition));
+        if (Input.WasPointerReleased)
+        {
+            if (mayBeTap) TurnTo(LaneAt(Input.PointerPosition));
+            mayBeTap = false; // the next touch may begin on a button
+        }
         Drive();
         if (road.Cars.Find(car => car.IsAt(Node.Position)) is { } car) Hit(car);
     }
@@ -147,7 +150,6 @@ public sealed class kbscPlayerController : Component
     /// <summary>Changes to the lane at this horizontal position, unless the car is already changing lanes.</summary>
     void TurnTo(float x)
     {
-        mayBeTap = false; // each touch changes lanes only once
         var isTurning = Node.Position.X != laneX; // the last step of a lane change ends exactly there
         if (isTurning || x == laneX) return;
         var isOnRoad = MathF.Abs(x) <= Road.OuterLaneX;
@@ -177,7 +179,8 @@ public sealed class kbscPlayerController : Component
         Burst.ShowAt(Node, Node.Position + new Vector3(0, 1.5f, 2.5f), BurstLook.Puff, width: 9);
         ShakeScreen();
 
-        var canGoOn = health > 0 && currentSpeed < playerSpeed;
+        var isAtFullSpeed = currentSpeed >= playerSpeed;
+        var canGoOn = health > 0 && !isAtFullSpeed;
         if (canGoOn)
         {
             other.Throw(new(-side * 20, 16, currentSpeed));

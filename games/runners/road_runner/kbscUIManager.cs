@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>Shows the car's speed and the time until the next gift. Blurs the road while a menu page is open.</summary>
 public sealed class kbscUIManager : Component
 {
-    /// <summary>Text of the gift buttons when a gift is ready. Both of their texts are meant to be in English.</summary>
+    /// <summary>Text of the gift buttons when a gift is ready. All texts of these buttons are meant to be in English.</summary>
     public const string RewardReadyText = "GRAB YOUR REWARD!";
 
     public kbscPlayerController playerController;

@@ -4,6 +4,7 @@ namespace Whale.Runners.StepJumper;
 sealed class SteppingDemo : Demo
 {
     const float StepDistance = 170;
+    const float MaxJumpHeight = 90;
     const float FirstFloeX = -330;
 
     static readonly Art Penguin = Art.Emoji("penguin");
@@ -23,7 +24,7 @@ sealed class SteppingDemo : Demo
         DrawFloe(painter, FirstFloeX + distance);
 
         var jumpProgress = Progress(from: 0.47f, to: 0.72f);
-        var jumpHeight = 360 * jumpProgress * (1 - jumpProgress);
+        var jumpHeight = 4 * MaxJumpHeight * jumpProgress * (1 - jumpProgress);
         painter.Draw(Penguin, Rect.Around(new(FirstFloeX + jumpProgress * distance, 60 + jumpHeight), new(120)));
         DrawButton(painter, OneStepButton, Props.OneStepIcon, Theme.Green, isPressed: IsPressing && isOneStep);
         DrawButton(painter, TwoStepsButton, Props.TwoStepsIcon, Theme.Coral, isPressed: IsPressing && !isOneStep);

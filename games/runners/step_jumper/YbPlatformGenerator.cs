@@ -30,7 +30,7 @@ public sealed class YbPlatformGenerator : Component
         gapBeforeLast = 0;
         lastX = YbPlayer.startPosition.X;
         CreatePlatformAtLastX();
-        AddPlatformAfterGap(steps: 1);
+        AddPlatformAfterGap(steps: 1); // Every run starts with a short jump.
         EnsurePlatformsAhead(YbPlayer.startPosition.X);
     }
 
@@ -51,7 +51,8 @@ public sealed class YbPlatformGenerator : Component
     /// <summary>Returns the distance to the next floe in steps. It is never the same three times in a row.</summary>
     int RandomGap()
     {
-        var gap = Random.Range(1, 3);
+        const int maxGap = 2;
+        var gap = Random.Range(1, maxGap + 1);
         var isThirdTime = lastGap == gap && gapBeforeLast == gap;
         var otherGap = 3 - gap; // 2 instead of 1, and 1 instead of 2
         return isThirdTime ? otherGap : gap;

@@ -38,6 +38,7 @@ public sealed class YbPlayer : Component
     /// <summary>Makes the ice floe dip, and starts the penguin's breathing animation.</summary>
     public void StandOn(Node platform)
     {
+        // The delay is longer than Squash, which changes the penguin's shape after a landing.
         look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
         Dip(platform.FindChild("Look")!);
         Dip(look);
@@ -101,7 +102,8 @@ public sealed class YbPlayer : Component
     /// </summary>
     IEnumerator<Wait> Fall()
     {
-        yield return this.MoveBy(new(0, WaterY), 0.3f).Ease(Ease.In);
+        var offsetToWater = WaterY - Node.Position2D.Y;
+        yield return this.MoveBy(new(0, offsetToWater), 0.3f).Ease(Ease.In);
         Sound.Play(Sounds.Splash);
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
         game.GameOver();

@@ -139,13 +139,13 @@ public sealed class Bridge : Component
         return MathF.CopySign(MathF.Max(distance, MinStoneDistance), y);
     }
 
-    /// <summary>Whether an obstacle is in the way of a monkey on this side.</summary>
+    /// <summary>Whether an obstacle blocks this side of the bridge.</summary>
     /// <param name="side">1 above the bridge, or -1 below it.</param>
-    public static bool IsBlocked(Node obstacle, int side)
+    public static bool IsBlocking(Node obstacle, int side)
     {
-        // Negative if the obstacle is on the other side. A stone in the central zone blocks both sides.
-        var offsetToSide = obstacle.Position2D.Y * side;
-        return offsetToSide > -CentralZone;
+        var offsetToSide = obstacle.Position2D.Y * side; // negative if the obstacle is on the other side
+        var blocksBothSides = MathF.Abs(offsetToSide) < CentralZone;
+        return blocksBothSides || offsetToSide > 0;
     }
 
     /// <summary>Adds coins in pairs, one on each side of the bridge.</summary>

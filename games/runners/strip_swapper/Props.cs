@@ -24,7 +24,7 @@ static class Props
         <g fill="#FFE27A"><circle cx="100" cy="30" r="9"/><circle cx="300" cy="30" r="9"/></g>
         """);
 
-    public static readonly Art[] Meteors =
+    public static readonly Art[] Stones =
     [
         Meteor("#FF6B4A", dark: "#B02A1E"),
         Meteor("#FF9F2E", dark: "#B3560B"),

@@ -33,7 +33,7 @@ public sealed class StripSwapperScene : GameScene
             camera.Node.AddChild("Planet").At(x, y).AddPicture(Art.Emoji(emoji), width).Order = -1;
         }
 
-        var obstacles = Props.Meteors.Select(Obstacle);
+        var obstacles = Props.Stones.Select(Obstacle);
         var bridge = Root.AddChild("Bridge").Add(new Bridge
         {
             player = player.Node,

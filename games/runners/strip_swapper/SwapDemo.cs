@@ -3,6 +3,8 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>Shows how the monkey avoids stones by changing sides and by jumping.</summary>
 sealed class SwapDemo : Demo
 {
+    const float MaxJumpHeight = 75;
+
     /// <summary>Width of the stone. Its size relative to the monkey is the same as in the game.</summary>
     const float StoneWidth = 147;
 
@@ -27,12 +29,13 @@ sealed class SwapDemo : Demo
         // A stone in the middle blocks both sides of the bridge, so the monkey has to jump.
         var isJumpNeeded = Repetition % 2 == 1;
         var stone = new Vector2(620 - 1100 * LoopProgress, isJumpNeeded ? 0 : 90);
-        painter.Draw(Props.Meteors[0], Rect.Around(stone, new(StoneWidth)));
+        painter.Draw(Props.Stones[0], Rect.Around(stone, new(StoneWidth)));
 
         // The monkey begins to change sides in the middle of the demo, and takes a seventh of the demo for it.
         var swapProgress = isJumpNeeded ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
         var jumpProgress = isJumpNeeded ? Progress(from: 0.47f, to: 0.83f) : 0;
-        var monkeyY = float.Lerp(75, -75, swapProgress) + 300 * jumpProgress * (1 - jumpProgress);
+        var jumpHeight = 4 * MaxJumpHeight * jumpProgress * (1 - jumpProgress);
+        var monkeyY = float.Lerp(75, -75, swapProgress) + jumpHeight;
         painter.SetOrigin(new(-120, monkeyY), angle: 180 * swapProgress);
         painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.SetOrigin(default);

@@ -61,7 +61,8 @@ public sealed class kpGameManager : Game
         var button = player.ButtonToPressFor(stone);
         var isJump = button == player.jumpButton;
         var isTimeToPress = distance <= (isJump ? JumpDistance : SwapDistance);
-        var isGuided = TryShowGuideHand(isTimeToPress ? button : null);
+        var handTarget = isTimeToPress ? button : null; // null hides the hand
+        var isGuided = TryShowGuideHand(handTarget);
 
         var guidedSpeedFactor = isJump ? JumpSpeedFactor : SwapSpeedFactor;
         player.SpeedFactor = isGuided ? guidedSpeedFactor : 1;
@@ -88,7 +89,7 @@ public sealed class kpGameManager : Game
         Lose(gameoverPanel, closeUpOf: player);
     }
 
-    /// <summary>Ends the run and shows the points before the child leaves.</summary>
+    /// <summary>Handles going back during a run. Opens the result page, from which going back leads to the first page.</summary>
     protected override void GoBack()
     {
         player.Halt();

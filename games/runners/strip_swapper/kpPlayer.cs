@@ -102,8 +102,8 @@ public sealed class kpPlayer : Component
     /// <summary>Returns the button that steers the monkey past a stone, or null if the stone isn't in the way.</summary>
     public Button? ButtonToPressFor(Node stone)
     {
-        if (!grounded || !Bridge.IsBlocked(stone, Side)) return null;
-        var isOtherSideBlocked = Bridge.IsBlocked(stone, -Side);
+        if (!grounded || !Bridge.IsBlocking(stone, Side)) return null;
+        var isOtherSideBlocked = Bridge.IsBlocking(stone, -Side);
         if (isOtherSideBlocked) return jumpButton;
         return bottom ? upButton : downButton;
     }
@@ -128,6 +128,7 @@ public sealed class kpPlayer : Component
         rb.Velocity = rb.Velocity with { Y = 0 };
         Turn(!bottom);
 
+        // The visible monkey slides from its old position to the new one.
         look.Position = oldLookPosition;
         look.MoveToLocal(default, 0.15f);
         Sound.Play(Sounds.Whoosh, volume: 0.7f);

@@ -25,6 +25,7 @@ public sealed class TortoiseHareScene : GameScene
                 Row(
                     turtle.moveUpButton = ControlButton(Icons.Up),
                     turtle.moveDownButton = ControlButton(Icons.Down)).At(Anchor.BottomLeft)),
+            // The title depends on how the race ended, so it isn't the fixed one of the popup.
             game.gameOverPanel = Popup("",
                 game.gameOverTitle = Title(""),
                 game.gameOverPicture = Picture(Art.Emoji("rabbit"), height: 220),
@@ -40,8 +41,9 @@ public sealed class TortoiseHareScene : GameScene
         {
             game = game,
             picture = node.AddChild("Picture").AddPicture(Props.Tortoise, 1.9f),
+            // Shows the child which animal is theirs.
             arrow = node.AddChild("Arrow").At(0, 1.2f).AddPicture(Icons.Down, 0.9f),
-            // A second, pale tortoise in the free lane.
+            // A second, pale tortoise in the lane without an obstacle.
             freeLaneMarker = node.AddChild("FreeLaneMarker").AddPicture(Props.Tortoise, 1.9f),
         });
         turtle.freeLaneMarker.Tint = Color.White.WithAlpha(0.35f);

@@ -8,13 +8,17 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>Average distance between two plants.</summary>
     const float PlantDistance = 1.9f;
 
-    /// <summary>
-    /// Colours that the left eye sees through red and blue glasses: the meadow, the lanes with the distant plants, and the near plants.
-    /// </summary>
-    static readonly Color[] LeftEyeColors = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
+    /// <summary>Colours that the left eye sees through red and blue glasses.</summary>
+    static readonly Palette LeftEyeColors = new(
+        Meadow: Color.Hex("#1B3B63"),
+        Lanes: Color.Hex("#244C7C"),
+        LanePlants: Color.Hex("#2A6A8E"));
 
-    /// <summary>Colours that the right eye sees through red and blue glasses, in the same order.</summary>
-    static readonly Color[] RightEyeColors = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
+    /// <summary>Colours that the right eye sees through red and blue glasses.</summary>
+    static readonly Palette RightEyeColors = new(
+        Meadow: Color.Hex("#5E2E1C"),
+        Lanes: Color.Hex("#7A4024"),
+        LanePlants: Color.Hex("#9A6026"));
 
     /// <summary>Plants, and their heights as fractions of the row's height.</summary>
     static readonly (Art Look, float Height)[] Plants =
@@ -30,11 +34,15 @@ public sealed class TrBackgroundScroller : Drawable
     static readonly float[] PlantOffsets = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     // Colours of the pages outside the race, whichever eye the child trains.
-    public static readonly Color PageMeadowColor = LeftEyeColors[0];
-    public static readonly Color PageLaneColor = LeftEyeColors[1];
+    public static readonly Color PageMeadowColor = LeftEyeColors.Meadow;
+    public static readonly Color PageLaneColor = LeftEyeColors.Lanes;
 
     /// <summary>Units per second at the race's full speed.</summary>
     const float scrollSpeed = 2;
+
+    /// <param name="Lanes">Also the colour of the plants at the lower edge of the screen.</param>
+    /// <param name="LanePlants">Colour of the plants along the lanes.</param>
+    sealed record Palette(Color Meadow, Color Lanes, Color LanePlants);
 
     public TrGameManager game;
 
@@ -44,20 +52,20 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>Distance that the meadow has scrolled.</summary>
     float distance;
 
-    protected override void OnUpdate() => distance += scrollSpeed * game.RaceDelta;
+    protected override void OnUpdate() => distance += scrollSpeed * game.RaceDeltaSeconds;
 
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
         // The trained eye doesn't see the background, so the colours are those of the other eye.
         var colors = trainedEye == Eye.Left ? RightEyeColors : LeftEyeColors;
-        painter.Fill(window, colors[0]);
-        DrawPlants(painter, sequence: 3, bottom: -4.7f, rowHeight: 1.3f, colors[1]);
+        painter.Fill(window, colors.Meadow);
+        DrawPlants(painter, sequence: 3, bottom: -4.7f, rowHeight: 1.3f, colors.Lanes);
         foreach (var (lane, laneY) in TrScreenAdapter.AdaptedLanePositions.Index())
         {
             var bottom = laneY - LaneHeight / 2;
-            painter.Fill(new Rect(new(window.Min.X, bottom), new(window.Max.X, bottom + LaneHeight)), colors[1]);
-            DrawPlants(painter, sequence: lane, bottom - 0.3f, rowHeight: 0.75f, colors[2]);
+            painter.Fill(new Rect(new(window.Min.X, bottom), new(window.Max.X, bottom + LaneHeight)), colors.Lanes);
+            DrawPlants(painter, sequence: lane, bottom - 0.3f, rowHeight: 0.75f, colors.LanePlants);
         }
     }
 
@@ -70,10 +78,10 @@ public sealed class TrBackgroundScroller : Drawable
         var firstIndex = (int)MathF.Floor(leftEdge / PlantDistance) - 1;
         for (var index = firstIndex; index * PlantDistance < rightEdge + 1; index++)
         {
-            var number = index + sequence * 12 + 10; // + 10 keeps the number positive if the index is negative
-            var (look, heightFraction) = Plants[number % Plants.Length];
+            var plantNumber = index + sequence * 12 + 10; // + 10 keeps the number positive if the index is negative
+            var (look, heightFraction) = Plants[plantNumber % Plants.Length];
             var height = rowHeight * heightFraction;
-            var x = (index + PlantOffsets[number % PlantOffsets.Length]) * PlantDistance - distance;
+            var x = (index + PlantOffsets[plantNumber % PlantOffsets.Length]) * PlantDistance - distance;
             painter.Draw(look, Rect.Around(new(x, bottom + height / 2), new(height)), color: color);
         }
     }

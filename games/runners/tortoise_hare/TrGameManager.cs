@@ -40,7 +40,7 @@ public sealed class TrGameManager : Game
     /// Seconds by which the race advances in this frame. They are fewer than <c>Time.Delta</c> at first, because the race starts in slow
     /// motion and speeds up gradually.
     /// </summary>
-    public float RaceDelta
+    public float RaceDeltaSeconds
     {
         get
         {
@@ -119,7 +119,7 @@ public sealed class TrGameManager : Game
         currentRabbit.LeapOnto(currentTurtle.Node);
     }
 
-    /// <summary>Ends the race before the child leaves.</summary>
+    /// <summary>Handles going back during a race. Opens the result page, from which going back leads to the start page.</summary>
     protected override void GoBack()
     {
         SetResult("比赛结束", Art.Emoji("chequered-flag"));

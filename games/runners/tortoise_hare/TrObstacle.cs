@@ -1,8 +1,8 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// An obstacle that moves along a lane. Obstacles come in pairs, and at least one of each pair is in the two upper lanes. Only those give a
-/// point when they have passed the tortoise. This is enough to reward the child for each pair.
+/// An obstacle that moves along a lane. In the two upper lanes, each obstacle gives a point when it has passed the tortoise. Obstacles come
+/// in pairs that leave one lane free, so each pair gives one or two points.
 /// </summary>
 public sealed class TrObstacle : Component
 {
@@ -20,7 +20,7 @@ public sealed class TrObstacle : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D -= new Vector2(moveSpeed * game.RaceDelta, 0);
+        Node.Position2D -= new Vector2(moveSpeed * game.RaceDeltaSeconds, 0);
         var hasPassed = Node.Position.X < game.currentTurtle.Node.Position.X;
         if (hasPassed && IsInUpperLane && !hasScored) Score();
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();

@@ -66,7 +66,7 @@ public sealed class TrObstacleSpawner : Component
 
     protected override void OnUpdate()
     {
-        timer += game.RaceDelta;
+        timer += game.RaceDeltaSeconds;
         if (timer >= currentSpawnInterval) SpawnPair();
     }
 

@@ -43,14 +43,14 @@ static class Props
 
     public static Mesh Hill { get; } = Mesh.Lathe(sides: 12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
 
-    /// <summary>The lower part of a tree. <see cref="RoundTree"/> and <see cref="Fir"/> are the leaves.</summary>
+    /// <summary>The lower part of a tree. <see cref="RoundTreeLeaves"/> or <see cref="FirLeaves"/> are above it.</summary>
     public static Mesh TreeTrunk { get; } = Mesh.Lathe(sides: 6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
 
-    public static Mesh RoundTree { get; } = Mesh.Join(
+    public static Mesh RoundTreeLeaves { get; } = Mesh.Join(
         Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).Moved(0, 2, 0),
         Mesh.LowPolySphere.Scaled(1.4f).Moved(0.5f, 2.9f, 0.1f));
 
-    public static Mesh Fir { get; } = Mesh.Join(
+    public static Mesh FirLeaves { get; } = Mesh.Join(
         FirBranches(width: 2.2f, bottom: 0.8f),
         FirBranches(width: 1.8f, bottom: 1.7f),
         FirBranches(width: 1.3f, bottom: 2.6f));
@@ -97,6 +97,7 @@ static class Props
     /// <summary>Returns the colour of the tree trunk at a position. Its ribs are light and dark alternately.</summary>
     static Color RibColor(Vector3 position)
     {
+        // Each vertex is in the middle of a rib. Rounding removes the errors of the angle.
         var rotations = MathF.Atan2(position.Z, position.X) / MathF.Tau;
         var rib = MathF.Round(rotations * Ribs);
         return rib % 2 == 0 ? Bark : DarkBark;

@@ -15,8 +15,8 @@ sealed class RollDemo : Demo
         var trunk = Rect.Around(new(0, TrunkY), new(860, 120));
         painter.RoundedRect(trunk.Moved(new(0, -10)), 50, Props.DarkBark);
         painter.RoundedRect(trunk, 50, Props.Bark);
-        // Three lines on the bark, 60 degrees apart, show that the trunk rolls. Each only moves to the place of the next one, so not as far
-        // as the branch. The cosine is the height at which the child sees a line.
+        // Three equal lines on the bark show that the trunk rolls. Each moves to the position of the next one, by 60 degrees. That is less
+        // than the branch moves, but looks the same. The cosine is the height at which the child sees a line.
         for (var rib = 0; rib < 3; rib++)
         {
             var offset = 44 * MathF.Cos((rib + PressProgress) * MathF.PI / 3);
@@ -24,7 +24,7 @@ sealed class RollDemo : Demo
         }
         // The branch now points at the child, who sees only its round end.
         var isBranchInFront = PressProgress == 1;
-        if (isBranchInFront) painter.Circle(new(BranchX, TrunkY), 60, Props.DarkBark);
+        if (isBranchInFront) painter.Circle(new(BranchX, TrunkY), width: 60, Props.DarkBark);
 
         var runProgress = MathF.Max(0, LoopProgress - 0.66f) * 3;
         painter.Draw(Art.Emoji("fox"), Rect.Around(new(-300 + 560 * runProgress, 40), new(140)));

@@ -11,16 +11,14 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces behind the runner at the start of a run.</summary>
     const int InitialPiecesBehind = 10;
 
-    // The next three numbers of trunk pieces include those behind the runner at the start.
-
     /// <summary>Number of trunk pieces before the first branch.</summary>
-    const int PiecesBeforeBranches = 26;
+    const int PiecesBeforeBranches = InitialPiecesBehind + 16;
 
     /// <summary>Number of trunk pieces before the first pair of branches. Until then, branches stand alone, as in the demo.</summary>
-    const int PiecesBeforePairs = 45;
+    const int PiecesBeforePairs = InitialPiecesBehind + 35;
 
     /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
-    const int PiecesBeforeCoins = 80;
+    const int PiecesBeforeCoins = InitialPiecesBehind + 70;
 
     /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
     const float HitDistance = 0.7f;
@@ -43,7 +41,7 @@ public sealed class Trunk : Component
     /// <summary>Degrees per second.</summary>
     const float trunkRotatingSpeed = 500;
 
-    // Decorate first picks what a piece may get: two branches, one branch, two coins or nothing. It then adds them with this probability.
+    // Probabilities that a piece really gets what Decorate has picked for it.
     const float twoBranchFrequency = 0.9f;
     const float oneBranchFrequency = 0.9f;
     const float coinFrequency = 1;
@@ -68,7 +66,7 @@ public sealed class Trunk : Component
     /// <summary>Direction of the next roll: 1 if the side facing the camera moves up, or -1 if it moves down.</summary>
     public int Direction { get; set; }
 
-    public bool IsRolling => angle != fixedAngle;
+    public bool IsRolling => angle != fixedAngle; // each roll ends exactly there
 
     /// <summary>Distance from the runner to the next branch on top of the trunk, or infinity.</summary>
     public float FreeDistance
@@ -124,7 +122,7 @@ public sealed class Trunk : Component
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
-    /// <summary>Adds a piece at the far end. Every second piece may have branches or coins.</summary>
+    /// <summary>Adds a piece at the far end. Only the light pieces, which are every second one, may have branches or coins.</summary>
     void AddPiece()
     {
         var node = Node.AddChild("Piece");
@@ -133,8 +131,7 @@ public sealed class Trunk : Component
         pieces.Add(piece);
         count++;
         var isFarEnough = count > PiecesBeforeBranches;
-        var isEvenPiece = count % 2 == 0;
-        if (isFarEnough && isEvenPiece) Decorate(piece);
+        if (isFarEnough && !piece.IsDark) Decorate(piece);
     }
 
     /// <summary>

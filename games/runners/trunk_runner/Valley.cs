@@ -30,7 +30,7 @@ public sealed class Valley : Drawable
             field = value;
             Camera.Background = value.Haze;
         }
-    } = Season.All[0];
+    } = Season.All[0]; // until the game picks one
 
     protected override void Draw(Painter painter)
     {
@@ -66,7 +66,7 @@ public sealed class Valley : Drawable
     void DrawCell(Painter painter, int column, int row)
     {
         var randomValue = Dice.Hash(column, row);
-        var otherRandomValue = Dice.Hash(row, column + 5);
+        var otherRandomValue = Dice.Hash(row, column + 5); // Other arguments make it independent of the first value.
         var position = new Vector3((column + otherRandomValue) * CellSize, GroundY, (row + randomValue) * CellSize);
         var isInRiver = MathF.Abs(position.Z - Props.RiverAt(position.X)) < RiverDistance;
         if (isInRiver) return;
@@ -77,8 +77,8 @@ public sealed class Valley : Drawable
 
         var hilltop = position + Vector3.UnitY * 0.7f;
         if (randomValue > 0.9f) DrawMesh(painter, Props.House, Shaded, rotation, hilltop, Color.White);
-        else if (randomValue > 0.5f) DrawTree(painter, Props.RoundTree, rotation * scale, hilltop);
-        else if (randomValue > 0.15f) DrawTree(painter, Props.Fir, rotation * scale, hilltop);
+        else if (randomValue > 0.5f) DrawTree(painter, Props.RoundTreeLeaves, rotation * scale, hilltop);
+        else if (randomValue > 0.15f) DrawTree(painter, Props.FirLeaves, rotation * scale, hilltop);
     }
 
     void DrawTree(Painter painter, Mesh leaves, in Matrix4x4 transform, Vector3 position)

@@ -28,7 +28,7 @@ public sealed class ymxzCameraController : Component
     static readonly Vector3 Offset =
         Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation) + new Vector3(Lead, 0.8f, 0);
 
-    /// <summary>Moves the runner along the trunk.</summary>
+    /// <summary>The parent node of the runner, which moves along the trunk.</summary>
     public required ymxzParentPlayerController RunnerCarrier { get; init; }
 
     public void ResetCamera()
@@ -39,7 +39,7 @@ public sealed class ymxzCameraController : Component
 
     protected override void OnLateUpdate()
     {
-        // The runner also stands still while the trunk rolls. So the end of the trunk doesn't come closer during a roll.
+        // While the trunk rolls, the runner stands still. The camera then waits, too, and with it the end of the trunk.
         if (!RunnerCarrier.IsRunInProgress || RunnerCarrier.trunk.IsRolling) return;
         var distanceBehind = RunnerCarrier.Node.Position.X + Lead - Node.Position.X;
         // The camera catches up by one unit per second for each unit that it is behind.

@@ -35,7 +35,7 @@ public sealed class ymxzGameManager : Game
     protected override void OnCreate()
     {
         playerController.PlayerDie.Add(Fall);
-        rollButton.OnPress(() => playerController.Roll());
+        rollButton.OnPress(() => playerController.TryRollTrunk());
     }
 
     protected override void ResetRound()

@@ -11,6 +11,8 @@ public sealed class ymxzParentPlayerController : Component
     // Speed of the runner, in units per second.
     const float startSpeed = 4;
     const float maxPlayerMovingSpeed = 14;
+
+    /// <summary>Increase of the speed with each <see cref="SpeedUp"/>.</summary>
     const float movingSpeedAddedValue = 0.5f;
 
     public Trunk trunk;

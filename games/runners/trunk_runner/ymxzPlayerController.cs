@@ -21,7 +21,7 @@ public sealed class ymxzPlayerController : Component
     float angle;
 
     /// <summary>Velocity of the falling animal, in units per second.</summary>
-    Vector3 fallSpeed;
+    Vector3 fallVelocity;
 
     bool isFalling;
 
@@ -45,7 +45,8 @@ public sealed class ymxzPlayerController : Component
         animal = CharacterManager.Instance!.Current.Look.Instantiate(Node).Get<Animal>();
     }
 
-    public void Roll()
+    /// <summary>Rolls the trunk if the animal is running.</summary>
+    public void TryRollTrunk()
     {
         if (isPlayerRunning) trunk.Roll();
     }
@@ -63,7 +64,7 @@ public sealed class ymxzPlayerController : Component
     {
         angle = MathF.Max(FacingRight, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
-        if (World.Pointer.WasTapOrSpacePressed) Roll();
+        if (World.Pointer.WasTapOrSpacePressed) TryRollTrunk();
 
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();
@@ -83,14 +84,14 @@ public sealed class ymxzPlayerController : Component
     {
         isPlayerRunning = false;
         isFalling = true;
-        fallSpeed = velocity;
+        fallVelocity = velocity;
         PlayerDie.Raise();
     }
 
     void ContinueFall()
     {
-        fallSpeed.Y -= Gravity * Time.Delta;
-        Node.LocalPosition += fallSpeed * Time.Delta;
+        fallVelocity.Y -= Gravity * Time.Delta;
+        Node.LocalPosition += fallVelocity * Time.Delta;
         var tumbleAngle = 300 * Time.Delta;
         Node.LocalRotation *= Angles.FromEuler(tumbleAngle, 0, 0);
     }

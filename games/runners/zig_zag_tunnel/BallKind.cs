@@ -70,7 +70,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
     /// <param name="pattern">Returns the colour at a longitude (0 to 1) and a height (-1 to 1) on the ball.</param>
     static BallKind Of(int price, Func<float, float, Color> pattern)
     {
-        // Only the ratio of these two numbers matters, because the number of pixels doesn't depend on them.
+        // The texture is wrapped around the ball, so it is twice as wide as high. These aren't numbers of pixels.
         const float textureWidth = 6;
         const float textureHeight = 3;
         var texture = Art.Formula(textureWidth, textureHeight, TextureColor);
@@ -78,7 +78,11 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         var icon = Art.Formula(100, 100, (x, y) => IconColor(pattern, x / 50 - 1, 1 - y / 50));
         return new(price, surface, icon);
 
-        Color TextureColor(float x, float y) => pattern(x / textureWidth, MathF.Cos(y / textureHeight * MathF.PI));
+        Color TextureColor(float x, float y)
+        {
+            var angleFromTop = y / textureHeight * MathF.PI;
+            return pattern(x / textureWidth, MathF.Cos(angleFromTop));
+        }
     }
 
     /// <summary>Returns the colour of a pixel in the ball's icon. The ball's centre is (0, 0), and its radius is 1.</summary>
@@ -87,7 +91,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         var distance = MathF.Sqrt(x * x + y * y);
         if (distance >= 1) return Color.Clear;
 
-        // Finds the point on the front of the ball, which is rotated so that the pattern looks good.
+        // Finds the point on the front of the ball, where z is negative. The ball is rotated so that the pattern looks good.
         var frontPoint = new Vector3(x, y, -MathF.Sqrt(1 - distance * distance));
         var point = Vector3.Transform(frontPoint, Angles.FromEuler(-25, 20, 15));
         var longitude = Angles.Wrap(MathF.Atan2(point.Z, point.X) * Angles.ToDegrees) / 360;

@@ -39,7 +39,7 @@ public sealed class Belongings : Component
         if (IsUnlocked(index) || DropsCollected < price) return false;
         var unlockedBalls = Settings.GetText(UnlockedKey, "0");
         Settings.Set(UnlockedKey, $"{unlockedBalls};{index}");
-        DropsCollected -= price; // also saves the text above
+        DropsCollected -= price; // its setter saves all settings, so the bought ball as well
         CurrentPlayerIndex = index;
         return true;
     }

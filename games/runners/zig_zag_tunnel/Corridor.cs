@@ -34,6 +34,7 @@ public sealed class Corridor
         isNextLeft = true;
         sectionWidth = width;
         lastWidth = 0;
+        // The first section leads to the left, so the other direction leads across it.
         var middleToRight = ToRight * width / 2;
         var lengthBehind = ToLeft * behind;
         corners.Clear();
@@ -45,13 +46,13 @@ public sealed class Corridor
     public void Grow(float length, float widthAfterBend)
     {
         var (left, right) = corners[^1];
-        // On the outside of a bend, a wall also leads past the width of the neighbouring section. One wall of this section is outside
-        // at its end, and the other one at its start.
-        var outerLength = length + widthAfterBend;
-        var innerLength = length + lastWidth;
+        // The outer wall of a bend is longer, because it also leads past the width of the other section. In a zigzag, one wall of each
+        // section is the outer one at its end, and the other wall at its start.
+        var lengthIfOuterAtEnd = length + widthAfterBend;
+        var lengthIfOuterAtStart = length + lastWidth;
         corners.Add(isNextLeft
-            ? new(left + ToLeft * outerLength, right + ToLeft * innerLength)
-            : new(left + ToRight * innerLength, right + ToRight * outerLength));
+            ? new(left + ToLeft * lengthIfOuterAtEnd, right + ToLeft * lengthIfOuterAtStart)
+            : new(left + ToRight * lengthIfOuterAtStart, right + ToRight * lengthIfOuterAtEnd));
         isNextLeft = !isNextLeft;
         lastWidth = sectionWidth;
         sectionWidth = widthAfterBend;

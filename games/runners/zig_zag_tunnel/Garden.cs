@@ -12,8 +12,8 @@ public sealed class Garden : Drawable
     const float CellSize = 3.4f;
 
     /// <summary>
-    /// Flowers and trees are at least this far from the nearest edge of the path. This also keeps them off the path itself, which is so
-    /// narrow that each of its points is nearer to an edge.
+    /// Flowers and trees are at least this far from the nearest edge of the path. Even the middle of the path is nearer to an edge, so none
+    /// of them stand on the path.
     /// </summary>
     const float MinPlantDistance = 2.8f;
 
@@ -50,7 +50,7 @@ public sealed class Garden : Drawable
     // ---- Building a section ----
 
     /// <summary>Builds the floor and the bushes of the corridor's newest section.</summary>
-    public void Add()
+    public void AddNewestSection()
     {
         var start = Corridor.Corners[^2];
         var end = Corridor.Corners[^1];
@@ -137,7 +137,7 @@ public sealed class Garden : Drawable
         var plantTransform = Matrix4x4.CreateRotationY(randomValue * 6) * Matrix4x4.CreateTranslation(position.X, 0, position.Y);
         // Trees are larger than flowers, so they need another unit of space.
         var isFlower = distanceToPath < MinPlantDistance + 1 || randomValue < 0.5f;
-        // Far from the path, flowers have only values below 0.5. With this large factor, all kinds of flowers grow there nevertheless.
+        // The large factor mixes the kinds of flowers well, even where the random value is below 0.5 because all others result in trees.
         var flower = Props.Flowers[(int)(randomValue * 97) % Props.Flowers.Length];
         painter.Draw(isFlower ? flower : Props.Tree, Shaded, plantTransform);
     }

@@ -13,13 +13,13 @@ sealed class TurnDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, 40, Color.Hex("#A5DC74"));
-        DrawPath(painter, 180, Color.Hex("#3FA65A"));
+        DrawPath(painter, 180, Color.Hex("#3FA65A")); // the bushes on both sides
         DrawPath(painter, 130, Color.Hex("#FFE9BD"));
         painter.Draw(BallKind.All[0].Icon, Rect.Around(BallPosition(), new(84)));
         DrawHand(painter, new(250, -60));
     }
 
-    /// <summary>Draws the path, or the bushes on both sides of it. It continues beyond the ends of the picture.</summary>
+    /// <summary>Draws a line along the path, which continues beyond the ends of the picture.</summary>
     static void DrawPath(Painter painter, float width, Color color)
     {
         var beforeStart = Start + (Start - Bend);

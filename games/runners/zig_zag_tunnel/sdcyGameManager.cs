@@ -90,7 +90,7 @@ public sealed class sdcyGameManager : Game
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
         Corridor.Begin(firstWidth, behind: InvisibleDistance);
-        // The ball starts in the middle of the first bend. The section behind it ends half a path's width earlier, where the bend begins.
+        // The ball starts in the middle of the first bend, which is as long as the path is wide. So the bend begins behind the ball.
         const float lengthToFirstBend = InvisibleDistance - firstWidth / 2;
         Grow(lengthToFirstBend, firstWidth);
         ExtendPath();
@@ -102,7 +102,8 @@ public sealed class sdcyGameManager : Game
     {
         if (!IsPlaying) return;
         RollOrTurn();
-        CurrentScore = (int)MathF.Round(player.Position.Y);
+        var distanceFromStart = player.Position.Y; // seen from above, as in Corridor
+        CurrentScore = (int)MathF.Round(distanceFromStart);
         ExtendPath();
         UpdateDrops();
         var isTouchingBushes = Corridor.DistanceToWall(player.Position) < sdcyPlayer.collisionSize;
@@ -117,6 +118,7 @@ public sealed class sdcyGameManager : Game
         var distanceToBend = Vector2.Dot(bendPosition - player.Position, player.Direction);
         var isNearBend = distanceToBend < MaxTapDistance;
         var isTapped = World.Pointer.WasTapOrSpacePressed;
+        // A tap in time always turns the ball, even if the hand is visible.
         if (isTapped && isNearBend)
         {
             Turn();
@@ -168,7 +170,7 @@ public sealed class sdcyGameManager : Game
     void Grow(float length, float nextWidth)
     {
         Corridor.Grow(length, nextWidth);
-        garden.Add();
+        garden.AddNewestSection();
     }
 
     // ---- Water drops ----

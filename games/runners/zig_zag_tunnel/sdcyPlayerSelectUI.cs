@@ -10,18 +10,15 @@ public sealed class sdcyPlayerSelectUI : Component
 
     public sdcyPlayerSelectListItem[] listItems = [];
 
-    protected override void OnStart()
-    {
-        belongings.Changed.Add(Show);
-        Show();
-    }
+    protected override void OnStart() => belongings.Changed.Add(Show);
 
     protected override void OnEnable() => Show();
 
     void Show()
     {
         coinsAmountText.Text = $"{belongings.DropsCollected}";
-        var selectButtons = listItems.Select(item => item.selectButton);
-        listItems[belongings.CurrentPlayerIndex].selectButton.ChooseAmong([.. selectButtons]);
+        var allSelectButtons = listItems.Select(item => item.selectButton);
+        var selectedBall = listItems[belongings.CurrentPlayerIndex];
+        selectedBall.selectButton.ChooseAmong([.. allSelectButtons]); // highlights only this button
     }
 }

@@ -4,7 +4,7 @@ namespace Whale.Runners.HeroDash;
 /// Shows the child's second chance after a crash. The dolphin floats on its back, the hand presses the button to continue, and the dolphin
 /// swims on.
 /// </summary>
-sealed class ChanceDemo : Demo
+sealed class SecondChanceDemo : Demo
 {
     static readonly Vector2 ButtonPosition = new(260, -60);
 
@@ -17,7 +17,8 @@ sealed class ChanceDemo : Demo
         // First the dolphin turns around, then it swims away, faster and faster.
         var turning = Ease.Smooth(Progress(from: 0.5f, to: 0.64f));
         var leaving = MathF.Pow(Progress(from: 0.6f, to: 1), 2);
-        var position = new Vector2(-220 + 900 * leaving, 25 * MathF.Sin(turning * MathF.PI));
+        var hopHeight = 25 * MathF.Sin(turning * MathF.PI); // the dolphin hops a little while it turns
+        var position = new Vector2(-220 + 900 * leaving, hopHeight);
         painter.SetOrigin(position, angle: 180 * (1 - turning));
         painter.Draw(Props.Hero, Rect.Around(default, new(250, 144)));
         painter.SetOrigin(default);
