@@ -42,7 +42,8 @@ sealed class DashDemo : Demo
         var y = lesson.JumpOffset * 4 * jump * (1 - jump);
         // Falls from 1 to -1. In a jump, the dolphin first points upwards and then downwards. In a dive, it is the other way round.
         var steepness = 1 - 2 * jump;
-        var angle = jump > 0 ? lesson.JumpOffset * 0.2f * steepness : 0;
+        var isInJump = jump is > 0 and < 1;
+        var angle = isInJump ? lesson.JumpOffset * 0.2f * steepness : 0;
         painter.SetOrigin(new(HeroX, y), angle);
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.SetOrigin(default);
