@@ -40,7 +40,7 @@ public class TortoiseHareTests
     void TakeFreeLane(SimulatedChild child)
     {
         if (child.IsBusy) return;
-        // An obstacle can hit the tortoise until it is 1.2 units behind it. By the time the child reacts, one at 0 has got that far.
+        // An obstacle can hit the tortoise until it is 1.2 units behind. By the time the child reacts, an obstacle at 0 has got that far.
         var lane = FreeLane(passedX: 0);
         if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
     }

@@ -101,7 +101,7 @@ public sealed class Bridge : Component
 
     /// <summary>Returns the point ahead of the runner at which the camera looks.</summary>
     /// <param name="planksOnForwardSection">Distance from the runner, in planks, if the point is on a section that leads forward.</param>
-    /// <param name="planksOnLeftSection">The same distance on a section that leads to the left.</param>
+    /// <param name="planksOnLeftSection">Distance from the runner, in planks, if the point is on a section that leads to the left.</param>
     public Vector3 PositionAhead(int planksOnForwardSection, int planksOnLeftSection)
     {
         var nextIndex = planks.FindIndex(plank => plank.IsAheadOf(RunnerPosition));

@@ -8,7 +8,7 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Seconds that the clock on the <see cref="continueBlock"/> counts down, while the child can choose to continue.</summary>
     const float OfferSeconds = 4;
 
-    /// <summary>The clock on that page starts after this many seconds, so that the child can first see the demo there twice.</summary>
+    /// <summary>The clock on the <see cref="continueBlock"/> starts after this many seconds, so that the child sees the demo twice.</summary>
     const float OfferClockDelay = 5;
 
     /// <summary>Multiplier for the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>

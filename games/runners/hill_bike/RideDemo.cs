@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Shows that holding the pedal lifts the bike's front wheel, and that releasing the pedal lowers the wheel.</summary>
 public sealed class RideDemo : Demo
 {
-    /// <summary>Progress of the demo at which the bike drives off, from 0 to 1.</summary>
+    /// <summary>Progress of the demo at which the hand presses the pedal and the bike drives off, from 0 to 1.</summary>
     const float RideStart = 0.45f;
 
     /// <summary>Vertical position of the bike while both wheels are on the ground.</summary>
@@ -16,8 +16,9 @@ public sealed class RideDemo : Demo
         base.OnUpdate();
         var sinceStart = LoopProgress - RideStart;
         var rideProgress = Ease.Smooth(Math.Clamp(sinceStart / 0.5f, 0, 1));
+        // The wheel rises while the hand presses, and comes down afterwards.
         var wheelieProgress = Math.Clamp(sinceStart / 0.35f, 0, 1);
-        var lift = MathF.Sin(wheelieProgress * MathF.PI); // up to 1 and back to 0
+        var lift = MathF.Sin(wheelieProgress * MathF.PI);
 
         var x = Area.Min.X + 115 + 0.26f * Area.Size.X * rideProgress;
         // The bike's position is between its wheels. It rises with the front wheel, so that the back wheel stays near the ground.

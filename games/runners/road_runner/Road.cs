@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>An endless road with five lanes. TileCount that the player has passed are reused far ahead, with new cars and coins.</summary>
+/// <summary>An endless road with five lanes. Tiles that the player has passed are reused far ahead, with new cars and coins.</summary>
 public sealed class Road : Component
 {
     public const float TileLength = 40;

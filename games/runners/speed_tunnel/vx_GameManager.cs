@@ -204,7 +204,7 @@ public sealed partial class vx_GameManager : Game
         Cancel(HideTitle);
         LevelText.Text = Level.Name;
         SubLevelText.Text = Level.SubName;
-        // If there is a subtitle, the title appears faster.
+        // The title appears before the subtitle, if there is one.
         var hasSubtitle = Level.SubName != "";
         Fade(LevelText, alpha: 1, seconds: hasSubtitle ? 1.5f : 2);
         Fade(SubLevelText, alpha: 1, seconds: 2);

@@ -33,7 +33,7 @@ public sealed class vx_ObstaclesManager : Component
     public vx_Obstacle? LastObstacle { get; private set; }
 
     /// <summary>Seconds between obstacles. Each star shortens them by 0.1 s, down to a third.</summary>
-    float Pause => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
+    float SecondsBetweenObstacles => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
 
     protected override void OnStart()
     {
@@ -71,7 +71,7 @@ public sealed class vx_ObstaclesManager : Component
         {
             SpawnObstacle();
             var extraSeconds = LastObstacle!.ExtraSpaceTime / 10f; // it is in tenths of a second
-            yield return Wait.Seconds(Pause + extraSeconds);
+            yield return Wait.Seconds(SecondsBetweenObstacles + extraSeconds);
         }
     }
 
@@ -93,7 +93,10 @@ public sealed class vx_ObstaclesManager : Component
         return next;
     }
 
-    /// <summary>Sometimes plans the fixed sequence that belongs to the last obstacle, if there is one.</summary>
+    /// <summary>
+    /// Plans the fixed sequence that belongs to the last obstacle, if there is one. The probability is one in
+    /// <see cref="vx_Obstacle.Possibilities"/>.
+    /// </summary>
     void TryPlanSequence()
     {
         if (starsSinceSecuence < SpaceBetweenSecuences) return;

@@ -137,7 +137,7 @@ public sealed class Garden : Drawable
         var plantTransform = Matrix4x4.CreateRotationY(randomValue * 6) * Matrix4x4.CreateTranslation(position.X, 0, position.Y);
         // Trees are larger than flowers, so they need another unit of space.
         var isFlower = distanceToPath < MinPlantDistance + 1 || randomValue < 0.5f;
-        // The large factor mixes the kinds of flowers well, even where the random value is below 0.5 because all others result in trees.
+        // Far from the path, only random values below 0.5 result in flowers. The large factor still leads to all kinds of flowers there.
         var flower = Props.Flowers[(int)(randomValue * 97) % Props.Flowers.Length];
         painter.Draw(isFlower ? flower : Props.Tree, Shaded, plantTransform);
     }
