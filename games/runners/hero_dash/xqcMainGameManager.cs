@@ -121,7 +121,7 @@ public sealed class xqcMainGameManager : Game
         ShowResult(continueScoreText, oldScoreContinueText);
         continueBlock.Open(back: Decline);
 
-        // While the child watches the demo on this page, the clock stands still at its first number.
+        // The clock stands still at first, while the child watches the demo on this page.
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
         // The child may have continued by then. The clock is hidden in that case, and a hidden clock doesn't run.

@@ -83,7 +83,6 @@ public sealed class phGameManager : Game
         finalScoreText.Text = $"最终距离: {MathF.Round(score.maxPassedDistance)}";
     }
 
-    /// <summary>Stops the motor and its sound.</summary>
     void StopMotor()
     {
         motor.IsEnabled = false;

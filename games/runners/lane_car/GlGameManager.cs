@@ -83,7 +83,6 @@ public sealed class GlGameManager : Game
         Sound.Play(Sounds.LevelUp);
         achievementText.Text = reached.message;
         achievementText.Node.Show();
-        // The animated value is the number of seconds that have passed.
         achievementText.Animate(from: 0, to: achievementShowDuration, seconds: achievementShowDuration, Pulse)
             .Ease(Ease.Linear)
             .Then(achievementText.Node.Hide);
@@ -118,7 +117,6 @@ public sealed class GlGameManager : Game
         SetResult("到站啦！");
     }
 
-    /// <summary>Sets the texts of the result page.</summary>
     void SetResult(string title)
     {
         endText.Text = title;

@@ -57,7 +57,6 @@ public sealed class vx_ObstaclesManager : Component
         SetSecuence(FirstSecuence);
     }
 
-    /// <summary>Counts a collected star.</summary>
     public void CountStar()
     {
         if (plannedIDs.Count == 0) starsSinceSecuence++;

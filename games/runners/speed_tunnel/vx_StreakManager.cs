@@ -19,7 +19,7 @@ public sealed class vx_StreakManager : Component
 
     protected override void OnStart() => Hide();
 
-    /// <summary>Counts a collected star. From the third star of a streak on, the streak is shown on the screen.</summary>
+    /// <summary>Counts a collected star, and shows the streak from its third star on.</summary>
     public void CountStar()
     {
         var isStreak = Time.Now <= time;

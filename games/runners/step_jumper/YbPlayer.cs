@@ -71,7 +71,6 @@ public sealed class YbPlayer : Component
 
         void MoveTo(float progress)
         {
-            // The Bézier curve rises half as high as its control point.
             var height = 2 * jumpHeight * progress * (1 - progress);
             Node.Position2D = start + distance * progress + new Vector2(0, height);
         }

@@ -126,7 +126,6 @@ public sealed class TrGameManager : Game
         End(gameOverPanel, after: 0);
     }
 
-    /// <summary>Sets the title and the picture of the result page.</summary>
     void SetResult(string title, Art picture)
     {
         gameOverTitle.Text = title;
