@@ -95,7 +95,7 @@ sealed class VlcReader : IFilmReader
         }
     }
 
-    public FilmFault Fault => FilmFault.Unreadable;
+    public FilmFault Fault => FilmFault.Unreadable; // `Open` has already found all other faults.
     public LiveArt? Picture { get; private set; }
     public Vector2 Size { get; private set; }
     public double Length { get; private set; }
@@ -133,7 +133,7 @@ sealed class VlcReader : IFilmReader
     public void Play()
     {
         isPaused = false;
-        if (isOver) Time = 0;
+        if (isOver) Time = 0; // This also restarts VLC.
     }
 
     public void Pause() => isPaused = true;
@@ -279,7 +279,7 @@ sealed class VlcReader : IFilmReader
     void OnError(object? player, EventArgs fault) => hasFailed = true;
 
     /// <summary>Tells VLC the format and the size of the decoded video frames. VLC scales the film to this size.</summary>
-    uint SetFormat(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
+    uint SetFormat(ref nint unused, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
         var scale = MathF.Min(1, MathF.Min(MaxWidth / width, MaxHeight / height));
@@ -301,13 +301,13 @@ sealed class VlcReader : IFilmReader
 
     static uint[] CreateBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
 
-    nint ProvideBuffer(nint reader, nint planes)
+    nint ProvideBuffer(nint unused, nint planes)
     {
         Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(writtenFrame, 0));
         return 0;
     }
 
-    void FinishFrame(nint reader, nint picture)
+    void FinishFrame(nint unused, nint picture)
     {
         lock (exchange)
         {
