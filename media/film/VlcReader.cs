@@ -58,6 +58,9 @@ sealed class VlcReader : IFilmReader
     /// <summary>Position in seconds to which VLC should seek. Null as soon as it has arrived there.</summary>
     double? wantedTime;
 
+    /// <summary>Whether VLC has been asked to seek to <see cref="wantedTime"/>.</summary>
+    bool hasRequestedSeek;
+
     /// <summary>Seconds until VLC gets the next request to seek, if it hasn't arrived at <see cref="wantedTime"/> by then.</summary>
     float secondsUntilSeek;
 
@@ -106,6 +109,7 @@ sealed class VlcReader : IFilmReader
         set
         {
             wantedTime = value;
+            hasRequestedSeek = false;
             secondsUntilSeek = 0; // The next update then seeks at once, unless the game is paused.
             if (isOver) Restart();
         }
@@ -185,9 +189,10 @@ sealed class VlcReader : IFilmReader
 
     void Seek(double time, float seconds)
     {
-        // VLC plays on during a seek, so it soon passes the requested position.
+        // VLC plays on during a seek, so it soon passes the requested position. Before the request, it can already be past it, if the child
+        // goes back by a second.
         var secondsPastTarget = PlayerTime - time;
-        var hasArrived = secondsPastTarget is > 0 and < SeekTolerance;
+        var hasArrived = hasRequestedSeek && secondsPastTarget is > 0 and < SeekTolerance;
         if (hasArrived)
         {
             wantedTime = null;
@@ -197,6 +202,7 @@ sealed class VlcReader : IFilmReader
         // While the game is paused, no time passes. A new seek then waits at 0 seconds until the game continues.
         if (secondsUntilSeek >= 0) return;
         player.Time = (long)(time * 1000);
+        hasRequestedSeek = true;
         secondsUntilSeek = SeekRetryDelay;
     }
 
