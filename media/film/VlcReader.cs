@@ -198,9 +198,10 @@ sealed class VlcReader : IFilmReader
             wantedTime = null;
             return;
         }
+        // A new seek begins with 0 seconds, so it is due as soon as any time passes. While the game is paused, none does.
         secondsUntilSeek -= seconds;
-        // While the game is paused, no time passes. A new seek then waits at 0 seconds until the game continues.
-        if (secondsUntilSeek >= 0) return;
+        var isRequestDue = secondsUntilSeek < 0;
+        if (!isRequestDue) return;
         player.Time = (long)(time * 1000);
         hasRequestedSeek = true;
         secondsUntilSeek = SeekRetryDelay;
