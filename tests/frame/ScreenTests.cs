@@ -406,7 +406,6 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_enter_key_closes_the_message_that_the_app_cant_start()
     {
-        // This scene replaces the whole app.
         var messagePlay = Play.Open(new CantOpenScene("已经打开了", ""));
         messagePlay.Wait(1.1f).Tap(Key.Enter); // The key works only after a second.
         Assert.True(messagePlay.World.IsExiting);
