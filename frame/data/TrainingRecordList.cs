@@ -11,10 +11,10 @@ sealed class TrainingRecordList
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// Seconds of training that don't fill a minute yet and so aren't recorded. The keys consist of child, category and game.
+    /// Seconds of training that don't fill a minute yet. Only full minutes are recorded. The keys consist of child, category and game.
     /// </summary>
     [JsonPropertyName("rests")]
-    public Dictionary<string, double> leftoverSeconds = [];
+    public Dictionary<string, double> unrecordedSeconds = [];
 
     /// <summary>Seconds that each child has trained in each category. The keys consist of child and category.</summary>
     [JsonPropertyName("spent")]
@@ -36,8 +36,9 @@ sealed class TrainingRecordList
         spentSeconds[CategoryKey(userId, category)] = GetSpentSeconds(userId, category) + seconds;
 
     /// <summary>
-    /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest.
-    /// A minute that several games of the category have filled together counts for the game with the most seconds.
+    /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest. A
+    /// minute that several games of the category have filled together counts for the game with the most seconds. For example, two games of
+    /// 40 seconds each give one minute. The first game then has -20 seconds left, the other one 40, and both together 20.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> AddSecondsAndTakeMinutes(int userId, string category, string game, double seconds)
     {
@@ -45,17 +46,16 @@ sealed class TrainingRecordList
         var gamePrefix = categoryKey + " ";
         var gameKey = gamePrefix + game;
         // Older versions stored leftover training seconds per category instead of per game.
-        leftoverSeconds.Remove(categoryKey, out var secondsOfCategory);
-        leftoverSeconds[gameKey] = leftoverSeconds.GetValueOrDefault(gameKey) + secondsOfCategory + seconds;
+        unrecordedSeconds.Remove(categoryKey, out var secondsOfCategory);
+        unrecordedSeconds[gameKey] = unrecordedSeconds.GetValueOrDefault(gameKey) + secondsOfCategory + seconds;
 
-        var gameKeys = leftoverSeconds.Keys.Where(key => key.StartsWith(gamePrefix, StringComparison.Ordinal)).ToArray();
-        var fullMinutes = (int)(gameKeys.Sum(key => leftoverSeconds[key]) / SecondsPerMinute);
+        var gameKeys = unrecordedSeconds.Keys.Where(key => key.StartsWith(gamePrefix, StringComparison.Ordinal)).ToArray();
+        var fullMinutes = (int)(gameKeys.Sum(key => unrecordedSeconds[key]) / SecondsPerMinute);
         var gamesOfMinutes = new List<string>();
         for (var minute = 0; minute < fullMinutes; minute++)
         {
-            var mostPlayedKey = gameKeys.MaxBy(key => leftoverSeconds[key])!;
-            // This can become negative, because other games have helped to fill the minute. The sum of all games stays right.
-            leftoverSeconds[mostPlayedKey] -= SecondsPerMinute;
+            var mostPlayedKey = gameKeys.MaxBy(key => unrecordedSeconds[key])!;
+            unrecordedSeconds[mostPlayedKey] -= SecondsPerMinute;
             gamesOfMinutes.Add(mostPlayedKey[gamePrefix.Length..]);
         }
         return gamesOfMinutes.CountBy(name => name).Select(count => (Game: count.Key, Minutes: count.Value));

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Whale.Frame;
 
 /// <summary>
-/// The signed-in child's account, as the server sends it. It is only stored in encrypted form, because it contains a password and a
-/// token.
+/// The signed-in child's account, as the server sends it. The server's format also prescribes the names of the fields, with their small and
+/// capital letters. The account is only stored in encrypted form, because it contains a password and a token.
 /// </summary>
 public sealed class UserData
 {

@@ -7,37 +7,38 @@ public sealed partial class MainScene
 {
     void BuildMain(Node view)
     {
-        var main = new TrMainUIController();
-        var todaysStatistics = BuildTodaysStatistics(main);
+        var controller = new TrMainUIController();
+        var todaysStatistics = BuildTodaysStatistics(controller);
         var notice = BuildUnsavedNotice();
-        notice.Hide(); // The first check comes only after the first frame.
+        notice.Hide(); // `UnsavedNotice` shows it if nothing can be saved.
         view.Add(new UnsavedNotice { statistics = todaysStatistics, notice = notice });
 
-        var whaleAndTraining = Row(BuildWhale(), Column(todaysStatistics, notice, BuildStart(main))).At(Anchor.Bottom);
+        var whaleAndTraining = Row(BuildWhale(), Column(todaysStatistics, notice, BuildStart(controller))).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
-        var userRow = BuildUserRow(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRowDistance);
+        var userRow = BuildUserRow(controller).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRowDistance);
         var home = view.AddElement(WholeWindow(minWidth: Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
 
-        main.trainingSelectionController = BuildSelection(view, home);
-        main.personalPanel = view.AddElement(BuildRecords(main));
-        main.servicePanel = view.AddElement(Document("联系客服", Documents.HelpForParents(World.Folder)));
-        main.newUserGuidePanel = BuildGuide(view);
+        controller.trainingSelectionController = BuildSelection(view, home);
+        controller.personalPanel = view.AddElement(BuildRecords(controller));
+        var help = Documents.HelpForParents(World.Folder); // The text names the files that parents can change there.
+        controller.servicePanel = view.AddElement(Document("联系客服", help));
+        controller.newUserGuidePanel = BuildGuide(view);
         BuildTooltip(view);
-        view.Add(main);
+        view.Add(controller);
     }
 
-    static Node BuildUserRow(TrMainUIController main)
+    static Node BuildUserRow(TrMainUIController controller)
     {
-        main.usernameText = Title("");
-        main.usernameText.Width = 200;
-        main.usernameText.Align = 0; // left
-        main.usernameText.Shrinks = true;
+        controller.usernameText = Title("");
+        controller.usernameText.Width = 200;
+        controller.usernameText.Align = 0; // left
+        controller.usernameText.Shrinks = true;
         return Row(
             Picture(Art.Emoji("child"), 110),
-            main.usernameText,
-            main.personalButton = Button("个人记录", Theme.Purple),
-            main.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
-            main.exitButton = Button(Icons.Cross, Theme.Grey));
+            controller.usernameText,
+            controller.personalButton = Button("个人记录", Theme.Purple),
+            controller.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
+            controller.exitButton = Button(Icons.Cross, Theme.Grey));
     }
 
     static Node BuildWhale()
@@ -61,13 +62,13 @@ public sealed partial class MainScene
         return ColumnWithoutGaps(display.characterImage, description).With(display);
     }
 
-    static Node BuildTodaysStatistics(TrMainUIController main) => SmallCard(
+    static Node BuildTodaysStatistics(TrMainUIController controller) => SmallCard(
         Row(
-            Statistic("stopwatch", main.todayTrainingText = Text("")),
-            Statistic("calendar", main.monthlyTrainingDaysText = Text("")),
-            Statistic("trophy", main.consecutiveDaysText = Text(""))),
-        main.dailyTargetText = Text(""),
-        main.trainingProgressSlider = Bar(Theme.Green, 900));
+            Statistic("stopwatch", controller.todayTrainingText = Text("")),
+            Statistic("calendar", controller.monthlyTrainingDaysText = Text("")),
+            Statistic("trophy", controller.consecutiveDaysText = Text(""))),
+        controller.dailyTargetText = Text(""),
+        controller.trainingProgressSlider = Bar(Theme.Green, 900));
 
     /// <summary>A warning that nothing can be saved. It is as large as the statistics that it replaces.</summary>
     Node BuildUnsavedNotice()
@@ -78,14 +79,14 @@ public sealed partial class MainScene
         return SmallCard(Row(Picture(Art.Emoji("warning"), 110), Title("存不了")), advice);
     }
 
-    static Button BuildStart(TrMainUIController main)
+    static Button BuildStart(TrMainUIController controller)
     {
         var button = Button(Art.Emoji("rocket"), "开始训练").Sized(1010, 300).With(new ClicksOnEnter());
         button.Node.GetInChildren<Label>()!.FontSize = 100;
         var rocket = button.Icon();
         rocket.Size = new(140);
         rocket.TurnBy(10, 0.8f).Ease(Ease.Smooth).PingPong().Repeat();
-        main.startTrainingButton = button;
+        controller.startTrainingButton = button;
         return button;
     }
 
@@ -115,34 +116,34 @@ public sealed partial class MainScene
         return ColumnWithoutGaps(Picture(Art.Emoji(emoji), 120), text);
     }
 
-    static Node BuildRecords(TrMainUIController main)
+    static Node BuildRecords(TrMainUIController controller)
     {
         const float scrollBarWidth = 40;
-        main.recordContent = List(TrTrainingRecordItem.Width + scrollBarWidth, 660);
-        main.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
+        controller.recordContent = List(TrTrainingRecordItem.Width + scrollBarWidth, 660);
+        controller.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
         var summary = Row(
-            main.phoneText = Note(""),
-            main.totalTrainingTimeText = Note(""),
-            main.avgDailyTimeText = Note(""));
-        var records = ClosablePopup("个人记录", summary, main.recordContent);
+            controller.phoneText = Note(""),
+            controller.totalTrainingTimeText = Note(""),
+            controller.avgDailyTimeText = Note(""));
+        var records = ClosablePopup("个人记录", summary, controller.recordContent);
         var card = records.GetInChildren<RoundedPanel>()!; // the white card of the popup
-        main.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
+        controller.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
         return records;
     }
 
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
         // The app supports only one type of amblyopia, so there is only one answer to confirm.
-        var visionType = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
-        visionType.switchPanel = view.AddElement(ClosablePopup("弱视类型", Text("请确认孩子的弱视类型。"), visionType.hyperopiaButton));
-        view.Add(visionType);
+        var visionTypeQuestion = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
+        visionTypeQuestion.switchPanel = view.AddElement(ClosablePopup("弱视类型", Text("请确认孩子的弱视类型。"), visionTypeQuestion.hyperopiaButton));
+        view.Add(visionTypeQuestion);
 
         var guide = new TrNewUserGuidePanel
         {
             guideImage = Picture(GuidePicture.Art, 620),
             saveButton = Button("保存图片", Theme.Grey),
             closeButton = Button("知道了").With(new ClicksOnEnter()),
-            visionTypePanel = visionType,
+            visionTypePanel = visionTypeQuestion,
         };
         guide.guidePanel = view.AddElement(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));
         guide.guidePanel.Hide(); // Unlike a ClosablePopup, a Popup is open at first.

@@ -21,23 +21,28 @@ public sealed partial class MainScene
 
     TrTrainingSelectionController BuildSelection(Node view, Node home)
     {
+        // The progress bar fills the top row to the right of the back button.
+        const float progressWidth = 2140;
+        const float progressX = 70;
+        var topCenter = new Vector2(0.5f, 1);
         var buttons = TrainingCategory.All.Select(CategoryButton).ToArray();
         var selection = new TrTrainingSelectionController
         {
             mainPanel = home,
             trainingButtons = buttons,
-            trainingReminders = [.. buttons.Select(Reminder)],
+            trainingReminders = [.. buttons.Select(TimeLeftDot)],
             trainingPanels = [.. TrainingCategory.All.Select(BuildPage)],
             exitButton = BackButton(),
-            dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRowDistance),
-            todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRowDistance),
+            dailyTrainingSlider = Bar(Theme.Green, progressWidth).Pinned(topCenter, progressX, -Theme.TopRowDistance),
+            todayCompletedText = Text("").Pinned(topCenter, progressX, -Theme.TopRowDistance),
         };
+        // The page is designed for the widest window. In any other window, it is scaled down.
         var page = WholeWindow(minWidth: Screen.MaxWidth,
             selection.exitButton,
             selection.dailyTrainingSlider,
             selection.todayCompletedText,
-            Layer([.. buttons]).Spread(left: Theme.Margin, BottomMargin, right: 0, TopMargin),
-            Layer([.. selection.trainingPanels]).Spread(LeftMarginOfGames, BottomMargin, right: 60, TopMargin));
+            Layer([.. buttons]).Spread(left: Theme.Margin, bottom: BottomMargin, right: 0, top: TopMargin),
+            Layer([.. selection.trainingPanels]).Spread(left: LeftMarginOfGames, bottom: BottomMargin, right: 60, top: TopMargin));
         view.AddElement(page).Named("TrainingSelection").With(new ClosesOnBack());
         page.Hide();
         // Covers the games of each category that can't be played today.
@@ -47,9 +52,11 @@ public sealed partial class MainScene
 
     static Button CategoryButton(TrainingCategory category, int index)
     {
+        // The buttons are evenly distributed over the left side, with the first one at the top.
         var heightFraction = 1 - (index + 0.5f) / TrainingCategory.All.Count;
-        // TrTrainingSelectionController sets the button's width.
-        var button = Button(category.Label, category.Color).Sized(0, 104).Pinned(new(0, heightFraction), 0);
+        var pointOnLeftSide = new Vector2(0, heightFraction);
+        var button = Button(category.Label, category.Color).Pinned(pointOnLeftSide, x: 0);
+        button.Sized(width: 0, height: 104); // TrTrainingSelectionController sets the width.
         var layout = button.Node.Get<Layout>()!;
         layout.Padding = new(14, 8);
         layout.Align = new(0, 0.5f);
@@ -62,8 +69,11 @@ public sealed partial class MainScene
     }
 
     /// <summary>A red dot on a category's button, which shows that the category has time left today.</summary>
-    static Node Reminder(Button button) =>
-        Drawing(new RoundedPanel { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
+    static Node TimeLeftDot(Button button)
+    {
+        var upperRightCorner = Vector2.One;
+        return Drawing(new RoundedPanel { Color = Theme.Red }, 36, 36).Over(button, upperRightCorner, offset: new(-14)).Node;
+    }
 
     /// <summary>The page with a category's games.</summary>
     Node BuildPage(TrainingCategory category)
@@ -83,7 +93,7 @@ public sealed partial class MainScene
         List<Node> AddIcons()
         {
             var icons = new List<Node>();
-            var scenesOfCategory = scenes.Where(scene => scene.Category == category.Title);
+            var scenesOfCategory = scenes.Where(category.Contains);
             foreach (var (index, scene) in scenesOfCategory.Index())
             {
                 var icon = GameIcon(scene, Pastels[index % Pastels.Length]);

@@ -20,14 +20,17 @@ static class ScreenParts
         return page;
     }
 
-    /// <summary>Attaches an entity to a side of its parent.</summary>
-    /// <param name="x">Horizontal offset from that side. At the right side, negative values move the entity inwards.</param>
-    public static T Pinned<T>(this T entity, Vector2 side, float x, float y = 0) where T : Entity
+    /// <summary>
+    /// Attaches an entity to a point of its parent. On the parent's left side, this is the entity's left edge, and on the right side its
+    /// right edge.
+    /// </summary>
+    /// <param name="point">From (0, 0) at the parent's bottom left to (1, 1) at its top right.</param>
+    /// <param name="x">Horizontal offset from that point. On the right side, negative values move the entity inwards.</param>
+    public static T Pinned<T>(this T entity, Vector2 point, float x, float y = 0) where T : Entity
     {
         var box = BoxOf(entity);
-        box.Anchor = side;
-        // At the left or right side, the entity's own edge touches that side. The entity's centre is at the side's height.
-        box.Pivot = new(side.X, 0.5f);
+        box.Anchor = point;
+        box.Pivot = new(point.X, 0.5f);
         box.Offset = new(x, y);
         return entity;
     }

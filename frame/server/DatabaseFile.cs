@@ -43,19 +43,24 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> migrations, Log log
             log.Error($"[DatabaseFile] {path} is damaged. It is replaced by a new file with all rows that can still be read "
                 + $"from it or its copy. The damaged file is saved as {damagedPath}. {error.Message}");
             Repair();
-            connection = OpenAndMigrate(path);
+            connection = OpenAndMigrate(path); // The next start of the app backs up the repaired file.
             return Execute(connection, run, sql, values);
         }
     }
 
     /// <summary>Returns a function for <c>Execute</c> that reads all rows of a query's result.</summary>
-    public static Func<SqliteCommand, List<T>> CreateRowReader<T>(Func<SqliteDataReader, T> readRow) => command =>
+    public static Func<SqliteCommand, List<T>> CreateRowReader<T>(Func<SqliteDataReader, T> readRow)
     {
-        using var reader = command.ExecuteReader();
-        var rows = new List<T>();
-        while (reader.Read()) rows.Add(readRow(reader));
-        return rows;
-    };
+        return ReadRows;
+
+        List<T> ReadRows(SqliteCommand command)
+        {
+            using var reader = command.ExecuteReader();
+            var rows = new List<T>();
+            while (reader.Read()) rows.Add(readRow(reader));
+            return rows;
+        }
+    }
 
     static T Execute<T>(SqliteConnection database, Func<SqliteCommand, T> run, string sql, params object?[] values)
     {

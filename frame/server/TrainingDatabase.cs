@@ -88,7 +88,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     // ---- Training time ----
 
-    /// <summary>Records how long a child has played a game. Uploads with the same request id count only once.</summary>
+    /// <summary>
+    /// Records how long a child has played a game. Uploads with the same request id count only once, and those without an id always count.
+    /// </summary>
     public void AddTraining(int user, string? requestId, TrainingRecord record) =>
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
             user, requestId, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);

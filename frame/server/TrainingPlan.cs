@@ -11,10 +11,10 @@ sealed partial class TrainingPlan
     const string FileName = "训练计划.txt";
 
     /// <summary>Name of the line with the daily target.</summary>
-    const string Target = "每日目标";
+    const string TargetName = "每日目标";
 
     /// <summary>Name of the daily target in older files.</summary>
-    const string OldTarget = "每天目标";
+    const string OldTargetName = "每天目标";
 
     /// <summary>Minutes per day for a category or a target that the file doesn't contain.</summary>
     const int DefaultMinutes = 30;
@@ -23,17 +23,21 @@ sealed partial class TrainingPlan
     const int NoNumber = -1;
 
     /// <summary>The numbers in each line of the file, by the line's name. Each line has at least one.</summary>
-    readonly Dictionary<string, int[]> numbersByName;
+    readonly Dictionary<string, int[]> numbersByName = [];
 
     /// <summary>
     /// Reads lines such as "精细刺激训练 | 20 | 3". Lines without a bar are ignored. If a name occurs twice, the last line counts. A line that
     /// begins with # may have a bar too. It does no harm, because no category has a name with #.
     /// </summary>
-    TrainingPlan(IEnumerable<string> lines) => numbersByName = lines
-        .Select(line => line.Split('|', '｜'))
-        .Where(parts => parts.Length > 1)
-        .GroupBy(NameIn, NumbersIn)
-        .ToDictionary(linesOfName => linesOfName.Key, linesOfName => linesOfName.Last());
+    TrainingPlan(IEnumerable<string> lines)
+    {
+        foreach (var line in lines)
+        {
+            var parts = line.Split('|', '｜');
+            var hasBar = parts.Length > 1;
+            if (hasBar) numbersByName[NameIn(parts)] = NumbersIn(parts);
+        }
+    }
 
     static string DefaultText
     {
@@ -50,14 +54,14 @@ sealed partial class TrainingPlan
                 {string.Join('\n', categoryLines)}
 
                 # 一天一共练满多少分钟，小鲸鱼就长大：
-                {Target} | {DefaultMinutes}
+                {TargetName} | {DefaultMinutes}
 
                 """;
         }
     }
 
     /// <summary>Daily training target in minutes. When the child reaches the target, the whale grows.</summary>
-    public int DailyMinutes => NumbersOf(Target)[0];
+    public int DailyMinutes => NumbersOf(TargetName)[0];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
@@ -105,7 +109,7 @@ sealed partial class TrainingPlan
 
     // ---- Reading a line ----
 
-    static string NameIn(string[] parts) => parts[0].Trim().Replace(OldTarget, Target);
+    static string NameIn(string[] parts) => parts[0].Trim().Replace(OldTargetName, TargetName);
 
     static int[] NumbersIn(string[] parts) => [.. parts.Skip(1).Select(Number)];
 

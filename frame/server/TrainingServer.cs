@@ -71,6 +71,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             log.Error($"[TrainingServer] {error}");
+            // For this status, the app asks the family to check the disk.
             return new HttpResponseMessage(HttpStatusCode.InsufficientStorage);
         }
     }
@@ -181,7 +182,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             }
             await pipe.Writer.CompleteAsync(fault); // passes the error on to the reader
         });
-        return new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = film.Length } };
+        var bytes = film.Length; // This size is known before the film is rendered, because all its frames have the same size.
+        return new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = bytes } };
     }
 
     // ---- Training time and rewards ----

@@ -30,7 +30,8 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         try
         {
-            // The key's own file exists only until the keyring has the key. If both have one, the file's is newer.
+            // A new key is first written to a file, which is deleted when the keyring has stored the key. So while this file exists, its
+            // key is the latest one, even if the keyring contains an older key.
             var storedKey = File.Exists(KeyPath) ? ReadKeyFile() : keyring?.Read(path);
             key = storedKey?.Length == KeySize ? storedKey : null;
             if (File.Exists(path))

@@ -35,8 +35,8 @@ public sealed class ServerRequest
     sealed record Response(string Body, string Cookie = "", string Error = "", bool IsFromServer = true);
 
     /// <summary>
-    /// Whether the request has succeeded, failed or timed out. Only this property checks that, so it may store the response or cancel the
-    /// request.
+    /// Whether the request has succeeded, failed or timed out. Read this in each frame while you wait, because that also cancels the request
+    /// after the timeout.
     /// </summary>
     public bool IsDone
     {
@@ -129,8 +129,8 @@ public sealed class ServerRequest
     }
 
     /// <summary>
-    /// Decodes UTF-8, even if the header names another character set. Removes byte-order marks, because PHP sends one for each
-    /// of its source files that begins with one.
+    /// Decodes UTF-8, even if the header names another character set. Removes all byte-order marks. If the source files of a PHP server
+    /// begin with such marks, its response contains them too.
     /// </summary>
     static string Decode(byte[] body) => Encoding.UTF8.GetString(body).Replace("\uFEFF", "");
 

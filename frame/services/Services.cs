@@ -11,7 +11,10 @@ static class Services
 
     public static TrAPIConfig Api => TrAPIConfig.Instance!;
     public static TrNetworkManager Server => TrNetworkManager.Instance!;
+
+    /// <summary>The signed-in child, and the accounts that this computer remembers.</summary>
     public static TrUserManager Users => TrUserManager.Instance!;
+
     public static TrOfflineManager Uploads => TrOfflineManager.Instance!;
 
     /// <summary>The records of how long the child has trained.</summary>
@@ -20,6 +23,7 @@ static class Services
     /// <summary>The time that each category may still be played today.</summary>
     public static TrPanelTrainingManager CategoryTime => TrPanelTrainingManager.Instance!;
 
+    /// <summary>The experience and the level of the child's whale, not its picture.</summary>
     public static TrGrowthManager PetWhale => TrGrowthManager.Instance!;
 
     /// <summary>Creates a service if it doesn't exist yet. A service may use those that were created before it.</summary>

@@ -15,8 +15,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     const string ConsentSetting = "PrivacyPolicyConsented";
 
     /// <summary>
-    /// Setting that is 1 if the next start skips the login page. It does so if the child has opened a game, unless they then use the exit
-    /// button. After a mere sign-in, it shows the login page again, so that another child can sign in.
+    /// Setting that is 1 if the next start skips the login page. Opening a game sets it to 1, and the exit button deletes it. A child who
+    /// has only signed in sees the login page again, so that another child can sign in.
     /// </summary>
     const string ReturningSetting = "IsReturningFlag";
 
@@ -53,9 +53,10 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeServices();
         var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
-        ForgetSignInAtNextStart(); // until the child opens a game again
+        ShowLoginAtNextStart(); // until the child opens a game again
         ShowView();
-        // At the very first start, OnPrivacyConsentGranted does this later.
+        // Deletes temporary files only if the family has accepted the privacy policy. At the very first start, OnPrivacyConsentGranted does
+        // this later.
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
 
@@ -78,6 +79,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
             if (isConnected) Run(SendWaitingUploads());
         };
         Run(Maintain());
+        // Sets the daily minutes of a child whose sign-in was saved. After a new sign-in, TrUserManager does this.
         if (Users.CurrentUser is { } user) CategoryTime.InitializePanelSettings(user.PanelSettings ?? []);
         if (CurrentState == GameState.Main) Run(Resume());
     }
@@ -146,7 +148,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     }
 
     /// <summary>Shows the login page the next time the app starts.</summary>
-    internal void ForgetSignInAtNextStart()
+    internal void ShowLoginAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);
         World.AppSettings.Save();

@@ -44,10 +44,9 @@ public sealed partial class TrGrowthManager
         var day = TrTimeUtil.DateText(date);
         var lastRewardDay = ChildSettings.GetText(reward.DateSetting);
         var hasReward = lastRewardDay == day;
-        // The day on offer can also be yesterday. Only the last reward's day is stored, so after today's reward, nothing tells whether
-        // yesterday's was given.
-        var hasTodaysReward = lastRewardDay == TrTimeUtil.GetBeijingDateText();
-        if (hasReward || hasTodaysReward) return;
+        // If the reward is for yesterday, the child may have it already: today's reward has replaced yesterday's date in the settings.
+        var mayHaveYesterdaysReward = lastRewardDay == TrTimeUtil.GetBeijingDateText();
+        if (hasReward || mayHaveYesterdaysReward) return;
         rewardsBeingChecked.Add(reward);
         Run(GiveOnce(reward, day));
     }
@@ -59,7 +58,7 @@ public sealed partial class TrGrowthManager
         // With a "check_date", this request changes nothing. It only asks whether the reward was given.
         var rewardCheck = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
         yield return rewardCheck;
-        // The whale first gets the experience from other devices, so that the upload below has the right total.
+        // First adds the experience that the child has earned on other devices, so that the upload below has the right total.
         if (rewardCheck.IsAnswered) yield return Wait.For(FetchGrowth());
         rewardsBeingChecked.Remove(reward);
         var hasChildChanged = Users.ChildId != childId;

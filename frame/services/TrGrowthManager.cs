@@ -23,13 +23,13 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     public event Action<int, int>? OnLevelChanged;
 
     /// <summary>
-    /// The signed-in child's settings, which store experience and rewards. If nobody is signed in, those from the time before there were
-    /// accounts, which belong to the id 0.
+    /// The settings that store the signed-in child's experience and rewards. If nobody is signed in, these are the settings of the id 0.
+    /// They come from the time before there were accounts.
     /// </summary>
     Settings ChildSettings => SettingsOf(Users.ChildId ?? 0);
 
     /// <summary>The whale's total experience according to the pending uploads, or 0 if there are none.</summary>
-    static int PendingExperience => Uploads.GetPendingSyncs()
+    static int TotalInPendingUploads => Uploads.GetPendingSyncs()
         .Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0)
         .DefaultIfEmpty()
@@ -63,7 +63,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     {
         if (Users.CurrentUser is not { } user) return;
         var savedExperience = Json.Read<GrowthData>(ChildSettings.GetText(ExperienceSetting))?.experience ?? 0;
-        var experience = Math.Max(Math.Max(savedExperience, user.Experience), PendingExperience);
+        var experience = Math.Max(Math.Max(savedExperience, user.Experience), TotalInPendingUploads);
         SetGrowth(GrowthData.Of(experience));
     }
 
@@ -91,21 +91,23 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     /// <summary>Updates the whale's total experience from the server.</summary>
     /// <param name="callback">Invoked with the request, and whether the total is now up to date.</param>
-    /// <param name="isSignInNew">
-    /// Whether the child has just signed in again. If the server then still refuses, it has no total for this child yet.
+    /// <param name="hasSignedInAgain">
+    /// Whether the server has refused this request before, and the app has signed the child in again since then. If the server still
+    /// refuses, it has no total for this child yet.
     /// </param>
-    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, bool isSignInNew = false)
+    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, bool hasSignedInAgain = false)
     {
         var childId = Users.ChildId;
         var growthBefore = Growth;
-        var hadPendingUpload = PendingExperience > 0;
+        var hadPendingUpload = TotalInPendingUploads > 0;
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
 
         var response = request.Read<GrowthResponse>();
-        // Some servers send no data if they have no total for a child. Others refuse the request.
+        // Some servers send no data if they have no total for a child. Others refuse the request. Missing data can look like another type,
+        // so `GrowthResponse` can't read them.
         var isEmpty = request.Read<UncheckedResponse>() is { success: true, HasData: false };
-        var isRefusedAfterSignIn = isSignInNew && response is { success: false };
+        var isRefusedAfterSignIn = hasSignedInAgain && response is { success: false };
         var isTotalMissing = isEmpty || isRefusedAfterSignIn;
         var isSameChild = Users.ChildId == childId;
         var hasWorked = isSameChild && (isTotalMissing || response is { success: true });
@@ -115,9 +117,10 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
             var hasGrownMeanwhile = Growth != growthBefore;
             // The embedded server gets all its experience from this computer, so it never knows more.
             var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.UsesEmbeddedServer;
-            // The whale shrinks only if the server is up to date, because all of the child's devices share the server's total.
+            // If the server is up to date, its total counts even if it is lower, because all of the child's devices share it.
             var minExperience = mayServerBeBehind ? Growth.experience : 0;
-            // The server doesn't have this experience yet, because it gets a new total only after such a fetch.
+            // The server's total doesn't include this experience yet: `TrOfflineManager` calls this method before each upload of a new
+            // total.
             var earnedExperience = ChildSettings.GetInt(EarnedSetting);
             var experience = Math.Max(serverExperience + earnedExperience, minExperience);
             ChildSettings.Delete(EarnedSetting);

@@ -91,18 +91,20 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         var savedCookies = ExpiresAttribute().Replace(Users.SessionCookie, expiry =>
         {
             var isCookieDeleted = expiry.Value.Contains("1970");
-            return isCookieDeleted ? "; max-age=0" : "";
+            return isCookieDeleted ? "; max-age=0" : ""; // Means the same as the date, which servers write in several formats.
         });
         // Without "=", the text isn't a cookie. It is sent back as it is.
         if (!savedCookies.Contains('=')) return savedCookies;
         try
         {
             var container = new CookieContainer();
-            container.SetCookies(new Uri(Api.GetApiUrl("login.php")), savedCookies);
+            var signInPage = new Uri(Api.GetApiUrl("login.php")); // The cookies come from this page.
+            container.SetCookies(signInPage, savedCookies);
             return container.GetCookieHeader(new Uri(Api.GetApiUrl(path)));
         }
         catch (CookieException)
         {
+            // Some servers send invalid attributes, such as another domain, but still expect their cookie.
             return savedCookies.Split(';')[0];
         }
     }

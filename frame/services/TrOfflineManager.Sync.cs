@@ -3,8 +3,10 @@ namespace Whale.Frame;
 /// <summary>Sends the uploads in the queue.</summary>
 public sealed partial class TrOfflineManager
 {
-    /// <summary>Sending stops after this many failures in a row, until <see cref="StartSmartSync"/> is called again.</summary>
-    const int MaxRetryCount = 3;
+    /// <summary>
+    /// Sending stops after this many failures in a row of any uploads, until <see cref="StartSmartSync"/> is called again.
+    /// </summary>
+    const int MaxFailuresInRow = 3;
 
     /// <summary>Seconds until an upload is tried again that would exceed the rate limits.</summary>
     const float RetryDelay = 1;
@@ -28,8 +30,8 @@ public sealed partial class TrOfflineManager
     IEnumerator<Wait> SendAll()
     {
         var failures = 0;
-        var hasRenewedSignIn = false;
-        while (failures < MaxRetryCount && NextToSend() is { } item)
+        var hasTriedToSignIn = false;
+        while (failures < MaxFailuresInRow && NextToSend() is { } item)
         {
             var apiPath = ApiPathOf(item);
             if (!Api.CanMakeRequest(apiPath))
@@ -45,7 +47,7 @@ public sealed partial class TrOfflineManager
             if (item.Type == "growth")
             {
                 // The upload replaces the server's total, so first adds what the child has earned on other devices.
-                var isSignInNew = hasRenewedSignIn && Server.HasSignedIn;
+                var hasSignedInAgain = hasTriedToSignIn && Server.HasSignedIn;
                 isReadyToUpload = false;
                 yield return Wait.For(PetWhale.FetchGrowth(
                     (fetch, hasWorked) =>
@@ -53,7 +55,7 @@ public sealed partial class TrOfflineManager
                         lastRequest = fetch;
                         isReadyToUpload = hasWorked;
                     },
-                    isSignInNew));
+                    hasSignedInAgain));
             }
 
             var isAccepted = false;
@@ -74,10 +76,10 @@ public sealed partial class TrOfflineManager
 
             // Don't log the server's response. It may contain the password, and families send their logs to others.
             Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {lastRequest?.Error}");
-            if (lastRequest is { IsAnswered: true } && !hasRenewedSignIn)
+            if (lastRequest is { IsAnswered: true } && !hasTriedToSignIn)
             {
                 // The server's session may have expired.
-                hasRenewedSignIn = true;
+                hasTriedToSignIn = true;
                 yield return Home.RenewSignIn();
                 continue;
             }

@@ -24,7 +24,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
         queue = [.. stored.OfType<PendingSync>()];
     }
 
-    /// <summary>Returns the signed-in user's pending uploads, oldest first.</summary>
+    /// <summary>Returns the signed-in child's pending uploads, oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.ChildId);
 
     /// <summary>
@@ -57,7 +57,9 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     /// <summary>Writes the queue into the settings, but doesn't save them.</summary>
     void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
-    /// <summary>Saves a backup copy of the signed-in user's data, in case the original can't be read.</summary>
+    /// <summary>
+    /// Saves a backup copy of the signed-in child's account, in case the original can't be read. The queue isn't affected.
+    /// </summary>
     public void SaveOfflineUserData()
     {
         Users.Secrets.Set(UserSetting, Json.Write(Users.CurrentUser));

@@ -58,12 +58,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         localRemainingSeconds.Clear();
         if (isNewDay) DeleteCountdowns();
         // The server's list may contain null, or a category without a key.
-        var usableSettings = settings.Where(setting => setting is { PanelKey: not "" });
-        foreach (var setting in usableSettings)
+        var categories = settings.Where(category => category is { PanelKey: not "" });
+        foreach (var category in categories)
         {
-            panelSettings[setting.PanelKey] = setting;
-            localRemainingSeconds[setting.PanelKey] = FindRemainingSeconds(setting, isNewDay);
-            World.AppSettings.Set(DailySetting(setting.PanelKey), setting.DailyMinutes);
+            panelSettings[category.PanelKey] = category;
+            localRemainingSeconds[category.PanelKey] = FindRemainingSeconds(category, isNewDay);
+            World.AppSettings.Set(DailySetting(category.PanelKey), category.DailyMinutes);
         }
         StoreRemaining();
         OnPanelSettingsUpdated?.Invoke();
@@ -73,17 +73,17 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// Returns the seconds that the category may still be played today. Continues the saved countdown, unless the category's daily minutes
     /// have changed.
     /// </summary>
-    int FindRemainingSeconds(PanelSetting setting, bool isNewDay)
+    int FindRemainingSeconds(PanelSetting category, bool isNewDay)
     {
-        var unspentSeconds = Math.Max(0, 60 * setting.DailyMinutes - Training.GetSpentSeconds(setting.PanelKey));
-        // On a new day, the settings may still be those of the day before, so their remaining minutes don't count.
-        var newCountdown = isNewDay ? unspentSeconds : Math.Min(unspentSeconds, 60 * setting.RemainingMinutes);
+        const int missing = -1;
+        var savedCountdown = World.AppSettings.GetInt(RemainingSetting(category.PanelKey), fallback: missing);
+        var savedDailyMinutes = World.AppSettings.GetInt(DailySetting(category.PanelKey), fallback: missing);
+        var continuesCountdown = savedCountdown != missing && savedDailyMinutes == category.DailyMinutes;
+        if (continuesCountdown) return savedCountdown;
 
-        // -1 differs from any number of minutes, so a new countdown begins if none is saved.
-        var savedDailyMinutes = World.AppSettings.GetInt(DailySetting(setting.PanelKey), fallback: -1);
-        var haveDailyMinutesChanged = savedDailyMinutes != setting.DailyMinutes;
-        if (haveDailyMinutesChanged) return newCountdown;
-        return World.AppSettings.GetInt(RemainingSetting(setting.PanelKey), fallback: newCountdown);
+        var unspentSeconds = Math.Max(0, 60 * category.DailyMinutes - Training.GetSpentSeconds(category.PanelKey));
+        // On a new day, the settings may still be those of the day before, so their remaining minutes don't count.
+        return isNewDay ? unspentSeconds : Math.Min(unspentSeconds, 60 * category.RemainingMinutes);
     }
 
     /// <summary>Starts to watch for midnight, when the categories get their full daily time again.</summary>
@@ -107,7 +107,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     IEnumerator<Wait> FetchSettings()
     {
         if (Users.CurrentUser is not { } user) yield break;
-        var childId = Users.ChildId;
+        var childId = Users.ChildId; // This id is unique on this computer, and can differ from the one on the server.
         var idOnServer = user.id.ToString(CultureInfo.InvariantCulture);
         var request = Server.Get($"api/get_panel_settings.php?user_id={idOnServer}", SettingsTimeout);
         yield return request;
@@ -140,11 +140,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     /// <summary>
     /// Returns the minutes of training that fill the day's progress bar. With a clinic's server, these are the minutes of all categories.
+    /// With the embedded server, they are the target that parents can set, which also earns the reward.
     /// </summary>
     public int GetDailyTargetMinutes()
     {
-        var hasClinicServer = !Api.UsesEmbeddedServer;
-        return hasClinicServer && TotalDailyMinutes > 0 ? TotalDailyMinutes : GetRewardMinutes();
+        if (Api.UsesEmbeddedServer || TotalDailyMinutes == 0) return GetRewardMinutes();
+        return TotalDailyMinutes;
     }
 
     /// <summary>Returns the minutes of training that earn the day's reward. They are never more than the child may play.</summary>

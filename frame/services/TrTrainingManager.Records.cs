@@ -6,8 +6,8 @@ public sealed partial class TrTrainingManager
     const int RecentDays = 15;
 
     /// <summary>
-    /// The records of this many training days are stored on this device. While the clock is wrong, a child may train on dates in the
-    /// future, which then count as the latest days. There is enough space for these and for the <see cref="RecentDays"/>.
+    /// The records of this many training days are stored on this device. The app needs only the <see cref="RecentDays"/>. But if the clock
+    /// was ahead for some time, the records from then have dates in the future. They mustn't displace the recent ones.
     /// </summary>
     const int KeptDays = 366;
 
@@ -37,7 +37,7 @@ public sealed partial class TrTrainingManager
         {
             // A damaged list may contain null.
             records = [.. storedRecords.OfType<TrainingRecord>()],
-            leftoverSeconds = stored?.leftoverSeconds ?? [],
+            unrecordedSeconds = stored?.unrecordedSeconds ?? [],
             spentSeconds = stored?.spentSeconds ?? [],
         };
     }
@@ -62,8 +62,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Deletes all records except those of the latest <see cref="KeptDays"/> training days. Their age doesn't matter, because a wrong clock
-    /// could make new records seem old.
+    /// Deletes all records except today's and those of the latest <see cref="KeptDays"/> other training days. Their age doesn't matter,
+    /// because a wrong clock could make new records seem old. With a clock that is behind, even today could be the oldest day.
     /// </summary>
     public void CleanOldRecords()
     {
@@ -89,7 +89,7 @@ public sealed partial class TrTrainingManager
             var fetch = Run(Server.GetUserTrainingRecords(records =>
             {
                 serverRecords = records;
-                DiscardMergedRecords();
+                ClearRecordCache();
             }));
             yield return Wait.While(() => !fetch.IsDone && Time.RealNow < deadline);
         }
@@ -110,8 +110,8 @@ public sealed partial class TrTrainingManager
         return cachedMergedRecords;
     }
 
-    /// <summary>Has the records merged again when they are next needed, because some of them have changed.</summary>
-    void DiscardMergedRecords() => cachedMergedRecords = null;
+    /// <summary>Call this when records have changed, so that they are merged again when they are next needed.</summary>
+    void ClearRecordCache() => cachedMergedRecords = null;
 
     /// <summary>
     /// Merges the records. If both the device and the server have one for a game and a day, the one with more minutes counts, because the
@@ -145,7 +145,8 @@ public sealed partial class TrTrainingManager
     public int GetConsecutiveTrainingDays()
     {
         var today = TrTimeUtil.GetBeijingDate();
-        return TrainingDays().TakeWhile((day, daysAgo) => day == today.AddDays(-daysAgo)).Count();
+        // Each day occurs once, with the newest first. So during a streak, a day's index is the number of days that have passed since then.
+        return TrainingDays().TakeWhile((day, index) => day == today.AddDays(-index)).Count();
     }
 
     /// <summary>Returns the days on which the child has trained, with the newest first.</summary>

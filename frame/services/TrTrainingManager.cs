@@ -38,7 +38,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     protected override void OnStart()
     {
         var interruptedSession = Json.Read<TrainingSession>(World.AppSettings.GetText(SessionSetting));
-        if (interruptedSession != null) Finish(interruptedSession);
+        if (interruptedSession != null) RecordSession(interruptedSession);
     }
 
     // ---- From the game's button to the first touch ----
@@ -117,7 +117,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Records the seconds played so far for the previous day, and starts counting from zero for the new day.</summary>
     void PassMidnight(TrainingSession session)
     {
-        Finish(session);
+        RecordSession(session);
         session.Day = TrTimeUtil.GetBeijingDateText();
         session.Seconds = 0;
         session.PanelSeconds = 0;
@@ -141,21 +141,21 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         currentSession = null;
         PlayedSeconds = 0;
         CategoryTime.EndPanelTraining();
-        if (session != null) Finish(session);
+        if (session != null) RecordSession(session);
     }
 
     /// <summary>
     /// Records a session and queues its uploads. All changes are saved together at the end, so that the session counts exactly once even
     /// after a crash. Don't save in between.
     /// </summary>
-    void Finish(TrainingSession session)
+    void RecordSession(TrainingSession session)
     {
         World.AppSettings.Delete(SessionSetting);
         var day = ReadDay(session.Day);
         RecordGames(session, day);
         RecordPanelUsage(session, day);
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
-        DiscardMergedRecords();
+        ClearRecordCache(); // It lacks this session.
         World.AppSettings.Save();
         Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
 
@@ -164,8 +164,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// Adds the session's full minutes to the day's records, and queues their uploads. Seconds left over from other games of the category
-    /// help to fill a minute, which then counts for the game with the most seconds.
+    /// Adds the session's full minutes to the day's records, and queues their uploads. A minute can also count for another game of the
+    /// category, as <see cref="TrainingRecordList.AddSecondsAndTakeMinutes"/> explains.
     /// </summary>
     static void RecordGames(TrainingSession session, TrainingRecordList day)
     {

@@ -20,7 +20,9 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Setting that stores the address of the first server that this computer has used.</summary>
     const string FirstServerSetting = "FirstServer";
 
-    /// <summary>Setting that lists the children of all other servers. Their local ids depend on the order of the list.</summary>
+    /// <summary>
+    /// Setting that lists the children of all other servers. A child's position in the list determines <see cref="ChildId"/>.
+    /// </summary>
     const string OtherChildrenSetting = "ChildrenOfOtherServers";
 
     /// <summary>Setting that stores the ids of the embedded server's users.</summary>
@@ -28,7 +30,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
 
     const float ChildrenTimeout = 30;
 
-    /// <summary>The signed-in user. While the login page is open, the last one. Null if no sign-in is saved.</summary>
+    /// <summary>The child who signed in last, even while the login page is open. Null if no sign-in is saved.</summary>
     public UserData? CurrentUser
     {
         get;
@@ -63,10 +65,11 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
         var isOtherServer = Secrets.GetText(ServerSetting, Api.Address) != Api.Address;
         // Parents delete the database with all accounts if a child has forgotten the password.
-        var areAccountsDeleted = Api.UsesEmbeddedServer && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder));
-        if (isOtherServer || areAccountsDeleted) DeleteSignIn();
-        // At the next start, the database exists again, so the forgotten password has to be gone for good now.
-        if (areAccountsDeleted) Secrets.Save();
+        var wereAccountsDeleted = Api.UsesEmbeddedServer && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder));
+        if (isOtherServer || wereAccountsDeleted) DeleteSignIn();
+        // Only this start can notice that the accounts were deleted, because the app now creates a new database. So the forgotten password
+        // has to be gone for good now.
+        if (wereAccountsDeleted) Secrets.Save();
 
         // The backup is for the case that the user's data is damaged.
         var backupOfUser = Secrets.GetText(TrOfflineManager.UserSetting);

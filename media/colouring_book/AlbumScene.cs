@@ -3,7 +3,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Shows all pictures of the colouring book. A tap opens one.</summary>
 public sealed class AlbumScene : GameScene
 {
-    const int ShapesPerGroup = 8;
+    const int PicturesPerGroup = 8;
     const int ColumnsPerGroup = 4;
     const float PictureHeight = 294;
 
@@ -17,19 +17,19 @@ public sealed class AlbumScene : GameScene
 
         // The album shows the pictures in groups of eight, with a dot for each group.
         Button[] entries = [.. ShapesManager.shapes.Select((shape, index) => Entry(book, shape, index))];
-        Node[] groups = [.. entries.Chunk(ShapesPerGroup).Select(Group)];
+        Node[] groups = [.. entries.Chunk(PicturesPerGroup).Select(Group)];
         RoundedPanel[] groupDots = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
         var previousButton = Button(Icons.Left).WithKey(Key.Left);
         var nextButton = Button(Icons.Right).WithKey(Key.Right);
         var carousel = Layer([.. groups, Row([previousButton, .. groupDots, nextButton]).At(0, -460)]);
-        var slider = carousel.Add(new ScrollSlider { book = book, groups = groups, pointers = groupDots, entries = entries });
+        var pageTurner = carousel.Add(new ScrollSlider { book = book, groups = groups, pointers = groupDots, entries = entries });
         foreach (var (groupIndex, dot) in groupDots.Index())
         {
-            dot.Node.Add<Button>().Clicked.Add(() => slider.GoTo(groupIndex));
+            dot.Node.Add<Button>().Clicked.Add(() => pageTurner.GoTo(groupIndex));
         }
-        previousButton.Clicked.Add(slider.PreviousGroup);
-        nextButton.Clicked.Add(slider.NextGroup);
-        var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), slider);
+        previousButton.Clicked.Add(pageTurner.PreviousGroup);
+        nextButton.Clicked.Add(pageTurner.NextGroup);
+        var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), carousel);
         // Like the pages between the rounds of a game, the album pauses the daily training time after a minute without input.
         album.Add<PausesTrainingTime>();
 
@@ -49,7 +49,7 @@ public sealed class AlbumScene : GameScene
         return entry.Named($"Shape-{index + 1}");
     }
 
-    /// <summary>Arranges a group of pictures, of which one at a time is visible.</summary>
+    /// <summary>Arranges the pictures of a group in a grid. Only one group is visible at a time.</summary>
     static Node Group(Button[] entries, int index)
     {
         var group = Grid(ColumnsPerGroup, [.. entries]).Named($"Group-{index:00}").At(0, -10);

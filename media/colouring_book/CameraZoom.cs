@@ -3,7 +3,10 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Zooms and pans the page. No camera moves: the page itself is scaled and moved inside its fixed area.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>Smallest (x) and largest (y) orthographic size. Half the size shows the page twice as large.</summary>
+    /// <summary>
+    /// Limits of the zoom: the smallest (x) and the largest (y) orthographic size, as if a camera showed the page. Half the size shows the
+    /// page twice as large.
+    /// </summary>
     static readonly Vector2 cameraScope = new(2, 5);
 
     /// <summary>Orthographic size at which the whole page is visible. Any smaller size enlarges the page.</summary>

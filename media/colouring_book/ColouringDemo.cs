@@ -15,29 +15,39 @@ sealed class ColouringDemo : Demo
 
     static readonly Color[] Colors = [Theme.Yellow, Theme.Pink, Theme.Green, Theme.Blue, Theme.Coral];
 
-    /// <summary>The parts of the flower, without the paper behind it, in the order in which the hand taps them.</summary>
-    static IReadOnlyList<ShapePart> Parts => [.. Flower.Parts.Skip(1).Reverse().Take(Colors.Length)];
+    /// <summary>The parts of the flower in the order in which the hand taps them. The frontmost part comes first.</summary>
+    static IReadOnlyList<ShapePart> Parts
+    {
+        get
+        {
+            var partsWithoutPaper = Flower.Parts.Skip(1);
+            var frontmostFirst = partsWithoutPaper.Reverse();
+            return [.. frontmostFirst.Take(Colors.Length)];
+        }
+    }
 
     protected override void Draw(Painter painter)
     {
-        var unit = (Area.Size.Y - FrameWidth * 2) / Shape.Size.Y;
-        var page = Rect.Around(Vector2.Zero, Shape.Size * unit);
+        var pointsPerPageUnit = (Area.Size.Y - FrameWidth * 2) / Shape.Size.Y;
+        var page = Rect.Around(Vector2.Zero, Shape.Size * pointsPerPageUnit);
         painter.RoundedRect(page.Grown(FrameWidth), 30, Theme.Mist);
         painter.RoundedRect(page, 24, Theme.White);
 
         // Each repetition taps one more part. The last one shows the complete picture, without the hand.
         var parts = Parts;
-        var tappedPart = Repetition % (parts.Count + 1);
+        var repetitionCount = parts.Count + 1;
+        var tappedPart = Repetition % repetitionCount;
         var isComplete = tappedPart == parts.Count;
-        var hasTapped = !isComplete && LoopProgress > 0.55f; // At this moment, the hand is pressing the part.
-        var filledParts = hasTapped ? tappedPart + 1 : tappedPart;
-        // The parts that are tapped first lie in front of the others, so they are drawn last.
+        var isPartPressed = !isComplete && LoopProgress > 0.55f;
+        var filledParts = tappedPart;
+        if (isPartPressed) filledParts++;
+        // Draws the frontmost part last.
         for (var i = filledParts - 1; i >= 0; i--)
         {
             var part = parts[i];
-            painter.Draw(part.Art, Rect.Around(part.Center * unit, part.Art.Size * unit), color: Colors[i]);
+            painter.Draw(part.Art, Rect.Around(part.Center * pointsPerPageUnit, part.Art.Size * pointsPerPageUnit), color: Colors[i]);
         }
         painter.Draw(Outline, page);
-        if (!isComplete) DrawHand(painter, parts[tappedPart].Center * unit);
+        if (!isComplete) DrawHand(painter, parts[tappedPart].Center * pointsPerPageUnit);
     }
 }

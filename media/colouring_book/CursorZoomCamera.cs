@@ -5,7 +5,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class CursorZoomCamera : Component
 {
-    /// <summary>Speed of fading and moving, as a fraction of the remaining difference per second.</summary>
+    /// <summary>Speed of fading and moving. At 60 frames per second, each frame covers a sixth of the remaining difference.</summary>
     const float speed = 10;
 
     const float Magnification = 2.2f;
@@ -15,7 +15,8 @@ public sealed class CursorZoomCamera : Component
 
     public required GameManager game;
 
-    public required Magnifier lens;
+    /// <summary>Shows the copy of the page, of which only a part is visible through the glass.</summary>
+    public required Magnifier enlargedPage;
 
     /// <summary>Fades the whole magnifying glass in and out.</summary>
     readonly FadeGroup fade = new() { Alpha = 0 };
@@ -34,13 +35,13 @@ public sealed class CursorZoomCamera : Component
         var wantedAlpha = drawingSeconds > ShowDelay ? 1 : 0;
         fade.Alpha += (wantedAlpha - fade.Alpha) * fraction;
 
-        // The magnified area follows the pointer smoothly. While the glass is invisible, the area jumps, so that the glass doesn't appear
-        // with the previous stroke.
+        // The magnified area follows the pointer smoothly. While the glass is invisible, the area jumps to the pointer. Otherwise, the
+        // glass would first show where the previous stroke ended.
         var isInvisible = fade.Alpha < 0.01f;
         magnifiedPoint = isInvisible ? game.Point : Vector2.Lerp(magnifiedPoint, game.Point, fraction);
-        var page = lens.Target;
-        var enlargedCopy = lens.Node;
-        enlargedCopy.UniformScale = page.UniformScale * Magnification;
-        enlargedCopy.LocalPosition2D = -magnifiedPoint * enlargedCopy.UniformScale;
+        var page = enlargedPage.Target;
+        var copy = enlargedPage.Node;
+        copy.UniformScale = page.UniformScale * Magnification;
+        copy.LocalPosition2D = -magnifiedPoint * copy.UniformScale;
     }
 }

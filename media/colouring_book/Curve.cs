@@ -19,9 +19,9 @@ public sealed class Curve(List<Vector2> output)
     readonly List<Vector2> points = [];
 
     /// <summary>For each position of the pen, the number of points in the smoothed line up to that position.</summary>
-    readonly List<int> lineLengths = [];
+    readonly List<int> pointCounts = [];
 
-    /// <summary>Positions of the pen, without those that were too close to the next one.</summary>
+    /// <summary>Positions of the pen, without those that were too close to the previous one.</summary>
     public IReadOnlyList<Vector2> Points => points;
 
     /// <summary>Extends the line to the pen's new position.</summary>
@@ -34,16 +34,18 @@ public sealed class Curve(List<Vector2> output)
 
         // Draws the pieces that lead to the last two positions. The first of them changes, because its end gets another tangent.
         var unchangedPositions = Math.Max(0, points.Count - 2);
-        var unchangedLength = unchangedPositions > 0 ? lineLengths[unchangedPositions - 1] : 0;
-        lineLengths.RemoveRange(unchangedPositions, lineLengths.Count - unchangedPositions);
-        output.RemoveRange(unchangedLength, output.Count - unchangedLength);
+        var unchangedPoints = unchangedPositions > 0 ? pointCounts[unchangedPositions - 1] : 0;
+        KeepFirst(pointCounts, unchangedPositions);
+        KeepFirst(output, unchangedPoints);
         for (var i = unchangedPositions; i < points.Count; i++)
         {
             if (i == 0) output.Add(points[0]);
             else AddPieceTo(i);
-            lineLengths.Add(output.Count);
+            pointCounts.Add(output.Count);
         }
     }
+
+    static void KeepFirst<T>(List<T> list, int count) => list.RemoveRange(count, list.Count - count);
 
     /// <summary>Extends the smoothed line to the pen position with this index, along a cubic Bézier curve.</summary>
     void AddPieceTo(int index)

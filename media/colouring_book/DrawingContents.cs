@@ -81,7 +81,7 @@ public sealed class DrawingContents : Component
         {
             MergedMarks.Stop();
             Task.WaitAny(mergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
-            MergedMarks.GoBack(maxCount: 0); // empties the picture
+            MergedMarks.RestoreSnapshot(maxCount: 0); // empties the picture
         }
         DryMarksPicture.Art = null;
         history.CleanPool();
@@ -160,8 +160,8 @@ public sealed class DrawingContents : Component
     void SeparateLatestDryMarks()
     {
         var wantedDryCount = Math.Max(0, history.DoneCount - MaxWetMarks);
-        dryMarkCount = MergedMarks.GoBack(maxCount: wantedDryCount);
-        // `GoBack` restores an earlier picture, which may lack some of the wanted marks.
+        // The snapshot may lack some of the wanted marks, so these are merged again.
+        dryMarkCount = MergedMarks.RestoreSnapshot(maxCount: wantedDryCount);
         var missingDryCount = wantedDryCount - dryMarkCount;
         MergeOldestMarks(missingDryCount);
         ShowWetMarks();

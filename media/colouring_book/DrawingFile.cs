@@ -32,7 +32,7 @@ public sealed class DrawingFile
         this.world = world;
         this.canRepair = canRepair;
         path = PathOf(world, world.PlayerId, shape);
-        TryRun(() => TakeOver(PathOf(world, NoPlayer, shape)));
+        TryRun(() => AdoptDrawing(PathOf(world, NoPlayer, shape)));
         TryRun(Read);
     }
 
@@ -85,9 +85,9 @@ public sealed class DrawingFile
 
     /// <summary>
     /// If the child has no drawing on this page yet, gives them the one that was made while nobody was signed in. The album's thumbnails
-    /// also do this, on background threads. That is safe, because nobody draws in the file while a child is signed in.
+    /// also do this, on background threads. That is safe, because the unowned drawing changes only while nobody is signed in.
     /// </summary>
-    void TakeOver(string unownedDrawing)
+    void AdoptDrawing(string unownedDrawing)
     {
         if (File.Exists(path) || !File.Exists(unownedDrawing)) return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -100,8 +100,8 @@ public sealed class DrawingFile
     void Write()
     {
         if (!isRead) Read();
-        // Marks that the child has undone no longer count as saved. This comes before the steps that can fail, because the next attempt
-        // would otherwise mistake new marks for the undone ones.
+        // If there are fewer marks than saved ones, the child has undone the last saved ones. These must stop to count as saved, even if
+        // the steps below fail. Otherwise, the child's next marks would take their places in the list and seem to be saved already.
         var undoneCount = endPositions.Count - marks.Count;
         if (undoneCount > 0) endPositions.RemoveRange(marks.Count, undoneCount);
 

@@ -17,7 +17,9 @@ public sealed class DrawingScene : GameScene
     /// <summary>Size of the paper in screen points: the page (<see cref="Shape"/>) with a white border.</summary>
     static readonly Vector2 PaperSize = Shape.Size * Unit + new Vector2(32);
 
-    /// <summary>Offset of a tool's tip from the centre of its icon, as a fraction of the icon's size. The tip is at the lower left.</summary>
+    /// <summary>
+    /// Offset of a tool's tip from the centre of its icon, as a fraction of the icon's size. The tip is at the lower left.
+    /// </summary>
     static readonly Vector2 TipOffset = new(-0.38f, -0.38f);
 
     static readonly string[] PaletteColors =
@@ -37,7 +39,7 @@ public sealed class DrawingScene : GameScene
     /// <summary>Line widths in page units.</summary>
     static readonly float[] LineWidths = [0.1f, 0.22f, 0.45f];
 
-    /// <summary>For buttons that get their icon later, or none.</summary>
+    /// <summary>For the cursor and for buttons that get their icon later, or none.</summary>
     static readonly Art NoIcon = Art.Svg(1, 1, "");
 
     protected override SoundClip Music => Tunes.Lullaby;
@@ -50,20 +52,24 @@ public sealed class DrawingScene : GameScene
         // The page
         var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, PaperSize.X, PaperSize.Y).At(0, PageY);
         var area = paper.AddElement(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
-        var sheet = area.Node.Add<ClipToBox>().Node.AddChild("Sheet");
+        area.Node.Add<ClipToBox>();
+        var sheet = area.Node.AddChild("Sheet"); // can be larger than the area when the child zooms in
         sheet.UniformScale = Unit;
         var contents = Contents(sheet, LoadingRing.On(area));
 
         // The tools and the zoom on the left
-        var colorPalette = Palette([.. PaletteColors.Select(ColorButton), EmojiButton("rainbow", new() { gradientColor = Rainbow })]);
-        var stampPalette = Palette([.. Stamps.Select(emoji => EmojiButton(emoji, new() { sprite = emoji }))]);
+        var rainbowButton = EmojiButton("rainbow", new ToolContent { gradientColor = Rainbow });
+        var colorPalette = Palette([.. PaletteColors.Select(ColorButton), rainbowButton]);
+        var stampPalette = Palette([.. Stamps.Select(StampButton)]);
         var tools = Tools(colorPalette, stampPalette);
         ThicknessSize[] widths = [.. LineWidths.Select(WidthButton)];
         var zoomOutButton = Small(Button(Icons.Minus));
         var zoomInButton = Small(Button(Icons.Plus));
         var wholePageButton = Small(Button(Art.Emoji("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
         var zoomButtons = Tight(Row(zoomOutButton, wholePageButton, zoomInButton));
-        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), zoomButtons)).At(-sideX, PageY);
+        var toolGrid = Tight(Grid(columns: 2, [.. tools]));
+        var widthRow = Tight(Row([.. widths]));
+        Tight(Column(toolGrid, widthRow, zoomButtons)).At(-sideX, PageY);
 
         // The colours or stamps on the right, with undo and redo below
         var undoButton = Button(Icons.Undo, Theme.Teal);
@@ -87,7 +93,7 @@ public sealed class DrawingScene : GameScene
         var question = Popup("全部擦掉吗？", Picture(Art.Emoji("wastebasket"), 240), Row(confirmButton, cancelButton));
         question.Hide();
 
-        var cursor = Picture(Art.Emoji("star"), 150);
+        var cursor = Picture(NoIcon, 150);
         cursor.Node.Hide();
         var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = zoomInButton, zoomOutButton = zoomOutButton });
         // The book already exists if the child comes from the album.
@@ -119,7 +125,8 @@ public sealed class DrawingScene : GameScene
 
     static DrawingContents Contents(Node sheet, Node loadingRing)
     {
-        // From back to front. The older marks are merged into one picture. Each of the latest marks has its own node.
+        // From back to front. The older marks are "dry", which means that they are merged into one picture. Each of the latest marks has
+        // its own node.
         var olderMarks = sheet.AddChild("Older marks");
         var latestMarks = sheet.AddChild("Latest marks");
         var outline = sheet.AddChild("Outline");
@@ -206,17 +213,19 @@ public sealed class DrawingScene : GameScene
     {
         var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);
         var glass = frame.AddElement(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<ClipToBox>().Node;
-        var lens = glass.AddChild("Lens").Add(new Magnifier { Target = sheet });
-        return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
+        var enlargedPage = glass.AddChild("Enlarged page").Add(new Magnifier { Target = sheet });
+        return frame.Node.Add(new CursorZoomCamera { game = game, enlargedPage = enlargedPage }).Node;
     }
 
     // ---- Small buttons ----
 
     /// <summary>Puts the buttons of all colours or stamps into a grid.</summary>
-    static ToolPalette Palette(params ReadOnlySpan<Entity> buttons) => Tight(Grid(3, buttons)).Add<ToolPalette>();
+    static ToolPalette Palette(Button[] buttons) => Tight(Grid(columns: 3, [.. buttons])).Add<ToolPalette>();
 
     static Button ColorButton(string color) =>
         Small(Button(NoIcon, Color.Hex(color))).With(new ToolContent { gradientColor = [color] });
+
+    static Button StampButton(string emoji) => EmojiButton(emoji, new ToolContent { sprite = emoji });
 
     static Button EmojiButton(string emoji, ToolContent content) =>
         Small(Button(Art.Emoji(emoji), Theme.White)).With(content);

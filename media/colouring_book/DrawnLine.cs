@@ -34,8 +34,8 @@ public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float
     Engine.Line CreateLine()
     {
         var line = CreateEmptyLine();
-        var curve = new Curve(output: line.Points); // adds smoothed points to the line
-        foreach (var penPosition in MemoryMarshal.Cast<float, Vector2>(Points)) curve.Add(penPosition);
+        var smoother = new Curve(output: line.Points);
+        foreach (var penPosition in MemoryMarshal.Cast<float, Vector2>(Points)) smoother.Add(penPosition);
         return line;
     }
 }

@@ -200,13 +200,13 @@ public sealed class GameManager : Component
         var emptyLine = currentTool.repeatedTexture
             ? new DrawnLine(width, IsRound: false, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite)
             : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, Points: [], Drips: [], currentTool.texture);
-        // A drip would show all colours of a gradient, so only a line of one colour drips.
-        var canDrip = emptyLine.Colors.Length == 1;
+        // "Paint lines" are drips. A drip would show all colours of a gradient, so only a line of one colour drips.
+        var hasOneColor = emptyLine.Colors.Length == 1;
         currentLine = contents.Node.AddChild("Line").Add(new Line
         {
             page = contents,
             style = emptyLine,
-            createPaintLines = currentTool.createPaintLines && canDrip,
+            createPaintLines = currentTool.createPaintLines && hasOneColor,
         });
         currentLine.AddPoint(Point);
     }
@@ -220,7 +220,7 @@ public sealed class GameManager : Component
     /// <summary>Ends the stroke when a pinch begins. Also undoes what the first finger has just filled or stamped.</summary>
     void BeginPinch()
     {
-        if (currentLine) currentLine.isInterrupted = true;
+        if (currentLine) currentLine.isInterrupted = true; // If the stroke is very short, it is discarded.
         FinishLine();
         var hasJustLeftMark = markTime != null && Time.Now - markTime < PinchDelay;
         if (hasJustLeftMark) contents.UnDo();

@@ -68,13 +68,13 @@ public sealed class Line : Component
         page.Add(style with { Points = [.. coordinates], Drips = [.. drips] }, Node);
     }
 
-    /// <summary>Whether the stroke is too short to keep. A complete stroke with round ends never is, because a tap should leave a dot.</summary>
+    /// <summary>Whether the stroke is too short to keep. A tap with a round pen is kept, because it should leave a dot.</summary>
     bool IsTooShort()
     {
         var mayBeDot = style.IsRound && !isInterrupted;
         if (mayBeDot) return false;
-        var points = lineRenderer.Points;
-        var length = points.Zip(points.Skip(1), Vector2.Distance).Sum();
+        var smoothedPoints = lineRenderer.Points;
+        var length = smoothedPoints.Zip(smoothedPoints.Skip(1), Vector2.Distance).Sum();
         // The texture of a garland is a stamp, which is only shown whole. So a line with a texture must be as long as a stamp is wide.
         var hasTexture = style.Texture != "";
         var minLength = hasTexture ? style.Width : Curve.MinGap;

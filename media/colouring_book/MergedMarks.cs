@@ -46,7 +46,7 @@ public sealed class MergedMarks
     /// a stamp.
     /// </summary>
     /// <returns>The number of marks that the picture now shows. Add the missing ones again.</returns>
-    public int GoBack(int maxCount)
+    public int RestoreSnapshot(int maxCount)
     {
         isStopped = false;
         snapshots.RemoveAll(snapshot => snapshot.MarkCount > maxCount);
@@ -65,26 +65,32 @@ public sealed class MergedMarks
         return markCount;
     }
 
-    /// <summary>Ends <see cref="Add"/> early if it is running on another thread. Call <see cref="GoBack"/> before you add other marks.</summary>
+    /// <summary>
+    /// Ends <see cref="Add"/> early if it is running on another thread. Call <see cref="RestoreSnapshot"/> before you add other marks.
+    /// </summary>
     public void Stop() => isStopped = true;
 
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
-        // A snapshot follows each step. Many marks are divided into longer steps, because only a few snapshots are kept anyway.
+        // A snapshot can only be taken after a step. Many marks are divided into longer steps, because only a few snapshots are kept
+        // anyway.
         var marksPerStep = Math.Max(MarksPerSnapshot, marks.Count / MaxSnapshots);
         foreach (var nextMarks in marks.Chunk(marksPerStep))
         {
             if (isStopped) return;
             Paint(nextMarks, shape);
             markCount += nextMarks.Length;
-            var marksSinceSnapshot = markCount - snapshots.LastOrDefault().MarkCount;
+            var marksInSnapshot = snapshots.Count > 0 ? snapshots[^1].MarkCount : 0;
+            var marksSinceSnapshot = markCount - marksInSnapshot;
             if (marksSinceSnapshot >= MarksPerSnapshot) TakeSnapshot();
         }
         ShowChangedPixels();
     }
 
-    /// <summary>Shows the changed pixels in the window. Setting the frame reports the change, even though the array is the same.</summary>
+    /// <summary>
+    /// Shows the changed pixels in the window. Setting the property reports the change, even though the array is the same.
+    /// </summary>
     void ShowChangedPixels() => Art.CurrentPixels = pixels;
 
     unsafe void Paint(Mark[] marks, Shape shape)

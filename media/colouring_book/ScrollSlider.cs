@@ -76,7 +76,7 @@ public sealed class ScrollSlider : Component
     /// <summary>Shows the album page with the most recently opened picture, and highlights this picture.</summary>
     protected override void OnStart()
     {
-        var lastEntry = entries[book.lastSelectedShape];
+        var lastEntry = entries[book.lastSelectedShape]; // the first one if the child hasn't opened any
         if (book.HasLastShape) lastEntry.ChooseAmong(entries);
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
         HighlightCurrentDot();
@@ -103,7 +103,8 @@ public sealed class ScrollSlider : Component
         if (isDragged)
         {
             ScrollX += Input.PointerDelta.X;
-            speed = float.Lerp(speed, Input.PointerDelta.X / Time.RealDelta, 0.4f);
+            var currentSpeed = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
+            speed = float.Lerp(speed, currentSpeed, 0.4f);
         }
         else MoveToCurrentGroup();
     }

@@ -12,6 +12,7 @@ public sealed class Shape(string emoji)
     /// <summary>Distance of the picture from the edges of the page, in page units.</summary>
     static readonly Vector2 Margin = new(0.7f, 0.6f);
 
+    /// <summary>Whether the page has no outlines to colour, so that the child can draw freely.</summary>
     public bool IsBlank => emoji == "";
 
     /// <summary>Name of the page, and of the file with the child's drawing.</summary>

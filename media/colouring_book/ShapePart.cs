@@ -47,8 +47,8 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
                     var isPastCorner = piece.Count > 0 && Vector2.Dot(previousDirection, direction) < CornerCosine;
                     if (isPastCorner)
                     {
-                        // The step would cut off the corner. It is where the outline before the step meets the outline after it.
-                        var corner = Intersection(piece[^1], previousDirection, point, direction);
+                        // This step would cut off the corner, so the corner is added to the outline.
+                        var corner = FindCorner(piece[^1], previousDirection, point, direction);
                         piece.Add(corner);
                     }
                     piece.Add(point);
@@ -67,12 +67,15 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
         while (contour.NextContour());
     }
 
-    /// <summary>Returns the intersection of two lines, each given by a point and a direction.</summary>
-    static Vector2 Intersection(Vector2 firstPoint, Vector2 firstDirection, Vector2 secondPoint, Vector2 secondDirection)
+    /// <summary>Returns the corner where two lines meet, each given by a point and a direction. The points are one step apart.</summary>
+    static Vector2 FindCorner(Vector2 firstPoint, Vector2 firstDirection, Vector2 secondPoint, Vector2 secondDirection)
     {
         var distance = Vector2.Cross(secondPoint - firstPoint, secondDirection) / Vector2.Cross(firstDirection, secondDirection);
         var areParallel = !float.IsFinite(distance);
-        return areParallel ? firstPoint : firstPoint + firstDirection * Math.Clamp(distance, 0, StepLength);
+        if (areParallel) return firstPoint;
+        // Lines that are nearly parallel could meet far outside the step.
+        var distanceWithinStep = Math.Clamp(distance, 0, StepLength);
+        return firstPoint + firstDirection * distanceWithinStep;
     }
 
     /// <summary>Returns a picture of the part's visible area in one colour, or with a gradient of several.</summary>

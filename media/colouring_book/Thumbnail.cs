@@ -20,11 +20,12 @@ public static class Thumbnail
         {
             canvas.Clear(SKColors.White);
             canvas.Translate(Shape.Size.X / 2, Shape.Size.Y / 2);
+            // The file isn't repaired if it looks damaged, because the child may be drawing and the app writing to it at this moment.
             var marks = unsavedMarks ?? new DrawingFile(world, shape, canRepair: false).Marks;
             foreach (var mark in marks) mark.Paint(canvas, shape);
             foreach (var line in shape.Outline(OutlineWidth)) line.Paint(canvas);
-            var isEmpty = marks.Count == 0 || marks[^1] is WipedPage;
-            if (shape.IsBlank && isEmpty) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);
+            var hasNoDrawing = marks.Count == 0 || marks[^1] is WipedPage;
+            if (shape.IsBlank && hasNoDrawing) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);
         });
     }
 }

@@ -13,7 +13,7 @@ public sealed class FilmControls : Component
     {
         playPauseButton.OnClick(PlayOrPause);
         film.Prepared.Add(film.Play);
-        film.Started.Add(() => ShowStatus("正在播放")); // hides the previous status, and updates the button
+        film.Started.Add(() => ShowStatus("正在播放")); // This text stays hidden, but the call also hides the last one and updates the button.
         film.Ended.Add(() => ShowStatus("播放完成"));
         film.Failed.Add(fault => ShowStatus(fault.ToText()));
     }

@@ -104,9 +104,9 @@ public sealed class FilmPlayer : Component
         }
 
         if (previousState == FilmState.Loading) Prepared.Raise();
-        // If the film wasn't playing at the last update, it has started and ended since then.
-        var hasStartedAndEnded = state == FilmState.Over && previousState != FilmState.Playing;
-        if (state == FilmState.Playing || hasStartedAndEnded) Started.Raise();
+        // A film can start or resume, and then end before the next update.
+        var hasPlayedBetweenUpdates = state == FilmState.Over && previousState != FilmState.Playing;
+        if (state == FilmState.Playing || hasPlayedBetweenUpdates) Started.Raise();
         if (state == FilmState.Over) Ended.Raise();
     }
 

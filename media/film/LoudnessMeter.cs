@@ -41,20 +41,21 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
 
     void DecodeParts()
     {
-        var filmSeconds = DecodePart(startSecond: 0);
+        DecodePart(startSecond: 0, out var filmSeconds);
         var previousEnd = PartSeconds;
         for (var part = 1; part < PartCount; part++)
         {
             var startSecond = filmSeconds * part / PartCount;
             // The parts of a short film overlap. Its seconds mustn't be measured twice.
             if (startSecond < previousEnd || cancellation.IsCancellationRequested) continue;
-            DecodePart(startSecond);
+            DecodePart(startSecond, out _);
             previousEnd = startSecond + PartSeconds;
         }
     }
 
-    /// <summary>Decodes the part of the sound that begins at the given second. Returns the duration of the whole film in seconds.</summary>
-    int DecodePart(int startSecond)
+    /// <summary>Decodes the part of the sound that begins at the given second.</summary>
+    /// <param name="filmSeconds">Duration of the whole film.</param>
+    void DecodePart(int startSecond, out int filmSeconds)
     {
         Prerender prerender = ProvideBuffer;
         Postrender postrender = ReceiveSamples;
@@ -77,7 +78,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         // The garbage collector doesn't see that VLC has been using the callbacks until now.
         GC.KeepAlive(prerender);
         GC.KeepAlive(postrender);
-        return (int)(media.Duration / 1000);
+        filmSeconds = (int)(media.Duration / 1000);
     }
 
     void ProvideBuffer(nint listener, byte** buffer, nuint size)

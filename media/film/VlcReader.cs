@@ -58,6 +58,9 @@ sealed class VlcReader : IFilmReader
     /// <summary>Position in seconds to which VLC should seek. Null as soon as it has arrived there.</summary>
     double? wantedTime;
 
+    /// <summary>Whether VLC has been asked to seek to <see cref="wantedTime"/>.</summary>
+    bool hasRequestedSeek;
+
     /// <summary>Seconds until VLC gets the next request to seek, if it hasn't arrived at <see cref="wantedTime"/> by then.</summary>
     float secondsUntilSeek;
 
@@ -95,7 +98,7 @@ sealed class VlcReader : IFilmReader
         }
     }
 
-    public FilmFault Fault => FilmFault.Unreadable;
+    public FilmFault Fault => FilmFault.Unreadable; // `Open` has already found all other faults.
     public LiveArt? Picture { get; private set; }
     public Vector2 Size { get; private set; }
     public double Length { get; private set; }
@@ -106,6 +109,7 @@ sealed class VlcReader : IFilmReader
         set
         {
             wantedTime = value;
+            hasRequestedSeek = false;
             secondsUntilSeek = 0; // The next update then seeks at once, unless the game is paused.
             if (isOver) Restart();
         }
@@ -133,7 +137,7 @@ sealed class VlcReader : IFilmReader
     public void Play()
     {
         isPaused = false;
-        if (isOver) Time = 0;
+        if (isOver) Time = 0; // This also restarts VLC.
     }
 
     public void Pause() => isPaused = true;
@@ -185,18 +189,21 @@ sealed class VlcReader : IFilmReader
 
     void Seek(double time, float seconds)
     {
-        // VLC plays on during a seek, so it soon passes the requested position.
+        // VLC plays on during a seek, so it soon passes the requested position. Before the request, it can already be past it, if the child
+        // goes back by a second.
         var secondsPastTarget = PlayerTime - time;
-        var hasArrived = secondsPastTarget is > 0 and < SeekTolerance;
+        var hasArrived = hasRequestedSeek && secondsPastTarget is > 0 and < SeekTolerance;
         if (hasArrived)
         {
             wantedTime = null;
             return;
         }
+        // A new seek begins with 0 seconds, so it is due as soon as any time passes. While the game is paused, none does.
         secondsUntilSeek -= seconds;
-        // While the game is paused, no time passes. A new seek then waits at 0 seconds until the game continues.
-        if (secondsUntilSeek >= 0) return;
+        var isRequestDue = secondsUntilSeek < 0;
+        if (!isRequestDue) return;
         player.Time = (long)(time * 1000);
+        hasRequestedSeek = true;
         secondsUntilSeek = SeekRetryDelay;
     }
 
@@ -279,7 +286,7 @@ sealed class VlcReader : IFilmReader
     void OnError(object? player, EventArgs fault) => hasFailed = true;
 
     /// <summary>Tells VLC the format and the size of the decoded video frames. VLC scales the film to this size.</summary>
-    uint SetFormat(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
+    uint SetFormat(ref nint unused, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
         var scale = MathF.Min(1, MathF.Min(MaxWidth / width, MaxHeight / height));
@@ -301,13 +308,13 @@ sealed class VlcReader : IFilmReader
 
     static uint[] CreateBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
 
-    nint ProvideBuffer(nint reader, nint planes)
+    nint ProvideBuffer(nint unused, nint planes)
     {
         Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(writtenFrame, 0));
         return 0;
     }
 
-    void FinishFrame(nint reader, nint picture)
+    void FinishFrame(nint unused, nint picture)
     {
         lock (exchange)
         {

@@ -31,11 +31,11 @@ sealed class Download
 
     /// <param name="path">Path of the finished film.</param>
     /// <param name="previousDownload">A finished or cancelled download. The new one waits until its file is closed.</param>
-    public Download(VideoRequest request, HbVideoData video, string path, Download? previousDownload, Log log)
+    public Download(VideoRequest requestFilm, HbVideoData video, string path, Download? previousDownload, Log log)
     {
         Video = video;
         this.log = log;
-        var pendingResponse = SendRequest(request, video); // not in the task, because it must run on the game's thread
+        var pendingResponse = SendRequest(requestFilm, video); // not in the task, because it must run on the game's thread
         downloading = Task.Run(async () =>
         {
             if (previousDownload != null) await previousDownload.downloading;
@@ -56,8 +56,8 @@ sealed class Download
     public void Cancel() => cancellation.Cancel();
 
     // An async method, so that an exception of the request ends up in the task instead of the constructor.
-    async Task<HttpResponseMessage> SendRequest(VideoRequest request, HbVideoData video) =>
-        await request(video.videoId, video.serverFileName, cancellation.Token);
+    async Task<HttpResponseMessage> SendRequest(VideoRequest requestFilm, HbVideoData video) =>
+        await requestFilm(video.videoId, video.serverFileName, cancellation.Token);
 
     async Task<string> Save(Task<HttpResponseMessage> pendingResponse, string path)
     {

@@ -14,6 +14,7 @@ public sealed class HbPlayPanel : Component
     /// <summary>Play button in front of the picture. It is visible while the film is paused.</summary>
     public Button resumeButton;
 
+    /// <summary>Raised at the end of the film.</summary>
     public Signal OnVideoFinished { get; } = new();
 
     /// <summary>Raised if the video file is damaged or incomplete.</summary>

@@ -91,12 +91,13 @@ public sealed class HbSceneManager : Component
         downloader.StartDownload(button.videoData);
     }
 
-    /// <summary>Shows the state of a book's download, but only while the child is waiting for this book.</summary>
+    /// <summary>Shows the state of a book's download on the film's page, but only if this page is open for this book.</summary>
     void ShowDownloadStatus(HbVideoButton button, string text)
     {
-        // The film's page is open during a download if the film was damaged, or if the child has chosen the next book.
-        var isWaiting = playPanel.IsRunning && currentButton == button;
-        if (isWaiting) playPanel.controls.ShowStatus(text);
+        // The page is open during a download if the film was damaged, or if the child has chosen the next book. Otherwise, the shelf is
+        // open.
+        var isPageOpen = playPanel.IsRunning && currentButton == button;
+        if (isPageOpen) playPanel.controls.ShowStatus(text);
     }
 
     void StartPlayback(HbVideoButton button)

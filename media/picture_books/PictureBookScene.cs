@@ -36,6 +36,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
 
     static HbVideoButton[] Books()
     {
+        // The numbers after an emoji's name are its centre (x, y) and its width.
         const string chickTitle = "小鸡找妈妈";
         var chickCover = Cover.Paint(chickTitle, Theme.Amber, Theme.Green,
             ("sun-with-face", 330, 150, 80), ("chicken", 170, 235, 190), ("empty-nest", 170, 385, 230), ("baby-chick", 320, 400, 120));
@@ -70,7 +71,9 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         book.progressText = book.progressPanel.AddElement(Banner("").At(0, 90));
 
         var cachedMark = picture.AddElement(Picture(Art.Emoji("play-button"), 72));
-        book.cachedMark = cachedMark.At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
+        const float rightEdge = Cover.Width / 2;
+        const float bottomEdge = -Cover.Height / 2;
+        book.cachedMark = cachedMark.At(rightEdge - 50, bottomEdge + 50).Node;
         return book.button.Node.Add(book);
     }
 
@@ -93,6 +96,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
             controls.playPauseButton = Button(Icons.Pause, Theme.Green),
             panel.exitButton = Button(Icons.Left));
         var page = Layer(screen, buttons.At(buttonsX, FilmY));
-        return page.With(controls).Add(panel);
+        page.Add(controls);
+        return page.Add(panel);
     }
 }

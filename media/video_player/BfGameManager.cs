@@ -30,7 +30,7 @@ public sealed class BfGameManager : Component
     /// <summary>Path or "file://" URL of the film to play.</summary>
     public string currentVideoPath = "";
 
-    /// <summary>The catalogue of online films. It is empty until <see cref="ReadOnlineVideos"/> has read it.</summary>
+    /// <summary>The catalogue of online films. It is empty until <see cref="ReadCatalogueFile"/> has read it.</summary>
     public BfOnlineVideoData onlineVideos = new([]);
 
     /// <summary>Seconds that the current film has to start playing.</summary>
@@ -48,7 +48,7 @@ public sealed class BfGameManager : Component
 
     /// <summary>Reads the catalogue of online films again, so that changes by the parents apply immediately.</summary>
     /// <param name="createsMissingFile">Whether to create the catalogue's file if it is missing, with instructions for the parents.</param>
-    public void ReadOnlineVideos(bool createsMissingFile)
+    public void ReadCatalogueFile(bool createsMissingFile)
     {
         try
         {

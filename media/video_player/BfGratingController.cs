@@ -20,7 +20,7 @@ public sealed class BfGratingController : Component
         (new(1, 0, 0), new(1, 0.92f, 0)), // red and yellow
     ];
 
-    static readonly (GratingPattern Pattern, GratingMotion Motion)[] Sequence1 =
+    static readonly (GratingPattern Pattern, GratingMotion Motion)[] SlidingPatterns =
     [
         (GratingPattern.Plain, GratingMotion.Blink),
         (GratingPattern.Squares, GratingMotion.Slide),
@@ -30,7 +30,7 @@ public sealed class BfGratingController : Component
         (GratingPattern.Diamonds, GratingMotion.Slide),
     ];
 
-    static readonly (GratingPattern Pattern, GratingMotion Motion)[] Sequence2 =
+    static readonly (GratingPattern Pattern, GratingMotion Motion)[] TurningPatterns =
     [
         (GratingPattern.Plain, GratingMotion.Blink),
         (GratingPattern.Squares, GratingMotion.Turn),
@@ -43,7 +43,8 @@ public sealed class BfGratingController : Component
         (GratingPattern.Circles, GratingMotion.Still),
     ];
 
-    static readonly (GratingPattern Pattern, GratingMotion Motion)[] WholeSequence = [.. Sequence1, .. Sequence2, .. Sequence1];
+    static readonly (GratingPattern Pattern, GratingMotion Motion)[] WholeSequence =
+        [.. SlidingPatterns, .. TurningPatterns, .. SlidingPatterns];
 
     public required Grating grating { get; init; }
 

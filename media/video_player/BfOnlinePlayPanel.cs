@@ -10,10 +10,10 @@ public sealed class BfOnlinePlayPanel : Component
     /// <summary>Seconds for which each of the <see cref="NOTICE_TEXTS"/> is shown.</summary>
     const float noticeSwitchInterval = 3;
 
-    /// <summary>Seconds from the moment when the page has loaded until its films are started with sound.</summary>
+    /// <summary>Seconds from the server's response until the page's films are started with sound.</summary>
     const float PlayDelay = 2;
 
-    /// <summary>Seconds from the moment when the page has loaded until the viewers' comments are hidden.</summary>
+    /// <summary>Seconds from the server's response until the viewers' comments on the page are hidden.</summary>
     const float HideCommentsDelay = 3;
 
     static readonly string[] NOTICE_TEXTS =
@@ -25,8 +25,8 @@ public sealed class BfOnlinePlayPanel : Component
     ];
 
     /// <summary>
-    /// The browser's names of network errors, with the code and the text that the child sees. The codes aren't the browser's own, but those
-    /// of Apple's systems for the same errors.
+    /// The browser's names of network errors, with the code and the text that the child sees. The app itself doesn't use the codes. They
+    /// are those of Apple's systems for the same errors, and a family can quote them when they ask for help.
     /// </summary>
     static readonly (string Name, int Code, string Text)[] NetworkErrors =
     [
@@ -164,6 +164,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     OnlineSite? SiteOf(Uri page) => catalogue!.SiteOf(page);
 
+    /// <summary>Called when the server has responded. The browser may still be loading parts of the page.</summary>
     void OnPageFinished(int status)
     {
         Cancel(PlayAloud);

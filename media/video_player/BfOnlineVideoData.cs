@@ -96,7 +96,7 @@ public sealed partial class BfOnlineVideoData
     public OnlineSite? SiteOf(Uri address) =>
         address.Scheme == Uri.UriSchemeHttps ? sites.Find(site => site.Has(address)) : null;
 
-    /// <summary>Returns the URL in an embed code, or null if there is none.</summary>
+    /// <summary>Returns the URL in an embed code, or null if there is none. <see cref="SiteOf"/> tells whether it may be opened.</summary>
     public static Uri? ExtractLoadableUrl(string embedCode)
     {
         var iframe = IframeElement().Match(embedCode);
@@ -114,6 +114,9 @@ public sealed partial class BfOnlineVideoData
         return source?.Groups["value"].Value ?? "";
     }
 
+    /// <summary>
+    /// Matches everything after "&lt;iframe". The tag's end doesn't matter, because only the first attribute "src" is read.
+    /// </summary>
     [GeneratedRegex(@"<iframe\s(?<attributes>.*)", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex IframeElement();
 

@@ -41,13 +41,13 @@ public sealed class BfPlayPanel : Component
         progressSlider.Changed.Add(OnProgressSliderChanged);
         progressSlider.Grabbed.Add(() => isDragging = true);
         progressSlider.Dropped.Add(OnProgressSliderEndDrag);
-        videoPlayer.Prepared.Add(() => SetUsable(true));
+        videoPlayer.Prepared.Add(() => ResetControls(isFilmLoaded: true));
         videoPlayer.Ended.Add(() => ShowProgress(0));
     }
 
     protected override void OnDisable()
     {
-        CancelCalls(); // An earlier error must not close this page after the child has opened another film.
+        CancelCalls(); // Otherwise, `ShowError` could still close this page after the child has opened another film.
         manager.CancelLoadingTimeout();
     }
 
@@ -55,7 +55,7 @@ public sealed class BfPlayPanel : Component
     {
         controls.Open(file);
         isDragging = false;
-        SetUsable(false);
+        ResetControls(isFilmLoaded: false);
     }
 
     /// <summary>Shows an error for a few seconds, and then returns to the film selection.</summary>
@@ -94,12 +94,12 @@ public sealed class BfPlayPanel : Component
 
     // ---- Controls and time ----
 
-    /// <summary>Enables the controls and the training pattern when the film is loaded, or disables them.</summary>
-    void SetUsable(bool isUsable)
+    /// <summary>Shows the start of the film. The controls and the training pattern work only when the film is loaded.</summary>
+    void ResetControls(bool isFilmLoaded)
     {
-        controls.playPauseButton.IsInteractable = isUsable;
-        progressSlider.IsInteractable = isUsable;
-        rasterPanel.IsActive = isUsable;
+        controls.playPauseButton.IsInteractable = isFilmLoaded;
+        progressSlider.IsInteractable = isFilmLoaded;
+        rasterPanel.IsActive = isFilmLoaded;
         ShowProgress(0);
     }
 

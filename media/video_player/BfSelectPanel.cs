@@ -84,9 +84,9 @@ public sealed class BfSelectPanel : Component
     }
 
     /// <summary>Adds a film to the history and plays it. Announces a large film first, because it takes longer to load.</summary>
-    IEnumerator<Wait> CheckFileSizeAndProcess(string videoPath)
+    IEnumerator<Wait> CheckFileSizeAndProcess(string storedPath)
     {
-        var file = new FileInfo(BfGameManager.PathOf(videoPath));
+        var file = new FileInfo(BfGameManager.PathOf(storedPath));
         var size = file.Exists ? file.Length : 0;
         if (size > LargeFile)
         {
@@ -94,8 +94,8 @@ public sealed class BfSelectPanel : Component
             yield return Wait.Seconds(2); // Time to read the text.
         }
         ShowErrorMessage(size > RatherLargeFile ? "正在加载大视频文件，请稍候片刻..." : "正在加载视频，请稍候...");
-        manager.historyManager.AddVideoToHistory(videoPath);
-        manager.currentVideoPath = videoPath;
+        manager.historyManager.AddVideoToHistory(storedPath);
+        manager.currentVideoPath = storedPath;
         manager.StartPlayVideo();
         ShowHint(); // for the child's return to this page
     }

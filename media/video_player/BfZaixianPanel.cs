@@ -18,7 +18,7 @@ public sealed class BfZaixianPanel : Component
     protected override void OnEnable()
     {
         foreach (var oldItem in list.Content.Node.Children) oldItem.Destroy();
-        manager.ReadOnlineVideos(createsMissingFile: true);
+        manager.ReadCatalogueFile(createsMissingFile: true);
         var catalogue = manager.onlineVideos;
         if (catalogue.videos.Length == 0) list.AddElement(Instructions());
         if (catalogue.unreadableLines.Count > 0) list.AddElement(UnreadableLines(catalogue));

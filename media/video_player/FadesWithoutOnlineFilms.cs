@@ -10,7 +10,7 @@ sealed class FadesWithoutOnlineFilms : Component
 
     protected override void OnEnable()
     {
-        Manager.ReadOnlineVideos(createsMissingFile: false);
+        Manager.ReadCatalogueFile(createsMissingFile: false);
         var isEmpty = Manager.onlineVideos.videos.Length == 0;
         Node.UniformScale = isEmpty ? EmptyScale : 1;
         Node.GetOrAdd<FadeGroup>().Alpha = isEmpty ? EmptyOpacity : 1;

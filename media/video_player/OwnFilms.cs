@@ -49,8 +49,8 @@ static class OwnFilms
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         var settingsFolder = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData);
-        var folderNames = Path.Combine(settingsFolder, "user-dirs.dirs");
-        var localizedFolder = File.Exists(folderNames) ? DownloadsIn(File.ReadLines(folderNames), home) : null;
+        var folderNamesFile = Path.Combine(settingsFolder, "user-dirs.dirs");
+        var localizedFolder = File.Exists(folderNamesFile) ? DownloadsIn(File.ReadLines(folderNamesFile), home) : null;
         return localizedFolder ?? Path.Combine(home, "Downloads");
     }
 

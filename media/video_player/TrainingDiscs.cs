@@ -14,8 +14,8 @@ static class TrainingDiscs
     static readonly (SKColor First, SKColor Second) BlackAndWhite = (SKColors.Black, SKColors.White);
     static readonly (SKColor First, SKColor Second) RedAndYellow = (SKColors.Red, SKColors.Yellow);
 
-    // Each function colours a disc, as the parameter `pattern` of `Disc` explains. If only the angle matters, the pattern consists of rays.
-    // The distance bends these rays to spirals, or shifts them from ring to ring.
+    // Each function colours a disc. A full turn is an angle of 1, so "angle * 12" gives 12 rays of each colour. The distance from the
+    // centre bends these rays to spirals, or shifts them from ring to ring.
     public static Art[] All { get; } =
     [
         Disc(BlackAndWhite, (angle, _) => angle * 12),

@@ -113,14 +113,15 @@ public sealed class VideoPlayerScene : GameScene
         historyList.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sampleButton = CinemaScreen(Trailer.Sea, width: 680, title: "", panel.OnUseDefaultVideoButtonClick);
         panel.loadingRing = LoadingRing.On(sampleButton.Node.GetInChildren<Picture>()!);
-        return Panel("选一个视频",
+        var page = Panel("选一个视频",
             panel.statusText = Note(""),
             historyList,
             panel.emptyPanel = Column(sampleButton, Note("看过的视频会出现在这里")),
             Row(
                 panel.openVideoButton = Button(Art.Emoji("open-file-folder"), "打开视频"),
                 panel.useDefaultVideoButton = Button(Art.Emoji("popcorn"), "默认视频", Theme.Green),
-                panel.backToModeSelectButton = Button(Icons.Left, "返回", Theme.Blue))).Add(panel);
+                panel.backToModeSelectButton = Button(Icons.Left, "返回", Theme.Blue)));
+        return page.Add(panel);
     }
 
     /// <summary>
@@ -167,7 +168,7 @@ public sealed class VideoPlayerScene : GameScene
         void Choose(Button button, Node? pattern)
         {
             button.ChooseAmong(gratingButton, discsButton, noneButton);
-            pattern.ShowInsteadOf(grating, discs); // Null hides both.
+            pattern.ShowInsteadOf(grating, discs); // This extension method also accepts null, and then hides both patterns.
         }
     }
 
@@ -179,20 +180,22 @@ public sealed class VideoPlayerScene : GameScene
         panel.copyrightPanel = Popup("版权说明",
             Text("视频来自您自己写在视频列表里的网站，版权归原作者和网站所有。"),
             panel.copyrightCloseButton = Button("知道了"));
-        return Panel("在线视频",
+        var page = Panel("在线视频",
             panel.list = List(ListWidth, ListHeight),
             Row(
                 panel.backButton = Button(Icons.Left, "返回", Theme.Blue),
-                panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
+                panel.copyrightButton = Button("版权说明", Theme.Purple)));
+        return page.Add(panel);
     }
 
     static BfJishuPanel EpisodesPage(BfGameManager game)
     {
         var panel = new BfJishuPanel { manager = game };
-        return Panel("",
+        var page = Panel("",
             panel.titleText = Title(""),
             panel.episodeButtonsContainer = List(ListWidth, ListHeight),
-            panel.backButton = Button(Icons.Left, "返回", Theme.Blue)).Add(panel);
+            panel.backButton = Button(Icons.Left, "返回", Theme.Blue));
+        return page.Add(panel);
     }
 
     /// <summary>

@@ -130,7 +130,7 @@ sealed class ChromeView : IWebView
         async Task WaitAndRun()
         {
             await previousCommand;
-            await TryRun(RunOnPage);
+            await TryRun(RunOnPage); // also reports if the page itself couldn't be opened
         }
 
         async Task RunOnPage()
@@ -151,7 +151,7 @@ sealed class ChromeView : IWebView
         }
         catch (Exception error) when (isClosed || IsBrowserError(error))
         {
-            // After the view was closed, this signal is never raised.
+            // If the view was closed, `Advance` doesn't raise this signal any more.
             pendingSignals.Enqueue(() => Failed.Raise(error.Message));
         }
     }
@@ -177,7 +177,8 @@ sealed class ChromeView : IWebView
             Args = [.. Switches, .. rootSwitches],
             DefaultViewport = new ViewPortOptions { Width = Screencast.Width, Height = Screencast.Height },
         });
-        browser.Process.Exited += (_, _) => profile.Dispose(); // .NET raises this event on a background thread.
+        // `Dispose` takes ten seconds. That doesn't block the game, because .NET raises this event on a background thread.
+        browser.Process.Exited += (_, _) => profile.Dispose();
         return browser;
     }
 
@@ -202,7 +203,7 @@ sealed class ChromeView : IWebView
         page.Response += (_, args) => ReportStatus(page, args.Response);
         page.FrameNavigated += (_, args) => RefuseForbiddenPage(args.Frame);
         page.Dialog += (_, args) => log.Watch(TryRun(() => CloseDialog(args.Dialog)));
-        page.Error += (_, _) => pendingSignals.Enqueue(Ended.Raise);
+        page.Error += (_, _) => pendingSignals.Enqueue(Ended.Raise); // The page has crashed.
         browser.Disconnected += (_, _) => pendingSignals.Enqueue(Ended.Raise);
 
         await page.EvaluateExpressionOnNewDocumentAsync(StayOnPage);
@@ -248,6 +249,7 @@ sealed class ChromeView : IWebView
         session.MessageReceived += (_, message) =>
         {
             if (message.MessageID != "Target.attachedToTarget") return;
+            // The settings below make each new window wait for a debugger. The first window was open before.
             var isNewWindow = message.MessageData.GetProperty("waitingForDebugger").GetBoolean();
             if (!isNewWindow) return;
             var targetId = message.MessageData.GetProperty("targetInfo").GetProperty("targetId").GetString();

@@ -38,7 +38,8 @@ sealed class Screencast
         {
             latestPixels = Decode(file) ?? latestPixels;
             await acknowledge();
-            // If no other screenshot is waiting, the page may stand still now. A skipped change would then never become visible.
+            // The browser sends the next screenshot only when the page changes again. If it has skipped the last change and the page now
+            // stands still, only a restart makes this change visible.
             var isNoneWaiting = Interlocked.Decrement(ref unacknowledgedCount) == 0;
             if (isNoneWaiting && mayLackLastChange)
             {

@@ -55,15 +55,15 @@ public class BackKeyTests
     public void The_arrow_asks_before_it_discards_a_drawing()
     {
         var play = Open(new Drawing());
-        var drawing = play.Get<Paper>();
+        var paper = play.Get<Paper>();
         TapArrow(play);
-        Assert.Equal(1, drawing.StepsBack);
+        Assert.Equal(1, paper.StepsBack);
 
-        drawing.HasUnsavedProgress = true;
+        paper.HasUnsavedProgress = true;
         TapArrow(play);
-        Assert.Equal(1, drawing.StepsBack);
+        Assert.Equal(1, paper.StepsBack);
         TapArrow(play);
-        Assert.Equal(2, drawing.StepsBack);
+        Assert.Equal(2, paper.StepsBack);
     }
 
     static void TapArrow(Play play) => play.Tap(Arrow(play)).Wait(0.5f);
@@ -72,11 +72,11 @@ public class BackKeyTests
 
     static Play Open(Scene game)
     {
-        // The tests only check the main scene's name, so any other scene can replace it. It mustn't belong to the tested game, so its value
-        // of Game differs.
+        // The tests only check the main scene's name, so any other scene can replace it. If it belonged to the tested game, it would get a
+        // back button too.
         ListedScene[] scenes =
         [
-            new("MainScene", Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "Frame", () => new Drawing()),
+            new("MainScene", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Frame", () => new Drawing()),
             new("Game", Title: "", Emoji: "", Category: "协同训练", Game: "Game", () => game),
         ];
         var world = new World(scenes);

@@ -21,9 +21,9 @@ public sealed class CrashTests : IDisposable
         for (var kill = 0; kill < Kills; kill++) finished.AddRange(TrainUntilKilled(kill));
         Assert.True(finished.Count > Kills, $"Only {finished.Count} training sessions were completed before the app was killed.");
 
-        var appAfterCrashes = new Trainee(folder);
-        SendUploads(appAfterCrashes);
-        var records = appAfterCrashes.Training.GetRecentRecords();
+        var traineeAfterCrashes = new Trainee(folder);
+        SendUploads(traineeAfterCrashes);
+        var records = traineeAfterCrashes.Training.GetRecentRecords();
         var minutesByProject = records.ToDictionary(record => record.ProjectName, record => record.Duration);
 
         // No finished session is lost.

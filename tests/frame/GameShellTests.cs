@@ -16,7 +16,7 @@ public sealed class GameShellTests : IDisposable
     /// <summary>The app with a game that has two scenes. The main screen lists only the first one.</summary>
     readonly TestApp app = new(
         new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
-        new("Sketches", Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()));
+        new("Sketches", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()));
 
     /// <summary>Opens the game and touches it. The minutes before the first touch don't count, even with another window in front.</summary>
     public GameShellTests()
@@ -161,7 +161,7 @@ public sealed class GameShellTests : IDisposable
         Assert.DoesNotContain("退出", Play.Texts);
 
         // The first key press opens the question whether to leave, and the second one closes it.
-        app.WaitMinutes(0.5);
+        app.WaitMinutes(0.5); // Before that, a child can leave without a question.
         Play.Tap(Key.Escape).Wait(0.6f);
         Play.Tap(Key.Escape).Wait(0.6f);
         Assert.DoesNotContain("退出", Play.Texts);
@@ -177,16 +177,17 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void A_scene_can_show_its_own_training_time_and_back_button()
     {
-        var play = Play.Scene(root =>
+        // A scene without the rest of the app.
+        var ownPlay = Play.Scene(root =>
         {
             var button = Button("返回");
             var timer = Text("");
             root.AddChild("Frame").Add(new TrGameSceneBase { returnButton = button, timerText = timer });
         });
-        play.Wait(75.5f);
-        Assert.Contains("训练时间：01:15", play.Texts);
-        play.Tap(Key.Escape);
-        Assert.Equal("MainScene", play.World.SceneName);
+        ownPlay.Wait(75.5f);
+        Assert.Contains("训练时间：01:15", ownPlay.Texts);
+        ownPlay.Tap(Key.Escape);
+        Assert.Equal("MainScene", ownPlay.World.SceneName);
     }
 
     sealed class DrawingGame : GameScene

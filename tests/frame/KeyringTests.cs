@@ -86,10 +86,11 @@ public sealed class KeyringTests : IDisposable
 
         service.IsLocked = true;
         Assert.Equal("", SavedPassword);
-        // The app creates a new key in a file. The key has to stay there, because the keyring never replaces its old one.
+        // The app can't read its key, so it creates a second one in a file. This key has to stay in the file, because the keyring never
+        // replaces the first one.
         Save("neu");
         await AssertReadable();
-        // Now the app can read the old key again, but mustn't use it.
+        // Now the app can read the first key again, but mustn't use it.
         service.IsLocked = false;
         await AssertReadable();
         service.IsLocked = true;

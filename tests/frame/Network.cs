@@ -50,7 +50,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
         if (fakeResponse(path) is { } text)
         {
             var content = new StringContent(text);
-            content.Headers.ContentType = new("text/html", Charset);
+            content.Headers.ContentType = new("text/html", Charset); // the default of PHP servers, even for JSON
             return Task.FromResult(new HttpResponseMessage { Content = content });
         }
 

@@ -47,7 +47,7 @@ public sealed class PanelTimeTests : IDisposable
 
         // Midnight in Beijing, with the app open. The server's plan has 30 minutes.
         computer.SetClock(2026, 6, 1, utcHour: 16);
-        computer.Wait(61);
+        computer.Wait(2);
         Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
 
@@ -111,10 +111,10 @@ public sealed class PanelTimeTests : IDisposable
 
         // So many minutes once caused an error at the end of a training, which then counted again after each further scene.
         computer.Train(4);
-        computer.Open("Level2");
+        computer.Open("Level2"); // a further scene of the same game
         computer.Open("MainScene");
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 4)], computer.RecordsOnServer);
+        Assert.Equal([(TestComputer.DefaultGame, 4)], computer.RecordsOnServer);
     }
 
     // ---- Wrong clocks ----
@@ -142,7 +142,10 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>If the computer's clock is two months ahead, today's records look old. They must not be deleted.</summary>
+    /// <summary>
+    /// The child trains in June, and then the clock shows August for a while. The records of June must not be deleted, because they count
+    /// again when the clock is corrected.
+    /// </summary>
     [Fact]
     public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {
@@ -178,7 +181,7 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(["litishi"], exhaustedPanels);
         // The category's time ended after 130 seconds, and the game after 200.
         Assert.Equal(2, UsedOnServer("litishi"));
-        Assert.Equal([("接苹果", 3)], computer.RecordsOnServer);
+        Assert.Equal([(TestComputer.DefaultGame, 3)], computer.RecordsOnServer);
     }
 
     [Fact]
@@ -220,7 +223,7 @@ public sealed class PanelTimeTests : IDisposable
         computer.Wait(2);
         computer.BeginGameInCategory("tuoyizhi");
         computer.Wait(600);
-        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1200);
+        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1200); // Opening the game also took time, so this makes the number exact.
         computer.Open("MainScene");
 
         computer.SignIn("妹妹");

@@ -159,6 +159,7 @@ public sealed class ScreenTests : IDisposable
             Resize(size);
             var page = selection.trainingPanels.Single(panel => panel.IsActiveInTree).Get<Box>()!;
             var lowerPageEdge = page.LocalToScreen(page.Corner).Y;
+            // Positions are measured on a screen of fixed height, and the window is in its middle.
             var lowerWindowEdge = (Screen.Height - Play.World.WindowSize.Y) / 2;
             Assert.InRange(lowerPageEdge, lowerWindowEdge, lowerWindowEdge + 60);
         }
@@ -306,22 +307,21 @@ public sealed class ScreenTests : IDisposable
     public void Nothing_on_the_login_page_reacts_during_the_sign_in()
     {
         app.SignIn().Until("第一次来");
-        var login = Login;
         app.Network.IsSilent = true;
         Play.Tap("第一次来").Wait(0.5f);
-        Play.Tap(login.agreementToggle);
-        Play.Tap(login.serviceButton);
-        Play.Tap(login.privacyButton);
-        Play.Tap(login.exitButton);
-        Assert.True(login.agreementToggle.IsOn);
-        Assert.False(login.servicePanel.IsActiveInTree);
-        Assert.False(login.privacyPanel.IsActiveInTree);
+        Play.Tap(Login.agreementToggle);
+        Play.Tap(Login.serviceButton);
+        Play.Tap(Login.privacyButton);
+        Play.Tap(Login.exitButton);
+        Assert.True(Login.agreementToggle.IsOn);
+        Assert.False(Login.servicePanel.IsActiveInTree);
+        Assert.False(Login.privacyPanel.IsActiveInTree);
         Assert.False(Play.World.IsExiting);
 
         Play.Wait(30);
         Assert.Contains("网络连接超时，请检查网络", Play.Texts);
-        Play.Tap(login.serviceButton);
-        Assert.True(login.servicePanel.IsActiveInTree);
+        Play.Tap(Login.serviceButton);
+        Assert.True(Login.servicePanel.IsActiveInTree);
     }
 
     [Fact]
@@ -406,9 +406,9 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_enter_key_closes_the_message_that_the_app_cant_start()
     {
-        var play = Play.Open(new CantOpenScene("已经打开了", ""));
-        play.Wait(1.1f).Tap(Key.Enter); // The key works only after a second.
-        Assert.True(play.World.IsExiting);
+        var messagePlay = Play.Open(new CantOpenScene("已经打开了", ""));
+        messagePlay.Wait(1.1f).Tap(Key.Enter); // The key works only after a second.
+        Assert.True(messagePlay.World.IsExiting);
     }
 
     // ---- The guide for new children ----
@@ -513,17 +513,20 @@ public sealed class ScreenTests : IDisposable
         // On each new day, the app fetches the settings from the server, which would replace this one.
         app.Network.IsDown = true;
 
-        // A week begins on Sunday. The first day is a Monday.
+        // A week begins on Sunday. Day 0 is a Monday.
+        const int saturday = 5;
+        const int sunday = 6;
+        const int nextSunday = 13;
         var firstWeek = OfferedGames();
         Assert.Equal(2, firstWeek.Count);
-        app.Day = 5;
+        app.Day = saturday;
         Assert.Equal(firstWeek, OfferedGames());
 
         // The app picks the second week's games when the child opens the category in that week.
-        app.Day = 6;
+        app.Day = sunday;
         OfferedGames();
         // In the third week, it avoids the games of the first week. Those of the second week may appear again.
-        app.Day = 13;
+        app.Day = nextSunday;
         var thirdWeek = OfferedGames();
         Assert.Equal(2, thirdWeek.Count);
         Assert.Empty(firstWeek.Intersect(thirdWeek));
@@ -557,6 +560,7 @@ public sealed class ScreenTests : IDisposable
         app.CloseAndOpen();
         app.SignIn().Until("今日目标25分钟");
         Play.Tap("开始训练");
+        // The first category, 精细刺激, is open. It has 0 minutes.
         Assert.Contains("该训练项目暂未开放", Play.Texts);
         Play.Tap("斜视训练");
         Assert.Equal(20, TestApp.MinutesLeft(Strabismus));

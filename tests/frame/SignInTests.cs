@@ -45,7 +45,7 @@ public sealed class SignInTests : IDisposable
 
     [Theory]
     [InlineData("""{"success":true,"message":null}""", "获取用户数据失败")]
-    [InlineData("""{"success":true,"data":{"id":"xiaohong"}}""", "获取用户数据失败")] // Children with such ids would all share the id 0.
+    [InlineData("""{"success":true,"data":{"id":"xiaohong"}}""", "获取用户数据失败")] // An id that isn't a number would be read as 0.
     [InlineData("<html>", "服务器响应格式错误")]
     public void An_incomplete_sign_in_response_changes_nothing(string response, string message)
     {
@@ -76,7 +76,7 @@ public sealed class SignInTests : IDisposable
         TrUserPrefs.SaveLoginInfo("小明", "forgotten");
         // A child who has opened a game usually stays signed in at the next start.
         computer.BeginGame();
-        computer.DeleteAccounts();
+        computer.DeleteAccountsAndRestart();
         Assert.Equal(TrGameManager.GameState.Login, computer.Home.CurrentState);
 
         computer.Restart();
@@ -147,7 +147,7 @@ public sealed class SignInTests : IDisposable
         computer.Restart();
         computer.Train(2);
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
     }
 
     [Fact]
@@ -184,13 +184,14 @@ public sealed class SignInTests : IDisposable
 
     [Theory]
     [InlineData("session=1; path=/; secure; httponly", "session=1")]
-    // Two cookies. The second one, "user=2", is for another path.
+    // Two cookies. The second one, "user=2", is only for a subfolder, and the test's request goes to "/admin/api/".
     [InlineData("session=1; expires=Wed, 09 Jun 2038 10:18:14 GMT, user=2; path=/admin/api/api", "session=1")]
     // Two cookies. The first one's date is in the past, but that doesn't count, because the computer's clock may be wrong.
     [InlineData("session=1; expires=Wed, 09 Jun 2021 10:18:14 GMT; Max-Age=3600, user=2", "session=1; user=2")]
     // Two cookies. The server has deleted the old session with the first one.
     [InlineData("session=old; expires=Thu, 01-Jan-1970 00:00:01 GMT; Max-Age=0; path=/admin, session=1; path=/", "session=1")]
     [InlineData("session=old; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/admin, session=1; path=/", "session=1")]
+    // The domain isn't that of the server. Such a cookie is returned anyway, because the server may have been configured wrongly.
     [InlineData("session=1; domain=another.org", "session=1")]
     [InlineData("a word", "a word")]
     [InlineData("", "")]

@@ -16,6 +16,7 @@ sealed class TestApp : IDisposable
     /// <param name="testScenes">Scenes that only this test needs, such as a game without rules.</param>
     public TestApp(params ListedScene[] testScenes)
     {
+        // The main scene is created later, when `scenes` is complete.
         var appScenes = Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = CreateMainScene } : scene);
         // Lists the test's own scenes first, so that a test can tap them without scrolling.
         scenes = [.. testScenes, .. appScenes];

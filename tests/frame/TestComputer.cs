@@ -9,6 +9,9 @@ namespace Whale.Tests.Frame;
 /// </summary>
 sealed class TestComputer : IDisposable
 {
+    /// <summary>Title of the game that the child plays if the test names none.</summary>
+    public const string DefaultGame = "接苹果";
+
     const string Database = "server.db";
 
     readonly string folder = Directory.CreateTempSubdirectory("whale-home-").FullName;
@@ -71,7 +74,8 @@ sealed class TestComputer : IDisposable
     void Start()
     {
         var log = new Log();
-        // The new world counts its seconds from 0 again, so its start is the current time. Until the world exists, the clock stands still.
+        // The date is the world's start plus its seconds, which the new world counts from 0 again. Until that world exists, the clock
+        // stands still.
         calendar.WorldStart = calendar.GetUtcNow();
         calendar.Time = null;
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
@@ -85,12 +89,12 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Damages the database of the app's own server and its backup copy, then restarts the app.</summary>
-    public void DamageAccounts() => ChangeAccountFiles(file => File.WriteAllText(file, "garbage"));
+    public void DamageAccountsAndRestart() => ChangeAccountFiles(file => File.WriteAllText(file, "garbage"));
 
     /// <summary>
     /// Deletes the files that contain the accounts, then restarts the app. Parents can delete these files to replace a forgotten password.
     /// </summary>
-    public void DeleteAccounts() => ChangeAccountFiles(File.Delete);
+    public void DeleteAccountsAndRestart() => ChangeAccountFiles(File.Delete);
 
     void ChangeAccountFiles(Action<string> change)
     {
@@ -137,17 +141,21 @@ sealed class TestComputer : IDisposable
 
     // ---- What a child does ----
 
-    /// <summary>Signs in as the login screen does, and returns the message that it would show.</summary>
+    /// <summary>
+    /// Signs in as the login screen does, and returns the message that it would show. Creates an account if the name is new.
+    /// </summary>
     public string SignIn(string name = "小明", string password = "secret")
     {
         var shownMessage = "";
-        Client.Login(name, password, (hasWorked, message) =>
+        Client.Login(name, password, HandleAnswer, opensAccount: true);
+        Wait(1);
+        return shownMessage;
+
+        void HandleAnswer(bool hasWorked, string message)
         {
             shownMessage = message;
             if (hasWorked) Home.OnLoginSuccess();
-        }, opensAccount: true);
-        Wait(1);
-        return shownMessage;
+        }
     }
 
     public void Open(string scene)
@@ -157,7 +165,7 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Opens a game as if its button had been tapped, then touches the screen so that the training time starts.</summary>
-    public void BeginGame(string game = "接苹果")
+    public void BeginGame(string game = DefaultGame)
     {
         Training.PrepareTraining("精细刺激训练", game, "Game");
         Open("Game");
@@ -165,6 +173,7 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Opens a game of a category with a time limit.</summary>
+    /// <param name="panelKey">Key of the category, such as "litishi". The code calls a category a panel.</param>
     public void BeginGameInCategory(string panelKey)
     {
         BeginGame();
@@ -179,7 +188,7 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Opens a game, plays it for this many minutes, and returns to the main screen.</summary>
-    public void Train(double minutes, string game = "接苹果")
+    public void Train(double minutes, string game = DefaultGame)
     {
         BeginGame(game);
         Wait(minutes * 60);

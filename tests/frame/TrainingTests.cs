@@ -9,6 +9,9 @@ public sealed class TrainingTests : IDisposable
     /// <summary>Key of the category 精细刺激训练 (fine detail).</summary>
     const string FineDetail = "jingxiciji";
 
+    /// <summary>Key of the category 立体视训练 (stereopsis).</summary>
+    const string Stereopsis = "litishi";
+
     readonly TestComputer computer = new();
 
     public TrainingTests()
@@ -51,12 +54,14 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void Many_short_sessions_count_as_much_as_a_long_one()
     {
+        // Together, these sessions last 30 full minutes and 56 seconds.
         for (var session = 0; session < 32; session++) computer.TrainInCategory(FineDetail, seconds: 58);
         // The app sends one upload every few seconds.
         computer.Wait(200);
-        Assert.Equal([("接苹果", 30)], RecordsOnDevice);
-        Assert.Equal([("接苹果", 30)], computer.RecordsOnServer);
-        Assert.Equal(30, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, FineDetail, "2026-06-01"));
+        Assert.Equal([(TestComputer.DefaultGame, 30)], RecordsOnDevice);
+        Assert.Equal([(TestComputer.DefaultGame, 30)], computer.RecordsOnServer);
+        var minutesOfCategory = computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, FineDetail, "2026-06-01");
+        Assert.Equal(30, minutesOfCategory);
     }
 
     [Fact]
@@ -85,7 +90,7 @@ public sealed class TrainingTests : IDisposable
         computer.World.Time.Scale = 0.5f;
         computer.Wait(120);
         computer.Open("MainScene");
-        Assert.Equal([("接苹果", 5)], RecordsOnDevice);
+        Assert.Equal([(TestComputer.DefaultGame, 5)], RecordsOnDevice);
     }
 
     [Fact]
@@ -103,7 +108,7 @@ public sealed class TrainingTests : IDisposable
         computer.Wait(70);
         computer.Open("Level2");
         computer.Wait(60);
-        computer.Open("Game");
+        computer.Open("Game"); // The prepared scene has opened before, so it doesn't start another training.
         computer.Open("MainScene");
         Assert.Equal([("选角色", 2)], RecordsOnDevice);
     }
@@ -132,7 +137,7 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void Time_played_before_midnight_or_sleep_counts_for_its_own_day()
     {
-        computer.BeginGameInCategory("litishi");
+        computer.BeginGameInCategory(Stereopsis);
         computer.Wait(610);
         computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.Wait(250);
@@ -162,14 +167,14 @@ public sealed class TrainingTests : IDisposable
         computer.Restart();
         computer.Train(2);
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 2)], RecordsOnDevice);
-        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
+        Assert.Equal([(TestComputer.DefaultGame, 2)], RecordsOnDevice);
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
     }
 
     [Fact]
     public void The_device_keeps_the_records_of_366_training_days_even_if_the_clock_is_set_back()
     {
-        // The app deletes only the first of these days, even though the last one is two years later.
+        // The child has trained every second day for two years. The app deletes only the first of these days.
         const int recordedDays = 367;
         var firstDay = new DateTime(2026, 6, 2);
         for (var i = 0; i < recordedDays; i++) computer.World.AppSettings.Set(SettingOf(firstDay.AddDays(2 * i)), "{}");
@@ -210,7 +215,7 @@ public sealed class TrainingTests : IDisposable
         computer.Network.StopFaking();
         computer.Restart();
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 3)], computer.RecordsOnServer);
+        Assert.Equal([(TestComputer.DefaultGame, 3)], computer.RecordsOnServer);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
         Assert.Single(RequestIds("update_training.php").Distinct());
     }
@@ -257,7 +262,7 @@ public sealed class TrainingTests : IDisposable
         computer.Network.Database.OpenSession(computer.ChildIdOnServer);
         computer.Train(2);
         computer.WaitForUploads();
-        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
     }
 
@@ -307,9 +312,10 @@ public sealed class TrainingTests : IDisposable
         var brother = computer.World.PlayerId;
         computer.SignIn("妹妹");
         computer.Train(1, "妹妹的");
+        // After an update from an older version, the app first has to fetch and store what it needs to recover the accounts.
         DeleteWhatOlderVersionsDidntStore();
         computer.Restart();
-        computer.DamageAccounts();
+        computer.DamageAccountsAndRestart();
 
         computer.SignIn("弟弟");
         Assert.Empty(RecordsOnDevice);
@@ -345,7 +351,7 @@ public sealed class TrainingTests : IDisposable
         computer.WaitForUploads();
         Assert.Equal([("医院的", 1)], computer.RecordsOnServer);
         Assert.Equal([("医院的", 1)], RecordsOnDevice);
-        // Servers use only positive ids, so no child of the first server can have this id on this computer.
+        // The computer gives children of a second server negative ids. The ids from the first server are all positive, so no two are equal.
         Assert.Equal(-1, computer.World.PlayerId);
 
         computer.MoveToServer("embedded"); // the name in the address of the app's own server

@@ -27,11 +27,12 @@ public sealed class VideoTests : IDisposable
     [InlineData("wrong secret", "fallen_star.avi", "star", 0, "a guess", HttpStatusCode.Forbidden)]
     [InlineData("token of another film", "fallen_star.avi", "chick", 0, Secret, HttpStatusCode.Forbidden)]
     public async Task A_film_is_sent_only_for_a_valid_token(
-        string testCase, string file, string id, int secondsFromNow, string secret, HttpStatusCode status)
+        string testCase, string file, string id, int tokenCreation, string secret, HttpStatusCode status)
     {
+        // This server handles requests without a network.
         var trainingServer = new TrainingServer(Path.Combine(folder, "server.db"), new StoppedClock(), Secret, new Log());
         using var server = new HttpMessageInvoker(trainingServer);
-        var token = VideoToken.GenerateToken("star", Now + secondsFromNow, secret);
+        var token = VideoToken.GenerateToken("star", Now + tokenCreation, secret);
         var address = $"https://embedded/admin/api/didizo/get_video.php?id={id}&file={file}&token={token}";
 
         using var response = await server.SendAsync(new(HttpMethod.Get, address), default);

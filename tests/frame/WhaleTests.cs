@@ -40,7 +40,8 @@ public sealed class WhaleTests : IDisposable
     }
 
     /// <summary>
-    /// Signs in to a clinic's server. Unlike the app's own server, it may know experience from other computers, so its total can be higher.
+    /// Signs in to a clinic's server, with which several computers can share a whale. So the server's total counts even if it is lower than
+    /// that of this computer. With the app's own server, the whale never shrinks.
     /// </summary>
     void JoinClinic()
     {
@@ -55,11 +56,11 @@ public sealed class WhaleTests : IDisposable
     [InlineData(525, 2, 315, 0.5f)]
     [InlineData(28439, 9, 1, 10799 / 10800f)]
     [InlineData(28440, 10, 0, 1)]
-    public void Experience_determines_the_whales_level(int experience, int level, int requiredForNextLevel, float progress)
+    public void Experience_determines_the_whales_level(int experience, int level, int missingForNextLevel, float progress)
     {
         var growth = GrowthData.Of(experience);
         Assert.Equal(level, growth.level);
-        Assert.Equal(requiredForNextLevel, growth.RequiredExp);
+        Assert.Equal(missingForNextLevel, growth.RequiredExp);
         Assert.Equal(progress, growth.Progress, 1e-5f);
     }
 
@@ -86,9 +87,9 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         Assert.Equal(LoginReward + TrainingReward, Experience);
 
+        // On the next day, a child who is still signed in gets the reward for signing in, too.
         computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.WaitForRewards();
-        // On the next day, a child who is still signed in gets the reward for signing in, too.
         const int experienceOnNextDay = LoginReward + TrainingReward + LoginReward;
         Assert.Equal(experienceOnNextDay, Experience);
 
@@ -109,7 +110,7 @@ public sealed class WhaleTests : IDisposable
         computer.Train(EnoughMinutes);
         computer.SetClock(2026, 6, 2, utcHour: 8);
         computer.Train(EnoughMinutes);
-        computer.Train(1);
+        computer.Train(1); // At the end of each game, the app checks again which rewards are due.
         computer.WaitForRewards();
         Assert.Equal(2 * (LoginReward + TrainingReward), Experience);
     }

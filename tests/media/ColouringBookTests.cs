@@ -163,14 +163,15 @@ public sealed class ColouringBookTests : IDisposable
             book.Take(tool).Play.Touch(1, book.ToScreen(-1, 0)).Touch(2, book.ToScreen(1, 0));
             Assert.False(zoom.IsEnlarged);
 
-            // The fingers move apart by two page units, or 188 points. CameraZoom then lowers its size from 5 to 3.1, which shows the page
-            // about 1.6 times as large.
+            // The fingers move apart by two page units. That makes the page about 1.6 times as large.
             book.Play.Touch(2, book.ToScreen(3, 0)).Wait(3);
             var scale = book.Page.Node.Parent!.UniformScale;
             Assert.InRange(scale, normalScale * 1.5f, normalScale * 1.7f);
 
             // Moving the first finger back and forth must not draw either.
-            for (var i = 0; i < 10; i++) book.Play.Touch(1, Vector2.Zero).Touch(1, book.ToScreen(0, 0));
+            var cornerOfScreen = Vector2.Zero;
+            var centerOfPage = book.ToScreen(0, 0);
+            for (var i = 0; i < 10; i++) book.Play.Touch(1, cornerOfScreen).Touch(1, centerOfPage);
             book.Play.Lift(2).Lift(1);
             zoom.ResetZoom();
             book.Play.Wait(3);
@@ -213,7 +214,7 @@ public sealed class ColouringBookTests : IDisposable
         for (var distance = 0; distance <= draggedDistance; distance += 5) book.Play.MoveTo(pointer - new Vector2(distance, 0));
         Assert.Equal(pointer.X - draggedDistance, book.ToScreen(point).X, tolerance: 1f);
 
-        // The pointer goes on much farther, but the page stops when its right edge is visible.
+        // Now the pointer moves to the left across the whole screen, but the page stops when its right edge is visible.
         for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1500 - i * 25, 500));
         book.Play.World.Input.Release(Key.RightMouseButton);
         book.Play.Wait(1);
@@ -294,7 +295,7 @@ public sealed class ColouringBookTests : IDisposable
         book.RestartApp("Game");
         Assert.Equal(marksUntilDeletion, book.Page.Count);
 
-        // Clearing the page counts as a mark, too. If nothing had been deleted, this mark and the filled area would be left now.
+        // The deleted marks don't come back when the child undoes all others.
         book.Undo(times: marksUntilDeletion);
         book.RestartApp("Game");
         Assert.Equal(0, book.Page.Count);
@@ -313,7 +314,7 @@ public sealed class ColouringBookTests : IDisposable
         var picture = new MergedMarks();
         foreach (var mark in marks) picture.Add([mark], shape);
         // This restores a snapshot that shows at most 333 marks. It must be a recent one, so that few marks have to be drawn again.
-        var marksInSnapshot = picture.GoBack(maxCount: remainingMarks);
+        var marksInSnapshot = picture.RestoreSnapshot(maxCount: remainingMarks);
         Assert.InRange(marksInSnapshot, 200, remainingMarks);
         picture.Add(marks[marksInSnapshot..remainingMarks], shape);
         Assert.True(expectedPicture.Art.CurrentPixels.Span.SequenceEqual(picture.Art.CurrentPixels.Span));
@@ -409,7 +410,7 @@ public sealed class ColouringBookTests : IDisposable
     {
         var file = new DrawingFile(book.Play.World, book.Page.Shape);
         var wavePoints = Enumerable.Range(0, 200).SelectMany(i => new[] { i / 20f - 5, MathF.Sin(i / 10f) * 4 });
-        var wave = new DrawnLine(0.5f, IsRound: true, ["#2F7CF0"], [.. wavePoints], Drips: [], "brush");
+        var wave = new DrawnLine(0.5f, IsRound: true, ["#2F7CF0"], [.. wavePoints], Drips: [], Texture: "brush");
         for (var i = 0; i < 300; i++) file.Add(wave);
     }
 

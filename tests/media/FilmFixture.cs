@@ -20,7 +20,7 @@ public abstract class FilmFixture : IDisposable
         var play = Play.Scene(root =>
         {
             film = root.Add<FilmPlayer>();
-            Drawing(new FilmScreen { Film = film }, FilmScreenSize.X, FilmScreenSize.Y); // also adds the screen to the scene
+            Drawing(new FilmScreen { Film = film }, FilmScreenSize.X, FilmScreenSize.Y); // This widget adds the screen to the scene.
         });
         return (play, film);
     }

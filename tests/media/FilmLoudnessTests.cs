@@ -10,6 +10,11 @@ public class FilmLoudnessTests : FilmFixture
     /// <summary>Loudness of the games in LUFS. Louder films are turned down to it.</summary>
     const double GameLoudness = -23;
 
+    /// <summary>
+    /// Decibels that a second speaker adds to the loudness of a sound. The tests measure what one speaker plays, but the child hears two.
+    /// </summary>
+    const double SecondSpeakerGain = 3;
+
     [FactWithDecoder]
     public void Loud_films_play_as_softly_as_games()
     {
@@ -31,9 +36,8 @@ public class FilmLoudnessTests : FilmFixture
         var measured = LoudnessMeter.Of(library, file, cancelled: default);
 
         float[] wholeSound = [.. Enumerable.Range(0, seconds * SoundClip.Rate).Select(sample => Tone((float)sample / SoundClip.Rate))];
-        const double secondSpeakerGain = 3;
         // If the loud end were measured twice, the film would seem 1.4 decibels louder.
-        Assert.Equal(Loudness.Of(wholeSound) + secondSpeakerGain, measured, tolerance: 0.7);
+        Assert.Equal(Loudness.Of(wholeSound) + SecondSpeakerGain, measured, tolerance: 0.7);
 
         static float Tone(float time) => (time < loudFrom ? 0.07f : 0.2f) * MathF.Sin(time * MathF.Tau * 997);
     }
@@ -59,9 +63,7 @@ public class FilmLoudnessTests : FilmFixture
 
         // Leaves out the beginning, which VLC may play before it jumps.
         var secondHalf = samples.AsSpan(samples.Length / 2);
-        // The recording contains what one speaker plays. The child hears two, which are louder by this many decibels.
-        const double secondSpeakerGain = 3;
-        Assert.Equal(expected, Loudness.Of(secondHalf) + secondSpeakerGain, tolerance: 1.0);
+        Assert.Equal(expected, Loudness.Of(secondHalf) + SecondSpeakerGain, tolerance: 1.0);
 
         float Tone(float time) => time < silentSeconds ? 0 : amplitude * MathF.Sin(time * MathF.Tau * toneFrequency);
     }

@@ -75,6 +75,22 @@ public class FilmTests : FilmFixture
         }
     }
 
+    [FactWithDecoder]
+    public void A_playing_film_can_go_back_by_a_second()
+    {
+        SaveRedFilm(64, 36, rate: 25, seconds: 30);
+        var (play, film) = OpenPlayer();
+        film.Prepare(file);
+        play.Await(() => film.IsPrepared);
+        film.Play();
+        play.Await(() => film.Position > 3);
+
+        var position = film.Position;
+        film.Position = position - 1;
+        play.Frames(1);
+        Assert.True(film.Position < position);
+    }
+
     /// <summary>Each of these films is half red and half blue.</summary>
     [FactWithDecoder]
     public void Films_are_shown_in_their_true_proportions()

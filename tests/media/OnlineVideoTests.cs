@@ -24,8 +24,9 @@ public sealed class OnlineVideoTests : IDisposable
 
     public OnlineVideoTests()
     {
-        var world = new World([new(Name: "Test", Game: "Test", () => new VideoPlayerScene())]) { Folder = folder.FullName };
-        world.Load("Test");
+        var scene = new SceneEntry(Name: "Player", Game: "Films", () => new VideoPlayerScene());
+        var world = new World([scene]) { Folder = folder.FullName };
+        world.Load("Player");
         play = new Play(world);
         WebPanel.openWebView = (address, _) =>
         {
@@ -42,7 +43,7 @@ public sealed class OnlineVideoTests : IDisposable
     public void Dispose()
     {
         Environment.SetEnvironmentVariable("PATH", originalPath);
-        play.World.SceneRoot.Hide();
+        play.World.SceneRoot.Hide(); // The web panel closes its page when it is hidden.
         Delete(BrowserFolder);
         Delete(folder.FullName);
     }
@@ -76,6 +77,7 @@ public sealed class OnlineVideoTests : IDisposable
 
     // ---- The catalogue ----
 
+    // The sound is always turned on. The site's other parameters are added only if the address doesn't have them.
     [Theory]
     [InlineData("https://a.example/1?muted=1", "https://a.example/1?muted=0&autoplay=1&quality=80")]
     [InlineData("//www.a.example/1?autoplay=0", "https://www.a.example/1?autoplay=0&quality=80")]
@@ -128,7 +130,7 @@ public sealed class OnlineVideoTests : IDisposable
     public void The_catalogue_leads_to_an_episode()
     {
         var onlineButton = play.Get<FadesWithoutOnlineFilms>().Node;
-        Assert.True(onlineButton.UniformScale < 1); // The button is smaller while the catalogue is empty.
+        Assert.True(onlineButton.UniformScale < 1); // The button is smaller and paler while the catalogue is empty.
         Assert.Empty(folder.EnumerateFiles("*.txt"));
 
         // The empty catalogue shows the path of its file, so that the parents can fill it.
@@ -243,7 +245,7 @@ public sealed class OnlineVideoTests : IDisposable
         browser.View.Run("""
             const films = [1, 2, 3].map(() => document.body.appendChild(document.createElement('video')));
             for (const film of films.slice(1)) film.srcObject = document.createElement('canvas').captureStream();
-            films[0].play(); // It has no source, so it waits for one.
+            films[0].play(); // This film has no source. While it waits for one, it doesn't count as paused.
             films[1].play();
             """);
         // The page reports which films are paused by a request such as "/true,false,true".
@@ -321,7 +323,7 @@ public sealed class OnlineVideoTests : IDisposable
             $"Object.assign(document.createElement('a'), {{ target: '_blank', href: '{otherSite.Address}link' }}).click()",
             "alert('!')",
             $"location = '{otherSite.Address}away'",
-            $"location = '{site.Address}file'",
+            $"location = '{site.Address}file'", // a download
             AddFrame(otherSite.Address + "frame"),
             $"location = '{invalidAddress}'",
             AddFrame(invalidAddress),
@@ -329,6 +331,7 @@ public sealed class OnlineVideoTests : IDisposable
             AddFrame(mailAddress),
             // A film in a window of its own would be invisible, so the browser mustn't offer this at all.
             $"if (document.pictureInPictureEnabled || window.documentPictureInPicture) fetch('{otherSite.Address}window')",
+            // Some browsers then send screenshots of another size. The page must still be visible at the end.
             "document.documentElement.requestFullscreen()",
         ];
         foreach (var (index, attempt) in attempts.Index())
@@ -347,7 +350,7 @@ public sealed class OnlineVideoTests : IDisposable
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         Assert.False(File.Exists(Path.Combine(home, "Downloads", LocalWebSite.DownloadName)));
         Assert.False(File.Exists(sentMail));
-        Assert.Null(browser.RefusedPage);
+        Assert.Null(browser.RefusedPage); // Blocked attempts aren't reported, because the allowed page stays open.
 
         static string AddFrame(string address) =>
             $"document.body.append(Object.assign(document.createElement('iframe'), {{ src: '{address}' }}))";

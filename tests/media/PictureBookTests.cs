@@ -37,7 +37,7 @@ public sealed class PictureBookTests : IDisposable
         ];
         var world = new World(scenes) { Folder = folder };
         world.Load("Books");
-        // The scene first asks for the background: 简单 (easy) has the widest stripes.
+        // The scene first asks how wide the stripes behind the shelf should be, which train the eye. 简单 (easy) has the widest ones.
         play = new Play(world).Tap("简单").Wait(0.5f);
         SimulateFilms();
     }
@@ -179,7 +179,7 @@ public sealed class PictureBookTests : IDisposable
     [Fact]
     public void A_download_interrupted_by_another_book_can_be_restarted()
     {
-        SendPieceByPiece();
+        SendPieceByPiece(); // The test writes no piece, so the download doesn't end.
         play.Tap(ChickBook);
         AwaitText("0%");
         SendPieceByPiece();
@@ -206,7 +206,7 @@ public sealed class PictureBookTests : IDisposable
         play.World.Load("Books");
         play.Wait(0.5f);
         SimulateFilms();
-        Assert.Single(requests);
+        Assert.Single(requests); // The download doesn't start again by itself.
         OpenAndAwaitFilm(ChickBook);
     }
 
@@ -265,8 +265,9 @@ public sealed class PictureBookTests : IDisposable
     async Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
         requests.Add(videoId);
-        var createResponse = respond; // The test may already set the next response while this request waits for a thread.
-        await Task.Yield();
+        // Reads the field now, because the test may set the next response before this method continues.
+        var createResponse = respond;
+        await Task.Yield(); // Like a real server, this one responds later.
         return createResponse();
     }
 

@@ -30,10 +30,10 @@ sealed class TestBook : IDisposable
     {
         SceneEntry[] scenes =
         [
-            new("Album", Game: "Book", () => new AlbumScene()),
-            new("Game", Game: "Book", () => new DrawingScene()),
+            new(Name: "Album", Game: "Book", () => new AlbumScene()),
+            new(Name: "Game", Game: "Book", () => new DrawingScene()),
             // For tests in which the child leaves the book. Any scene of another game would do.
-            new("Elsewhere", Game: "Other", () => new AlbumScene()),
+            new(Name: "Elsewhere", Game: "Other", () => new AlbumScene()),
         ];
         var world = new World(scenes) { Folder = folder, PlayerId = player };
         world.Load(scene);

@@ -180,6 +180,7 @@ public sealed class VideoPlayerTests : IDisposable
     public void The_page_explains_why_no_film_was_chosen()
     {
         OpenSelection();
+        // By default, `World.ChooseFilm` behaves like a cancelled dialog.
         play.Tap("打开视频").Wait(0.1f);
         Assert.Contains("您取消了文件选择", play.Texts);
         play.World.ChooseFilm = () => Task.FromException<string?>(new IOException("No dialog"));

@@ -27,6 +27,7 @@ public static class GameShell
         var shell = world.SceneRoot.AddChild("Game shell");
         shell.Add(new Canvas { Order = CanvasOrder, HidesPressesFromGame = true });
 
+        // The button itself asks only whether to give up unsaved progress. The popup asks a child who has trained only briefly to stay.
         var backButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(HasUnsavedProgress));
         var timeText = Text("");
         var clock = shell.AddElement(Clock(timeText)).Node;

@@ -25,7 +25,7 @@ public sealed class TrReturnButton : Component
     /// <summary>A child who has played for fewer seconds than this can leave without confirming.</summary>
     const int SecondsWithoutConfirmation = 30;
 
-    /// <summary>Key of the game's category. Empty if the clock isn't needed.</summary>
+    /// <summary>Key of the game's category, such as "tiaojie". Empty if the clock isn't needed.</summary>
     string panelKey = "";
 
     /// <summary>Seconds that were left when the clock's text last changed. Null until the clock shows a time.</summary>
@@ -44,7 +44,8 @@ public sealed class TrReturnButton : Component
     protected override void OnStart()
     {
         returnButton.OnClick(World.GoBack);
-        World.HandleBackKey = returnButton.Click; // The key needs the same confirmation as the button.
+        // By default, the key calls `GoBack` at once. The button first asks whether to give up unsaved progress.
+        World.HandleBackKey = returnButton.Click;
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.LeaveGame());
         SetUpCountdown();
@@ -60,8 +61,10 @@ public sealed class TrReturnButton : Component
 
         var panelName = World.AppSettings.GetText(PanelSetting);
         panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
-        // A game that runs on its own, without "MainScene", has no services.
-        if (!TrPanelTrainingManager.Instance || CategoryTime.GetPanelSetting(panelKey) == null) return;
+        // A game that runs on its own, without "MainScene", has no services such as `CategoryTime`.
+        if (!TrPanelTrainingManager.Instance) return;
+        var hasTimeLimit = CategoryTime.GetPanelSetting(panelKey) != null;
+        if (!hasTimeLimit) return;
         CategoryTime.StartPanelTraining(panelKey);
         countdownPlate.Show();
     }

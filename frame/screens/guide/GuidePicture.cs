@@ -39,8 +39,8 @@ static class GuidePicture
         var pictureTop = 56 + (pictureWidth - pictureHeight) / 2;
         picture.Paint(canvas, center - pictureWidth / 2, pictureTop, pictureWidth);
 
-        Art.DrawText(canvas, $"{index + 1}. {title}", center, 326, 52, Weight.Black, Theme.Ink);
+        Art.DrawText(canvas, $"{index + 1}. {title}", x: center, y: 326, size: 52, Weight.Black, Theme.Ink);
         foreach (var (lineIndex, line) in lines.Index())
-            Art.DrawText(canvas, line, center, 394 + lineIndex * 52, 38, Weight.Bold, Theme.FaintInk);
+            Art.DrawText(canvas, line, x: center, y: 394 + lineIndex * 52, size: 38, Weight.Bold, Theme.FaintInk);
     }
 }

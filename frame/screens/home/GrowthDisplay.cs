@@ -31,9 +31,9 @@ public sealed class GrowthDisplay : Component
     /// <summary>The whale's total experience that is visible now. Null before the first update.</summary>
     int? shownExperience;
 
-    // The whale has gained these since the last frame. They are 0 if it has gained nothing.
-    int newExperience;
-    int newLevel;
+    // What the whale has gained and reached since the last frame, otherwise 0.
+    int gainedExperience;
+    int reachedLevel;
 
     public required Pet characterImage;
     public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
@@ -56,8 +56,8 @@ public sealed class GrowthDisplay : Component
         PetWhale.OnLevelChanged -= OnLevelChanged;
     }
 
-    void OnExperienceGained(int exp, int total) => newExperience += exp;
-    void OnLevelChanged(int oldLevel, int level) => newLevel = level;
+    void OnExperienceGained(int exp, int total) => gainedExperience += exp;
+    void OnLevelChanged(int oldLevel, int level) => reachedLevel = level;
 
     protected override void OnUpdate()
     {
@@ -69,10 +69,10 @@ public sealed class GrowthDisplay : Component
             ShowRandomTip();
         }
 
-        if (newLevel > 0) ShowLevelUpEffect(newLevel);
-        else if (newExperience > 0) ShowExpGainEffect(newExperience);
-        newExperience = 0;
-        newLevel = 0;
+        if (reachedLevel > 0) ShowLevelUpEffect(reachedLevel);
+        else if (gainedExperience > 0) ShowExpGainEffect(gainedExperience);
+        gainedExperience = 0;
+        reachedLevel = 0;
     }
 
     void Refresh(GrowthData growth)

@@ -81,10 +81,10 @@ public sealed class TrMainUIController : Component
         {
             var day = today.AddDays(-daysAgo);
             var recordsOfDay = records.FindAll(record => record.TrainingDate == day);
-            var games = recordsOfDay.Select(record => record.ProjectName).Distinct();
+            var gameTitles = recordsOfDay.Select(record => record.ProjectName).Distinct();
             var duration = recordsOfDay.Count == 0 ? "" : $"{recordsOfDay.Sum(record => record.Duration)}分钟";
             var row = recordContent.AddElement(TrTrainingRecordItem.Make());
-            row.SetData(TrTimeUtil.DateText(day), string.Join('、', games), duration);
+            row.SetData(TrTimeUtil.DateText(day), string.Join('、', gameTitles), duration);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class TrMainUIController : Component
     void OnExitButtonClick()
     {
         // Families use this button to let another child sign in. After a closed window, the same child continues.
-        Home.ForgetSignInAtNextStart();
+        Home.ShowLoginAtNextStart();
         Uploads.SaveOfflineUserData();
         World.Exit();
     }

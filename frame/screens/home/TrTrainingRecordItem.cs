@@ -13,11 +13,13 @@ public sealed class TrTrainingRecordItem : Component
     public static TrTrainingRecordItem Make()
     {
         var row = Drawing(new RoundedPanel { Color = Theme.Mist.WithAlpha(0.35f), Radius = 24 }, Width, Height);
+        var leftEdge = new Vector2(0, 0.5f);
+        var rightEdge = new Vector2(1, 0.5f);
         return row.Node.Add(new TrTrainingRecordItem
         {
-            dateText = row.AddElement(SmallText().Pinned(new(0, 0.5f), 30)),
-            projectText = row.AddElement(SmallText().Pinned(new(0, 0.5f), 360)),
-            durationText = row.AddElement(SmallText().Pinned(new(1, 0.5f), -30)),
+            dateText = row.AddElement(SmallText().Pinned(leftEdge, x: 30)),
+            projectText = row.AddElement(SmallText().Pinned(leftEdge, x: 360)),
+            durationText = row.AddElement(SmallText().Pinned(rightEdge, x: -30)),
         });
     }
 

@@ -26,8 +26,8 @@ public sealed class TrLoginUIController : Component
 
     int progressStep;
 
-    /// <summary>Whether the text field contained the name of the child who signed in last, before the latest change of the text.</summary>
-    bool wasLastChildsName = true;
+    /// <summary>Whether the text field contains the name of the child who signed in last.</summary>
+    bool isLastChildsName = true;
 
     public required TextInput accountInput, passwordInput;
     public required Toggle agreementToggle;
@@ -38,6 +38,8 @@ public sealed class TrLoginUIController : Component
     /// <summary>Explains how to get an account, or why the child must sign in again.</summary>
     public required Label welcomeText;
 
+    // The scene sets the two popups after it has created this object, because they contain buttons and texts of this object.
+
     // Popup that asks whether a new name is correct, because it may be a typing mistake.
     public Node newChildPanel;
     public required Label newChildText;
@@ -45,7 +47,7 @@ public sealed class TrLoginUIController : Component
 
     // Popup that asks for consent at the first start.
     public Node privacyConsentPanel;
-    public required Button privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
+    public required Button privacyAgreeButton, privacyDenyButton, consentPrivacyButton, consentAgreementButton;
 
     public float errorShowTime = 3;
 
@@ -61,9 +63,9 @@ public sealed class TrLoginUIController : Component
 
         serviceButton.OnClick(() => ShowPanel(servicePanel));
         agreementButton.OnClick(() => ShowPanel(agreementPanel));
-        startupAgreementButton.OnClick(() => ShowPanel(agreementPanel));
+        consentAgreementButton.OnClick(() => ShowPanel(agreementPanel));
         privacyButton.OnClick(() => ShowPanel(privacyPanel));
-        startupPrivacyButton.OnClick(() => ShowPanel(privacyPanel));
+        consentPrivacyButton.OnClick(() => ShowPanel(privacyPanel));
         privacyAgreeButton.OnClick(OnStartupPrivacyAgree);
         privacyDenyButton.OnClick(World.Exit);
 
@@ -92,10 +94,10 @@ public sealed class TrLoginUIController : Component
     /// Clears the last child's password when the name changes, because the popup for new accounts would show it to a sibling. Fills it in
     /// again when the name is corrected, because a stray key may have changed the name.
     /// </summary>
-    void UpdatePassword(bool isLastChildsName, string lastPassword)
+    void UpdatePassword(bool isNewTextLastChildsName, string lastPassword)
     {
-        if (isLastChildsName == wasLastChildsName) return;
-        wasLastChildsName = isLastChildsName;
+        if (isNewTextLastChildsName == isLastChildsName) return;
+        isLastChildsName = isNewTextLastChildsName;
         if (!isLastChildsName) passwordInput.Text = "";
         else if (passwordInput.Text == "") passwordInput.Text = lastPassword;
     }
@@ -145,7 +147,8 @@ public sealed class TrLoginUIController : Component
             // The password may contain Chinese characters, because an older version allowed them. The child has to be able to type them.
             if (Server.HasRefusedPassword) passwordInput.AllowsInputMethod = true;
 
-            if (Server.CanOpenAccount) ConfirmNewChild(name, password);
+            var isNameNew = Server.CanOpenAccount; // `Server` has more details of this sign-in than the arguments.
+            if (isNameNew) ConfirmNewChild(name, password);
             else if (hasSignedIn || CanTrainOffline(name, password)) Enter(name, password);
             else ShowError(message);
         }
@@ -154,7 +157,7 @@ public sealed class TrLoginUIController : Component
     /// <summary>Sets whether the page reacts to taps and keys.</summary>
     void SetReactive(bool isReactive)
     {
-        page.ReceivesPointer = isReactive; // Here, true means that touches reach the page's buttons.
+        page.ReceivesPointer = isReactive; // If this is false, touches don't reach the page's buttons.
         loginButton.IsInteractable = isReactive;
         accountInput.IsInteractable = isReactive;
         passwordInput.IsInteractable = isReactive;

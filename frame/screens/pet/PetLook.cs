@@ -2,7 +2,10 @@ using static Whale.Frame.Shape;
 
 namespace Whale.Frame;
 
-/// <summary>The whale's appearance at each of its ten levels, from the egg to the golden whale.</summary>
+/// <summary>
+/// The whale's appearance at each of its ten levels, from the egg to the golden whale. Each layer consists of shapes from back to front,
+/// which have a colour and an SVG path.
+/// </summary>
 static class PetLook
 {
     const string Cream = "#FFF3D6", Shade = "#F6E0B0", Spot = "#6CCBFA", Ink = "#22385C", Red = "#FF5A5F", Light = "#FFE58A";
@@ -63,23 +66,30 @@ static class PetLook
     // ---- The whale ----
 
     /// <param name="worn">Layers with clothes and accessories, which cover the whale.</param>
-    static PetLayer[] Whale(Skin skin, params PetLayer[] worn) =>
-    [
-        new([
+    static PetLayer[] Whale(Skin skin, params PetLayer[] worn)
+    {
+        var tail = new PetLayer(
+        [
             new(skin.Back, "M 96 168 C 146 172 172 140 168 94 L 152 92 C 152 116 140 128 110 128 Z"),
             new(skin.Back, "M 160 102 C 140 102 126 88 122 68 C 140 64 154 70 160 82 C 164 68 178 56 198 58 C 198 80 184 100 160 102 Z"),
-        ], Joint: new(112, 148), Move: PetLayer.Swing(degrees: 4, seconds: 2.6f)),
-        new([
+        ], Joint: new(112, 148), Move: PetLayer.Swing(degrees: 4, seconds: 2.6f));
+        var body = new PetLayer(
+        [
             new(skin.Back, Body),
             new(skin.Belly, "M 0 120 C 34 134 56 122 72 128 C 92 136 98 152 98 180 H 0 Z", ClipPath: Body),
             new("#FF9EBB", Discs((66, 117, 7))),
-        ]),
-        new([
+        ]);
+        var fin = new PetLayer(
+        [
             new(skin.Fin, "M 88 140 C 104 134 118 142 120 158 C 120 172 104 178 92 172 C 84 166 82 148 88 140 Z"),
-        ], Joint: new(94, 146), Move: PetLayer.Swing(degrees: 9, seconds: 1.9f)),
-        new([new(Ink, Discs((44, 104, 9))), new("#FFFFFF", Discs((41, 100, 3)))], Joint: new(44, 104), Move: PetLayer.Blink),
-        .. worn,
-    ];
+        ], Joint: new(94, 146), Move: PetLayer.Swing(degrees: 9, seconds: 1.9f));
+        var eye = new PetLayer(
+        [
+            new(Ink, Discs((44, 104, 9))),
+            new("#FFFFFF", Discs((41, 100, 3))),
+        ], Joint: new(44, 104), Move: PetLayer.Blink);
+        return [tail, body, fin, eye, .. worn];
+    }
 
     // ---- Clothes ----
 

@@ -70,7 +70,7 @@ sealed class GameGrid : Component
             var scrollBarWidth = visibleRows == MaxVisibleRows ? 30 : 0;
             var listSize = availableSize - new Vector2(scrollBarWidth, 0);
             const float listPadding = 2 * Theme.ButtonDepth; // on both sides together
-            // Each cell consists of a button and a gap. The last cell needs no gap, so there is space for one more.
+            // Each cell consists of a button and a gap. The last gap may lie outside the list, so the cells get the space of one more gap.
             var sizeOfAllCells = listSize + new Vector2(Gap - listPadding);
             var cellSize = sizeOfAllCells / new Vector2(columns, visibleRows);
             return Vector2.Min(cellSize - new Vector2(Gap), MaxButtonSize);

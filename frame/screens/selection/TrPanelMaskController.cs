@@ -30,9 +30,9 @@ public sealed class TrPanelMaskController : Component
         foreach (var (category, page) in TrainingCategory.All.Zip(trainingPanels))
         {
             var isDisabled = CategoryTime.IsPanelDisabled(category.PanelKey);
-            var isTimeUsedUp = !isDisabled && !CategoryTime.IsPanelAvailable(category.PanelKey);
+            var canBePlayed = CategoryTime.IsPanelAvailable(category.PanelKey);
             if (isDisabled) masks.Add(Cover(page, "locked", "该训练项目暂未开放"));
-            if (isTimeUsedUp) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
+            else if (!canBePlayed) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
         }
     }
 

@@ -13,8 +13,8 @@ public sealed class TrPanelSceneController : Component
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
 
-    /// <summary>Setting with the games that this week's games have replaced.</summary>
-    string LastSetting => "PanelLastWeekScenes_" + panelKey;
+    /// <summary>Setting with the games that the visible ones have replaced.</summary>
+    string ReplacedSetting => "PanelLastWeekScenes_" + panelKey;
 
     /// <summary>Date of the Sunday on which this week began.</summary>
     string WeekStart
@@ -53,10 +53,9 @@ public sealed class TrPanelSceneController : Component
         var isRightCount = visibleScenes.Length == Math.Min(count, allSceneIcons.Count);
         if (isSameWeek && isRightCount) return visibleScenes;
 
-        // By design, last week's games may be picked again, but not those of the week before. LastSetting still has the latter.
-        var gamesOfWeekBeforeLast = ReadNames(LastSetting);
-        var newScenes = PickScenes(count, avoidedScenes: gamesOfWeekBeforeLast);
-        if (visibleScenes.Length > 0) World.AppSettings.Set(LastSetting, string.Join(',', visibleScenes));
+        // By design, the games shown until now may be picked again, but not those that they have replaced.
+        var newScenes = PickScenes(count, avoidedScenes: ReadNames(ReplacedSetting));
+        if (visibleScenes.Length > 0) World.AppSettings.Set(ReplacedSetting, string.Join(',', visibleScenes));
         World.AppSettings.Set(VisibleSetting, string.Join(',', newScenes));
         World.AppSettings.Set(WeekSetting, WeekStart);
         World.AppSettings.Save();

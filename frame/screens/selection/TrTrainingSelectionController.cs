@@ -95,8 +95,8 @@ public sealed class TrTrainingSelectionController : Component
         for (var i = 0; i < trainingPanels.Length; i++)
         {
             var panelKey = TrainingCategory.All[i].PanelKey;
-            var isOpen = CategoryTime.GetPanelSetting(panelKey) is { IsEnabled: true };
-            trainingReminders[i].IsActive = isOpen && CategoryTime.GetRemainingSeconds(panelKey) > 0;
+            var isCategoryEnabled = CategoryTime.GetPanelSetting(panelKey) is { IsEnabled: true };
+            trainingReminders[i].IsActive = isCategoryEnabled && CategoryTime.GetRemainingSeconds(panelKey) > 0;
         }
     }
 

@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>One of the seven training categories, as shown to the child.</summary>
 /// <param name="Title">Also the training type in the records.</param>
 /// <param name="Label">Text on the category's button.</param>
-/// <param name="PanelName">Name of the node with the category's games.</param>
+/// <param name="PanelName">Name of the node with the category's games. <see cref="PanelKeyMapping"/> converts it to the key.</param>
 /// <param name="PanelKey">Identifies the category in the settings and on the server.</param>
 sealed record TrainingCategory(string Title, string Label, string PanelName, string PanelKey, string Emoji, Color Color)
 {
@@ -17,4 +17,6 @@ sealed record TrainingCategory(string Title, string Label, string PanelName, str
         new("斜视训练", "斜视训练", "XiePanel", "tiaojie", "compass", Theme.Purple),
         new("协同训练", "协同训练", "xietongPanel", "naoshijue", "brain", Theme.Pink),
     ];
+
+    public bool Contains(ListedScene scene) => scene.Category == Title;
 }

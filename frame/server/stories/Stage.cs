@@ -89,8 +89,8 @@ sealed class Stage(SKCanvas canvas)
         using var paint = PaintOf(0xE6FFFFFF);
         // Chinese characters are as wide as they are tall.
         var textWidth = TextSize * text.Length;
-        const float roundEnds = TextBoxHeight; // Each end of the box is half a disc.
-        var boxWidth = textWidth + roundEnds;
+        const float widthOfBothEnds = TextBoxHeight; // Each end is half a disc, so together they are as wide as the box is tall.
+        var boxWidth = textWidth + widthOfBothEnds;
         var box = SKRect.Create((Width - boxWidth) / 2, Height - TextBoxHeight - 16, boxWidth, TextBoxHeight);
         canvas.DrawRoundRect(box, TextBoxHeight / 2, TextBoxHeight / 2, paint);
         Art.DrawText(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);

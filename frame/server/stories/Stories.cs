@@ -29,7 +29,7 @@ static class Stories
             new("“你是我妈妈吗？”“嘎嘎，我是鸭子。”", Sounds.Duck, (stage, time) =>
             {
                 Meadow(stage, time);
-                stage.WavyArea(0xFF69C7F0, 420, time * 40);
+                stage.WavyArea(0xFF69C7F0, top: 420, shift: time * 40);
                 stage.Put("duck", 290, 355 + 6 * Wave(time, 1.2f), 200, 4 * Wave(time, 1.2f), isMirrored: true);
                 Chick(stage, time, 900 - 240 * Ease(time, 0, 2));
             }),
@@ -67,7 +67,7 @@ static class Stories
                 Night(stage, time);
                 var fall = Ease(time, 0.5f, 4.5f);
                 stage.Put("star", 700 - 220 * fall, 60 + 420 * fall, 90, 200 * fall);
-                stage.WavyArea(0xFF1F5FA8, 350, time * 40);
+                stage.WavyArea(0xFF1F5FA8, top: 350, shift: time * 40);
             }),
             new("“别哭，”小鲸鱼说，“我送你回家。”", Sounds.Pop, (stage, time) =>
             {
@@ -90,7 +90,7 @@ static class Stories
                 var rise = 190 * Ease(time, 0.3f, 2.5f);
                 stage.Put("spouting-whale", 520, 500 - rise + 8 * Wave(time, 2), 280);
                 Star(stage, time, 330, 480 - rise);
-                stage.WavyArea(0xFF1F5FA8, 370, time * 40);
+                stage.WavyArea(0xFF1F5FA8, top: 370, shift: time * 40);
             }),
             new("小鲸鱼用力一喷：“呼——！”", Sounds.Whoosh, (stage, time) =>
             {
@@ -100,14 +100,14 @@ static class Stories
                 if (isSpouting) Fountain(stage, time);
                 stage.Put("spouting-whale", 520, 330 + 8 * Wave(time, 2), 280);
                 Star(stage, time, 470, 190 - 130 * flight);
-                stage.WavyArea(0xFF1F5FA8, 370, time * 40);
+                stage.WavyArea(0xFF1F5FA8, top: 370, shift: time * 40);
             }),
             new("星星回家了。晚安，小鲸鱼。", Sounds.Win, (stage, time) =>
             {
                 Night(stage, time);
                 stage.Put("glowing-star", 470, 90, 110 + 12 * Wave(time, 1.5f), 6 * Wave(time, 3));
                 stage.Put("spouting-whale", 520 - 20 * time, 330 + 8 * Wave(time, 3), 250);
-                stage.WavyArea(0xFF1F5FA8, 370, time * 40);
+                stage.WavyArea(0xFF1F5FA8, top: 370, shift: time * 40);
             })),
 
         ["little_seed.avi"] = new(Tunes.CalmSea,

@@ -27,7 +27,7 @@ sealed class Story(SoundClip music, params Page[] pages)
         {
             // The previous page stays in motion while it disappears.
             Show(page - 1, PageSeconds + pageTime);
-            // From now on, the stage draws only beside the turning page.
+            // After this call, the next page is drawn only where the previous one has gone.
             stage.TurnPage(Stage.Ease(pageTime, start: 0, TurnSeconds));
         }
         Show(page, pageTime);
