@@ -17,8 +17,11 @@ static class Waveforms
     /// <summary>Synthesised noise repeats after this many seconds.</summary>
     public const float NoiseSeconds = 4;
 
-    /// <summary>One cycle of a sine wave in 4096 steps. Its first value is repeated at the end, for the interpolation.</summary>
-    static readonly double[] SineTable = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
+    /// <summary>
+    /// One cycle of a sine wave in 4096 steps. The first two values are repeated at the end, for the interpolation: rounding can turn a
+    /// tiny negative phase into a whole cycle.
+    /// </summary>
+    static readonly double[] SineTable = [.. Enumerable.Range(0, 4098).Select(i => Math.Sin(Math.Tau * i / 4096))];
 
     /// <summary>Returns the value of a sine wave. The phase is given in cycles.</summary>
     public static double Sine(double phase)

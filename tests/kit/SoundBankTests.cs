@@ -69,6 +69,12 @@ public class SoundBankTests
         Assert.InRange(right - music, 7, 9);
     }
 
+    [Fact]
+    public void A_sine_wave_begins_at_zero_even_if_rounding_errors_make_its_phase_negative()
+    {
+        Assert.Equal(0, Waveforms.Sine(-1e-20), tolerance: 1e-6);
+    }
+
     /// <summary>Checks that notes a semitone apart rarely sound together for long, because they clash.</summary>
     [Fact]
     public void The_notes_of_a_tune_are_in_harmony()
