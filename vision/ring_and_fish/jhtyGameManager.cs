@@ -1,7 +1,8 @@
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>
-/// The child catches fish with a ring for five minutes. The tests before the game determine how far the two copies of the ring move apart.
+/// The child catches fish with a ring for five minutes. Each eye sees its own copy of the ring. The tests before the game determine how far
+/// these copies move apart.
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
@@ -52,7 +53,7 @@ public sealed class jhtyGameManager : Game
     /// </summary>
     public Button retestButton;
 
-    // Results of the eye tests, in millimetres.
+    // Results of the tests for convergence and for divergence, in millimetres.
     float gatherDistance;
     float spreadDistance;
 
@@ -133,6 +134,7 @@ public sealed class jhtyGameManager : Game
     IEnumerator<Wait> ShowHowToCatch()
     {
         var gripOffset = jhtyCircleController.GripOffset;
+        // The grip is the invisible point at which the hand holds the ring. Now the child can hold the ring there as well.
         var grip = ring.Node.AddChild("Grip").At(gripOffset.X, gripOffset.Y);
         ring.HasGrip = true;
         while (Score == 0)
