@@ -138,7 +138,7 @@ public class GaborTrainingTests
     static Play Begin()
     {
         var play = Play.Open(new GaborTrainingScene());
-        play.World.Ruler.PixelWidth = SmallPixel;
+        play.World.Ruler.PixelWidth = SmallPixel; // until the first screenshot, which is long enough for tests that don't measure an E
         return play.Tap("开始");
     }
 

@@ -141,18 +141,18 @@ public sealed class jhtyGameManager : Game
         {
             var start = ring.Node.LocalPosition2D;
             var fish = fishSpawner.NearestFish(start);
-            // The hand drags the ring while the time is positive.
-            var time = -HandRestSeconds;
+            var dragSeconds = -HandRestSeconds; // negative until the hand begins to drag the ring
             // Ends when the ring has caught the fish, or when the child touches the screen.
             while (fish && !Input.IsPointerDown)
             {
-                var isHandVisible = TryShowGuideHand(grip, time > 0 ? HandGesture.Hold : HandGesture.Wait);
+                var isDragging = dragSeconds > 0;
+                var isHandVisible = TryShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
                 if (!isHandVisible) break; // After following the hand a few times, the child sees it only when they are stuck.
-                ring.IsGuided = time > 0;
-                var progress = Math.Clamp(time / HandDragSeconds, 0, 1);
+                ring.IsGuided = isDragging;
+                var progress = Math.Clamp(dragSeconds / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));
                 yield return Wait.NextFrame;
-                time += Time.Delta;
+                dragSeconds += Time.Delta;
             }
             ring.IsGuided = false;
             yield return Wait.While(() => Input.IsPointerDown);
