@@ -22,7 +22,7 @@ public readonly record struct Anchor(float X, float Y)
     internal Vector2 OffsetFor(bool isColumn)
     {
         // Points away from the edges at which the element is attached: (1, 1) at the lower left corner, (0, 1) at the lower edge. In the
-        // top row, y is 0, because `topRowOffset` already includes the margin.
+        // top row, the pivot is at half of the height, so y is 0. There, `topRowOffset` already includes the margin.
         var directionInwards = (new Vector2(0.5f) - PivotFor(isColumn)) * 2;
         var marginOffset = directionInwards * Theme.Margin;
         var topRowOffset = new Vector2(0, IsInTopRow(isColumn) ? -Theme.TopRowDistance : 0);

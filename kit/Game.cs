@@ -157,12 +157,12 @@ public abstract class Game : Component, IUnsavedProgress
     /// <returns>Whether the hand is visible.</returns>
     public bool TryShowGuideHand(Entity? next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
+        // A hand whose Point method isn't called removes itself in this frame.
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
         var countedNode = node.Get<Control>() ? node : gamePanel; // Only buttons have a count of their own.
         var isForBeginners = idleSeconds == 0;
         if (isForBeginners && !NeedsGuide(countedNode)) return false;
-        // A hand at another object removes itself in this frame, because its Point method is no longer called.
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
         hand.Point(gesture, drag, idleSeconds);
         return hand.IsVisible;

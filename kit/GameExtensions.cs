@@ -27,7 +27,7 @@ public static class GameExtensions
         bool TryDrop() => Drag.FindTarget(node, targets) is { } target && take(target);
     }
 
-    /// <summary>Changes the text on an element such as a button. For a label, set <see cref="Label.Text"/> instead.</summary>
+    /// <summary>Changes the text of a label, or of the first label on an element such as a button.</summary>
     public static void SetText(this Entity entity, string text)
     {
         var label = entity as Label ?? entity.ToNode().GetInChildren<Label>()!;

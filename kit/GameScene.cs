@@ -19,6 +19,7 @@ public abstract class GameScene : Scene
     /// <summary>Whether the scene continues while another window has the focus. The scene's sound pauses in any case.</summary>
     protected virtual bool RunsInBackground => false;
 
+    /// <summary>Adds what all games have, such as the background, and then calls <see cref="Scene.Build"/>.</summary>
     protected override void BuildWithSharedObjects()
     {
         Add(new PausesWhenUnfocused { PausesOnlySound = RunsInBackground });

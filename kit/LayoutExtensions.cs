@@ -1,6 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Extension methods that position and configure a new element. Each returns the element, so that calls can be chained.</summary>
+/// <summary>
+/// Extension methods that position and configure a new element, which is a node or one of its components. Each returns the element, so that
+/// calls can be chained.
+/// </summary>
 public static class LayoutExtensions
 {
     /// <summary>

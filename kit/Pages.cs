@@ -89,7 +89,7 @@ public sealed class Pages : Component
         var (page, back) = history[^1];
         if (back != null) back();
         else if (history.Count > 1) Close(page);
-        else return false;
+        else return false; // On the first page, the app handles the back key.
         return true;
     }
 }

@@ -18,7 +18,8 @@ public static class Theme
     public static readonly Color White = Color.White;
 
     /// <summary>
-    /// Background for pictures that only one eye sees. All its colour channels are dark, so that such pictures stand out.
+    /// Background for pictures that only one eye sees. Red and blue are both dark, so that the pictures stand out through either lens of
+    /// the glasses.
     /// </summary>
     public static readonly Color Night = Color.Hex("#0D1C38");
 
@@ -97,8 +98,7 @@ public static class Theme
     static float Brightness(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
 
     /// <summary>
-    /// Darkens a channel by 0.14 if it is bright, and by up to 0.17 if it is dark. Unlike a multiplication, this also raises the saturation
-    /// of the colour.
+    /// Subtracts about 0.15 from a channel. Unlike a multiplication, this also raises the saturation of the colour.
     /// </summary>
     static float Darker(float channel) => Math.Clamp(channel * 1.03f - 0.17f, 0, 1);
 }

@@ -113,7 +113,7 @@ public static class Widgets
         var list = CreateElement("List").Sized(width, height).Add<ScrollList>();
         list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.ButtonDepth), MinSize = new(width, 0) });
         list.Node.Add(new ScrollBar { List = list });
-        list.Node.WithElements(items); // AddElement puts them into the part that scrolls.
+        list.Node.WithElements(items); // puts them into the part that scrolls
         return list;
     }
 
@@ -134,7 +134,7 @@ public static class Widgets
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node RepeatingScenery(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {
-        // Distance that the tiles cover to each side. The widest screen needs 11.1 units, and a window can be wider than its screen.
+        // Distance that the tiles cover to each side. The widest screen needs 11.1 units, and the window can show more around the screen.
         const float coveredDistance = 16;
         var tilesOnEachSide = (int)MathF.Ceiling(coveredDistance / length);
         var strip = CurrentWorld.SceneRoot.AddChild("RepeatingScenery").With(new RepeatingBackground { Length = length });
@@ -157,7 +157,8 @@ public static class Widgets
         const float overlap = 0.02f; // closes the gaps between neighbouring pictures
         // The pictures are 9 and 1.3 units tall. So the first one begins at the surface, and the second one 0.3 units below it.
         RepeatingScenery(length, order: 1, (Waves.Behind, length + overlap, X: 0, Y: surface - 4.5f));
-        RepeatingScenery(length, order: 5, (Waves.InFront, length, X: 1.3f, Y: surface - 0.95f));
+        const float shiftOfFrontWaves = 1.3f;
+        RepeatingScenery(length, order: 5, (Waves.InFront, length, X: shiftOfFrontWaves, Y: surface - 0.95f));
     }
 
     public static Label Title(string text) => CreateLabel(text, Theme.TitleSize, Weight.Black, Theme.Ink);
@@ -179,8 +180,8 @@ public static class Widgets
     {
         var node = CreateElement(text);
         node.Add(new RoundedPanel { Color = color, Radius = 40 });
-        var padding = new Vector2(32, 12);
-        return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = new(padding, padding) });
+        var padding = Padding(left: 32, right: 32, vertical: 12);
+        return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = padding });
     }
 
     /// <summary>Creates a picture in the UI. The height is in screen points.</summary>
@@ -215,15 +216,13 @@ public static class Widgets
         node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) });
         var icon = node.AddElement(Picture(picture, iconHeight)).At(Anchor.Left);
         icon.Node.Get<Box>()!.Offset = new(30, 0); // replaces the large margin that At has set
-        const float leftPadding = 50 + iconHeight; // The text begins to the right of the icon.
-        const float rightPadding = 44;
-        const float verticalPadding = 20;
-        // Contains paddings instead of positions: those on the left and below, and those on the right and above.
-        var padding = new Rect(Min: new(leftPadding, verticalPadding), Max: new(rightPadding, verticalPadding));
+        var padding = Padding(left: 50 + iconHeight, right: 44, vertical: 20); // The text begins to the right of the icon.
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
-    /// <summary>Creates a countdown clock. <c>clock.Begin(60, () => End(overPanel))</c> ends the round after 60 seconds.</summary>
+    /// <summary>
+    /// Creates the countdown clock of a round. <c>clock.Begin(60, () => End(overPanel))</c> ends the round after 60 seconds.
+    /// </summary>
     /// <param name="warnsAt">The clock turns red when this many seconds are left.</param>
     /// <param name="format">Formats the remaining seconds, by default as in "01:15".</param>
     public static RoundClock RoundClock(float warnsAt = 10, Func<float, string>? format = null) =>
@@ -302,7 +301,7 @@ public static class Widgets
         var look = ButtonPicture(picture, 170, shownColor);
         Entity[] items = text == "" ? [look] : [look, ButtonText(text, shownColor)];
         var tile = CreateButton(text, shownColor, click, new(260, 250), items);
-        tile.Node.FindChild(Content)!.Get<Layout>()!.Columns = 1;
+        tile.Node.FindChild(Content)!.Get<Layout>()!.Columns = 1; // puts the text below the picture, not beside it
         tile.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
         return tile;
     }
@@ -334,22 +333,23 @@ public static class Widgets
     /// <summary>
     /// Creates a list of levels to choose from. Call <c>levels.SaveWin()</c> when a level is won, which unlocks the next one.
     /// </summary>
-    /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
+    /// <param name="keyPrefix">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
     /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
-    public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isUnlocked = null)
+    public static Levels Levels(int count, Game game, string keyPrefix = "", Predicate<int>? isUnlocked = null)
     {
         const int visibleRows = 3;
         const float scrollBarWidth = 40;
-        var levels = new Levels(count, pack, game, isUnlocked);
-        var buttons = Grid(Kit.Levels.Columns);
+        var levels = new Levels(count, keyPrefix, game, isUnlocked);
+        const int columns = Kit.Levels.Columns; // "Levels" alone would be this method.
+        var buttons = Grid(columns);
         buttons.Get<Layout>()!.Gap = new(LevelGap);
         for (var level = 1; level <= count; level++) buttons.AddElement(LevelButton(levels, level));
 
-        var fitsWithoutScrolling = count <= Kit.Levels.Columns * visibleRows;
+        var fitsWithoutScrolling = count <= columns * visibleRows;
         if (fitsWithoutScrolling) return buttons.Add(levels);
 
         const float buttonDistance = LevelButtonSize + LevelGap;
-        var width = Kit.Levels.Columns * buttonDistance + scrollBarWidth;
+        var width = columns * buttonDistance + scrollBarWidth;
         // A list has a padding of ButtonDepth above and below its items.
         var height = visibleRows * buttonDistance - LevelGap + Theme.ButtonDepth * 2;
         return List(width, height, buttons).Node.Add(levels);
@@ -395,14 +395,14 @@ public static class Widgets
     public static TextInput TextInput(string hint, float width = 700)
     {
         var field = CreateElement("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
-        var window = CreateElement("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<ClipToBox>();
+        var visiblePart = CreateElement("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<ClipToBox>();
         var text = Text("").At(Anchor.Left);
         text.Node.Get<Box>()!.Offset = default; // removes the margin that At has set
         text.HasMarkup = false;
         text.MaxWidth = 0; // The text isn't wrapped.
-        window.AddElement(text);
-        field.AddElement(window);
-        field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text });
+        visiblePart.AddElement(text);
+        field.AddElement(visiblePart);
+        field.Node.Add(new InputLook { Field = field, Hint = hint, Label = text });
         return field;
     }
 
@@ -475,12 +475,15 @@ public static class Widgets
 
     static Label ButtonText(string text, Color color) => CreateLabel(text, Theme.TextSize, Weight.Black, Theme.TextOn(color));
 
+    /// <summary>Returns the paddings of a label. The rectangle holds those on the left and below as Min, and the others as Max.</summary>
+    static Rect Padding(float left, float right, float vertical) => new(Min: new(left, vertical), Max: new(right, vertical));
+
     static Label CreateLabel(string text, float size, Weight weight, Color color) =>
         CreateElement(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
     /// <summary>
-    /// Creates an empty node in the world of the current scene. Its components aren't created until you have moved the node to its final
-    /// parent. If you don't move it, they are created in the next frame.
+    /// Creates an empty node in the world of the current scene. <c>OnCreate</c> of its components is called when you move the node to its
+    /// final parent. If you don't move it, this happens in the next frame.
     /// </summary>
     static Node CreateInWorld(string name) => CurrentWorld.SceneRoot.AddUnplaced(name);
 

@@ -14,14 +14,14 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     const float FallSeconds = 0.22f;
 
     /// <summary>
-    /// Up to this many new pieces fall into a column from above the board. If more pieces passed the upper cells one after another, these
-    /// cells would flash. So each piece of a fuller column only falls half a cell.
+    /// If a column gets at most this many new pieces, they fall into it from above the board. More pieces would make the upper cells flash
+    /// as they pass one after another, so each of them only falls half a cell.
     /// </summary>
     const int MaxFallingPieces = 3;
 
     /// <summary>
     /// A position is in a corner of a cell if its horizontal and its vertical distance from the centre add up to more than this, in cell
-    /// widths. If <see cref="IsDiagonal"/> is true, dragging across such a corner doesn't enter the cell.
+    /// widths. If <see cref="AllowsDiagonalDrag"/> is true, dragging across such a corner doesn't enter the cell.
     /// </summary>
     const float MaxSumOfDistances = 0.75f;
 
@@ -128,9 +128,11 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         // Begins with the lowest row, so that the pieces above fall into the cells that have just become free.
         foreach (var cell in Cells)
         {
+            if (IsFree(cell)) continue;
             var landingCell = Farthest(cell, Cell.Down);
             if (landingCell == cell) continue;
-            if (RemovePiece(cell) is { } piece) Drop(piece, landingCell, cell.Y - landingCell.Y);
+            var piece = RemovePiece(cell)!;
+            Drop(piece, landingCell, cell.Y - landingCell.Y);
         }
         return UntilStill;
     }
@@ -217,7 +219,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// Whether the player can drag diagonally from one cell to the next. If not, a diagonal drag first enters the cell to the left or
     /// right.
     /// </summary>
-    public bool IsDiagonal { get; set; }
+    public bool AllowsDiagonalDrag { get; set; }
 
     protected override void OnCreate()
     {
@@ -252,10 +254,10 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         {
             var lastCell = cellUnderFinger!.Value;
             if (CellAt(point, out var isInCorner) is not { } cell || cell == lastCell) continue;
-            if (IsDiagonal && isInCorner) continue;
+            if (AllowsDiagonalDrag && isInCorner) continue;
 
             var isDiagonalStep = cell.Touches(lastCell) && !cell.IsBeside(lastCell);
-            if (isDiagonalStep && !IsDiagonal) Enter(cell with { Y = lastCell.Y });
+            if (isDiagonalStep && !AllowsDiagonalDrag) Enter(cell with { Y = lastCell.Y });
             Enter(cell);
         }
     }
@@ -282,7 +284,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         var board = Area.Grown(EdgeWidth * cellSize);
         var boardRadius = 0.34f * cellSize;
         var shadow = board.Moved(new Vector2(0, -0.1f * cellSize));
-        painter.Shadow(shadow, boardRadius, blur: 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f), isCovered: Color.A >= 1);
+        var coversMiddleOfShadow = Color.A >= 1;
+        painter.Shadow(shadow, boardRadius, blur: 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f), isCovered: coversMiddleOfShadow);
         painter.RoundedRect(board, boardRadius, Color);
 
         var cellColor = Theme.IsLight(Color) ? CellColorOnLightBoard : Color.Lerp(Color, Theme.White, 0.14f);

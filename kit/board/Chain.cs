@@ -100,7 +100,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         var cellSize = board.PositionOf(Cell.Right).X - board.PositionOf(default).X;
         line = board.Node.AddChild("Line").Add(new ChainLine { CellSize = cellSize });
         guidedFinger = board.Node.AddChild("Finger");
-        board.IsDiagonal = true;
+        board.AllowsDiagonalDrag = true;
         board.Pressed.Add(Begin);
         board.Entered.Add(Continue);
         board.Released.Add(End);
@@ -138,7 +138,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         var chains = FindChains().ToArray();
         var chainFromStart = Array.Find(chains, chain => chain[0] == start);
         example = chainFromStart ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
-        handSeconds = chainFromStart != null ? HandRestSeconds : 0;
+        var skipsRest = chainFromStart != null;
+        handSeconds = skipsRest ? HandRestSeconds : 0;
         return example.Length > 0;
     }
 
@@ -166,10 +167,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         var canPlayerLink = IsOpen && !isFalling;
         if (canPlayerLink) needsHand = game.TryShowGuideHand(guidedFinger, HandGesture.Hold);
         var isDemonstrating = needsHand && !IsPlayerLinking;
-        if (!isDemonstrating || handSeconds > DemonstrationSeconds)
+        var isDemonstrationOver = handSeconds > DemonstrationSeconds;
+        if (!isDemonstrating || isDemonstrationOver)
         {
             EndDemonstration();
-            handSeconds = 0;
+            handSeconds = 0; // The next demonstration starts from the beginning, now or when the hand is needed again.
         }
         if (!isDemonstrating) return;
 
@@ -237,11 +239,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         Cell[] fittingCells = [.. board.Cells.Where(FitsChain)];
         foreach (var cell in fittingCells) board.PieceAt(cell)!.PunchScale();
         var canBecomeChain = fittingCells.Length >= MinLength;
-        if (!canBecomeChain) idleSeconds = SecondsUntilHint - SecondsUntilHintAfterMistake; // brings the next hint forward
+        if (!canBecomeChain) ShowHintAfter(SecondsUntilHintAfterMistake);
         if (mismatchedCell is { } wrongCell) board.PieceAt(wrongCell)!.MarkWrong();
         TryFindExample(start: linkedCells[0]);
         while (linkedCells.Count > 0) Unlink();
     }
+
+    void ShowHintAfter(float seconds) => idleSeconds = SecondsUntilHint - seconds;
 
     /// <summary>Returns whether a cell belongs to the chain, or could be the next one.</summary>
     bool FitsChain(Cell cell)
@@ -282,11 +286,14 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.DropPieces();
         yield return board.Refill(_ => make());
         isFalling = false;
-        if (!TryFindExample()) FillBoard();
+        if (!TryFindExample()) FillBoard(); // also stops this coroutine, but only where it would wait again
         RepeatEarlyDrag();
     }
 
-    /// <summary>Links the pieces that the finger has passed while others were still falling, if it is still down.</summary>
+    /// <summary>
+    /// Links the pieces that the finger has passed while others were still falling. If the finger was lifted, <see cref="End"/> has cleared
+    /// them.
+    /// </summary>
     void RepeatEarlyDrag()
     {
         Cell[] path = [.. earlyDrag];

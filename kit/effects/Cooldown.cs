@@ -50,7 +50,7 @@ sealed class Cooldown : Component
         // If several elements are disabled, the player may have tapped another one, such as a card that they have just turned over. The
         // ring stays hidden, so that it doesn't cover this card.
         var mayCoverOther = Targets.Length > 1 && !IsTargetAt(fingerPosition);
-        if (mayCoverOther) ring.EndFraction = 0;
+        if (mayCoverOther) ring.EndFraction = 0; // Nothing is left to draw.
         FollowTarget();
         groups = [.. Targets.Select(Disable)];
     }
@@ -107,7 +107,7 @@ sealed class Cooldown : Component
 
     static FadeGroup Disable(Node node)
     {
-        // FadeTo changes the first group of a node. So the node gets a permanent group first, and the temporary one second.
+        // Makes sure that the node has a permanent group before the temporary one, because FadeTo changes the first group.
         node.GetOrAdd<FadeGroup>();
         return node.Add(new FadeGroup { IsInteractable = false });
     }

@@ -104,10 +104,10 @@ public static class Effects
         this Entity next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
         var node = next.ToNode();
-        var page = Widgets.Overlay(node.World);
-        var hand = page.GetInChildren<GuideHand>();
+        var overlay = Widgets.Overlay(node.World);
+        var hand = overlay.GetInChildren<GuideHand>();
         // A hand at another element removes itself in this frame, because its Point method is no longer called.
-        if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
+        if (!hand || hand.Target != node) hand = GuideHand.At(overlay, node);
         hand.Point(gesture, drag, idleSeconds);
     }
 
@@ -122,7 +122,8 @@ public static class Effects
     internal static Eye EyeOf(Node node)
     {
         var eyes = node.GetAllInChildren<Drawable>().Select(drawable => drawable.Eye).Distinct().ToArray();
-        if (eyes.Length == 0 && node.Parent) return EyeOf(node.Parent);
+        var drawsNothing = eyes.Length == 0;
+        if (drawsNothing && node.Parent) return EyeOf(node.Parent); // Its surroundings are visible to the same eye.
         return eyes is [var onlyEye] ? onlyEye : Eye.Both;
     }
 

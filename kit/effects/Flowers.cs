@@ -30,7 +30,9 @@ public sealed class Flowers : Component
         After(CelebrationSeconds, Close);
     }
 
-    /// <summary>Opens the next flower halfway. Use this for a success that took several attempts.</summary>
+    /// <summary>
+    /// Opens the next flower halfway, for a success that took several attempts. The next success opens the same flower completely.
+    /// </summary>
     public void OpenHalf()
     {
         if (openCount < All.Length) GrowTo(All[openCount], HalfOpenSize);

@@ -69,7 +69,8 @@ sealed class Verdict : Drawable
     /// <summary>Shakes a wrongly chosen object, as one shakes one's head. The movement gets weaker until it ends.</summary>
     void ShakeTarget()
     {
-        var strength = MathF.Max(0, 1 - age / MathF.Min(ShakeSeconds, Seconds));
+        var secondsUntilStill = MathF.Min(ShakeSeconds, Seconds); // The icon must not disappear earlier.
+        var strength = MathF.Max(0, 1 - age / secondsUntilStill);
         var newOffset = maxShakeOffset * strength * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
         // Other effects may move the object at the same time, so this adds only the difference.
         Target.EffectOffset += new Vector2(newOffset - shakeOffset, 0);

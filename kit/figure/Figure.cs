@@ -77,8 +77,8 @@ public sealed class Figure : Drawable
     {
         var width = Area.Size.Y * 0.36f;
         var picture = Hand.AddChild("Held").At(width * 0.36f, 0).AddPicture(art, width);
-        // Turns the picture so that the object points to the right, which is forwards while the arm hangs down. The object then turns with
-        // the arm.
+        // Turns the object to the right, which is the figure's front. This is its direction while the arm hangs down. When the arm swings,
+        // the object turns with it.
         picture.Node.LocalAngle = -forwardAngle;
         return picture;
     }
@@ -106,7 +106,8 @@ public sealed class Figure : Drawable
     {
         stepPhase += Time.Delta * pace * StepSpeed;
         swingProgress = MathF.Min(1, swingProgress + Time.Delta / SwingSeconds);
-        if (HasFallen) fallProgress = MathF.Min(1, fallProgress + Time.Delta / FallSeconds);
+        var isFallingOrLying = HasFallen;
+        if (isFallingOrLying) fallProgress = MathF.Min(1, fallProgress + Time.Delta / FallSeconds);
         posture = Posture.Lerp(posture, CurrentGoal(), 1 - MathF.Exp(-Quickness * Time.Delta));
         if (hand) MoveWithArm(hand);
     }

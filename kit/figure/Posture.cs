@@ -1,7 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The angles of a <see cref="Figure"/>'s limbs, in degrees. At 0 a limb hangs down, and larger angles swing it forwards.
+/// The angles of a <see cref="Figure"/>'s limbs, in degrees. At 0 a limb hangs down, and larger angles swing it forwards. The front limbs
+/// are those nearer to the viewer.
 /// </summary>
 /// <param name="Rise">
 /// Height by which a step lifts the body, as a fraction of the figure's height. It is 0 in a jump, because the game then moves the figure.

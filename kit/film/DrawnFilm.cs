@@ -17,17 +17,22 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     /// <summary>Bytes of a chunk's header, which consists of its code and its length.</summary>
     const int ChunkHeaderSize = 8;
 
+    /// <summary>
+    /// Determines how many bytes a picture gets. Half a bit per pixel is little, so <see cref="RenderPicture"/> lowers the quality of
+    /// pictures with many details.
+    /// </summary>
+    const int PixelsPerByte = 16;
+
     const int BytesPerSample = 2;
     const int BestQuality = 80;
 
     readonly int frameCount = (int)(seconds * rate);
 
     /// <summary>
-    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered. Half a bit
-    /// per pixel is little, so <see cref="RenderPicture"/> lowers the quality of pictures with many details. The 1024 bytes are for the
-    /// tables at the start of each JPEG picture.
+    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered. The 1024
+    /// bytes are for the tables at the start of each JPEG picture.
     /// </summary>
-    readonly int pictureSize = 1024 + RoundDownToEven(width * height / 16); // The size of a chunk has to be even.
+    readonly int pictureSize = 1024 + RoundDownToEven(width * height / PixelsPerByte); // The size of a chunk has to be even.
 
     readonly int samplesPerFrame = SoundClip.Rate / rate;
 

@@ -3,9 +3,9 @@ namespace Whale.Kit;
 /// <summary>
 /// The levels of a game, counted from 1. Winning a level unlocks the next one. The game's settings store which levels are won.
 /// </summary>
-/// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
+/// <param name="keyPrefix">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
 /// <param name="startsUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
-public sealed class Levels(int count, string pack, Game game, Predicate<int>? startsUnlocked) : Component
+public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int>? startsUnlocked) : Component
 {
     internal const int Columns = 6;
 
@@ -60,7 +60,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? st
     }
 
     /// <summary>Creates a button that starts the next level. After the last level it returns to the list.</summary>
-    public Button NextButton() => NextLevel.Button(() => this); // A function, because LevelPacks returns the levels of the chosen pack.
+    public Button NextButton() => NextLevel.Button(levels: () => this); // always the same levels, unlike in LevelPacks
 
     /// <summary>
     /// Starts the next level without a result page, as in <c>Win(levels.PlayNext)</c>. After the last level it returns to the list.
@@ -109,5 +109,5 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? st
         list.Position = Vector2.Min(list.MaxPosition, new(0, rowHeight * firstVisibleRow));
     }
 
-    string KeyOf(int level) => $"{pack}Level{level}";
+    string KeyOf(int level) => $"{keyPrefix}Level{level}";
 }

@@ -139,8 +139,8 @@ public sealed class Backdrop : Drawable
         {
             // Both waves end as they begin, so that the repeated picture has no steps.
             var angle = x / HillWidth * MathF.Tau;
-            var height = 0.5f - 0.3f * MathF.Sin(angle) - 0.18f * MathF.Sin(angle * 2 + 1);
-            path.LineTo(x, HillHeight * height);
+            var distanceFromTop = 0.5f - 0.3f * MathF.Sin(angle) - 0.18f * MathF.Sin(angle * 2 + 1);
+            path.LineTo(x, HillHeight * distanceFromTop);
         }
         path.LineTo(HillWidth, HillHeight);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };

@@ -6,7 +6,9 @@ public sealed class Bar : Drawable
     /// <summary>The higher this number, the faster the bar grows and shrinks.</summary>
     const float Quickness = 12;
 
-    /// <summary>The fraction that the bar shows, which follows <see cref="Fraction"/> smoothly. Null until the bar is first shown.</summary>
+    /// <summary>
+    /// The fraction that the bar shows, which follows <see cref="Fraction"/> smoothly. Null until the bar is first shown.
+    /// </summary>
     float? shownFraction;
 
     /// <summary>How full the bar is, from 0 to 1.</summary>
@@ -16,8 +18,9 @@ public sealed class Bar : Drawable
 
     protected override void OnUpdate()
     {
-        var fraction = shownFraction ?? Fraction;
-        shownFraction = fraction + (Fraction - fraction) * MathF.Min(1, Time.RealDelta * Quickness);
+        var previousFraction = shownFraction ?? Fraction;
+        var missingFraction = Fraction - previousFraction;
+        shownFraction = previousFraction + missingFraction * MathF.Min(1, Time.RealDelta * Quickness);
     }
 
     protected override void Draw(Painter painter)

@@ -15,7 +15,7 @@ public sealed class ButtonLook : Drawable
     /// <summary>Position of the content while the button isn't pressed.</summary>
     Vector2 contentPosition;
 
-    /// <summary>Position that the last frame gave to the content.</summary>
+    /// <summary>Position that the last frame gave to the content. Afterwards, only the layout moves the content.</summary>
     Vector2 sunkenPosition;
 
     public Color Color { get; set; } = Theme.Coral;

@@ -8,9 +8,9 @@ sealed class ClickConfirmation : Component
     const float MarkSeconds = 3;
 
     /// <summary>
-    /// After a click, further clicks are ignored for this many seconds, so that a double click doesn't count as a confirmation.
+    /// A click is ignored if it follows another click sooner than this. So neither a double click nor a series of fast taps confirms.
     /// </summary>
-    const float SecondsToSeeMark = 0.5f;
+    const float MinSecondsBetweenClicks = 0.5f;
 
     double lastClickTime = double.NegativeInfinity;
     Color usualColor;
@@ -42,7 +42,7 @@ sealed class ClickConfirmation : Component
     /// <summary>Returns true if a click counts. Otherwise, shows the question mark.</summary>
     bool HandleClick()
     {
-        var isTooEarly = Time.RealNow - lastClickTime < SecondsToSeeMark;
+        var isTooEarly = Time.RealNow - lastClickTime < MinSecondsBetweenClicks;
         lastClickTime = Time.RealNow;
         if (isTooEarly) return false;
 

@@ -25,13 +25,13 @@ static class CloseUp
             if (drawable is Verdict) return true;
             if (drawable is Burst { DestroysNode: true }) return false; // a short effect, such as that of ShowBurst
             var canvas = drawable.Node.GetInParents<Canvas>();
-            var isInFrontOfWorld = canvas && canvas.Order >= 0;
+            var isInFrontOfWorld = canvas && canvas.Order >= 0; // A canvas with a negative order is behind the world.
             if (!isInFrontOfWorld) return true;
             return canvas == canvasOfSubject; // always false for a subject in the world
         }
     }
 
-    /// <param name="center">Position of the subject in the UI, in screen points.</param>
+    /// <param name="center">Position of the subject relative to the centre of the screen, in screen points.</param>
     /// <param name="size">Size of the cropped area, in screen points.</param>
     public static Art Of(Screenshot screenshot, Vector2 center, Vector2? size = null)
     {
@@ -46,11 +46,11 @@ static class CloseUp
         var croppedArt = screenshot.Crop((int)corner.X, (int)corner.Y, (int)sizeInPixels.X, (int)sizeInPixels.Y);
 
         var shownSize = sizeInPoints * MathF.Min(1, MaxWidth / sizeInPoints.X);
-        return Art.Painted(shownSize.X, shownSize.Y, canvas =>
+        return Art.Painted(shownSize.X, shownSize.Y, skiaCanvas =>
         {
             using var outline = new SKRoundRect(SKRect.Create(shownSize.X, shownSize.Y), CornerRadius);
-            canvas.ClipRoundRect(outline, antialias: true);
-            croppedArt.Paint(canvas, 0, 0, shownSize.X);
+            skiaCanvas.ClipRoundRect(outline, antialias: true);
+            croppedArt.Paint(skiaCanvas, 0, 0, shownSize.X);
         });
     }
 }

@@ -104,9 +104,9 @@ public abstract class Demo : Drawable
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
     {
         var position = PressProgress * (path.Length - 1);
-        var lastCell = Math.Min((int)position, path.Length - 2);
-        var fingertip = Vector2.Lerp(path[lastCell], path[lastCell + 1], position - lastCell);
-        if (PressProgress is > 0 and < 1) ChainLine.Draw(painter, cellSize, [.. path[..(lastCell + 1)], fingertip]);
+        var reachedCell = Math.Min((int)position, path.Length - 2);
+        var fingertip = Vector2.Lerp(path[reachedCell], path[reachedCell + 1], position - reachedCell);
+        if (PressProgress is > 0 and < 1) ChainLine.Draw(painter, cellSize, [.. path[..(reachedCell + 1)], fingertip]);
         DrawHand(painter, fingertip);
     }
 

@@ -1,7 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Animates a panel when it opens, and keeps its card under the clock. Logs an error if the card is too large for the screen.
+/// Animates a panel when it opens. Moves a wide card down, so that the clock doesn't cover it. Logs an error if the card is too large for
+/// the screen.
 /// </summary>
 sealed class Entrance : Component
 {
@@ -40,10 +41,11 @@ sealed class Entrance : Component
         const float gap = 16;
         const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRowDistance - Theme.ControlHeight / 2;
         var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
-        // Further down, the lower edge of the card would be outside of the screen. So a tall card covers a part of the top row.
+        // At this position, relative to the centre of the screen, the card almost touches the lower edge. So a tall card covers a part of
+        // the top row.
         var lowestCenter = (cardSize.Y - Screen.Height) / 2 + gap;
         var newCenter = MathF.Max(centerUnderTopRow, lowestCenter); // the higher position of the two
-        // A low card fits under the top row without moving, so it stays in the middle of the screen.
+        // If the card already fits under the top row, it stays in the middle of the screen.
         Card.At(0, MathF.Min(0, newCenter));
     }
 }

@@ -49,7 +49,10 @@ sealed class FreeSpace
         }
     }
 
-    /// <summary>Returns the zoom and position with which the help card covers as little of the game as possible.</summary>
+    /// <summary>
+    /// Returns the zoom with which the help card covers as little of the game as possible, and its position relative to the centre of the
+    /// screen.
+    /// </summary>
     /// <param name="size">Size of the card at a zoom of 1, in screen points.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
@@ -73,7 +76,8 @@ sealed class FreeSpace
     {
         for (var node = drawable.Node; node; node = node.Parent)
         {
-            var isTouchable = node.HandlesPointer || node.Get<Collider>() || node.Get<Canvas>() is { HidesPressesFromGame: true };
+            var isInTouchableUI = node.Get<Canvas>() is { HidesPressesFromGame: true };
+            var isTouchable = node.HandlesPointer || node.Get<Collider>() || isInTouchableUI;
             if (isTouchable) return TouchableWeight;
         }
         return drawable is Label ? TextWeight : 1;
@@ -87,7 +91,7 @@ sealed class FreeSpace
 
     float PenaltyForBeingNear(Rect card) => SumPenalties(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
 
-    /// <param name="penaltyOf">Returns the penalty for covering this fraction of an object with a weight of 1.</param>
+    /// <param name="penaltyOf">Returns the penalty for this <see cref="OverlapFraction"/> with an object whose weight is 1.</param>
     float SumPenalties(Rect card, Func<float, float> penaltyOf)
     {
         var sum = 0f;
@@ -98,7 +102,10 @@ sealed class FreeSpace
         return sum;
     }
 
-    /// <summary>Returns the area in which two rectangles overlap, as a fraction of the smaller rectangle.</summary>
+    /// <summary>
+    /// Returns the area in which two rectangles overlap, as a fraction of the smaller rectangle. The result is 1 if one of them lies inside
+    /// the other.
+    /// </summary>
     static float OverlapFraction(Rect first, Rect second)
     {
         var overlap = Vector2.Max(default, Vector2.Min(first.Max, second.Max) - Vector2.Max(first.Min, second.Min));

@@ -19,13 +19,13 @@ sealed class GuideHand : Drawable
 
     /// <summary>
     /// Offset of the fingertip from the target's centre, as a fraction of the target's height. It keeps the hand from covering the picture
-    /// on the target.
+    /// on the target. On much smaller or larger targets, the fingertip points at the centre.
     /// </summary>
     static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
-    // Height of a single piece, in screen points. The hand doesn't move aside for anything smaller or larger.
-    const float MinPieceHeight = 60;
-    const float MaxPieceHeight = 300;
+    // Heights of the targets to which the TipOffset applies, in screen points.
+    const float MinHeightForOffset = 60;
+    const float MaxHeightForOffset = 300;
 
     /// <summary>Horizontal and vertical distance from the target to the waiting guide hand, in screen points.</summary>
     static readonly Vector2 WaitingOffset = new(170, 120);
@@ -69,10 +69,10 @@ sealed class GuideHand : Drawable
     /// <summary>Whether <see cref="Point"/> was called in this frame.</summary>
     bool isNeeded;
 
-    /// <summary>Whether the player has done what the hand showed at any time.</summary>
+    /// <summary>Whether the player has followed the hand since it appeared.</summary>
     bool wasFollowed;
 
-    // The parameters of Game.TryShowGuideHand.
+    // Arguments of the last call of Point.
     HandGesture gesture;
     float minIdleSeconds;
     Vector2 drag;
@@ -114,7 +114,7 @@ sealed class GuideHand : Drawable
         get
         {
             if (gesture == HandGesture.Wait) return false;
-            // If the hand shows the right moment, a press that began earlier also counts, provided that it lasts until then.
+            // The hand begins to hold its target at the right moment. A press that began earlier also counts if it lasts until then.
             var countsHolding = gesture == HandGesture.Hold;
             var isHolding = control ? control.IsPressed : Input.IsPointerDown;
             var hasPressed = control ? control.PressFrame >= firstFrame : Input.WasAnythingPressed;
@@ -142,7 +142,7 @@ sealed class GuideHand : Drawable
 
         var hasSizeInPoints = Target.GetInParents<Canvas>() is not null; // In the world, sizes are in units.
         if (!hasSizeInPoints || Target.Get<Drawable>() is not { } drawable) return;
-        if (drawable.Size.Y is >= MinPieceHeight and <= MaxPieceHeight) targetLook = drawable;
+        if (drawable.Size.Y is >= MinHeightForOffset and <= MaxHeightForOffset) targetLook = drawable;
     }
 
     protected override void OnLateUpdate()
@@ -156,8 +156,8 @@ sealed class GuideHand : Drawable
 
         // While a page pauses the game, only real time advances.
         var delta = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // Pressing anything hides the guide hand for a while. Pointer movement doesn't, because the player may be following the hand.
-        var hasInput = Input.WasAnythingPressed || (!IsVisible && Input.HasActivity);
+        // Any input delays a hidden hand, but only a press hides a visible one. If the pointer moves, the player may be following the hand.
+        var hasInput = IsVisible ? Input.WasAnythingPressed : Input.HasActivity;
         idleSeconds = hasInput ? 0 : idleSeconds + delta;
         age = IsVisible ? age + delta : 0;
 
@@ -172,7 +172,8 @@ sealed class GuideHand : Drawable
 
     bool ShouldPress(float dragProgress)
     {
-        if (gesture != HandGesture.Repeat) return gesture == HandGesture.Hold;
+        if (gesture == HandGesture.Hold) return true;
+        if (gesture == HandGesture.Wait) return false;
         if (drag != default) return dragProgress is > 0 and < 1;
         return age % TapPeriod > TapPeriod - PressSeconds;
     }

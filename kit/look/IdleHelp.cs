@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Shows a help card with a demo of the game when the player is idle.</summary>
+/// <summary>Shows a help card with a demo of the game when the player is idle. Belongs to the page on which the game is played.</summary>
 sealed class IdleHelp : Component
 {
     /// <summary>Seconds without input until the help card appears.</summary>
@@ -76,7 +76,7 @@ sealed class IdleHelp : Component
         var isCardOver = idleSeconds > patience + CardSeconds;
         if (isCardOver)
         {
-            idleSeconds = 0;
+            idleSeconds = 0; // hides the card, and starts the wait for the next one
             patience = MathF.Max(patience, UsualPatience);
             freeSpace.Clear();
         }
@@ -102,7 +102,8 @@ sealed class IdleHelp : Component
 
     void CountIdleSeconds()
     {
-        var isRoundOpen = Game.IsPlaying && Pages.Of(Node).IsOpen(Node);
+        var gamePage = Node;
+        var isRoundOpen = Game.IsPlaying && Pages.Of(gamePage).IsOpen(gamePage);
         idleSeconds = isRoundOpen && !Input.HasActivity ? idleSeconds + Time.Delta : 0;
         var hasReacted = Game.IsGuided ? Input.WasAnythingPressed : Input.HasActivity;
         stuckSeconds = isRoundOpen && !hasReacted ? stuckSeconds + Time.Delta : 0;
@@ -113,6 +114,7 @@ sealed class IdleHelp : Component
     void Show()
     {
         var allDemos = Pages.Of(Node).Node.GetAllInChildren<Demo>();
+        // Only a demo on a closed page can be moved to the card.
         var demo = allDemos.Find(demo => demo.AppearsWhenIdle && !demo.Node.IsActiveInTree);
         if (!demo) return;
 

@@ -15,23 +15,23 @@ sealed class InputLook : Drawable
     public required string Hint { get; init; }
 
     /// <summary>The label in the text field. Its parent clips text that doesn't fit.</summary>
-    public required Label Text { get; init; }
+    public required Label Label { get; init; }
 
     protected override void OnCreate() => Field.Pressed.Add(() => Sound.Play(Sounds.Click));
 
     protected override void OnUpdate()
     {
         var isEmpty = Field.Text == "";
-        Text.Text = isEmpty ? Hint : Field.DisplayedText;
-        Text.Tint = isEmpty ? Theme.Grey : Theme.Ink;
+        Label.Text = isEmpty ? Hint : Field.DisplayedText;
+        Label.Tint = isEmpty ? Theme.Grey : Theme.Ink;
 
         // Scrolls a long text to the left, so that the caret stays visible.
         var visibleWidth = Area.Size.X - Inset * 2 - CaretWidth;
         // The selection is drawn up to the caret. So if all is selected, the caret is drawn at the end, wherever it was before.
         var caretIndex = Field.IsAllSelected ? Field.Text.Length : Field.Caret;
-        var widthBeforeCaret = isEmpty ? 0 : Text.CaretPositionAt(caretIndex).X;
+        var widthBeforeCaret = isEmpty ? 0 : Label.CaretPositionAt(caretIndex).X;
         var scrollOffset = Field.IsFocused ? MathF.Min(0, visibleWidth - widthBeforeCaret) : 0;
-        Text.Node.Get<Box>()!.Offset = new(scrollOffset, 0);
+        Label.Node.Get<Box>()!.Offset = new(scrollOffset, 0);
         caretX = Area.Min.X + Inset + widthBeforeCaret + scrollOffset;
     }
 

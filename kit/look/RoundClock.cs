@@ -57,12 +57,14 @@ public sealed class RoundClock : Component
         Node.PunchScale();
     }
 
-    /// <summary>Shows the remaining time. Near the end, its colour changes once per second between red and white.</summary>
+    /// <summary>Shows the remaining time, which turns red near the end. While it blinks, it is white for half of each second.</summary>
     void UpdateText()
     {
         text.Text = Format(SecondsLeft);
         var isBlinking = SecondsLeft is > 0 and < BlinkingSeconds;
-        var isWhiteHalfOfSecond = isBlinking && SecondsLeft % 1 < 0.5f;
-        text.Tint = SecondsLeft <= WarnsAt && !isWhiteHalfOfSecond ? Theme.Red : Theme.White;
+        var isInWhiteHalfOfSecond = isBlinking && SecondsLeft % 1 < 0.5f;
+        var isNearEnd = SecondsLeft <= WarnsAt;
+        var isRed = isNearEnd && !isInWhiteHalfOfSecond;
+        text.Tint = isRed ? Theme.Red : Theme.White;
     }
 }

@@ -11,7 +11,8 @@ sealed class ScrollBar : Drawable
     {
         var visibleHeight = Area.Size.Y;
         var contentHeight = List.Content.Size.Y;
-        var fitsWithoutScrolling = contentHeight < visibleHeight + 1;
+        const float roundingTolerance = 1; // in screen points
+        var fitsWithoutScrolling = contentHeight < visibleHeight + roundingTolerance;
         if (fitsWithoutScrolling) return;
 
         var track = new Rect(new(Area.Max.X - Width, Area.Min.Y), Area.Max);

@@ -4,6 +4,7 @@ namespace Whale.Kit;
 sealed class SliderLook : Drawable
 {
     const float TrackHeight = 24;
+    const float TrackRadius = TrackHeight / 2;
 
     public required Slider Slider { get; init; }
 
@@ -15,8 +16,8 @@ sealed class SliderLook : Drawable
         var track = Rect.Around(Area.Center, new(Area.Size.X, TrackHeight));
         var knobRadius = Area.Size.Y / 2;
         var knobX = Area.Min.X + knobRadius + (Area.Size.X - knobRadius * 2) * Slider.Fraction;
-        painter.RoundedRect(track, TrackHeight, Theme.Mist);
-        painter.RoundedRect(new Rect(track.Min, new(knobX, track.Max.Y)), TrackHeight, color);
+        painter.RoundedRect(track, TrackRadius, Theme.Mist);
+        painter.RoundedRect(new Rect(track.Min, new(knobX, track.Max.Y)), TrackRadius, color);
         DrawKnob(painter, new(knobX, Area.Center.Y), Slider.IsPressed ? knobRadius * 1.1f : knobRadius, color);
     }
 

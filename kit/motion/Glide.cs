@@ -18,16 +18,17 @@ public static class Glide
         var x = frequency * seconds;
         var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x); // approximates e to the power of -x
 
-        // A distant object moves towards a point that is nearer than its goal, which limits its speed. At the top speed, the object lags
-        // behind this point by `maxOffset`.
+        // The further away the goal is, the faster the spring pulls. So the object moves towards a point that is at most `maxOffset` away,
+        // which limits its speed.
         var offset = position - goal;
         var maxOffset = topSpeed * smoothTime;
         var offsetLength = offset.Length();
         if (offsetLength > maxOffset) offset *= maxOffset / offsetLength;
         var reachableGoal = position - offset;
 
-        // The exact solution for a critically damped spring: offset(t) = (offset + (velocity + frequency * offset) * t) * decay(t).
-        // The new velocity is the derivative of this offset. Its terms that contain `offset` cancel out.
+        // The exact solution for a critically damped spring, where linearTerm(t) is (velocity + frequency * offset) * t:
+        //   offset(t) = (offset + linearTerm(t)) * decay(t)
+        //   velocity(t) = (velocity - frequency * linearTerm(t)) * decay(t)
         var linearTerm = (velocity + frequency * offset) * seconds;
         velocity = (velocity - frequency * linearTerm) * decay;
         var nextPosition = reachableGoal + (offset + linearTerm) * decay;

@@ -148,7 +148,8 @@ public static class Motion
     static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false, bool isTemporary = false)
     {
         var node = entity.ToNode();
-        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { FrameToSkip = node.World.Time.Frame };
+        var currentFrame = node.World.Time.Frame; // No time has passed yet in this frame, so the animation begins in the next one.
+        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { FrameToSkip = currentFrame };
         TweensInSceneOf(node).Add(tween);
         return tween;
     }

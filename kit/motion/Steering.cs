@@ -61,13 +61,15 @@ public static class Steering
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
-    /// <summary>Returns the direction from the eyes to the pointer, with a length of at most 1.</summary>
+    /// <summary>
+    /// Returns where the eyes of a character look to follow the pointer: a direction whose length grows with the distance, up to 1.
+    /// </summary>
     public static Vector2 DirectionToFinger(Entity eyes)
     {
-        const float distanceOfFullLength = 200; // in screen points
+        const float distanceForLengthOfOne = 200; // in screen points
         var node = eyes.ToNode();
         var offset = node.World.Input.PointerPosition - node.World.Pointer.ScreenPositionOf(node);
-        return LimitLength(offset / distanceOfFullLength);
+        return LimitLength(offset / distanceForLengthOfOne);
     }
 
     /// <summary>Shortens a direction to a length of 1 if it is longer.</summary>

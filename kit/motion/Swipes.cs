@@ -36,17 +36,17 @@ public sealed class Swipes : Component
             reportedSigns = default;
         }
         if (!isTouching) return;
-        FollowAlong(axis: 0, Vector2.UnitX);
-        FollowAlong(axis: 1, Vector2.UnitY);
+        FollowFinger(axis: 0, Vector2.UnitX);
+        FollowFinger(axis: 1, Vector2.UnitY);
         isTouching = Input.IsPointerDown;
     }
 
-    void FollowAlong(int axis, Vector2 unit)
+    void FollowFinger(int axis, Vector2 unit)
     {
         var offset = Input.PointerPosition[axis] - start[axis];
         var sign = MathF.Sign(offset);
-        var continuesSwipe = sign == reportedSigns[axis];
-        if (continuesSwipe)
+        var hasSameDirection = sign == reportedSigns[axis]; // also true before the finger has moved
+        if (hasSameDirection)
         {
             // The start moves along with the finger, so that turning back counts from the farthest point.
             start[axis] = Input.PointerPosition[axis];

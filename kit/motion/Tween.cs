@@ -11,7 +11,10 @@ public sealed class Tween
 
     readonly Entity target;
     readonly float duration;
+
+    /// <summary>Called when the animation starts. Returns the method for <see cref="update"/>.</summary>
     readonly Func<Action<float>> begin;
+
     readonly bool isRelative;
     readonly bool isTemporary;
 
@@ -113,11 +116,14 @@ public sealed class Tween
         return waiting;
     }
 
-    /// <summary>Stops the whole chain of animations, without calling the methods passed to <c>Then</c>.</summary>
+    /// <summary>
+    /// Stops the whole chain of animations, without calling the methods passed to <c>Then</c>. If this animation has already ended, nothing
+    /// happens, even if the next one is still running.
+    /// </summary>
     public void Stop()
     {
         if (IsOver) return;
-        IsOver = true; // The neighbours also stop this animation, which has no effect from now on.
+        IsOver = true; // comes first, because the neighbours in the chain call this method again
         if (isTemporary) update?.Invoke(0);
         previous?.Stop();
         next?.Stop();

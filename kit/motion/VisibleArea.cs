@@ -55,10 +55,13 @@ public static class VisibleArea
     static Rect OnCanvas(Model model)
     {
         var bounds = model.Bounds;
+        float[] sidesX = [bounds.Min.X, bounds.Max.X];
+        float[] sidesY = [bounds.Min.Y, bounds.Max.Y];
+        float[] sidesZ = [bounds.Min.Z, bounds.Max.Z];
         var corners =
-            from x in (float[])[bounds.Min.X, bounds.Max.X]
-            from y in (float[])[bounds.Min.Y, bounds.Max.Y]
-            from z in (float[])[bounds.Min.Z, bounds.Max.Z]
+            from x in sidesX
+            from y in sidesY
+            from z in sidesZ
             select Canvas.ScreenToCanvas(model.World.Pointer.WorldToScreen(new(x, y, z)));
         Vector2[] cornersOnCanvas = [.. corners];
         return new(cornersOnCanvas.Aggregate(Vector2.Min), cornersOnCanvas.Aggregate(Vector2.Max));

@@ -33,7 +33,7 @@ public sealed class CatchGame : Game
     {
         var position = new Vector3(Random.Range(-8f, 8f), 6, 0); // above the visible area
         var fallingApple = apple.Instantiate(Node, position);
-        fallingApple.OnLeaveView(() => Miss(fallingApple));
+        fallingApple.OnLeaveView(() => Miss(fallingApple)); // The apple has to enter the view first.
     }
 
     void Catch(Node caught)

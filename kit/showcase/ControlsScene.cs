@@ -3,6 +3,7 @@ namespace Whale.Kit.Showcase;
 /// <summary>Shows the controls of the kit, such as buttons, switches and sliders.</summary>
 public sealed class ControlsScene : GameScene
 {
+    /// <summary>The scene always has the width of the widest screen, so that all controls fit side by side.</summary>
     public override float MinWidth => Screen.MaxWidth;
 
     protected override void Build()

@@ -48,7 +48,7 @@ public sealed class FollowExercise : Component
 
     void Show(Node panel)
     {
-        panel.Open();
+        panel.Open(); // hides the other pages
         ball.IsActive = panel == trainingPanel;
     }
 }

@@ -27,7 +27,7 @@ public sealed class LinkGame : Game
     {
         chain.FillBoard();
         ShowScore(0);
-        clock.Begin(RoundSeconds, End);
+        clock.Begin(RoundSeconds, ShowResult);
     }
 
     void ShowScore(int newScore)
@@ -36,7 +36,7 @@ public sealed class LinkGame : Game
         scoreText.Text = $"{score}";
     }
 
-    void End()
+    void ShowResult()
     {
         resultText.Text = $"你收了 {score} 个水果！";
         Win(overPanel, after: 0);

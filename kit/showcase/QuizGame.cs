@@ -7,7 +7,10 @@ public sealed class QuizGame : Game
 
     static readonly string[] AnimalKinds = ["rabbit-face", "panda", "tiger-face", "hatching-chick", "octopus"];
 
-    public Node overPanel, animals;
+    /// <summary>The page that appears when the round is over.</summary>
+    public Node overPanel;
+
+    public Node animals;
     public Button[] answers = [];
     public Label scoreText, resultText;
     public RoundClock clock;
@@ -29,7 +32,7 @@ public sealed class QuizGame : Game
     protected override void Begin()
     {
         ShowScore(0);
-        clock.Begin(RoundSeconds, End);
+        clock.Begin(RoundSeconds, ShowResult);
         Ask();
     }
 
@@ -40,9 +43,9 @@ public sealed class QuizGame : Game
         var kind = Art.Emoji(Random.Pick(AnimalKinds));
         for (var i = 0; i < animalCount; i++) animals.AddElement(Picture(kind, 200));
 
-        // The buttons show consecutive numbers, and the right one can be any of them.
-        var firstNumberIfLastIsRight = animalCount - answers.Length + 1;
-        var lowestFirstNumber = Math.Max(1, firstNumberIfLastIsRight);
+        // The buttons show consecutive numbers, and the right one can be any of them. The first number is lowest if the last button is
+        // right.
+        var lowestFirstNumber = Math.Max(1, animalCount - (answers.Length - 1));
         var firstNumber = Random.Range(lowestFirstNumber, animalCount + 1);
         for (var i = 0; i < answers.Length; i++) answers[i].SetText($"{firstNumber + i}");
         rightAnswer = animalCount - firstNumber;
@@ -68,7 +71,7 @@ public sealed class QuizGame : Game
         scoreText.Text = $"{score}";
     }
 
-    void End()
+    void ShowResult()
     {
         resultText.Text = $"你数对了 {score} 次！";
         Win(overPanel, after: 0);

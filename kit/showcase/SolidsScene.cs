@@ -45,7 +45,7 @@ public sealed class SolidsScene : Scene
             node.Add(models[i]);
             node.Add(new GroundShadow());
             node.Add(new SphereCollider { IsTrigger = true });
-            node.Add<Spinning>();
+            node.Add<Spinning>(); // also responds to clicks
         }
     }
 }

@@ -20,7 +20,8 @@ public sealed class WalkScene : GameScene
             WorldPicture(Art.Emoji("star"), 0.9f).At(position.X, position.Y).With(new CircleCollider { IsTrigger = true });
 
         // The position of a figure is its centre, so a standing one is half its height above the ground.
-        Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, GroundY + 1.3f).Hat = Art.Emoji("top-hat");
+        var panda = Figure(Art.Emoji("panda"), Theme.Coral, 2.6f).At(-5, GroundY + 1.3f);
+        panda.Hat = Art.Emoji("top-hat");
         const float daggerAngle = 225; // In its picture, the dagger points to the lower left.
         Figure(Art.Emoji("rabbit-face"), Theme.Purple, 2.2f).At(6, GroundY + 1.1f).Hold(Art.Emoji("dagger"), daggerAngle);
         var king = Figure(Art.Emoji("smiling-face-with-sunglasses"), Theme.Teal, 2.6f).At(12, GroundY + 1.3f);

@@ -11,7 +11,8 @@ struct Filter(double b0, double b1, double b2, double a1, double a2)
     {
         // The usual formula for a low-pass biquad. All coefficients are divided by a0.
         var (sine, cosine) = Math.SinCos(Math.Tau * hertz / SoundClip.Rate);
-        var alpha = sine / Math.Sqrt(2) / Math.Pow(10, peak / 20); // sine / (2 * Q), where a peak of 0 dB is a Q of 1 / sqrt(2)
+        // This is sine / (2 * Q). At a peak of 0 decibels, Q is 1 / sqrt(2), so that 2 * Q is sqrt(2).
+        var alpha = sine / Math.Sqrt(2) / Math.Pow(10, peak / 20);
         var a0 = 1 + alpha;
         var b0 = (1 - cosine) / 2 / a0;
         return new(b0, b1: 2 * b0, b2: b0, a1: -2 * cosine / a0, a2: (1 - alpha) / a0);

@@ -22,6 +22,7 @@ static class ObjectTones
         t < 0 ? 0 : Decay(t, seconds) * Sine(SlidePhase(t, high, low, seconds));
 
     /// <summary>Returns one sample of a short burst of noise, which sounds like grit, splinters or a slap.</summary>
+    /// <param name="hertz">Centre frequency of the noise.</param>
     /// <param name="decaySeconds">Time constant of the decay. The burst is audible for several times as long.</param>
     public static double NoiseBurst(double t, double hertz, double decaySeconds) =>
         t < 0 || t > AudibleDecays * decaySeconds ? 0 : Decay(t, decaySeconds) * BandNoise(t, phase: hertz * t, width: 1.5 * hertz);
@@ -44,6 +45,6 @@ static class ObjectTones
 
     public static double RichSine(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);
 
-    /// <summary>Returns one sample of a referee's whistle.</summary>
+    /// <summary>Returns one sample of a referee's whistle. The pea in the whistle makes its pitch tremble 28 times per second.</summary>
     public static double PeaWhistle(double t) => RichSine(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * BandNoise(t, 2600 * t, 1500);
 }

@@ -31,9 +31,9 @@ sealed class Recording(float seconds, bool loops = false)
             var (hertz, duration) = equalNotes.Key;
             var renderedNote = instruments.Value.Render(instrument, hertz, duration, ref buffer);
             var firstHalfSecond = renderedNote[..Math.Min(renderedNote.Length, Rate / 2)];
-            // Gives all notes the same loudness. It can be any, because Finish sets the loudness of the whole recording.
-            const double anyLoudness = 0;
-            var evenVolume = volume * GainTo(anyLoudness, Loudness.Of(firstHalfSecond));
+            // All notes get the same loudness. Its value doesn't matter, because Finish sets the loudness of the whole recording.
+            const double loudnessOfAllNotes = 0;
+            var evenVolume = volume * GainTo(loudnessOfAllNotes, Loudness.Of(firstHalfSecond));
             lock (samples)
             {
                 foreach (var note in equalNotes) Mix(renderedNote, (int)(note.Start * Rate), evenVolume * note.Volume);

@@ -4,7 +4,11 @@ namespace Whale.Kit;
 /// <param name="reverbVolume">Volume of the echoes, relative to the sound itself.</param>
 sealed class Reverb(float reverbVolume)
 {
-    readonly Delay[] delays = [new(1116, 0.72f), new(1277, 0.72f), new(1422, 0.72f), new(1557, 0.72f)];
+    const float EchoStrength = 0.72f;
+
+    /// <summary>Echoes after 25 to 35 milliseconds. No length is a multiple of another one, so the echoes rarely coincide.</summary>
+    readonly Delay[] delays = [new(1116, EchoStrength), new(1277, EchoStrength), new(1422, EchoStrength), new(1557, EchoStrength)];
+
     readonly float[] diffusedSamples = new float[341];
     int index;
 
@@ -22,7 +26,10 @@ sealed class Reverb(float reverbVolume)
         var echoes = 0f;
         foreach (var delay in delays) echoes += delay.Process(sample);
         echoes = Diffuse(echoes / delays.Length);
-        lowPass += 0.55f * (sample + reverbVolume * echoes - lowPass);
+        var mixed = sample + reverbVolume * echoes;
+
+        // Two low-pass filters, one after the other.
+        lowPass += 0.55f * (mixed - lowPass);
         secondLowPass += 0.55f * (lowPass - secondLowPass);
         return secondLowPass;
     }
@@ -30,12 +37,13 @@ sealed class Reverb(float reverbVolume)
     /// <summary>Diffuses the echoes with an all-pass filter, so that no single echo stands out.</summary>
     float Diffuse(float sample)
     {
+        const float gain = 0.5f; // With the same gain in both formulas, the filter changes no frequency's volume.
         var delayed = diffusedSamples[index];
-        var stored = sample + 0.5f * delayed;
+        var stored = sample + gain * delayed;
         diffusedSamples[index] = stored;
         index++;
         if (index == diffusedSamples.Length) index = 0;
-        return delayed - 0.5f * stored;
+        return delayed - gain * stored;
     }
 
     /// <summary>Repeats a sound after some time, again and again. Each echo is quieter and duller than the one before.</summary>

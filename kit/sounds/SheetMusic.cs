@@ -191,8 +191,8 @@ sealed class SheetMusic
     {
         // Leaves out the root of a seventh chord, because the root would clash with the seventh.
         var lastThreeNotes = SemitonesOf(chord).TakeLast(3);
-        // Moves each note to the octave around middle C, which begins with a G, 14 semitones below the A. For example, a G is 10 semitones
-        // above an A and becomes -14, and an F sharp (9 semitones) becomes -3.
+        // Moves each note to the octave around middle C, which reaches from a G (14 semitones below the A above middle C) to an F sharp (3
+        // semitones below it).
         const int lowestG = -14;
         const int semitonesFromGToA = 2;
         var notesAroundMiddleC = lastThreeNotes.Select(semitonesFromA => lowestG + (semitonesFromA + semitonesFromGToA) % 12);

@@ -76,7 +76,8 @@ sealed class SoundFont
     /// <param name="buffer">Buffer for the returned samples, which the next note overwrites.</param>
     public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] buffer)
     {
-        var isDrum = instrument > Instrument.Drums; // The number of each drum is that of Drums plus its key in the drum kit.
+        // The number of each drum is that of Drums plus its key in the drum kit, so all drums come after Drums.
+        var isDrum = instrument > Instrument.Drums;
         if (isDrum)
         {
             var drumKey = instrument - Instrument.Drums;
@@ -101,8 +102,8 @@ sealed class SoundFont
         // The recording, and the speed at which it has to play for the wanted pitch.
         var header = Table<RecordingHeader>("shdr")[Get(Setting.Recording)];
         var samples = recordings[Get(Setting.Recording)].Value;
-        // The key at which the recording plays at its own speed. HalfSteps and Cents raise every note, so this key is lower by as much: if
-        // HalfSteps is 2, the key C plays the recording of a D.
+        // The key that plays the recording at its own speed. HalfSteps and Cents raise every note, so a lower key is enough: if HalfSteps
+        // is 2, the key C already plays a D.
         var recordedKey = Get(Setting.RootKey, header.RootKey) - Get(Setting.HalfSteps) - (header.Cents + Get(Setting.Cents)) / 100.0;
         var speed = header.Rate * Math.Pow(2, (key - recordedKey) / 12) / SoundClip.Rate;
         var loops = Get(Setting.Loops) is 1 or 3; // 1 loops for ever, and 3 until the key is released.
@@ -130,8 +131,8 @@ sealed class SoundFont
         var nextVolume = 0.0;
         for (var i = 0; i < note.Length; i++)
         {
-            var volumeStep = i % SamplesPerVolumeStep;
-            if (volumeStep == 0)
+            var positionInStep = i % SamplesPerVolumeStep;
+            if (positionInStep == 0)
             {
                 volume = nextVolume;
                 nextVolume = VolumeAt((double)(i + SamplesPerVolumeStep) / SoundClip.Rate);
@@ -141,7 +142,7 @@ sealed class SoundFont
             var index = (int)position;
             var sample = samples[index] + (position - index) * (samples[index + 1] - samples[index]);
             if (isFiltered) sample = filter.Next(sample);
-            note[i] = (float)(sample * (volume + (nextVolume - volume) * volumeStep / SamplesPerVolumeStep));
+            note[i] = (float)(sample * (volume + (nextVolume - volume) * positionInStep / SamplesPerVolumeStep));
 
             position += speed;
             if (position < end) continue;
@@ -166,7 +167,10 @@ sealed class SoundFont
         double DecayedDecibels(double time) => Math.Min(sustainDecibels, 100 * Math.Max(0, time - attack - hold) / decay);
     }
 
-    /// <summary>Returns the settings with which an instrument plays the given MIDI key.</summary>
+    /// <summary>
+    /// Returns the settings with which an instrument plays the given MIDI key. In the file, a program has zones for different keys, which
+    /// lead to instruments. These have zones as well, which lead to recordings.
+    /// </summary>
     Dictionary<Setting, short> FindSettings(int bank, int program, int key)
     {
         var programs = Table<ProgramHeader>("phdr");
@@ -238,7 +242,9 @@ sealed class SoundFont
 
     ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(tables[name]);
 
-    // ---- The format of the sound font, with only the fields that are used. FirstZone and FirstSetting are indices in the next table ----
+    // ---- The format of the sound font, with only the fields that are used ----
+
+    // FirstZone is an index in the table of zones, and FirstSetting is an index in the table of their settings.
 
     enum Setting : ushort
     {

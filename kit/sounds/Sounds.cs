@@ -51,11 +51,13 @@ public static class Sounds
 
     public static SoundClip Heal { get; } = Notes(0.8f, "G4 C5 E5 G5 - -", Flute, Harp, volume: 0.8f);
 
-    public static SoundClip Shield { get; } = Effect(0.9f, t => Envelope(t, 0.4, 0.06, 0.12) * (0.8 + 0.2 * Sine(9 * t))
+    public static SoundClip Shield { get; } = Effect(0.9f, t =>
+        Envelope(t, seconds: 0.4, rise: 0.06, fall: 0.12) * (0.8 + 0.2 * Sine(9 * t))
         * (RichSine(262 * t) + 0.7 * RichSine(393 * t) + 0.5 * Sine(1047 * t) + 0.3 * Sine(1574 * t + 0.3 * Sine(5 * t))), volume: 0.8f);
 
     public static SoundClip Jump { get; } = Effect(0.25f, t => Swell(t, 0.22) * RichSine(SlidePhase(t, 300, 640, 0.2)));
-    public static SoundClip Land { get; } = Effect(0.25f, t => Thud(t, 190, 90, 0.06) + 0.5 * NoiseBurst(t, 700, 0.03));
+    public static SoundClip Land { get; } = Effect(0.25f, t =>
+        Thud(t, high: 190, low: 90, seconds: 0.06) + 0.5 * NoiseBurst(t, hertz: 700, decaySeconds: 0.03));
 
     public static SoundClip Hit { get; } = Effect(0.25f, t =>
         0.8 * NoiseBurst(t, 2300, 0.018) + Thud(t, 420, 170, 0.035) + 0.3 * Ring(t, 1050, 0.02));
@@ -105,8 +107,7 @@ public static class Sounds
     public static SoundClip LongWhistle { get; } = Effect(1.5f, t => (Envelope(t, 0.16, 0.02, 0.02) + Envelope(t - 0.28, 0.9, 0.03, 0.06)) * PeaWhistle(t), volume: 0.8f);
 
     /// <summary>Sound of people cheering and clapping.</summary>
-    // After 0.8 seconds, the second value in Min is the smaller one. From then on, the time of this Swell passes more slowly, so that the
-    // cheering fades more slowly than it rises.
+    // After 0.8 seconds, Min slows down the time of the Swell, so that the cheering fades more slowly than it rises.
     public static SoundClip Crowd { get; } = Effect(2.8f, t => Swell(Math.Min(t, 0.5 + 0.36 * t), 1.6)
         * (BandNoise(t, SlidePhase(t, 520, 700, 0.7), 420) + 0.7 * BandNoise(t, SlidePhase(t, 1000, 1250, 0.7), 500)
             + 0.35 * BandNoise(t, 2700 * t, 1000)
@@ -120,7 +121,7 @@ public static class Sounds
         + 0.15 * Swell(t, 1.8) * BandNoise(t, SlidePhase(t, 300, 900, 1.8), 300), volume: 0.8f);
 
     public static SoundClip Horn { get; } = Effect(0.7f, t => (Envelope(t, 0.13, 0.01, 0.02) + Envelope(t - 0.22, 0.28, 0.01, 0.03))
-        * (Vowel(330 * t, 330, 800, 1900) + Vowel(392 * t, 392, 800, 1900)), volume: 0.8f);
+        * (Vowel(330 * t, hertz: 330, 800, 1900) + Vowel(392 * t, hertz: 392, 800, 1900)), volume: 0.8f);
 
     // ---- Wood, glass and stone ----
 

@@ -17,8 +17,11 @@ static class Waveforms
     /// <summary>Synthesised noise repeats after this many seconds.</summary>
     public const float NoiseSeconds = 4;
 
-    /// <summary>One cycle of a sine wave in 4096 steps. Its first value is repeated at the end, for the interpolation.</summary>
-    static readonly double[] SineTable = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
+    /// <summary>
+    /// One cycle of a sine wave in 4096 steps. The first two values are repeated at the end, for the interpolation: rounding can turn a
+    /// tiny negative phase into a whole cycle.
+    /// </summary>
+    static readonly double[] SineTable = [.. Enumerable.Range(0, 4098).Select(i => Math.Sin(Math.Tau * i / 4096))];
 
     /// <summary>Returns the value of a sine wave. The phase is given in cycles.</summary>
     public static double Sine(double phase)
@@ -82,14 +85,14 @@ static class Waveforms
         var sum = 0.0;
         for (var partial = 1; partial * hertz < HighestOfVoice; partial++)
         {
-            var strength = 0.1 + Near(partial * hertz, first, 250) + 0.5 * Near(partial * hertz, second, 350);
+            var strength = 0.1 + Resonance(partial * hertz, first, 250) + 0.5 * Resonance(partial * hertz, second, 350);
             var phaseOffset = 0.17 * partial * partial; // keeps the partials from all peaking at the same moment
             sum += strength * Sine(partial * phase + phaseOffset);
         }
         return sum;
     }
 
-    static double Near(double hertz, double middle, double width)
+    static double Resonance(double hertz, double middle, double width)
     {
         var away = (hertz - middle) / width;
         return 1 / (1 + away * away);
@@ -100,8 +103,8 @@ static class Waveforms
     /// <param name="width">Bandwidth in hertz.</param>
     public static double BandNoise(double time, double phase, double width)
     {
-        // Noise that multiplies a wave becomes noise around the wave's frequency. The second wave, a quarter of a cycle ahead, makes the
-        // phase random too, so that no steady tone remains.
+        // A wave whose strength changes at random becomes noise around its frequency. One wave alone would still sound like a steady tone,
+        // because its phase stays the same. With a second wave, a quarter of a cycle ahead, the phase of the sum also changes at random.
         return Sine(phase) * SmoothNoise(time, width, seed: 1) + Sine(phase + 0.25) * SmoothNoise(time, width, seed: 2);
     }
 
@@ -131,8 +134,8 @@ static class Waveforms
     {
         const double maxSoundSeconds = 0.3;
         var sum = 0.0;
-        // Sound number i starts at a random moment from i * seconds / count to (i + 1) * seconds / count. The loop skips the sounds that
-        // have surely ended, and those that can't have begun.
+        // Sound number i starts at a random moment from i * seconds / count to (i + 1) * seconds / count. Solved for i, this gives the
+        // first sound that may not have ended yet, and the last one that may have begun.
         var first = Math.Max(0, (time - maxSoundSeconds) * count / seconds - 1);
         var last = Math.Min(count - 1, time * count / seconds);
         for (var i = (uint)first; i <= last; i++)
@@ -146,7 +149,8 @@ static class Waveforms
 
     /// <summary>Returns a pseudo-random number from -1 to 1. It is always the same for the same arguments.</summary>
     /// <param name="seed">
-    /// Selects a sequence of numbers. Seeds 1 and 2 give different sequences. Seeds 1 and 3 give the same one, shifted by a step.
+    /// Selects a sequence of numbers. Use an odd and an even seed for different sequences: seed 3 gives the same one as seed 1, shifted by
+    /// a step.
     /// </param>
     static double Chance(uint step, uint seed)
     {

@@ -78,7 +78,7 @@ public class BoardTests
     [Fact]
     public void On_a_diagonal_board_a_finger_can_go_from_corner_to_corner()
     {
-        board.IsDiagonal = true;
+        board.AllowsDiagonalDrag = true;
         play.Down(PositionOnScreen(0, 0));
         play.MoveTo(PositionOnScreen(2.1f, 2)); // The finger doesn't follow the diagonal exactly.
         play.Up();

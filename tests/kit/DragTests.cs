@@ -52,7 +52,7 @@ public class DragTests
         play.Frames(1);
         play.World.Focus(true);
         play.Up().Wait(0.5f);
-        Assert.True(fruit);
+        Assert.False(fruit.IsDestroyed);
         Assert.Equal(home, fruit.Node.Position2D);
     }
 }

@@ -37,7 +37,7 @@ public class EffectsTests
         Assert.Equal(1, alpha);
 
         play.Wait(secondsUntilGone - secondsFullyVisible);
-        Assert.False(message);
+        Assert.True(message.IsDestroyed);
     }
 
     [Theory]
@@ -112,7 +112,7 @@ public class EffectsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_effect_appears_at_its_node_on_a_canvas(bool hasBox)
+    public void An_effect_appears_at_its_node_on_a_canvas(bool hasBox) // Widgets have a Box, which sets their position.
     {
         var play = Play.Scene(scene =>
         {

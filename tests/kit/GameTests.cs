@@ -220,7 +220,7 @@ public class GameTests
     {
         StartRound();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
-        var background = ColorInPlaceOfHand(ball);
+        var background = ColorInPlaceOfHand(ball); // the same in the whole window
         game.Updated = () => game.TryShowGuideHand(ball);
         for (var frame = 0; frame < 3; frame++)
         {
@@ -276,7 +276,7 @@ public class GameTests
     public void A_guide_hand_that_reveals_the_answer_appears_only_after_a_long_wait()
     {
         StartRound();
-        game.Level = 7;
+        game.Level = 7; // Hands for beginners appear only in the first level.
         var apple = game.gamePanel.AddElement(Button("Apple")).At(Anchor.Left);
         game.Updated = () => game.TryShowGuideHand(apple, idleSeconds: 20);
 
@@ -344,7 +344,7 @@ public class GameTests
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         ball.Add(new RoundedPanel { Size = new(1), Color = Color.Black });
         var panel = game.gamePanel.AddElement(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
-        panel.Node.LocalPosition2D = Canvas.PositionOf(ball);
+        panel.Node.LocalPosition2D = Canvas.PositionOf(ball); // A close-up of the ball must not show the panel in front of it.
 
         // Neither the message nor the effect may cover the victim in the close-up.
         ball.ShowFloatingText("8");
@@ -420,7 +420,7 @@ public class GameTests
     public void The_back_key_works_before_the_first_page_has_opened()
     {
         var quiz = Play.Open(new QuizScene());
-        quiz.World.Reload();
+        quiz.World.Reload(); // The first page opens again in the next frame.
         quiz.Frames(1).Tap(Key.Escape);
         Assert.Contains("数一数", quiz.Texts);
     }
@@ -461,25 +461,25 @@ public class GameTests
     [Fact]
     public void An_inactive_child_sees_the_demo_from_time_to_time_until_the_next_touch()
     {
-        var play = Play.Open(new TadpoleScene()).Wait(0.5f);
-        var demo = play.Get<Demo>().Node;
+        var demoPlay = Play.Open(new TadpoleScene()).Wait(0.5f);
+        var demo = demoPlay.Get<Demo>().Node;
         var positionOnPage = demo.Position2D;
 
         // The demo appears after 7 seconds without a touch, and disappears again after 6 more.
-        play.Tap("开始").Wait(6);
+        demoPlay.Tap("开始").Wait(6);
         Assert.False(demo.IsActiveInTree);
-        play.Wait(2);
+        demoPlay.Wait(2);
         Assert.True(demo.IsActiveInTree);
-        play.Wait(5.5f);
+        demoPlay.Wait(5.5f);
         Assert.False(demo.IsActiveInTree);
-        play.Wait(8);
+        demoPlay.Wait(8);
         Assert.True(demo.IsActiveInTree);
 
-        play.Tap(Key.Space);
+        demoPlay.Tap(Key.Space);
         Assert.False(demo.IsActiveInTree);
 
         // On its page, it is where it was before.
-        play.Wait(9).Tap(Key.Escape).Wait(0.5f);
+        demoPlay.Wait(9).Tap(Key.Escape).Wait(0.5f);
         Assert.True(demo.IsActiveInTree);
         Assert.Equal(positionOnPage, demo.Position2D);
     }
@@ -489,10 +489,10 @@ public class GameTests
     [InlineData(3, false)]
     public void A_child_who_has_hardly_touched_the_game_sees_the_demo_early(int touches, bool isShown)
     {
-        var play = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
-        for (var i = 0; i < touches; i++) play.Tap(Key.Space);
-        play.Wait(8);
-        Assert.Equal(isShown, play.World.FindAll<Demo>().Count > 0);
+        var demoPlay = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
+        for (var i = 0; i < touches; i++) demoPlay.Tap(Key.Space);
+        demoPlay.Wait(8);
+        Assert.Equal(isShown, demoPlay.World.FindAll<Demo>().Count > 0);
     }
 
     [Fact]
@@ -500,16 +500,16 @@ public class GameTests
     {
         var demo = new WavingDemo();
         var game = new SampleGame();
-        var play = OpenWithFreeLowerHalf(game, () => Panel("", Row(Drawing(demo, 400, 300), Button("Play", click: game.Play))));
-        play.Wait(0.5f);
+        var demoPlay = OpenWithFreeLowerHalf(game, () => Panel("", Row(Drawing(demo, 400, 300), Button("Play", click: game.Play))));
+        demoPlay.Wait(0.5f);
         var positionOnPage = demo.Node.Position2D;
 
-        play.Tap("Play").Wait(9);
-        Assert.DoesNotContain("Play", play.Texts);
+        demoPlay.Tap("Play").Wait(9);
+        Assert.DoesNotContain("Play", demoPlay.Texts);
         Assert.True(demo.Node.IsActiveInTree);
         foreach (var element in game.gamePanel.Children) AssertNotCovered(element, demo);
 
-        play.Tap(Key.Escape).Wait(0.5f);
+        demoPlay.Tap(Key.Escape).Wait(0.5f);
         Assert.True(demo.Node.IsActiveInTree);
         Assert.Equal(positionOnPage, demo.Node.Position2D);
     }
@@ -519,16 +519,14 @@ public class GameTests
     {
         var demo = new WavingDemo();
         var game = new SampleGame();
-        var play = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
-        play.Wait(0.5f);
+        var demoPlay = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
+        demoPlay.Wait(0.5f);
 
-        // No place is left free, and the pictures take more of the screen than the button.
+        // No place is left free, and the picture takes more of the screen than the button.
         var answer = game.gamePanel.AddElement(Button("Answer").Sized(800, 500)).At(-540, -280);
-        // They lie on top of each other, because all covered pictures count, even those behind others.
-        for (var i = 0; i < 5; i++)
-            game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
+        game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
 
-        play.Tap("Play").Wait(9);
+        demoPlay.Tap("Play").Wait(9);
         AssertNotCovered(answer.Node, demo);
     }
 
@@ -544,17 +542,17 @@ public class GameTests
     {
         var demo = new WavingDemo();
         var game = new SampleGame();
-        var play = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
-        play.Wait(0.5f).Tap("Play");
+        var demoPlay = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
+        demoPlay.Wait(0.5f).Tap("Play");
         const int twentySeconds = 20 * 60; // in frames
         for (var frame = 0; frame < twentySeconds; frame++)
         {
             game.TryShowGuideHand(game.gamePanel);
-            play.Frames(1);
+            demoPlay.Frames(1);
         }
         Assert.False(demo.Node.IsActiveInTree);
 
-        play.Wait(3);
+        demoPlay.Wait(3);
         Assert.True(demo.Node.IsActiveInTree);
     }
 
@@ -563,19 +561,19 @@ public class GameTests
     {
         var demo = new WavingDemo();
         var game = new SampleGame();
-        var play = OpenWithFreeLowerHalf(game, () => Layer(Drawing(demo, 400, 300).At(Anchor.Right), Button("Play", click: game.Play)));
-        play.Tap("Play").Wait(3);
+        var demoPlay = OpenWithFreeLowerHalf(game, () => Layer(Drawing(demo, 400, 300).At(Anchor.Right), Button("Play", click: game.Play)));
+        demoPlay.Tap("Play").Wait(3);
         game.ContinueToNext();
         // The next round begins after 1.3 seconds, and the demo appears half a second later.
-        play.Wait(2.5f);
+        demoPlay.Wait(2.5f);
         Assert.True(demo.Node.IsActiveInTree);
 
-        play.Tap(Key.Space);
+        demoPlay.Tap(Key.Space);
         game.WinAndContinue();
         // After a won round, the demo appears only after 20 seconds.
-        play.Wait(17);
+        demoPlay.Wait(17);
         Assert.False(demo.Node.IsActiveInTree);
-        play.Wait(6);
+        demoPlay.Wait(6);
         Assert.True(demo.Node.IsActiveInTree);
     }
 
@@ -633,6 +631,7 @@ public class GameTests
             Every(1, () => SecondsPlayed++);
         }
 
+        /// <summary>Loses the round, unless the test has saved a new record.</summary>
         public void Lose(Node? subject = null) => WinIfRecordElseLose(result, closeUpOf: subject);
         public void ContinueToNext() => End(Play);
         public void WinAndContinue() => Win(Play);

@@ -18,7 +18,7 @@ public class LevelsTests
         play.Tap("Level 1").Tap("过关").Wait(0.5f);
         play.Tap(Key.Escape).Wait(0.5f);
 
-        // Older versions stored up to three stars for a level.
+        // Older versions stored up to three stars for a won level.
         play.World.Settings.Set("Level2", 3);
 
         var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
@@ -70,8 +70,8 @@ public class LevelsTests
         var halfHeight = card.Get<Box>()!.Size.Y / 2;
 
         var centerOfClock = Screen.Height - Theme.TopRowDistance;
-        var highestTop = centerOfClock - Theme.ControlHeight / 2;
-        Assert.InRange(centerY + halfHeight, Screen.Height / 2, highestTop);
+        var lowerEdgeOfClock = centerOfClock - Theme.ControlHeight / 2;
+        Assert.InRange(centerY + halfHeight, Screen.Height / 2, lowerEdgeOfClock);
         Assert.InRange(centerY - halfHeight, 0, Screen.Height / 2);
     }
 }

@@ -25,7 +25,8 @@ public class SoundBankTests
     {
         var samples = clip.Samples;
 
-        if (MathF.Abs(samples.Length - clip.Length * SoundClip.Rate) > 1)
+        var expectedSamples = clip.Length * SoundClip.Rate;
+        if (MathF.Abs(samples.Length - expectedSamples) > 1)
             yield return "doesn't last as long as its Length says";
 
         var peak = samples.Max(MathF.Abs);
@@ -69,6 +70,12 @@ public class SoundBankTests
         Assert.InRange(right - music, 7, 9);
     }
 
+    [Fact]
+    public void A_sine_wave_begins_at_zero_even_if_rounding_errors_make_its_phase_negative()
+    {
+        Assert.Equal(0, Waveforms.Sine(-1e-20), tolerance: 1e-6);
+    }
+
     /// <summary>Checks that notes a semitone apart rarely sound together for long, because they clash.</summary>
     [Fact]
     public void The_notes_of_a_tune_are_in_harmony()
@@ -79,18 +86,18 @@ public class SoundBankTests
             var music = new SheetMusic(file.ReadToEnd());
             var instruments = music.Parts.Where(part => part.Instrument < Instrument.SeaShore); // The later ones are noises.
             var notes = instruments.SelectMany(part => part.Notes).ToList();
-            var clashes = notes.Sum(note => notes.Count(later => Clash(note, later)));
+            var clashes = notes.Sum(note => notes.Count(other => ClashesWithLaterNote(note, other)));
             Assert.True(clashes < 0.03 * notes.Count, $"{tune}: {clashes} of {notes.Count} notes clash with another for too long.");
         }
     }
 
-    static bool Clash(Note note, Note later)
+    static bool ClashesWithLaterNote(Note note, Note later)
     {
         const double harmlessSeconds = 0.25;
         if (later.Start < note.Start) return false;
 
-        var secondsTogether = note.Start + note.Duration - later.Start;
-        if (secondsTogether <= harmlessSeconds || later.Duration <= harmlessSeconds) return false;
+        var secondsTogether = Math.Min(note.Start + note.Duration - later.Start, later.Duration);
+        if (secondsTogether <= harmlessSeconds) return false;
 
         var semitones = (int)Math.Round(12 * Math.Abs(Math.Log2(note.Hertz / later.Hertz)));
         return semitones % 12 is 1 or 11;
@@ -138,7 +145,7 @@ public class SoundBankTests
         var tone = times.Select(i => 0.1f * MathF.Sin(MathF.Tau * 997 * i / SoundClip.Rate)).ToArray();
         var silence = new float[tone.Length];
         Assert.Equal(-23.01, Loudness.Of(tone), 0.1);
-        Assert.Equal(-23.01, Loudness.Of([.. tone, .. silence]), 0.1);
+        Assert.Equal(-23.01, Loudness.Of([.. tone, .. silence]), 0.1); // Silence doesn't count.
     }
 
     static float[] RemoveBelow(float hertz, float[] samples)

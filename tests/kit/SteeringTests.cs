@@ -132,7 +132,8 @@ public class SteeringTests
         aim.SelectNearest([ship]);
 
         play.MoveTo(play.World.Pointer.WorldToScreen(new(0, 3, 0))).Frames(1);
-        Assert.Equal(3, aim.SelectNearest([ship])!.Value.Y, 0.001f);
+        var aimedPosition = aim.SelectNearest([ship])!.Value;
+        Assert.Equal(3, aimedPosition.Y, 0.001f);
         Assert.False(aim.IsLockedOn);
 
         play.Up().Frames(1);

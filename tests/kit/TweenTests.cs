@@ -14,7 +14,7 @@ public class TweenTests
         node = play.World.FindNode("It")!;
     }
 
-    float SizeWithEffects => node.LocalToWorldAsDrawn.M11;
+    float SizeWithEffects => node.LocalToWorldAsDrawn.M11; // the scale, because the node isn't rotated
 
     [Fact]
     public void A_tween_waits_for_its_delay_and_arrives_on_time()
@@ -69,7 +69,8 @@ public class TweenTests
             var turn = Angles.Difference(angleBeforeArrival, node.LocalAngle);
             Assert.InRange(turn, -10, 10);
         }
-        // The curve ends upwards, and the picture itself points down. So it has to be upside down.
+        // The curve is closed. At its ends, it leads upwards, from the last corner to the first one. The picture itself points down, so it
+        // has to be upside down.
         Assert.Equal(180, node.LocalAngle, 1f);
     }
 
@@ -78,7 +79,7 @@ public class TweenTests
     {
         var other = node.AddChild("Other");
         node.TurnBy(90, 0.1f).Repeat(5);
-        node.ScaleTo(2, 0.1f).PingPong();
+        node.ScaleTo(2, 0.1f).PingPong(); // there and back once
         other.MoveToLocal(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
 
         play.Frames(6);

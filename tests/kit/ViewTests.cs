@@ -33,7 +33,8 @@ public class ViewTests
     public void A_camera_follows_its_target_without_leaving_the_room()
     {
         var room = new Rect(Min: new(-20, -5), Max: new(40, 30));
-        var halfView = new Vector2(Screen.Size.X / Screen.Size.Y, 1) * 5;
+        const float halfHeight = 5; // The camera shows ten units by default.
+        var halfView = new Vector2(Screen.Size.X / Screen.Size.Y, 1) * halfHeight;
         Node hero = null!;
         Camera camera = null!;
         var play = Play.Scene(scene =>

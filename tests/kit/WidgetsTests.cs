@@ -182,7 +182,7 @@ public class WidgetsTests
         public new bool IsPressing => base.IsPressing;
         public float FingertipX => Fingertip.X;
 
-        /// <summary>The hand enters from below. When it has reached the target, the target moves, and the hand with it.</summary>
+        /// <summary>The target moves while the hand presses it, and takes the hand along.</summary>
         Vector2 Fingertip => FingertipMovingTo(target: new(Distance * PressProgress, 0));
 
         protected override float PressSeconds => Seconds;
@@ -304,7 +304,7 @@ public class WidgetsTests
     [Fact]
     public void A_paused_scene_doesnt_move_behind_another_window()
     {
-        var play = Play.Open(new HummingScene());
+        var play = Play.Open(new HummingScene()); // shows only the usual background, which moves
         play.World.Focus(false);
         // No other test may draw in the shared window between the two screenshots.
         lock (Display.WindowLock)

@@ -42,7 +42,7 @@ public class EyeMusclePathTests
 
         var ball = play.Get<ZhBallMovement>().Node;
         var restPosition = ball.Position2D;
-        play.Wait(30);
+        play.Wait(30); // The next training has just begun, so the ball is still close to this position.
         Assert.True(Vector2.Distance(restPosition, ball.Position2D) < 0.3f);
     }
 }

@@ -113,7 +113,7 @@ public class FlipperLensTests
         play.World.Focus(false);
         play.Wait(500);
         play.World.Focus(true);
-        play.Wait(170); // The child has now played for 290 of the 300 seconds.
+        play.Wait(170); // With the time for 120 taps, the child has now played for a little more than 290 of the 300 seconds.
         Assert.Contains(play.Texts, text => text.StartsWith("剩余时间: 00:0"));
 
         play.Wait(12);

@@ -67,7 +67,7 @@ public class FollowingTests
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    [InlineData(typeof(PursuitSquareScene))]
+    [InlineData(typeof(PursuitSquareScene))] // This scene has other times and no `MovingBall`, so the PursuitSquareTests check the rest.
     public void The_back_key_leads_to_the_first_page(Type scene)
     {
         // During a training

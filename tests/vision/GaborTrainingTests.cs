@@ -16,14 +16,14 @@ public class GaborTrainingTests
     ];
 
     [Theory]
-    // The wider the pixels, the earlier the test ends, and the larger are the patches.
+    // The wider the pixels, the earlier the test ends. A patch is at least 50 pixels wide, and wider if the test ends below an acuity of 1.
     [InlineData(0.2f, "1.5", "10.00")]
     [InlineData(0.5f, "1", "25.00")]
     [InlineData(0.6f, "0.8", "56.00")]
     public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixelWidth, string finestAcuity, string patchMM)
     {
         var play = Play.Open(new GaborTrainingScene());
-        // The width of a pixel is stored for a display, and the display is known only after the first screenshot.
+        // The width of a pixel is stored for a display. The first screenshot reveals the display, so a later one keeps this width.
         play.Screenshot();
         play.World.Ruler.PixelWidth = pixelWidth;
         play.Tap("开始");
@@ -97,7 +97,7 @@ public class GaborTrainingTests
         Assert.Equal(SmallPixel, play.World.Ruler.PixelWidth);
 
         Hold(play, Icons.Check, 3.1f);
-        const float minDisplayWidth = 180;
+        const float minDisplayWidth = 180; // in millimetres
         Assert.Equal(minDisplayWidth / 1920f, play.World.Ruler.PixelWidth, tolerance: 0.0001f);
     }
 
@@ -107,6 +107,7 @@ public class GaborTrainingTests
         play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == icon);
 
     [Theory]
+    // Patches are at most 107 pixels wide, which are 21.33 mm.
     [InlineData(0, "0.1", "21.33")]
     [InlineData(1, "0.1", "21.33")]
     [InlineData(4, "0.5", "21.33")]
@@ -137,7 +138,7 @@ public class GaborTrainingTests
     static Play Begin()
     {
         var play = Play.Open(new GaborTrainingScene());
-        play.World.Ruler.PixelWidth = SmallPixel;
+        play.World.Ruler.PixelWidth = SmallPixel; // until the first screenshot, which is long enough for tests that don't measure an E
         return play.Tap("开始");
     }
 
@@ -171,7 +172,9 @@ public class GaborTrainingTests
 
         var (left, top) = FindPatch(screenshot, size);
         var sigma = 0.3 * size / 2;
-        var frequency = 0.15 * 10 / diameterMM; // 0.15 cycles per point for the smallest patch, whose diameter is 10 mm
+        const double smallestDiameterMM = 10;
+        const double frequencyOfSmallestPatch = 0.15; // in cycles per point
+        var frequency = frequencyOfSmallestPatch * smallestDiameterMM / diameterMM;
         for (var y = 0; y < size; y++)
         {
             for (var x = 0; x < size; x++)
@@ -201,7 +204,7 @@ public class GaborTrainingTests
             select (X: x, Y: y);
         var brightPixels = pixels.Take(500).ToList();
         var brightest = brightPixels[0];
-        // Several patches have pixels that are equally bright.
+        // Several patches have equally bright pixels in their centres. Only those around the first one belong to the same patch.
         var centralPixels = brightPixels
             .Where(pixel => screenshot[pixel.X, pixel.Y].R == screenshot[brightest.X, brightest.Y].R)
             .Where(pixel => Math.Abs(pixel.X - brightest.X) < size / 2)
@@ -212,7 +215,8 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    // The middle level has the largest misalignment, because its wrong answers are misaligned as well.
+    // Misalignment of the right answer, in patch widths. It is largest at the middle level, where the wrong answers are clearly misaligned
+    // too.
     [InlineData("低级", 0.4f)]
     [InlineData("中级", 0.6f)]
     [InlineData("高级", 0.4f)]

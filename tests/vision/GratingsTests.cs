@@ -39,7 +39,7 @@ public class GratingsTests
             var pattern = patterns[index];
             // In red and yellow, the same pattern has another number.
             var patternNumber = isRedYellow ? NumberInRedYellow(pattern) : (int)pattern;
-            // In the first and the last group, the controller swaps the two colours of still patterns. Between these groups, patterns
+            // The cycle begins and ends with a group of still patterns, whose colours the controller swaps. The patterns between them
             // rotate. A blinking grating swaps its colours by itself, without changing `First` and `Second`.
             var isRotating = index >= group.Length && index < patterns.Length - group.Length;
             var (motion, speed) = pattern switch
@@ -69,6 +69,8 @@ public class GratingsTests
             }
         }
 
+        // The number after a black and white pattern is the same pattern in red and yellow. Only plain colours are numbered one by one:
+        // black is 0, white 1 and red 2.
         static int NumberInRedYellow(GratingPattern pattern) => pattern == GratingPattern.Plain ? 2 : (int)pattern + 1;
     }
 
@@ -109,7 +111,8 @@ public class GratingsTests
         {
             foreach (var (position, point) in positions.Zip(points))
             {
-                point.See(ScreenCell.LightOf(ColorAt(grating, position)));
+                var color = ColorAt(grating, position);
+                point.See(ScreenCell.LightOf(color)); // updates both `Light` and `Red`
                 maxChanges = Math.Max(maxChanges, point.Light.Changes);
                 maxChanges = Math.Max(maxChanges, point.Red.Changes);
             }
@@ -130,7 +133,8 @@ public class GratingsTests
     static Color ColorAt(Grating grating, Vector2 position)
     {
         var (x, y) = GratingRules.ToPattern(grating, position);
-        var isInSecondPart = GratingRules.Of(grating.Pattern)(x, y);
+        var isSecondPartAt = GratingRules.Of(grating.Pattern);
+        var isInSecondPart = isSecondPartAt(x, y);
         var (firstPart, secondPart) = GratingRules.IsSwapped(grating) ? (grating.Second, grating.First) : (grating.First, grating.Second);
         return isInSecondPart ? secondPart : firstPart;
     }
@@ -211,7 +215,7 @@ public class GratingsTests
             round = Layer(clock);
             Pages(Panel("一"), round);
         });
-        Assert.False(play.World.Time.IsPaused, "The example beside the first choice doesn't move, because the game is paused.");
+        Assert.False(play.World.Time.IsPaused, "The game is paused, so the example beside the first choice doesn't move.");
         play.Tap("困难").Wait(1);
 
         play.Tap(reopenButton).Wait(1);
@@ -243,7 +247,8 @@ public class GratingsTests
         var play = Open();
         Assert.Equal(30, Assert.Single(play.World.FindAll<Grating>()).StripeWidth);
 
-        play.Tap(play.Get<qiehuanbeijing>().tuichuButton);
+        var stripes = play.Get<qiehuanbeijing>();
+        play.Tap(stripes.tuichuButton); // opens the choice again
         Assert.Contains("困难", play.Texts);
         Assert.Contains("困难", Open().Texts);
 

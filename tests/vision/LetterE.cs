@@ -44,12 +44,12 @@ static class LetterE
         var openSide = Arrows.MinBy(arrow => DarknessOfSide(arrow.Direction));
         return (height, openSide.Key);
 
-        // Looks at two points near a side of the letter E. On the open side, these points lie in the two gaps between the arms. Only there,
-        // both are white.
+        // Looks at two points near a side of the letter E. On the open side, both lie in the gaps between the arms and are white. On the
+        // other sides, both lie in a stroke and are black.
         double DarknessOfSide(Vector2 direction)
         {
             var towardsSide = direction * height * 0.4f;
-            var alongSide = new Vector2(direction.Y, direction.X) * height * 0.2f; // at a right angle to the direction
+            var alongSide = new Vector2(direction.Y, direction.X) * height * 0.2f; // at a right angle, because X or Y is 0
             return DarknessBeside(towardsSide + alongSide) + DarknessBeside(towardsSide - alongSide);
         }
 
@@ -59,11 +59,12 @@ static class LetterE
             return DarknessAt((int)MathF.Floor(position.X), (int)MathF.Floor(position.Y));
         }
 
-        // Returns how black a pixel is, from 0 to 1.
+        // Returns how black a pixel is, from 0 to 1. For a grey pixel at an edge, this is the fraction that the E covers.
         double DarknessAt(int x, int y)
         {
             var color = screenshot[screenshot.Width / 2 + x, screenshot.Height / 2 + y];
-            return 1 - Math.Pow(color.G, 2.2);
+            const double gamma = 2.2;
+            return 1 - Math.Pow(color.G, gamma);
         }
     }
 }

@@ -27,7 +27,7 @@ public class LoomingTests
         Assert.False(game.IsPlaying);
 
         play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
-        // Train also confirms the choice, because it isn't the same eye as before.
+        // The child trained the other eye before, so the game asks for a confirmation. `Train` gives it.
         play.Train("右眼").Wait(0.5f).Tap("开始");
         play.Until(() => play.World.Find<YcUFOController>() is not null);
         Assert.Equal(Eye.Right, play.Get<YcUFOController>().imageComponent.Eye);
@@ -54,7 +54,7 @@ public class LoomingTests
     }
 
     [Fact]
-    public void The_stars_shake_from_time_to_time_and_stop_with_the_stimulus()
+    public void The_stars_shake_from_time_to_time_until_the_child_goes_back()
     {
         const float maxOffset = 12.5f; // on the widest screen
         var play = Begin();

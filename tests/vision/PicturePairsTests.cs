@@ -69,14 +69,14 @@ public class PicturePairsTests
         var play = Begin().Wait(secondsBeforePress);
         var images = play.Get<skImageController>();
         var mergeButton = play.Get<skUIManager>().mergeButton;
-        for (var pair = 0; pair < 3; pair++)
+        for (var round = 0; round < 3; round++)
         {
-            var picture = images.copies.Red.Art;
+            var picture = images.pair.Red.Art;
             play.Down(mergeButton).Until(() => images.CurrentSeparation == 0);
 
             // The button doesn't move the next pair until it is pressed again.
             play.Wait(5);
-            Assert.NotEqual(picture, images.copies.Red.Art);
+            Assert.NotEqual(picture, images.pair.Red.Art);
             AssertDistance(MaxDistance, images);
             play.Up().Wait(3);
             AssertDistance(MaxDistance, images);
@@ -86,8 +86,8 @@ public class PicturePairsTests
     /// <param name="distance">Distance of each picture from the centre, in screen points. The eyes diverge.</param>
     static void AssertDistance(float distance, skImageController images)
     {
-        Assert.Equal(distance, images.copies.Red.Node.LocalPosition.X);
-        Assert.Equal(-distance, images.copies.Blue.Node.LocalPosition.X);
+        Assert.Equal(distance, images.pair.Red.Node.LocalPosition.X);
+        Assert.Equal(-distance, images.pair.Blue.Node.LocalPosition.X);
     }
 
     [Fact]
@@ -112,6 +112,7 @@ public class PicturePairsTests
         Assert.True(AreApart(), "The pictures of the demo aren't apart before they merge.");
 
         // The demo begins again when the child returns.
+        // The size of this display is unknown, so the game asks for a travel card first.
         play.Tap("开始").Tap(NoTravelCard).Wait(1).Tap(Key.Escape).Wait(1);
         Assert.True(AreApart(), "The demo doesn't begin again.");
 
@@ -123,12 +124,12 @@ public class PicturePairsTests
     public void The_five_pictures_appear_in_a_cycle()
     {
         var play = Begin();
-        var red = play.Get<skImageController>().copies.Red;
+        var red = play.Get<skImageController>().pair.Red;
         var firstPicture = red.Art;
         var pictures = new HashSet<Art?>();
         for (var i = 0; i < 5; i++)
         {
-            play.Tap(Key.Up);
+            play.Tap(Key.Up); // shows the previous picture
             pictures.Add(red.Art);
         }
         Assert.Equal(5, pictures.Count);

@@ -12,7 +12,7 @@ public class PursuitSquareTests
         var play = Play.Scene(_ =>
         {
             var ball = Layer().AddElement(Drawing(new RoundedPanel(), 1, 1));
-            var square = Drawing(new RoundedPanel(), 200, 100);
+            var square = Drawing(new RoundedPanel(), 200, 100); // Only its size matters for the path.
             ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
         });
         var points = play.Get<YaDotMovement>().PathPoints;
@@ -61,7 +61,7 @@ public class PursuitSquareTests
         Assert.DoesNotContain("01:00", play.Texts);
 
         play.Tap("开始训练").Wait(1);
-        Assert.Contains("00:58", play.Texts); // The clock rounds 58.9 s down.
+        Assert.Contains("00:58", play.Texts); // The tap took a moment as well, so 58.9 s are left. The clock rounds them down.
 
         play.Wait(59);
         var ball = play.Get<YaDotMovement>().Node;

@@ -26,7 +26,7 @@ public class RedBlueTests
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
         ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap(NoTravelCard).Wait(1),
-        ["Measurement"] = () => WhaleClimbTests.StartEyeTest(Play.Open(new WhaleClimbScene())).Tap(NoTravelCard).Wait(2),
+        ["EyeTest"] = () => WhaleClimbTests.StartEyeTest(Play.Open(new WhaleClimbScene())).Tap(NoTravelCard).Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(convergeSeconds: 3, divergeSeconds: 1).Wait(2),
         ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
         ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(1), // before the guide hand catches a fish, which makes bubbles
@@ -41,11 +41,12 @@ public class RedBlueTests
         var play = Exercises[name]();
         play.World.Focus(false); // Pauses the exercise, so that its screenshots can be compared.
         Screenshot all, left, right, background;
+        // All tests draw in the same window. Another one must not do so between these screenshots, because they are compared.
         lock (Display.WindowLock)
         {
             play.Screenshot(); // Discards the first screenshot, because it can be less sharp than the next ones.
             all = play.Screenshot();
-            left = Capture(play, Eye.Left);
+            left = Capture(play, Eye.Left); // without the pictures for the right eye
             right = Capture(play, Eye.Right);
             background = Capture(play, Eye.Both); // without the pictures for a single eye
         }
@@ -112,6 +113,7 @@ public class RedBlueTests
         const float brightRed = 0.5f;
         var seenByLeftOnly = 0;
         var seenByRightOnly = 0;
+        // The middle of the screen, where the pictures are, without the buttons below them.
         for (var y = 0; y < 900; y++)
         {
             for (var x = 600; x < 1800; x++)
@@ -159,7 +161,7 @@ public class RedBlueTests
         // In millimetres. The app expects that no display is wider than a large television.
         const float eyeDistance = 50;
         const float televisionWidth = 1900;
-        const float televisionWidthInPixels = 1920; // A pixel is also a screen point.
+        const float televisionWidthInPixels = 1920; // Positions on the screen are in pixels as well.
         var play = Play.Open(open()).Wait(0.5f);
         Assert.Contains("屏幕大小不对？请大人按住三秒", play.Texts);
         play.Tap("开始");

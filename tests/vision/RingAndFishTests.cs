@@ -43,7 +43,7 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            // The left eye sees only the blue copy. When this copy is on the right, the eyes converge.
+            // The left eye looks at the blue copy. If this copy is on the right, the two lines of sight cross, so the eyes converge.
             var offset = copies.Blue.Node.LocalPosition.X;
             Assert.Equal(-offset, copies.Red.Node.LocalPosition.X);
             offsets.Add(offset);
@@ -79,7 +79,7 @@ public class RingAndFishTests
         play.Wait(40);
         Assert.True(play.World.FindAll<jhtyFish>().Count >= 4, "The guide hand has caught too many fish.");
 
-        play.Tap(game.ring).Wait(1);
+        play.Tap(game.ring).Wait(1); // A tap catches nothing, so the hand returns.
         Assert.Equal(0, game.Score);
         Assert.True(HasHand());
 
@@ -101,7 +101,7 @@ public class RingAndFishTests
         for (var frame = 0; frame < 60; frame++)
         {
             var fish = game.fishSpawner.NearestFish(game.ring.Node.LocalPosition2D)!;
-            play.MoveTo(HandPositionFor(fish));
+            play.MoveTo(HandPositionFor(fish)); // takes one frame
         }
         Assert.NotEqual(0, game.Score);
 
@@ -130,10 +130,10 @@ public class RingAndFishTests
     {
         var play = Open();
         var test = play.Get<RangeTest>();
-        for (var round = 0; round < 2; round++)
+        for (var eyeTest = 0; eyeTest < 2; eyeTest++)
         {
             play.Tap(test.StartButton);
-            // The first two answers come too early and only restart the test.
+            // All three answers are hasty. The first two only restart the test, but the third one counts.
             for (var answer = 0; answer < 3; answer++) play.Wait(0.5f).Tap(test.ConfirmButton);
         }
         play.Wait(RangeTest.SecondsBeforeGame);

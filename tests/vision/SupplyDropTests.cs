@@ -73,7 +73,7 @@ public class SupplyDropTests
             play.Until(() => game.Delivered == delivered);
         }
         const float minShipScale = 0.5f;
-        Assert.Equal(minShipScale, game.shipMarker.UniformScale);
+        Assert.Equal(minShipScale, game.shipMarker.UniformScale); // The outline is a child of this marker.
 
         IEnumerable<jhfkRunway> ShipsBeforeOutline() =>
             play.World.FindAll<jhfkRunway>().Where(ship => ship.Node.Position.X > outline.Position.X);
@@ -112,7 +112,8 @@ public class SupplyDropTests
             play.Wait(1);
             var shipsX = play.World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
             // The distance between two ships is random: 9 units, give or take a third.
-            for (var i = 1; i < shipsX.Length; i++) Assert.InRange(shipsX[i] - shipsX[i - 1], 5, 13);
+            const float tolerance = 1;
+            for (var i = 1; i < shipsX.Length; i++) Assert.InRange(shipsX[i] - shipsX[i - 1], 6 - tolerance, 12 + tolerance);
         }
     }
 
@@ -228,10 +229,10 @@ public class SupplyDropTests
         const float fallSeconds = 0.77f;
         const float fallDistanceX = 3.75f;
         var landingX = play.Get<jhfkPlaneController>().Node.Position.X + fallDistanceX;
-        var shipDistance = jhfkRunway.moveSpeed * (fallSeconds + secondsBeforeDrop);
+        var distanceUntilLanding = jhfkRunway.moveSpeed * (fallSeconds + secondsBeforeDrop);
         return play.World.FindAll<jhfkRunway>().Exists(ship =>
         {
-            var shipX = ship.Node.Position.X - shipDistance;
+            var shipX = ship.Node.Position.X - distanceUntilLanding;
             return MathF.Abs(shipX - landingX) < maxMiss;
         });
     }

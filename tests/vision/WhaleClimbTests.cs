@@ -22,7 +22,7 @@ public class WhaleClimbTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
-        var play = Begin(convergeSeconds: 1, divergeSeconds: 1, seed: Play.Seed + 1); // the same seed as in `Play.Open`
+        var play = Begin(convergeSeconds: 1, divergeSeconds: 1);
         var game = play.Get<jhcccGameManager>();
         return new(play, Act: child => Steer(play, child), Score: () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
     }
@@ -34,7 +34,8 @@ public class WhaleClimbTests
         const float divergeSeconds = 2;
         // The eye tests measure in screen points, and the game converts half of each result to world units.
         const float unitsPerPoint = 0.01f;
-        const float unitsPerTestSecond = RangeTest.Speed * unitsPerPoint / 2;
+        const float measuredUnitsPerSecond = RangeTest.Speed * unitsPerPoint;
+        const float unitsPerTestSecond = measuredUnitsPerSecond / 2;
         // In the game, the copies move at a quarter of the speed of the tests, but only half as far. So they take twice as long as in the
         // tests: 10 s out and 10 s back for converging eyes, and then 4 s out and 4 s back for diverging eyes.
         const int secondsPerCycle = 28;
@@ -101,8 +102,9 @@ public class WhaleClimbTests
     }
 
     [Theory]
-    // A hasty child answers after 1.4 s, which is too early, double-clicks 0.1 s later, which is ignored, and answers too early once more.
-    // The next answer comes after 3 s and counts: the pictures have rested for 1 s, and moved for 2 s at 40 points per second.
+    // The pictures rest for 1 s. Answers are early until they have moved for half a second. A hasty child answers after 1.4 s, which is too
+    // early, double-clicks 0.1 s later, which is ignored, and answers too early once more. The next answer comes after 3 s and counts: the
+    // pictures have moved for 2 s at 40 points per second.
     [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)]
     // A child with a squint sees double from the start, and answers each time before the pictures move.
     [InlineData(0, 0.9f, 0.9f, 0.9f)]
@@ -285,12 +287,9 @@ public class WhaleClimbTests
     /// <summary>Completes the two eye tests, after which the game begins.</summary>
     /// <param name="convergeSeconds">Seconds for which the pictures move in the first test, in which the eyes converge.</param>
     /// <param name="divergeSeconds">Seconds for which the pictures move in the second test, in which the eyes diverge.</param>
-    internal static Play Begin(float convergeSeconds, float divergeSeconds, int seed = 1)
+    internal static Play Begin(float convergeSeconds, float divergeSeconds)
     {
-        var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
-        world.Load("Test");
-        world.Ruler.PixelWidth = PixelWidth;
-        var play = new Play(world);
+        var play = Open();
         CompleteTest(play, convergeSeconds);
         CompleteTest(play, divergeSeconds);
         return play.Wait(RangeTest.SecondsBeforeGame);
@@ -298,7 +297,7 @@ public class WhaleClimbTests
 
     static void CompleteTest(Play play, float seconds)
     {
-        // The pictures already move in the frame of the tap.
+        // The pictures rest for the FusionSeconds. The frame of the tap already counts.
         const float firstFrame = 1 / 60f;
         StartEyeTest(play).Wait(RangeTest.FusionSeconds + seconds - firstFrame).Tap(play.Get<RangeTest>().ConfirmButton);
     }

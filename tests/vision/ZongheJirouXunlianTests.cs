@@ -2,6 +2,7 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>Tests the exercise in which the eyes follow a ball around a circle.</summary>
 public class ZongheJirouXunlianTests
 {
     [Fact]
@@ -12,7 +13,8 @@ public class ZongheJirouXunlianTests
         var ball = movement.Node;
         movement.StartMovement();
         play.Frames(1);
-        // At its full speed of 2 units per second, the ball would already be at 0.033.
+        // `Glide.SmoothDamp` starts gently, with this distance. At its full speed of 2 units per second, the ball would already be at
+        // 0.033.
         Assert.Equal(0.0089f, ball.Position.X, tolerance: 0.0001f);
 
         play.Frames(10);
@@ -22,7 +24,7 @@ public class ZongheJirouXunlianTests
         // At 60 frames per second, the smoothing keeps the ball a little below its full speed.
         Assert.Equal(1.83f, speed, tolerance: 0.02f);
 
-        // The ball turns back shortly before it reaches the second point.
+        // A second after the start, the ball turns back shortly before it reaches the second point.
         play.Frames(23);
         Assert.Equal(1.9f, ball.Position.X, tolerance: 0.03f);
         play.Wait(1.2f);

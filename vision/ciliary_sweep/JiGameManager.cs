@@ -6,8 +6,8 @@ namespace Whale.Vision.CiliarySweep;
 public sealed class JiGameManager : PhaseManager
 {
     /// <summary>
-    /// Starts the training. If it has already started, this method returns to the start panel instead. Only the debug panels have buttons
-    /// that call it then.
+    /// Starts the training, or returns to the start panel if the training has already started. Only the <see cref="JiDebugHelper"/> has a
+    /// button for the second case.
     /// </summary>
     public override void StartGame()
     {
@@ -16,7 +16,7 @@ public sealed class JiGameManager : PhaseManager
             ChangeState(GameState.Start);
             return;
         }
-        // In the app, no component is missing. Like the debug panels, which only this exercise has, the check is for developers.
+        // The exercise itself has all components. The check helps developers who build a scene without one of them.
         var hasAllComponents = uiController && ballMovement && timerSystem;
         if (hasAllComponents) base.StartGame();
         else Log.Error("💥 关键组件缺失，无法开始游戏！");

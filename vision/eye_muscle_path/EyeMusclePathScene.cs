@@ -20,7 +20,8 @@ public sealed class EyeMusclePathScene : FollowingScene
         Add<ZhGameManager>();
         Add<ZhTimerSystem>();
         Add<ZhAudioManager>().backgroundMusic = Tunes.CalmSea;
-        var ballNode = Root.AddChild("Ball").With(new ZhBallMovement());
+        var ballNode = Root.AddChild("Ball");
+        ballNode.Add(new ZhBallMovement());
         var ball = ballNode.Add(new Ball { Color = Theme.Coral, Pictures = BallPictures, Size = new(1.6f) });
 
         var controller = Add<ZhUIController>();

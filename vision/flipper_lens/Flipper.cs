@@ -48,10 +48,10 @@ sealed class Flipper : Drawable
         painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), radius: 10, Theme.Ink);
         for (var pair = 0; pair < LensColors.Length; pair++)
         {
-            // The two pairs of lenses are on opposite sides of the handle, so one is upright above it while the other one hangs below it.
+            // The handle is a horizontal axis, with one pair of lenses above it and the other one below it. In a flip, both pairs rotate by
+            // half a turn around this axis.
             var angleFromUpright = (halfTurns + pair) * MathF.PI;
-            // The lenses rotate around the handle, which lies sideways. Seen from the front, a lens that is upright has its full height
-            // (1). A lens that points towards the child looks flat (0), and one that hangs down is below the handle (-1).
+            // Seen from the front, the height of a lens is 1 above the handle, 0 while the lens points towards the child, and -1 below.
             var height = MathF.Cos(angleFromUpright);
             DrawLens(painter, -0.25f, height, LensColors[pair]);
             DrawLens(painter, 0.25f, height, LensColors[pair]);

@@ -85,16 +85,16 @@ public sealed class FlipperLensScene : GameScene
 
     static Node StatisticsPanel(FzeGamePanel game)
     {
-        var panel = new FzeStatisticsPanel();
-        game.statisticsPanel = panel;
+        var statistics = new FzeStatisticsPanel();
+        game.statisticsPanel = statistics;
         var page = Popup("训练完成",
-            panel.praise = Picture(Art.Emoji("clapping-hands"), 200),
-            Row(panel.correctCountText = Text(""), panel.wrongCountText = Text("")),
-            panel.perMinuteText = Text(""),
-            panel.resultText = Title(""),
+            statistics.praise = Picture(Art.Emoji("clapping-hands"), 200),
+            Row(statistics.correctCountText = Text(""), statistics.wrongCountText = Text("")),
+            statistics.perMinuteText = Text(""),
+            statistics.resultText = Title(""),
             Row(
                 Button(Icons.Again, "再练一次", Theme.Teal, game.Play),
                 Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound)));
-        return page.With(panel);
+        return page.With(statistics);
     }
 }

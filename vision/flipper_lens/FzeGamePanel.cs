@@ -34,15 +34,17 @@ public sealed class FzeGamePanel : Game
     /// <summary>Visual acuity (1 is normal) needed to read the small letter at the start of a game from one metre away.</summary>
     const float smallStateVision = 0.7f;
 
-    /// <summary>Visual acuity (1 is normal) needed to read the largest letter of the game from one metre away.</summary>
+    /// <summary>
+    /// Lowest visual acuity (1 is normal) that the game measures. It is enough to read the largest letter from one metre away.
+    /// </summary>
     const float minVision = 0.1f;
 
-    /// <summary>Visual acuity (1 is normal) needed to read the smallest letter of the game from one metre away.</summary>
+    /// <summary>Highest visual acuity that the game measures. It is needed to read the smallest letter from one metre away.</summary>
     const float maxVision = 1.5f;
 
     /// <summary>
     /// Height in millimetres of the smallest letter that a normal eye can read from one metre away. In the game, the child sits only half a
-    /// metre away, so every letter is twice as easy to read. Even larger letters could be read through the wrong lens, without focusing.
+    /// metre away, so every letter is twice as easy to read. If it were even easier, the child could read it without focusing.
     /// </summary>
     const float HeightForNormalVision = 1.45f;
 
@@ -51,7 +53,10 @@ public sealed class FzeGamePanel : Game
     public Label scoreText;
     public RoundClock clock;
     public Bar trainingProgress;
+
+    /// <summary>The page with the result. The <see cref="statisticsPanel"/> writes its texts.</summary>
     public Node statisticsPage;
+
     public FzeStatisticsPanel statisticsPanel;
 
     /// <summary>The picture of the lenses, which flips when the child has to flip the real ones.</summary>
@@ -82,8 +87,8 @@ public sealed class FzeGamePanel : Game
     bool isHelped;
 
     /// <summary>
-    /// Lower limit of <see cref="difficultyMultiplier"/>. The small letter then takes the visual acuity <see cref="maxVision"/> to read, or
-    /// its strokes are one pixel wide.
+    /// Lower limit of <see cref="difficultyMultiplier"/>: the smallest possible height of the small letter, divided by its height at the
+    /// start. The letter then takes the visual acuity <see cref="maxVision"/> to read, or its strokes are one pixel wide.
     /// </summary>
     float MinMultiplier
     {
@@ -107,7 +112,7 @@ public sealed class FzeGamePanel : Game
 
     protected override void Begin()
     {
-        this.StopTweens(); // The letter may still be changing its size from the previous round.
+        this.StopTweens(); // The letter may still be changing its size. The previous round's coroutines have ended with it.
         face.IsSorry = false;
         isHelped = false;
         correctCount = 0;
@@ -177,7 +182,8 @@ public sealed class FzeGamePanel : Game
     /// <param name="makeHarder">Whether the letters get smaller. Otherwise, they get larger.</param>
     void AdjustDifficulty(bool makeHarder)
     {
-        // At this multiplier, the large letter takes only the visual acuity `minVision` to read.
+        // The smaller the multiplier, the smaller and harder are the letters. At the largest one, the large letter takes only the visual
+        // acuity `minVision` to read.
         const float maxMultiplier = bigStateVision / minVision;
         if (makeHarder) difficultyMultiplier = MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier);
         else difficultyMultiplier = MathF.Min(difficultyMultiplier * scaleRatio, maxMultiplier);

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>Music that the exercise can pause.</summary>
+/// <summary>Music that an exercise can pause. Each exercise has a subclass, as for its timer and its other components.</summary>
 public abstract class BackgroundMusic : Component
 {
     public SoundClip? backgroundMusic;

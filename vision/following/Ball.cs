@@ -11,8 +11,9 @@ public sealed class Ball : Drawable
     static readonly Art Body = Art.Painted(Middle * 2, Middle * 2, canvas =>
     {
         SKColor[] glowColors = [SKColors.White.WithAlpha(120), SKColors.Transparent];
-        var glow = SKShader.CreateRadialGradient(new(Middle, Middle), Middle, glowColors, [0.7f, 1], SKShaderTileMode.Clamp);
-        DrawDisc(canvas, Middle, glow);
+        const float glowRadius = Middle; // reaches the edges of the picture
+        var glow = SKShader.CreateRadialGradient(new(Middle, Middle), glowRadius, glowColors, [0.7f, 1], SKShaderTileMode.Clamp);
+        DrawDisc(canvas, glowRadius, glow);
 
         SKColor[] ballColors = [SKColors.White, new(0xFFD0D0D0)];
         var light = new SKPoint(Middle - 8, Middle - 12);
@@ -33,7 +34,7 @@ public sealed class Ball : Drawable
         canvas.DrawCircle(Middle, Middle, radius, paint);
     }
 
-    /// <summary>Shows the next picture. Call this at the start of each training phase.</summary>
+    /// <summary>Shows the next picture, or still the first one in the first training phase. Call this at the start of each phase.</summary>
     public void ShowNextPicture() => trainingCount++;
 
     protected override void Draw(Painter painter)

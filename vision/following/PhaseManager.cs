@@ -13,7 +13,7 @@ public abstract class PhaseManager : Component
     protected PhasePanels? uiController;
     protected MovingBall? ballMovement;
     protected PhaseTimer? timerSystem;
-    protected BackgroundMusic? audioManager;
+    protected BackgroundMusic? audioManager; // for exercises that pause their music
 
     public GameState CurrentState { get; private set; }
 
@@ -25,7 +25,7 @@ public abstract class PhaseManager : Component
         ChangeState(GameState.Start);
     }
 
-    /// <summary>Finds the other components of the exercise.</summary>
+    /// <summary>Finds the other components of the exercise. A debug panel can call this again.</summary>
     public void InitializeComponents()
     {
         uiController = World.Find<PhasePanels>();

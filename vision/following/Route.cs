@@ -16,7 +16,8 @@ static class Route
             var cornerDistance = Vector2.Distance(position, corner);
             if (cornerDistance > distance) return Vector2.Lerp(position, corner, distance / cornerDistance);
 
-            cornersWithoutMoving = cornerDistance > 0 ? 0 : cornersWithoutMoving + 1;
+            cornersWithoutMoving++;
+            if (cornerDistance > 0) cornersWithoutMoving = 0;
             distance -= cornerDistance;
             position = corner;
             nextCorner = (nextCorner + 1) % corners.Length;

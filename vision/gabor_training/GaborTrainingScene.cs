@@ -16,7 +16,7 @@ public sealed class GaborTrainingScene : GameScene
 
     const float ArrowDistance = 425;
 
-    /// <summary>Leaves room for the buttons in the lower corners, beside the wide answers.</summary>
+    /// <summary>The scene always has the width of the widest screen. This leaves room for the buttons beside the wide answers.</summary>
     public override float MinWidth => Screen.MaxWidth;
 
     protected override void Build()

@@ -6,7 +6,9 @@ sealed class LineDemo : Demo
     const int LineCount = 3;
     const float PatchSize = 100;
 
-    /// <summary>The intended size of a patch. In the exercise, the size on the screen can differ from it, but not in this demo.</summary>
+    /// <summary>
+    /// The intended size of a patch, which is also its size in this demo. The exercise shows large patches smaller, so that a row fits.
+    /// </summary>
     const float PatchMillimetres = PatchSize / zyzzGaborGenerator.MM_TO_PIXEL;
 
     static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchMillimetres, shownSize: PatchSize);

@@ -31,7 +31,7 @@ public static class zyzzGaborGenerator
         // Multiplies a cosine wave by a Gaussian envelope. The envelope is also the opacity. The position is the middle of a pixel.
         Color ColorAt(float x, float y)
         {
-            // Without the 0.5, a patch of an even size would have no pixel exactly in its middle, where the wave is highest.
+            // Counts whole pixels from the lower left corner, so that the wave is highest exactly on a pixel.
             var offsetX = x - 0.5f - center;
             var offsetY = size - y - 0.5f - center;
             var envelope = MathF.Exp(-(offsetX * offsetX + offsetY * offsetY) / (2 * sigma * sigma));

@@ -32,8 +32,7 @@ public sealed class zyzzGaborPair : Component
     {
         var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
         var rowWidth = size * (GaborRow.PatchCount + (GaborRow.PatchCount - 1) * PatchGap);
-        // A row that is too wide shrinks until it fits. Its patches are then 107 points wide. The maximum of 100 only applies to other
-        // rows.
+        // A row that is too wide shrinks until it fits. Its patches are then 107 points wide, more than the maximum for narrower rows.
         if (rowWidth > MAX_CONTAINER_WIDTH) return size * MAX_CONTAINER_WIDTH / rowWidth;
         return Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
     }

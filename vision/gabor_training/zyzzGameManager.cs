@@ -16,7 +16,7 @@ public sealed class zyzzGameManager : Component
 
     public void StartTraining(zyzzTrainingLevel.Difficulty difficulty)
     {
-        var vision = World.Find<zyzzVisionTest>()?.testedVisionValue ?? VISION_THRESHOLD;
+        var vision = World.Find<zyzzVisionTest>()?.testedVisionValue ?? VISION_THRESHOLD; // The scene always has a test.
         World.Find<zyzzTrainingLevel>()?.Initialize(difficulty, CalculateGaborDiameter(vision));
     }
 

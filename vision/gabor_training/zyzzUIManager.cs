@@ -85,7 +85,7 @@ public sealed class zyzzUIManager : Component
         if (Ruler.IsPixelSizeKnown)
         {
             var intendedMillimetres = zyzzGameManager.CalculateGaborDiameter(visionValue);
-            // A patch can't have every size on the screen, because a row has to fit. So this converts the limited size back to millimetres.
+            // Large patches are shown smaller, so that a row fits on the screen. The text gives the size that is shown.
             var shownPoints = zyzzGaborPair.ShownSize(intendedMillimetres);
             var shownMillimetres = shownPoints / Ruler.FromMillimetres(1);
             measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownMillimetres:F2}mm\n";
@@ -130,7 +130,7 @@ public sealed class zyzzUIManager : Component
 
     void ClearFeedback()
     {
-        Cancel(ClearFeedback);
+        Cancel(ClearFeedback); // An earlier answer may have scheduled this method.
         feedbackText.Text = "";
         trainingFeedbackText.Text = "";
     }

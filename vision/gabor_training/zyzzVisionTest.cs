@@ -48,7 +48,7 @@ public sealed class zyzzVisionTest : Component
     {
         hasAnsweredCurrentQuestion = false;
         currentEDirection = (EDirection)Random.Range(0, 4);
-        if (World.Find<zyzzUIManager>() is not { } ui) return;
+        if (World.Find<zyzzUIManager>() is not { } ui) return; // The scene always has one, but the test also works without it.
         var (acuity, height) = visionLevels[currentLevelIndex];
         ui.DisplayEOptotype(currentEDirection, height);
         ui.UpdateVisionTestInfo(acuity, currentQuestionInLevel + 1, QUESTIONS_PER_LEVEL);

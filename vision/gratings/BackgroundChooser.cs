@@ -73,7 +73,8 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.ShowGuideHand(idleSeconds: isPointing ? 0 : SecondsBeforeHand);
-        var hasPageClosed = !Samples.IsActiveInTree; // The row belongs to the first page, but the game has opened another one.
+        // The row is on the first page, but this component isn't. So it notices when the game opens another page instead.
+        var hasPageClosed = !Samples.IsActiveInTree;
         if (hasPageClosed) OnCancel?.Invoke();
     }
 

@@ -52,7 +52,8 @@ public static class Backgrounds
         system.image06 = AddStaticStripes(difficulty: 1);
         system.image08 = AddStaticStripes(difficulty: 2);
 
-        // In these names, "jiandan" means easy, "zhongdeng" medium and "kunnan" hard. "Tuichu" means to leave, and "xuanze" to choose.
+        // In these names, "jiandan" means easy, "zhongdeng" medium and "kunnan" hard. "Tuichu" means to leave the current background, and
+        // "xuanze" to choose one.
         system.tuichuButton = ReopenButton();
         system.jiandanButton = SampleButton(difficulty: 0);
         system.zhongdengButton = SampleButton(difficulty: 1);
@@ -114,9 +115,8 @@ public static class Backgrounds
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black, StrokeWidth = frameWidth };
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), radius), antialias: true);
             var period = stripeWidth * 2;
-            // One stripe is in the middle, at `width / 2`. The first one is as many whole periods further to the left as fit, so its
-            // position is the remainder.
-            var firstStripeCenter = width / 2 % period;
+            // One stripe is in the middle, at `width / 2`. The others follow at whole periods from there, beginning left of the picture.
+            var firstStripeCenter = width / 2 % period - period;
             var firstStripeX = firstStripeCenter - stripeWidth / 2;
             for (var x = firstStripeX; x < width; x += period) canvas.DrawRect(x, 0, stripeWidth, height, paint);
 
@@ -137,9 +137,7 @@ public static class Backgrounds
 
         var chooser = new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node };
         var layer = Layer(cover).With(new Canvas { Order = 100 }).With(chooser);
-        // The component that opens the chooser shows this layer later. Of all components, the one that has appeared last is the first to
-        // receive the back key, and this has to be the chooser.
-        layer.Hide();
+        layer.Hide(); // It has to appear after the component that opens it, because the last one to appear gets the back key first.
         return layer;
     }
 }

@@ -33,6 +33,7 @@ public sealed class OvBackgroundSystem : Component
         foreach (var controller in controllers) controller.StopPlayback();
         controllers[level].RestartPlayback();
 
+        // If the child later opens the choice again and cancels it, this level returns.
         levelSelectionPanel.Get<BackgroundChooser>()!.OnCancel = () => SelectLevel(level);
     }
 

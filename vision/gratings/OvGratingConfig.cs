@@ -9,7 +9,7 @@ public static class OvGratingConfig
     /// <summary>Seconds for which each pattern is visible.</summary>
     const float DisplayTime = 3;
 
-    /// <summary>A better name for this motion, which doesn't move the pattern, but swaps its two colours.</summary>
+    /// <summary>Swaps the two colours of a pattern, and doesn't move it, although the motion is called SlowTranslate.</summary>
     const MotionType SwapColors = SlowTranslate;
 
     static readonly Color Red = new(1, 0, 0);

@@ -81,7 +81,8 @@ public sealed class OvGratingController : Component
     void Animate()
     {
         gratingDisplay.MotionTime = (float)globalTime;
-        // The time advances only after the frame. Otherwise, the last frame of a `FastBlink` would already belong to its next blink.
+        // The time advances only after the frame. Each `FastBlink` ends when its colours would change again, and its last frame must not
+        // show this change yet.
         globalTime += Time.Delta;
     }
 

@@ -38,6 +38,7 @@ public sealed class @qiehuanbeijing : Component
         else Show(xuanze);
     }
 
+    /// <summary>Saves and shows a background.</summary>
     void SelectPage(string selection)
     {
         Settings.Set(LastSelection, selection);

@@ -10,7 +10,7 @@ public abstract class FlyingOut : Component
     const float OffScreenDistance = 0.6f;
 
     /// <summary>Height of the tallest possible window, as a fraction of its width.</summary>
-    const float TallestWindowHeight = 0.75f;
+    const float MaxHeightPerWidth = 0.75f;
 
     /// <summary>Easing curve of the movement.</summary>
     public Func<float, float> moveCurve = Ease.Smooth;
@@ -36,10 +36,11 @@ public abstract class FlyingOut : Component
     protected abstract float InitialScale { get; }
 
     /// <summary>Distance from the start to the end of the flight, as a fraction of the screen's diagonal.</summary>
-    protected abstract float FlightInScreenDiagonals { get; }
+    protected abstract float FlightLengthInDiagonals { get; }
 
     protected override void OnCreate()
     {
+        // The node has just been created, so it still has the scale of its template.
         var templateScale = MathF.Max(MinTemplateScale, Node.UniformScale);
         startScale = InitialScale * templateScale;
         targetScale = maxScale * templateScale;
@@ -50,7 +51,7 @@ public abstract class FlyingOut : Component
     {
         initialPosition = Node.LocalPosition2D;
         var direction = Angles.Direction(Random.Range(0f, 360f));
-        targetPosition = initialPosition + direction * FlightInScreenDiagonals * Screen.Size.Length();
+        targetPosition = initialPosition + direction * FlightLengthInDiagonals * Screen.Size.Length();
     }
 
     protected override void OnUpdate()
@@ -70,8 +71,8 @@ public abstract class FlyingOut : Component
     /// <summary>Returns whether the object is off-screen in every window of this width, even in the tallest one.</summary>
     bool IsOffScreen()
     {
-        var distance = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X; // in window widths
-        var distanceInHeights = distance.Y / TallestWindowHeight;
-        return MathF.Max(distance.X, distanceInHeights) > OffScreenDistance;
+        var distanceInWidths = Vector2.Abs(Node.LocalPosition2D) / Screen.Size.X;
+        var distanceYInHeights = distanceInWidths.Y / MaxHeightPerWidth;
+        return MathF.Max(distanceInWidths.X, distanceYInHeights) > OffScreenDistance;
     }
 }

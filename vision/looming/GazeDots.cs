@@ -25,7 +25,8 @@ sealed class GazeDots : Demo
         for (var i = 0; i < DotCount; i++)
         {
             var progress = (i + dotProgress) / DotCount;
-            var alpha = MathF.Min(1, (1 - progress) * DotCount); // Only the last dot fades out.
+            var stepsToEnd = (1 - progress) * DotCount;
+            var alpha = MathF.Min(1, stepsToEnd); // The last dot fades out during its last step.
             painter.Circle(Vector2.Lerp(start, end, progress), DotSize, Theme.White.WithAlpha(alpha));
         }
     }

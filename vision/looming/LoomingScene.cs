@@ -34,7 +34,7 @@ public sealed class LoomingScene : RedBlueScene
         Pages(
             EyePanel(game.SelectEye, GazePreview(game)),
             game.startPanel = Panel("看着中间",
-                Preview.Of(FlyingObjects(game), new GazeDots(), height: 400), // The dots run from the preview's own face to the star.
+                Preview.Of(FlyingObjects(game), new GazeDots(), height: 400), // adds a face, from which the dots run to the star
                 Text("一直看着中间，小球会自己飞过来。"),
                 Button(Icons.Play, "开始", Theme.Teal, game.Play)),
             game.gamePanel = Layer(

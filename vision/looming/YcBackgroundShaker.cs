@@ -22,8 +22,11 @@ public sealed class YcBackgroundShaker : Component
     Vector2 originalPosition;
 
     public bool IsShaking { get; private set; }
+
+    /// <summary>Whether the node shakes every few seconds. <see cref="IsShaking"/> is true only during a shake.</summary>
     public bool IsShakeEnabled => scheduler is { IsDone: false };
 
+    /// <summary>Schedules the first shake, after which others follow.</summary>
     public void StartShaking()
     {
         if (IsShakeEnabled) return;

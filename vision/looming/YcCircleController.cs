@@ -14,6 +14,7 @@ public sealed class YcCircleController : FlyingOut
     /// <summary>Angular frequency at which the dots drift apart and back together, in radians per second.</summary>
     const float dotMoveSpeed = 1;
 
+    /// <summary>Scale of each dot within the pair. The scales of <see cref="FlyingOut"/> are those of the whole pair.</summary>
     const float dotScaleMultiplier = 4;
 
     public required RedBluePair dots;
@@ -28,7 +29,7 @@ public sealed class YcCircleController : FlyingOut
     }
 
     protected override float InitialScale => 1.2f;
-    protected override float FlightInScreenDiagonals => 0.8f;
+    protected override float FlightLengthInDiagonals => 0.8f;
 
     protected override void OnCreate()
     {

@@ -58,7 +58,7 @@ public sealed class YcGameManager : Game
     protected override void ResetRound()
     {
         backgroundShaker.StopShaking();
-        foreach (var item in active) item.Node.Destroy();
+        foreach (var item in active) item.Node.Destroy(); // has no effect on those that have left the screen
         active.Clear();
     }
 
@@ -117,7 +117,7 @@ public sealed class YcGameManager : Game
     void ShowWhereToLook()
     {
         gaze.Show();
-        Cancel(gaze.Hide);
+        Cancel(gaze.Hide); // An earlier tap may have scheduled it.
         After(GazeSeconds, gaze.Hide);
     }
 }

@@ -21,7 +21,7 @@ public sealed class YcUFOController : FlyingOut
     }
 
     protected override float InitialScale => 1.3f;
-    protected override float FlightInScreenDiagonals => 0.6f;
+    protected override float FlightLengthInDiagonals => 0.6f;
 
     protected override void OnUpdate()
     {

@@ -27,9 +27,10 @@ static class TumblingE
             float outer = (covered(at.x, 0.0, 1.0) + covered(at.x, 4.0, 5.0)) * covered(at.y, 1.0, 5.0);
             // By design, the middle stroke is shorter than the outer ones.
             float middle = covered(at.x, 2.0, 3.0) * covered(at.y, 1.0, 3.0);
-            // The factor 1.02 and the clamping hide small rounding errors, which would show as a grey rim.
+            // Everything below 0.01 becomes 0, and everything above 0.99 becomes 1. Otherwise, rounding errors would show as a grey rim.
             float light = clamp((1.0 - back - outer - middle) * 1.02 - 0.01, 0.0, 1.0);
-            // On a white background, the colour of the pixel is 1 minus the opacity. Colours are gamma-corrected, but `light` isn't.
+            // `light` is physical light, so its gamma correction gives the colour of the pixel. Black with this opacity has the same colour
+            // on a white background.
             float pixelColor = pow(light, 1.0 / 2.2);
             return vec4(0.0, 0.0, 0.0, 1.0 - pixelColor);
         }
@@ -39,13 +40,14 @@ static class TumblingE
     /// <param name="size">Height and width of the E in local space.</param>
     public static void Draw(Painter painter, int side, Vector2 center, float size)
     {
-        // The centre lies in the middle of a pixel, so that opposite strokes of a small E are equally sharp.
+        // The E is symmetrical. With its centre in the middle of a pixel, its edges cut the pixels on both sides in the same way, so that
+        // opposite strokes of a small E are equally sharp.
         var pixelCenter = painter.Snap(center) + new Vector2(0.5f / painter.PixelsPerUnit);
         LetterShader.Set("pixelSize", SquaresPerSide / (size * painter.PixelsPerUnit));
         // The area is one pixel larger on each side, because the anti-aliased edges need it.
         var area = Rect.Around(pixelCenter, new(size + 2 / painter.PixelsPerUnit));
-        // Converts local positions to those of the shader. In the shader, the open side of the letter is always at the top. The sides are
-        // counted clockwise, so the letter is rotated counter-clockwise.
+        // Converts local positions to those of the shader, where the open side of the letter is always at the top. The sides are counted
+        // clockwise, so a position is rotated counter-clockwise to get there.
         var toCenter = Matrix3x2.CreateTranslation(-pixelCenter);
         const float counterClockwiseQuarter = MathF.PI / 2;
         var toUpright = Matrix3x2.CreateRotation(side * counterClockwiseQuarter);

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>Demonstrates the exercise: a hand holds down a button, and two pictures move together.</summary>
+/// <summary>Demonstrates the exercise: while a hand holds down a button, two pictures move towards each other and become one.</summary>
 sealed class JoiningDemo(RedBluePair pictures) : Demo
 {
     /// <summary>Largest distance of each picture from the middle, in points.</summary>

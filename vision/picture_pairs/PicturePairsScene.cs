@@ -8,7 +8,7 @@ public sealed class PicturePairsScene : RedBlueScene
 {
     const float PictureHeight = 540;
 
-    /// <summary>Vertical position of the two buttons at the bottom that appear only in manual mode.</summary>
+    /// <summary>Vertical position of the buttons beside the merge button, which appear only in manual mode.</summary>
     const float ButtonY = -377;
 
     // Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second.
@@ -34,7 +34,7 @@ public sealed class PicturePairsScene : RedBlueScene
         var pictureLayer = Layer().At(0, 90);
         var imageController = pictureLayer.Add(new skImageController
         {
-            copies = RedBluePair.WithMarkers(Pictures[0], PictureHeight, pictureLayer),
+            pair = RedBluePair.WithMarkers(Pictures[0], PictureHeight, pictureLayer),
             // Both eyes see the same pictures. The pair colours one copy red and the other one blue.
             redSprites = Pictures,
             blueSprites = Pictures,
@@ -61,10 +61,10 @@ public sealed class PicturePairsScene : RedBlueScene
                 ui.separateButton = ControlButton(SeparateIcon, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
                 ui.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
 
+        // The demo moves the pictures, and draws a button and the hand in front of them. The pictures are above the button.
         var example = Layer();
-        var exampleLayer = example.AddElement(Layer()).At(0, 115);
-        // The demo moves these pictures, and draws a button and the hand in front of them.
-        var demo = new JoiningDemo(RedBluePair.WithMarkers(Pictures[0], height: 380, exampleLayer));
+        var examplePictures = example.AddElement(Layer()).At(0, 115);
+        var demo = new JoiningDemo(RedBluePair.WithMarkers(Pictures[0], height: 380, examplePictures));
         ui.startPanel = Panel("两张变一张",
             Preview.Of(example, demo, RedBluePair.Reminder, height: 330),
             Text("让两张图合成一张。"),

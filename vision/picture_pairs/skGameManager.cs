@@ -82,7 +82,7 @@ public sealed class skGameManager : Component
     /// <summary>Lets the guide hand show when to hold the button that joins the pictures.</summary>
     void ShowHowToJoin()
     {
-        // In manual mode, the pictures don't move until the child presses a button.
+        // In manual mode, the pictures move together only while the child holds the button.
         var isManual = uiManager.manualModeControlPanel.IsActiveInTree;
         var pressesButton = imageController.IsJoining || isManual;
         uiManager.mergeButton.ShowGuideHand(pressesButton ? HandGesture.Hold : HandGesture.Wait);
@@ -109,6 +109,7 @@ public sealed class skGameManager : Component
             return;
         }
 
+        // The timers continue. Without them, the pictures of a new pair would stay together, and the next pair would never appear.
         var haveJustMet = imageController.ManualMerge();
         if (!haveJustMet) return;
         hasJoined = true;

@@ -12,13 +12,13 @@ public sealed class skImageController : Component
     const float Pause = 0.2f;
 
     /// <summary>The red and the blue picture.</summary>
-    public RedBluePair copies;
+    public RedBluePair pair;
 
     // Pictures for each eye. Both lists have the same length.
     public Art[] redSprites = [];
     public Art[] blueSprites = [];
 
-    /// <summary>Sixty times the size of a <see cref="ManualStep"/>.</summary>
+    /// <summary>Speed at which the child moves the pictures. Each <see cref="ManualStep"/> is a sixtieth of it.</summary>
     public float manualMoveSpeed = 5;
 
     /// <summary>Change of <see cref="CurrentSeparation"/> per second while the pictures move automatically.</summary>
@@ -35,8 +35,8 @@ public sealed class skImageController : Component
     /// <summary>Distance between the pictures, from 0 (they overlap completely) to 1 (they are furthest apart).</summary>
     public float CurrentSeparation
     {
-        get => -copies.Offset / MaxDistance; // The eyes diverge, so the offset is negative.
-        private set => copies.Offset = -MaxDistance * Math.Clamp(value, 0, 1);
+        get => -pair.Offset / MaxDistance; // The eyes diverge, so the offset is negative.
+        private set => pair.Offset = -MaxDistance * Math.Clamp(value, 0, 1);
     }
 
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
@@ -50,8 +50,8 @@ public sealed class skImageController : Component
 
     public void LoadImagePair(int index)
     {
-        copies.Red.Art = redSprites[index];
-        copies.Blue.Art = blueSprites[index];
+        pair.Red.Art = redSprites[index];
+        pair.Blue.Art = blueSprites[index];
         StopAutoMode();
         CurrentSeparation = 0;
         canBeJoined = false;
@@ -100,10 +100,10 @@ public sealed class skImageController : Component
     public void StartAutoMode() => MoveBetween(-MaxDistance, 0);
 
     /// <summary>Moves the pictures apart, and then waits until the child moves them back together.</summary>
-    public void MoveApart() => MoveBetween(-MaxDistance);
+    public void MoveApart() => MoveBetween(-MaxDistance); // With a single offset, the pictures stay there.
 
     void MoveBetween(params float[] offsets) =>
-        copies.MoveBetween(offsets, () => MaxDistance * autoMoveSpeed, Ease.Linear, Pause);
+        pair.MoveBetween(offsets, () => MaxDistance * autoMoveSpeed, Ease.Linear, Pause);
 
-    public void StopAutoMode() => copies.StopMoving();
+    public void StopAutoMode() => pair.StopMoving();
 }

@@ -16,7 +16,7 @@ public sealed class PursuitSquareScene : FollowingScene
         Art.Emoji("koala"),
     ];
 
-    /// <summary>Corners of the path in the preview.</summary>
+    /// <summary>Corners of the path in the preview, in the units of <see cref="BallPreview.Path"/>.</summary>
     static readonly Vector2[] PreviewPath = [new(-0.7f, 0.7f), new(0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)];
 
     protected override Scenery Scenery => Scenery.Calm;
@@ -46,6 +46,7 @@ public sealed class PursuitSquareScene : FollowingScene
 
         manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
         controller.startButton = ExercisePages.StartButton();
+        // The ball on the start page only looks like that of the exercise.
         controller.startPanel = ExercisePages.StartPage("小球绕方块", PreviewPath, manager.ball, Scenery, controller.startButton);
     }
 }

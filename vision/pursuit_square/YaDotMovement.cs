@@ -18,6 +18,7 @@ public sealed class YaDotMovement : Component
 
     public bool isMoving;
 
+    /// <summary>Index of the point to which the ball is moving. After the last point, the ball returns to the first one.</summary>
     int currentPointIndex;
 
     public Vector2[] PathPoints { get; private set; } = [];

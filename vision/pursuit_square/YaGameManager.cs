@@ -14,7 +14,10 @@ public sealed class YaGameManager : Component
     public Node gamePanel, restPanel;
     public Label timerText, restTimerText;
     public YaPanelTransition panelTransition;
+
+    /// <summary>Moves the <see cref="ball"/>.</summary>
     public YaDotMovement dotMovement;
+
     public Ball ball;
 
     /// <summary>Seconds until the training phase ends.</summary>

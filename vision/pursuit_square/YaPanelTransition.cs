@@ -26,7 +26,7 @@ public sealed class YaPanelTransition : Component
 
     void FadeOutPanel(Node panel)
     {
-        // The panel that is still fading out may be the one that fades in next. It must not be hidden when its old fade ends.
+        // If the panel that is still fading out opens again, its old fade must not hide it.
         fadeOut?.Stop();
         fadeOut = panel.FadeTo(0, transitionDuration).Ease(Ease.Linear).Then(panel.Hide);
     }

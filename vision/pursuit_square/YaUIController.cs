@@ -19,8 +19,7 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         hasStarted = true;
-        // If the child has just left a rest, its panel is still fading out. The next fade would stop that, and leave the panel half
-        // transparent.
+        // After a rest, this panel may still be fading out. The next fade would stop that halfway, so the panel would stay visible.
         gameManager.restPanel.Hide();
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();

@@ -1,6 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Faint bubbles all over the window. In one game, they scroll down endlessly, so their pattern repeats vertically.</summary>
+/// <summary>
+/// Faint bubbles all over the window. One game moves their node down endlessly, so their pattern repeats vertically.
+/// </summary>
 sealed class Bubbles : Drawable
 {
     const int Count = 26;
@@ -19,10 +21,10 @@ sealed class Bubbles : Drawable
             var fractionY = i * 0.367f % 1;
             var x = window.Min.X + fractionX * window.Size.X;
             var patternY = fractionY * Period;
-            // The bubble is repeated every `Period` units, above and below `patternY`. Below `lowestY`, it would be outside of the window.
-            var lowestY = window.Min.Y - size;
-            var periodsToLowestY = (lowestY - patternY) / Period;
-            var lowestVisibleY = patternY + MathF.Ceiling(periodsToLowestY) * Period;
+            // The bubble is repeated every `Period` units, above and below `patternY`. Finds the lowest repetition in the window.
+            var invisibleY = window.Min.Y - size;
+            var periodsToInvisibleY = (invisibleY - patternY) / Period;
+            var lowestVisibleY = patternY + MathF.Ceiling(periodsToInvisibleY) * Period;
             for (var y = lowestVisibleY; y < window.Max.Y + size; y += Period)
             {
                 var bubble = Rect.Around(new Vector2(x, y), new(size));

@@ -37,7 +37,8 @@ static class Preview
     public static Node SmallScreen(Node scene, Demo? demo, Vector2 size)
     {
         var screen = Drawing(new RoundedPanel { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);
-        screen.AddElement(Layer(scene)).With(new ClipToBox());
+        var clippedLayer = screen.AddElement(Layer(scene));
+        clippedLayer.Add(new ClipToBox());
         scene.UniformScale = size.Y / Screen.Size.Y;
         if (demo) screen.AddElement(Drawing(demo, size.X, size.Y));
         return screen.Node;

@@ -1,8 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Shows the progress through two eye tests and the game, as three small pictures. The current step is highlighted, and finished steps have
-/// a check mark.
+/// Shows the progress through two eye tests (convergence and divergence) and the game, as three small pictures. The current step is
+/// highlighted, and finished steps have a check mark.
 /// </summary>
 sealed class ProgressSteps : Component
 {
@@ -36,7 +36,7 @@ sealed class ProgressSteps : Component
             var panel = frames[i].AddElement(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height));
             panel.AddElement(pictures[i]);
             var checkMark = frames[i].AddElement(Picture(Art.Emoji("check-mark-button"), height: 64));
-            checkMarks[i] = checkMark.At(Width / 2 - 22, 22 - Height / 2);
+            checkMarks[i] = checkMark.At(Width / 2 - 22, 22 - Height / 2); // in the lower right corner
         }
     }
 

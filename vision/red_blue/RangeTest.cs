@@ -32,8 +32,7 @@ public sealed class RangeTest : Component
     /// <summary>Seconds between the end of the tests and the start of the game.</summary>
     public const float SecondsBeforeGame = 2;
 
-    // Indices of the two tests and the game in the `ProgressSteps`. Each index is also the number of steps before this one, so it also says
-    // how many steps are done and get a check mark.
+    // Indices of the two tests and the game in the `ProgressSteps`. The index of a step is also the number of finished steps before it.
     const int ConvergenceStep = 0;
     const int DivergenceStep = 1;
     const int GameStep = 2;
@@ -44,7 +43,7 @@ public sealed class RangeTest : Component
     readonly RangeGuide testDemo;
     readonly Demo gameDemo;
     readonly ProgressSteps steps;
-    readonly ProgressSteps finishedSteps;
+    readonly ProgressSteps stepsOnDonePage;
 
     /// <summary>Shows which range is being measured.</summary>
     readonly Label modeText = Note("");
@@ -52,8 +51,8 @@ public sealed class RangeTest : Component
     readonly Node instructionPage;
     readonly Node testPage;
     readonly Node donePage;
-    readonly Node testScreen;
-    readonly Node gameScreen;
+    readonly Node testPreview;
+    readonly Node gamePreview;
 
     /// <summary>Whether the current test is the first one, in which the eyes converge.</summary>
     bool isConverging;
@@ -89,25 +88,25 @@ public sealed class RangeTest : Component
         testPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom));
         page.AddElement(testPage);
 
-        finishedSteps = ProgressSteps.Of(art, gameIcon);
-        finishedSteps.Node.UniformScale = 1.5f;
-        donePage = Layer(finishedSteps.At(0, -330));
+        stepsOnDonePage = ProgressSteps.Of(art, gameIcon);
+        stepsOnDonePage.Node.UniformScale = 1.5f;
+        donePage = Layer(stepsOnDonePage.At(0, -330));
         page.AddElement(donePage);
 
         var screenSize = new Vector2(740, 600);
         var testScene = Layer().At(0, 50);
         testDemo = new RangeGuide(RedBluePair.WithMarkers(art, height: 500, testScene));
-        testScreen = Preview.SmallScreen(testScene, testDemo, screenSize);
+        testPreview = Preview.SmallScreen(testScene, testDemo, screenSize);
 
         var gameScene = Layer();
         gameDemo = createGameDemo(RedBluePair.Add(art, height: 330, gameScene));
-        gameScreen = Preview.SmallScreen(gameScene, gameDemo, screenSize);
+        gamePreview = Preview.SmallScreen(gameScene, gameDemo, screenSize);
 
         steps = ProgressSteps.Of(art, gameIcon);
         instructionPage = Panel("",
             Row(
-                testScreen,
-                gameScreen,
+                testPreview,
+                gamePreview,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
             Row(
                 Preview.Face(130),
@@ -195,14 +194,14 @@ public sealed class RangeTest : Component
     void ShowTestDemo()
     {
         steps.Show(current: TestStep, done: TestStep);
-        testScreen.ShowInsteadOf(gameScreen);
+        testPreview.ShowInsteadOf(gamePreview);
     }
 
     /// <summary>Highlights the game, although a test is still to come, because the demo of the game is visible.</summary>
     void ShowGameDemo()
     {
         steps.Show(current: GameStep, done: TestStep);
-        gameScreen.ShowInsteadOf(testScreen);
+        gamePreview.ShowInsteadOf(testPreview);
     }
 
     void StartTest()
@@ -228,7 +227,7 @@ public sealed class RangeTest : Component
     /// <summary>Shows the demo of the test and the demo of the game alternately.</summary>
     void AlternateDemos()
     {
-        var isTestDemo = testScreen.IsActiveInTree;
+        var isTestDemo = testPreview.IsActiveInTree;
         Demo demo = isTestDemo ? testDemo : gameDemo;
         var hasEnded = demo.Repetition > 0;
         if (!hasEnded) return;
@@ -247,7 +246,8 @@ public sealed class RangeTest : Component
             return;
         }
 
-        // `Offset` limits the distance of diverging pictures, so they stop there. But `distance` keeps growing, and so measures the time.
+        // Setting `Offset` limits the distance of diverging pictures, so the pictures may be closer together than `distance`. The
+        // difference keeps growing, and so measures the time since they stopped.
         var shownDistance = -pair.Offset;
         var secondsSinceStop = (distance - shownDistance) / Speed;
         var isTooLate = secondsSinceStop > LastAnswerSeconds;
@@ -275,7 +275,7 @@ public sealed class RangeTest : Component
         // Recording the first result prepares the second test, which changes `isConverging`.
         var wasFirstTest = isConverging;
         Record(MathF.Abs(pair.Offset));
-        if (wasFirstTest) steps.MarkCorrect(ConvergenceStep);
+        if (wasFirstTest) steps.MarkCorrect(ConvergenceStep); // The page with these steps is open again.
     }
 
     /// <summary>
@@ -307,8 +307,10 @@ public sealed class RangeTest : Component
 
         pair.Offset = 0;
         donePage.ShowInsteadOf(testPage);
-        finishedSteps.Show(current: GameStep, done: GameStep);
-        finishedSteps.MarkCorrect(DivergenceStep);
+        stepsOnDonePage.Show(current: GameStep, done: GameStep);
+        // Unlike an unanswered convergence test, an unanswered divergence test has a result of its own: the distance at which the pictures
+        // have stopped.
+        stepsOnDonePage.MarkCorrect(DivergenceStep);
         After(SecondsBeforeGame, () => startGame(convergence, millimetres));
     }
 }

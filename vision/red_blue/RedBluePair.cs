@@ -56,16 +56,17 @@ public sealed class RedBluePair : Component
     /// <see cref="MaxOffsetMillimetres"/>, converted to local units. If the size of the display is unknown, the real offset may be smaller
     /// than this many millimetres, but never larger.
     /// </summary>
-    float MaxDivergence
-    {
-        get
-        {
-            var isInUI = Node.GetInParents<Canvas>() is not null;
-            var pointsPerUnit = isInUI ? 1 : PointsPerWorldUnit();
-            return Ruler.FromMillimetresOrLess(MaxOffsetMillimetres) / pointsPerUnit / Node.Scale.X;
+    float MaxDivergence => ToLocalUnits(Ruler.FromMillimetresOrLess(MaxOffsetMillimetres));
 
-            float PointsPerWorldUnit() => World.Pointer.WorldToScreen(Vector3.UnitX).X - World.Pointer.WorldToScreen(Vector3.Zero).X;
-        }
+    /// <summary>Converts screen points to the units of <see cref="Offset"/>.</summary>
+    float ToLocalUnits(float points)
+    {
+        var isInUI = Node.GetInParents<Canvas>() is not null;
+        var pointsPerUnit = isInUI ? 1 : PointsPerWorldUnit();
+        var worldUnits = points / pointsPerUnit;
+        return worldUnits / Node.Scale.X;
+
+        float PointsPerWorldUnit() => World.Pointer.WorldToScreen(Vector3.UnitX).X - World.Pointer.WorldToScreen(Vector3.Zero).X;
     }
 
     /// <summary>
@@ -142,9 +143,7 @@ public sealed class RedBluePair : Component
             // Returns how much larger a millimetre has become in local units since the movement started.
             float Growth() => Millimetre() / initialMillimetre;
 
-            // Returns a number in proportion to the size of a millimetre in local units. The factor between them doesn't change during the
-            // movement, so it doesn't matter for the growth.
-            float Millimetre() => Ruler.FromMillimetres(1) / Node.UniformScale;
+            float Millimetre() => ToLocalUnits(Ruler.FromMillimetres(1));
         }
     }
 

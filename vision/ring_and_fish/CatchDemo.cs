@@ -20,7 +20,7 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
     /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
     static readonly Vector2 GripOffset = new(0, -85);
 
-    /// <summary>A circle around the fish. It fills up while the child's ring, which is a picture, is over the fish.</summary>
+    /// <summary>A circle around the fish, which fills up while the child's ring (a lifebuoy) is over the fish.</summary>
     readonly Ring progressCircle = new() { Size = new(250) };
 
     /// <summary>Bubbles that rise when the fish in the demo is caught.</summary>
@@ -57,7 +57,8 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
         progressCircle.EndFraction = Math.Clamp((PressProgress - ArrivalFraction) / (CatchFraction - ArrivalFraction), 0, 1);
 
         var isCaught = PressProgress > CatchFraction;
-        if (isCaught && fish.IsActive) bubbles.Play();
+        var wasSwimming = fish.IsActive;
+        if (isCaught && wasSwimming) bubbles.Play();
         fish.IsActive = !isCaught;
     }
 

@@ -41,7 +41,8 @@ public sealed class RingAndFishScene : RedBlueScene
         var game = Add<jhtyGameManager>();
         var ring = Layer().Named("Ring");
         var copies = RedBluePair.WithMarkers(RingPicture, RingSize, ring);
-        // In the game, the copies of the ring move apart as fast as in the eye tests before it.
+        // The copies of the ring move apart and back together, and the eyes have to follow them to see a single ring. The speed is that of
+        // the eye tests before the game.
         game.ring = ring.Add(new jhtyCircleController { copies = copies, separateSpeed = RangeTest.Speed });
         game.fishSpawner = Layer().Add(new jhtyFishSpawner
         {
@@ -63,7 +64,7 @@ public sealed class RingAndFishScene : RedBlueScene
             game.gamePanel = Layer(
                 game.fishSpawner,
                 ring,
-                (game.clock = RoundClock()).At(Anchor.Top),
+                game.clock = RoundClock().At(Anchor.Top),
                 game.scoreText = Counter(FishPictures[0], "0").At(Anchor.TopRight),
                 game.retestButton = RetestButton().WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",

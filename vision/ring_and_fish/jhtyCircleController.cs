@@ -36,10 +36,11 @@ public sealed class jhtyCircleController : Component
 
     /// <summary>Lets the ring follow the finger, and keeps moving its copies apart and back together.</summary>
     /// <param name="gatherDistance">
-    /// Distance of each copy, in points, at which converging eyes see two rings. The copies move half as far.
+    /// Distance of each picture from the middle, in points, at which the child saw double in the convergence test. The copies move half as
+    /// far.
     /// </param>
     /// <param name="spreadDistance">
-    /// Distance of each copy, in points, at which diverging eyes see two rings. The copies move half as far.
+    /// The same for the divergence test.
     /// </param>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {

@@ -27,10 +27,10 @@ public sealed class jhtyFishSpawner : Component
     }
 
     /// <summary>Returns the number of fish that haven't been caught yet.</summary>
-    public int GetCurrentFishCount() => activeFishList.Count(fish => fish);
+    public int GetCurrentFishCount() => activeFishList.Count(fish => !fish.IsDestroyed);
 
     public Node? NearestFish(Vector2 position) =>
-        activeFishList.Where(fish => fish).MinBy(fish => Vector2.Distance(fish.LocalPosition2D, position));
+        activeFishList.Where(fish => !fish.IsDestroyed).MinBy(fish => Vector2.Distance(fish.LocalPosition2D, position));
 
     public void ClearAllFish()
     {

@@ -1,7 +1,8 @@
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>
-/// The child catches fish with a ring for five minutes. The tests before the game determine how far the two copies of the ring move apart.
+/// The child catches fish with a ring for five minutes. Each eye sees its own copy of the ring. The tests before the game determine how far
+/// these copies move apart.
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
@@ -52,7 +53,7 @@ public sealed class jhtyGameManager : Game
     /// </summary>
     public Button retestButton;
 
-    // Results of the eye tests, in millimetres.
+    // Results of the tests for convergence and for divergence, in millimetres.
     float gatherDistance;
     float spreadDistance;
 
@@ -133,24 +134,25 @@ public sealed class jhtyGameManager : Game
     IEnumerator<Wait> ShowHowToCatch()
     {
         var gripOffset = jhtyCircleController.GripOffset;
+        // The grip is the invisible point at which the hand holds the ring. Now the child can hold the ring there as well.
         var grip = ring.Node.AddChild("Grip").At(gripOffset.X, gripOffset.Y);
         ring.HasGrip = true;
         while (Score == 0)
         {
             var start = ring.Node.LocalPosition2D;
             var fish = fishSpawner.NearestFish(start);
-            // The hand drags the ring while the time is positive.
-            var time = -HandRestSeconds;
+            var dragSeconds = -HandRestSeconds; // negative until the hand begins to drag the ring
             // Ends when the ring has caught the fish, or when the child touches the screen.
             while (fish && !Input.IsPointerDown)
             {
-                var isHandVisible = TryShowGuideHand(grip, time > 0 ? HandGesture.Hold : HandGesture.Wait);
+                var isDragging = dragSeconds > 0;
+                var isHandVisible = TryShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
                 if (!isHandVisible) break; // After following the hand a few times, the child sees it only when they are stuck.
-                ring.IsGuided = time > 0;
-                var progress = Math.Clamp(time / HandDragSeconds, 0, 1);
+                ring.IsGuided = isDragging;
+                var progress = Math.Clamp(dragSeconds / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));
                 yield return Wait.NextFrame;
-                time += Time.Delta;
+                dragSeconds += Time.Delta;
             }
             ring.IsGuided = false;
             yield return Wait.While(() => Input.IsPointerDown);

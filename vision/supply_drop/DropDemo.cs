@@ -81,12 +81,12 @@ sealed class DropDemo : Demo
         var fallProgress = (LoopProgress - DropMoment) / (LandingMoment - DropMoment);
         var hasLanded = fallProgress > 1;
         box.IsActive = fallProgress > 0;
-        box.LocalPosition2D = hasLanded ? DeckPosition + BoxOffset : Fall(fallProgress);
+        box.LocalPosition2D = hasLanded ? DeckPosition + BoxOffset : BoxPositionAt(fallProgress);
     }
 
     /// <summary>Returns the position of the box during its fall, which gets faster.</summary>
     /// <param name="progress">Progress of the fall, from 0 to 1.</param>
-    static Vector2 Fall(float progress)
+    static Vector2 BoxPositionAt(float progress)
     {
         var x = float.Lerp(PlanePosition.X, LandingPosition.X, progress);
         var y = float.Lerp(PlanePosition.Y, LandingPosition.Y + BoxOffset.Y, progress * progress);
@@ -96,12 +96,12 @@ sealed class DropDemo : Demo
     /// <summary>Draws the path of the falling box as dots, and a hand that taps in a free corner.</summary>
     protected override void Draw(Painter painter)
     {
-        // The other pictures are children of the scene, which is scaled down to the size of the demo.
+        // The scene with the other pictures is scaled down to the size of the demo. What is drawn here isn't, so its positions are scaled.
         var zoom = Area.Size.Y / Screen.Height;
         if (LoopProgress is > DropMoment and < LandingMoment)
         {
             for (var progress = FirstDot; progress < 1; progress += DotDistance)
-                painter.Circle(Fall(progress) * zoom, 9, Theme.White.WithAlpha(0.7f));
+                painter.Circle(BoxPositionAt(progress) * zoom, 9, Theme.White.WithAlpha(0.7f));
         }
         if (LoopProgress > LandingMoment) DrawTick(painter, (DeckPosition + new Vector2(260, 240)) * zoom);
         DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));

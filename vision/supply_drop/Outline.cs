@@ -18,7 +18,7 @@ public sealed class Outline : Component
     {
         get
         {
-            // A small ship is harder to hit, so the outline lights up for a shorter time if it is small.
+            // The time to hit a small ship is shorter, so a small outline lights up for a shorter time.
             var scaledSpeed = jhfkRunway.moveSpeed * Node.Scale.X;
             var maxDistanceBefore = SecondsBefore * scaledSpeed;
             var maxDistanceAfter = SecondsAfter * scaledSpeed;

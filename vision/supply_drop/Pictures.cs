@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Pictures in white and grey, because each eye sees only their brightness, not their hue.</summary>
+/// <summary>Pictures in white and grey, because the red and blue glasses leave only their brightness, not their hue.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;
@@ -16,13 +16,13 @@ static class Pictures
     /// <summary>A toy aircraft that flies to the right.</summary>
     public static Art Plane { get; } = Art.Painted(200, 120, canvas =>
     {
-        Shape(canvas, "M 8 14 L 34 14 L 62 52 L 22 58 Z", Middle);
-        Shape(canvas, "M 12 52 Q 90 26 150 32 Q 186 38 186 62 Q 184 86 140 90 Q 70 92 12 60 Z", Light);
+        Shape(canvas, "M 8 14 L 34 14 L 62 52 L 22 58 Z", Middle); // tail
+        Shape(canvas, "M 12 52 Q 90 26 150 32 Q 186 38 186 62 Q 184 86 140 90 Q 70 92 12 60 Z", Light); // body
         Shape(canvas, "M 30 66 Q 90 72 184 68 Q 178 86 140 90 Q 80 92 30 66 Z", Dark);
-        Shape(canvas, "M 124 33 Q 164 30 170 52 L 128 54 Z", Darkest);
+        Shape(canvas, "M 124 33 Q 164 30 170 52 L 128 54 Z", Darkest); // cockpit
         for (var x = 58; x <= 106; x += 24) RoundWindow(canvas, x, 50, Darkest);
-        Shape(canvas, "M 66 72 L 118 72 L 92 112 L 58 112 Z", Middle);
-        Shape(canvas, "M 186 30 h 8 v 64 h -8 Z", Middle);
+        Shape(canvas, "M 66 72 L 118 72 L 92 112 L 58 112 Z", Middle); // wing
+        Shape(canvas, "M 186 30 h 8 v 64 h -8 Z", Middle); // propeller
     });
 
     /// <summary>A ship with a runway on its deck.</summary>

@@ -58,24 +58,24 @@ public sealed class SupplyDropScene : RedBlueScene
         // On narrow screens, the aircraft is further left, so that ships are visible for long enough before the drop. On the widest screen,
         // this offset is 0.
         var skyX = (Screen.Size.X - Screen.MaxWidth) / 2 / PointsPerUnit;
-        var sky = Root.AddChild("Sky").At(skyX, PlaneY);
-        game.planeController = sky.Add(new jhfkPlaneController
+        var planeNode = Root.AddChild("Sky").At(skyX, PlaneY);
+        game.planeController = planeNode.Add(new jhfkPlaneController
         {
             game = game,
-            planes = RedBluePair.WithMarkers(Pictures.Plane, height: 2, sky),
+            planes = RedBluePair.WithMarkers(Pictures.Plane, height: 2, planeNode),
             supplyBoxTemplate = Box,
-            spawnPoint = sky,
+            spawnPoint = planeNode,
         });
 
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
         game.runwaySpawner.runwayTemplate = Ship;
         game.runwaySpawner.spawnPosition = new(ShipStartX + skyX, ShipY, 0);
-        AddAimingHelp(game, sky);
+        AddAimingHelp(game, planeNode);
 
-        var example = Layer(); // The demo puts its objects here.
+        var demoObjects = Layer(); // The demo adds its objects to this layer, and the preview shows them.
         Pages(
             Panel("空投包裹",
-                Preview.Of(example, new DropDemo(example), RedBluePair.Reminder, height: 320),
+                Preview.Of(demoObjects, new DropDemo(demoObjects), RedBluePair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
                 Button(Icons.Play, "开始", Theme.Teal, () => CalibrationPage.OpenIfNeeded(World.Ruler, game.Play)),
                 CalibrationPage.CalibrationLink()),
@@ -87,19 +87,19 @@ public sealed class SupplyDropScene : RedBlueScene
     }
 
     /// <summary>Shows the path of a falling box, and where a ship has to be when the child taps.</summary>
-    void AddAimingHelp(jhfkGameManager game, Node sky)
+    void AddAimingHelp(jhfkGameManager game, Node planeNode)
     {
         var gravity = World.Physics2D.Gravity * GravityScale;
         var fallSeconds = MathF.Sqrt(2 * (PlaneY - ShipY - DeckOffsetY) / -gravity.Y);
-        game.guide = sky.AddChild("Guide");
+        game.guide = planeNode.AddChild("Guide");
         game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fallSeconds });
 
         // If a ship is at this distance from the aircraft, a box that is dropped now will hit it. Both move towards each other.
         var shipDistance = (jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fallSeconds;
-        // The outline and the hand are a little further to the right. So they ask for an early tap, and a tap that comes a moment later
-        // still hits.
+        // The outline and the hand are a little further to the right, from where the ships come. So a ship reaches them early, and a tap
+        // that comes a moment later still hits.
         const float earlyTapDistance = jhfkRunway.moveSpeed * jhfkGameManager.EarlyTapSeconds;
-        game.shipMarker = sky.AddChild("Place of a ship").At(shipDistance, ShipY - PlaneY);
+        game.shipMarker = planeNode.AddChild("Place of a ship").At(shipDistance, ShipY - PlaneY);
         var outline = game.shipMarker.AddChild("Outline").At(earlyTapDistance, 0);
         game.outline = outline.Add(new Outline { Copies = RedBluePair.Add(Pictures.Outline, ShipHeight, outline) });
         game.tapMarker = game.shipMarker.AddChild("Tap here").At(earlyTapDistance, -1);

@@ -38,6 +38,7 @@ public sealed class jhfkGameManager : Game
     /// <summary>Parent node of the <see cref="outline"/>. Scaling this node also scales the outline.</summary>
     public Node shipMarker;
 
+    /// <summary>Shows where a ship has to be when the child taps.</summary>
     public Outline outline;
 
     /// <summary>Number of boxes left, which is also the score.</summary>
@@ -51,7 +52,7 @@ public sealed class jhfkGameManager : Game
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Node.Destroy();
         runwaySpawner.StopSpawning();
-        shipMarker.UniformScale = 1;
+        shipMarker.UniformScale = 1; // as large as the ships, whose size is reset when they start to appear
         guide.Show();
         planeController.Node.Hide();
         CurrentScore = initialScore;
@@ -70,9 +71,10 @@ public sealed class jhfkGameManager : Game
     protected override void OnUpdate()
     {
         var isTimeToTap = outline.IsFilledByShip;
+        // The hand is visible only at the right time, and then presses at once.
         var isGuided = TryShowGuideHand(isTimeToTap ? tapMarker : null, HandGesture.Hold);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
-        // A falling box would miss a slow ship.
+        // A falling box hits only a ship that continues at full speed.
         var isSlow = isGuided && !isFalling && Delivered == 0;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = isSlow ? GuidedPace : 1;
     }

@@ -18,7 +18,7 @@ public sealed class jhfkRunwaySpawner : Component
 
     /// <summary>
     /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
-    /// Ships are destroyed when they leave the window. The window is wider than this distance, so the newest ship always exists until then.
+    /// The window is wider than this distance, so the newest ship hasn't left it and been destroyed before.
     /// </summary>
     float distanceToNextShip;
 

@@ -73,7 +73,7 @@ public sealed class jhfkSupplyBox : Component
         var maxOffsetX = landingZone.Get<BoxCollider2D>()!.Size.X / 2 * ship.Node.UniformScale - HalfWidth;
         var offsetX = Math.Clamp(Node.Position.X - landingZone.Position.X, -maxOffsetX, maxOffsetX);
         Node.Position2D = landingZone.Position2D + new Vector2(offsetX, LandedOffsetY);
-        Stop(new(-jhfkRunway.moveSpeed, 0));
+        EndFall(velocity: new(-jhfkRunway.moveSpeed, 0));
         // Only the first box on a ship counts. Another one is neither a hit nor a miss.
         if (ship.HasBox)
         {
@@ -94,14 +94,14 @@ public sealed class jhfkSupplyBox : Component
         var x = Node.Position.X;
         var nearestShip = World.FindAll<jhfkRunway>().MinBy(ship => MathF.Abs(ship.Node.Position.X - x))!;
         var driftDirection = MathF.Sign(x - nearestShip.Node.Position.X);
-        Stop(new(driftDirection * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
+        EndFall(velocity: new(driftDirection * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
         Node.DestroyAfter(SecondsAfterMiss);
         this.MarkWrong();
         game.OnMissRunway();
     }
 
     /// <summary>Ends the fall. The box then moves with this velocity.</summary>
-    void Stop(Vector2 velocity)
+    void EndFall(Vector2 velocity)
     {
         hasScored = true;
         var body = Node.Get<Body2D>()!;

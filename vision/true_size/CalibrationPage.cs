@@ -62,7 +62,7 @@ public sealed class CalibrationPage : Component
 
     protected override void OnUpdate()
     {
-        // A smaller pixel makes the picture larger, because the picture needs more pixels for the same size.
+        // The smaller the pixels seem to be, the more of them the picture needs. So a smaller estimate makes the picture larger.
         var growth = 1 + GrowthPerSecond * Time.Delta;
         if (largerButton.IsPressed) card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth / growth);
         if (smallerButton.IsPressed) card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth * growth);

@@ -11,14 +11,14 @@ sealed class TravelCard : Drawable
     const float Height = 53.98f;
     const float CornerRadius = 3.2f;
 
-    /// <summary>Width of a pixel in millimetres, as the parent is estimating it. It isn't saved in the <see cref="Ruler"/> yet.</summary>
+    /// <summary>Width of a pixel in millimetres, which an adult is estimating. It isn't saved in the <see cref="Ruler"/> yet.</summary>
     public float EstimatedPixelWidth { get; set; }
 
     protected override void OnEnable() => EstimatedPixelWidth = Ruler.PixelWidth;
 
     protected override void Draw(Painter painter)
     {
-        // A millimetre in screen points. The ruler divides by the saved width of a pixel, and the second line replaces it by the estimate.
+        // Screen points per millimetre, first for the saved width of a pixel, and then for the estimated one.
         var savedMillimetre = Ruler.FromMillimetres(1);
         var millimetre = savedMillimetre * Ruler.PixelWidth / EstimatedPixelWidth;
         var size = new Vector2(Width, Height) * millimetre;

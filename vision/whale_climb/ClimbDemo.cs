@@ -20,7 +20,9 @@ sealed class ClimbDemo(RedBluePair whale) : Demo
     protected override void OnCreate()
     {
         base.OnCreate();
-        floor = whale.Node.Parent!.AddChild("Floor");
+        // The demo draws its arrows and its hand in front of the scene, to which both the whale and the floor belong.
+        var scene = whale.Node.Parent!;
+        floor = scene.AddChild("Floor");
         // A reef is drawn in world units, as in the game.
         floor.UniformScale = PointsPerUnit;
         AddReef(side: -1);

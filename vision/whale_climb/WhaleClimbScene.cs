@@ -56,7 +56,7 @@ public sealed class WhaleClimbScene : RedBlueScene
 
         game.selectionPanel = RangeTest.Page(
             title: "鲸鱼往上游",
-            sentenceStart: "现在检查",
+            sentenceStart: "现在检查", // "Now we check". The RangeTest adds which range is checked.
             art: WhalePicture,
             height: 330,
             gameIcon: GameIcon,
@@ -77,6 +77,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         var node = Root.AddChild("Whale").At(0, -3);
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
+        // The markers are a star for one eye and a heart for the other, so that the child notices if one eye doesn't look.
         var copies = RedBluePair.WithMarkers(WhalePicture, height: 1.8f, node);
         return node.Add(new jhcccWhale { game = game, copies = copies, moveDistance = Step, moveSpeed = 8 });
     }

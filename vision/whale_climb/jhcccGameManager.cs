@@ -44,10 +44,10 @@ public sealed class jhcccGameManager : Game
         Play();
     }
 
-    /// <summary>Starts another round. If the child saw double from the start of both eye tests, the tests come first.</summary>
+    /// <summary>Starts another round, or first the eye tests again if the child couldn't fuse the pictures in them.</summary>
     public void RestartGame()
     {
-        var canFusePictures = gatherValue > 0 || separateValue > 0;
+        var canFusePictures = gatherValue > 0 || separateValue > 0; // A result is 0 if the child saw double from the start.
         if (canFusePictures) Play();
         else selectionPanel.Open();
     }

@@ -73,7 +73,7 @@ public sealed class jhcccObstacleSpawner : Component
     public void StopSpawning()
     {
         StopCoroutines();
-        foreach (var spawnedObject in spawnedObjects) spawnedObject.StopMoving();
+        foreach (var spawnedObject in spawnedObjects) spawnedObject.StopMoving(); // Some may be destroyed, which does no harm.
     }
 
     /// <summary>Removes all floors and power-ups.</summary>

@@ -35,7 +35,7 @@ public sealed class jhcccWhale : Component
     /// <param name="gather">Distance that each copy moves to let the eyes converge, in units.</param>
     /// <param name="separate">Distance that each copy moves to let the eyes diverge, in units.</param>
     public void StartChildMovement(float gather, float separate) =>
-        copies.MoveBetween([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
+        copies.MoveBetween([gather, 0, -separate, 0], speed: () => childMoveSpeed, Ease.Linear);
 
     public void ResetWhale()
     {
@@ -65,7 +65,7 @@ public sealed class jhcccWhale : Component
     /// <summary>Starts a step, unless the previous one is still in progress.</summary>
     void Step(float offsetX)
     {
-        var isMoving = Node.Position.X != targetX;
+        var isMoving = Node.Position.X != targetX; // The last movement of a step ends exactly at the target.
         if (!game.IsPlaying || isMoving) return;
         targetX = Math.Clamp(targetX + offsetX, minX, maxX);
         nextStepTime = Time.Now + StepInterval;

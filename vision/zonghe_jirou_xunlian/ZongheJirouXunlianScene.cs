@@ -15,7 +15,8 @@ public sealed class ZongheJirouXunlianScene : FollowingScene
         Add<ZhGameManager>();
         Add<ZhTimerSystem>();
         Add<ZhAudioManager>().backgroundMusic = Tunes.Carousel;
-        var ballNode = Root.AddChild("Ball").With(new ZhBallMovement());
+        var ballNode = Root.AddChild("Ball");
+        ballNode.Add(new ZhBallMovement());
         var ball = ballNode.Add(new Ball { Color = Theme.Green, Pictures = BallPictures, Size = new(1.6f) });
 
         var controller = Add<ZhUIController>();
