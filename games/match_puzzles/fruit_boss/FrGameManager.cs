@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the boss.</summary>
+/// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the bosses.</summary>
 public sealed class FrGameManager : Game
 {
     const int DamagePerCombo = 10;
@@ -9,13 +9,13 @@ public sealed class FrGameManager : Game
     /// <summary>Seconds until new fruits fall into the place of a removed line.</summary>
     const float RemoveSeconds = 0.25f;
 
-    /// <summary>Seconds that a star takes to reach the boss.</summary>
+    /// <summary>Seconds that a star takes to reach the bosses.</summary>
     const float SkillFlightSeconds = 0.2f;
 
     /// <summary>Pause in seconds before lines that formed by themselves are removed, so that the board doesn't flicker.</summary>
     const float NextLinePause = 0.4f;
 
-    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
+    /// <summary>After a swap that makes no line, the board is faded and locked for this many seconds, to discourage guessing.</summary>
     const float WrongSwapPause = 2;
 
     /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
@@ -25,14 +25,14 @@ public sealed class FrGameManager : Game
     const float comboBoostProbability = 0.3f;
 
     public Board<FrFruit> board;
-    public FrBossManager boss;
+    public FrBossManager bosses;
     public FrComboText comboText;
     public Template fruitPrefab, starPrefab;
 
-    /// <summary>Parent node of the stars that fly at the boss. It is at (0, 0).</summary>
+    /// <summary>Parent node of the stars that fly at the bosses. It is at (0, 0).</summary>
     public Node stars;
 
-    /// <summary>The whale. Its skill is to throw stars at the boss.</summary>
+    /// <summary>The whale. Its skill is to throw stars at the bosses.</summary>
     public Node skillSpawnPoint;
 
     public Node wonPanel;
@@ -74,7 +74,7 @@ public sealed class FrGameManager : Game
         foreach (var node in stars.Children) node.Destroy();
         foreach (var fruit in board.Pieces) fruit.Node.Destroy();
         board.Node.Hide();
-        boss.InitializeFirstBoss();
+        bosses.InitializeFirstBoss();
         currentScore = 0;
         ShowScore();
     }
@@ -153,7 +153,7 @@ public sealed class FrGameManager : Game
         }
         isMoving = false;
 
-        if (boss.AreAllBeaten)
+        if (bosses.AreAllBeaten)
         {
             wonText.Text = scoreText.Text;
             Win(wonPanel);
@@ -180,9 +180,9 @@ public sealed class FrGameManager : Game
 
             lineCells = FindLineCells();
             var hasNewLine = lineCells.Count > 0;
-            // The star is as strong as the combo is long. A new line already counts, although it is only removed in the next pass.
-            var comboWithNewLine = hasNewLine ? comboCount + 1 : comboCount;
-            CastMagicSkill(strength: comboWithNewLine);
+            // A star also counts the removal that follows it. In a combo of three, the stars have the strengths 2, 3 and 3.
+            var strength = hasNewLine ? comboCount + 1 : comboCount;
+            CastMagicSkill(strength);
             if (hasNewLine) yield return Wait.Seconds(NextLinePause);
         }
         // The last star has to hit the boss first, because the boss's health decides whether the child has won.
@@ -220,10 +220,11 @@ public sealed class FrGameManager : Game
     int? MostCommonKindAround(Cell cell)
     {
         var neighbourKinds = board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>();
-        return neighbourKinds.GroupBy(kind => kind).MaxBy(group => group.Count())?.Key;
+        var largestGroup = neighbourKinds.GroupBy(kind => kind).MaxBy(group => group.Count());
+        return largestGroup?.Key; // null if no neighbour is left
     }
 
-    /// <summary>Throws a star at the boss.</summary>
+    /// <summary>Throws a star at the bosses.</summary>
     /// <param name="strength">The damage and the size of the star depend on it.</param>
     void CastMagicSkill(int strength)
     {
@@ -231,11 +232,11 @@ public sealed class FrGameManager : Game
         var star = starPrefab.Instantiate(stars, skillSpawnPoint.Position);
         star.UniformScale = 1 + 0.2f * strength;
         // The stars' parent is at (0, 0), so a position in the world is also a local one.
-        var bossPosition = boss.Node.Position2D;
+        var bossPosition = bosses.Node.Position2D;
         star.MoveToLocal(bossPosition, SkillFlightSeconds).Then(() =>
         {
             star.Destroy();
-            boss.OnSkillHit(strength * DamagePerCombo);
+            bosses.OnSkillHit(strength * DamagePerCombo);
         });
     }
 }
