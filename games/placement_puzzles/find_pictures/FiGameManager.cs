@@ -26,7 +26,7 @@ public sealed class FiGameManager : Game
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
     const float SheetMargin = 20;
 
-    public Node failPanel, pictureArea, task, remaining, completeImage;
+    public Node failPanel, pictureArea, taskCard, remainingCard, completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
     public RoundClock clock;
@@ -67,8 +67,8 @@ public sealed class FiGameManager : Game
         taskText.Text = $"请找出{remainingCount}个";
         ShowRemaining();
         ShowTask(true);
-        task.UniformScale = 0.6f;
-        task.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        taskCard.UniformScale = 0.6f;
+        taskCard.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Sound.Play(Sounds.Whoosh);
         After(taskShowTime, () => Search(album));
     }
@@ -92,8 +92,8 @@ public sealed class FiGameManager : Game
     /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>
     void ShowTask(bool isShown)
     {
-        task.IsActive = isShown;
-        remaining.IsActive = !isShown;
+        taskCard.IsActive = isShown;
+        remainingCard.IsActive = !isShown;
         clock.Node.IsActive = !isShown;
     }
 
