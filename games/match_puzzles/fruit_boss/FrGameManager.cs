@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the bosses.</summary>
+/// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the boss.</summary>
 public sealed class FrGameManager : Game
 {
     const int DamagePerCombo = 10;
@@ -9,7 +9,7 @@ public sealed class FrGameManager : Game
     /// <summary>Seconds until new fruits fall into the place of a removed line.</summary>
     const float RemoveSeconds = 0.25f;
 
-    /// <summary>Seconds that a star takes to reach the bosses.</summary>
+    /// <summary>Seconds that a star takes to reach the boss.</summary>
     const float SkillFlightSeconds = 0.2f;
 
     /// <summary>Pause in seconds before lines that formed by themselves are removed, so that the board doesn't flicker.</summary>
@@ -25,14 +25,17 @@ public sealed class FrGameManager : Game
     const float comboBoostProbability = 0.3f;
 
     public Board<FrFruit> board;
+
+    /// <summary>Shows one boss after another.</summary>
     public FrBossManager bosses;
+
     public FrComboText comboText;
     public Template fruitPrefab, starPrefab;
 
-    /// <summary>Parent node of the stars that fly at the bosses. It is at (0, 0).</summary>
+    /// <summary>Parent node of the stars that fly at the boss. It is at (0, 0).</summary>
     public Node stars;
 
-    /// <summary>The whale. Its skill is to throw stars at the bosses.</summary>
+    /// <summary>The whale. Its skill is to throw stars at the boss.</summary>
     public Node skillSpawnPoint;
 
     public Node wonPanel;
@@ -224,7 +227,7 @@ public sealed class FrGameManager : Game
         return largestGroup?.Key; // null if no neighbour is left
     }
 
-    /// <summary>Throws a star at the bosses.</summary>
+    /// <summary>Throws a star at the boss.</summary>
     /// <param name="strength">The damage and the size of the star depend on it.</param>
     void CastMagicSkill(int strength)
     {

@@ -44,8 +44,7 @@ public sealed class HdFruit : Component
     bool CanStartMerge => canMerge && timeSinceCreation >= MERGE_COOLDOWN;
 
     /// <summary>
-    /// Whether the fruit has been dropped, and has touched neither the floor nor a fruit of another kind from above. A merge is then a
-    /// direct hit.
+    /// Whether the fruit has been dropped, but hasn't landed on the floor or on another kind of fruit yet. Its merge is then a direct hit.
     /// </summary>
     public bool isFalling { get; private set; }
 

@@ -30,8 +30,8 @@ public static class GyLevelManager
     const int EndlessTypeCount = 4;
 
     /// <summary>
-    /// Each level has a name, the seconds between its waves, and the waves. The first level shows what the numbers of a wave mean. The delay
-    /// of a wave is added to the seconds between the waves.
+    /// Each level has a name, the seconds between its waves, and the waves. The first level shows what the numbers of a wave mean.
+    /// The delay of a wave is added to the seconds between the waves.
     /// </summary>
     public static readonly IReadOnlyList<LevelData> levels =
     [

@@ -57,7 +57,7 @@ public sealed class GameController : Game
     public CameraFollow view;
     public MainCubeManager face;
 
-    /// <summary>Cells of the caterpillar, from its tail to its face.</summary>
+    /// <summary>Cells of the caterpillar, from its tail to its head.</summary>
     readonly List<Cell> allCubePositions = [];
 
     CubeMap map = null!;
@@ -138,7 +138,7 @@ public sealed class GameController : Game
         star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
     }
 
-    /// <summary>Adds a cube to the caterpillar. This cube becomes its face.</summary>
+    /// <summary>Adds a cube to the caterpillar. This cube becomes its head.</summary>
     Node Grow(Cell cell)
     {
         var cube = Cube.Instantiate(cubeSpawner, new Vector3(cell.X, cell.Y, 0));
@@ -148,7 +148,7 @@ public sealed class GameController : Game
     }
 
     /// <summary>
-    /// Moves the marker for the next cube to another cell beside the caterpillar's face. If none of these cells is safe, the caterpillar is
+    /// Moves the marker for the next cube to another cell beside the caterpillar's head. If none of these cells is safe, the caterpillar is
     /// stuck.
     /// </summary>
     void SpawnPosition()

@@ -71,7 +71,7 @@ public sealed class Level
         _ => gravity,
     };
 
-    /// <summary>Returns whether the character can walk to a cell. It can only fall into spikes or off the board.</summary>
+    /// <summary>Returns whether the character can walk to a cell. Only a fall can end in spikes or off the board.</summary>
     public bool CanEnter(Cell cell) => IsOnBoard(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
     /// <summary>Returns the cell where a falling character stops: on a block, in spikes, or outside the board.</summary>

@@ -26,7 +26,7 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Number of the level that the child is drawing.</summary>
     int curLevel;
 
-    /// <summary>Whether the child has saved the level. Further changes only go into the draft with which the editor opens next time.</summary>
+    /// <summary>Whether the child has saved the level. Further changes only go into the draft for the next level.</summary>
     bool isSaved;
 
     /// <summary>Index of the selected button in <see cref="toolButtons"/>.</summary>
