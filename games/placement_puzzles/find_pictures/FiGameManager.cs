@@ -15,13 +15,8 @@ public sealed class FiGameManager : Game
     /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>
-    /// Minimum distance between the centres of two pictures, in screen points. Large pictures need more: see <see cref="Spacing"/>.
-    /// </summary>
-    const float minSpacing = 84;
-
-    /// <summary>Minimum distance between the centres of two large pictures, as a multiple of their width.</summary>
-    const float Spacing = 1.5f;
+    /// <summary>Minimum distance between the centres of two pictures, as a multiple of their width.</summary>
+    const float SpacingFactor = 1.5f;
 
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
     const float SheetMargin = 20;
@@ -103,7 +98,7 @@ public sealed class FiGameManager : Game
         var size = PictureSize;
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
-        var positions = Random.Scatter(PictureCount, areaOfCenters, gap: MathF.Max(minSpacing, Spacing * size));
+        var positions = Random.Scatter(PictureCount, areaOfCenters, gap: SpacingFactor * size);
         var isTargetAt = Enumerable.Range(0, positions.Length).Select(i => i < remainingCount).ToArray();
         Random.Shuffle(isTargetAt);
         for (var i = 0; i < positions.Length; i++)
