@@ -4,18 +4,13 @@ namespace Whale.Tests.Games;
 
 public class BlockPuzzleTests
 {
-    /// <summary>
-    /// Stands for the positions of all shapes in the solution. The test computes them, because an attribute can only contain constants.
-    /// </summary>
-    const string SolutionPlaceholder = "solution";
-
     readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
 
     /// <summary>Number of looks in the current turn. A simulated child looks ten times per second.</summary>
-    int looks;
+    int lookCount;
 
     /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
-    int turns;
+    int turnCount;
 
     /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
     [UsedByTestsOfAllGames]
@@ -31,14 +26,13 @@ public class BlockPuzzleTests
     {
         foreach (var pack in PtPackInfo.All)
         {
-            for (var number = 1; number <= PtPackInfo.Levels; number++)
+            for (var number = 1; number <= PtPackInfo.LevelCount; number++)
             {
                 var level = pack.Level(number);
                 var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);
                 var coveredCells = level.Shapes.SelectMany(shape => shape);
                 Assert.Equal(Sorted(cellsToCover), Sorted(coveredCells));
-                var shapesInFirstLevel = pack.Start;
-                var expectedShapes = shapesInFirstLevel + (number - 1) / 7; // one more every seven levels
+                var expectedShapes = pack.ShapesInFirstLevel + (number - 1) / 7; // one more every seven levels
                 Assert.Equal(expectedShapes, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
@@ -114,7 +108,7 @@ public class BlockPuzzleTests
         }
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
-        Assert.Contains(level < PtPackInfo.Levels ? "下一关" : "全部过关！", play.Texts);
+        Assert.Contains(level < PtPackInfo.LevelCount ? "下一关" : "全部过关！", play.Texts);
 
         var packsWithWin = Enumerable.Range(0, PtPackInfo.All.Count).Where(item => Game.packs.IsWon(item, level));
         Assert.Equal([pack], packsWithWin);
@@ -157,6 +151,7 @@ public class BlockPuzzleTests
         var shape = Area.Shapes[0];
         var upperRowY = PtPackInfo.All[0].Level(1).Cells.Max(cell => Area.PositionOf(cell).Y);
         var fingerXAtGoal = FingerPositionFor(shape, shape.Goal).X;
+        // The shape floats above the finger, and so above the grid. It still drops onto the nearest cells.
         play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(fingerXAtGoal, upperRowY))).Up().Wait(0.4f);
         Assert.NotNull(shape.PlacedCell);
 
@@ -177,6 +172,9 @@ public class BlockPuzzleTests
         Assert.All(Area.Shapes, shape => Assert.Null(shape.PlacedCell));
     }
 
+    /// <summary>Stands for the positions of all shapes in the solution, because an attribute can't compute them.</summary>
+    const string SolutionPlaceholder = "solution";
+
     [Theory]
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
@@ -188,7 +186,8 @@ public class BlockPuzzleTests
         {
             positions = string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
         }
-        play.World.Settings.Set("squares_1", $"{level.Timestamp};{positions};");
+        const string noHints = "";
+        play.World.Settings.Set("squares_1", $"{level.Timestamp};{positions};{noHints}");
         PlayLevel(0, 1);
         // At most one of the three shapes is put on the grid.
         var countInTray = Area.Shapes.Count(shape => shape.PlacedCell == null);
@@ -212,10 +211,8 @@ public class BlockPuzzleTests
     /// <summary>Drags a shape from the tray, and drops it slightly beside its target cell.</summary>
     void Drag(ShapeObject shape, Cell goal)
     {
-        play.Down(OnScreen(shape.TrayPosition));
-        play.MoveTo(OnScreen(default));
         var dropPosition = FingerPositionFor(shape, goal) + new Vector2(-10, 10);
-        play.MoveTo(OnScreen(dropPosition)).Up().Wait(0.4f);
+        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(dropPosition)).Up().Wait(0.4f);
     }
 
     /// <summary>Returns where the finger has to be, so that the shape that floats above it lies on its goal.</summary>
@@ -235,11 +232,12 @@ public class BlockPuzzleTests
         var misplacedShapes = Area.Shapes.Index().Where(shape => shape.Item.PlacedCell != solution[shape.Index][0]).ToArray();
         if (!Game.IsPlaying || misplacedShapes.Length == 0) return;
 
-        looks = (looks + 1) % looksInTurn;
-        if (looks == 0) turns++;
-        var (index, shape) = misplacedShapes[turns % misplacedShapes.Length];
-        if (looks < looksUntilDrag) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
+        lookCount = (lookCount + 1) % looksInTurn;
+        if (lookCount == 0) turnCount++;
+        // The dragged shape counts as misplaced until it is dropped, so it is the same one during the whole drag.
+        var (index, shape) = misplacedShapes[turnCount % misplacedShapes.Length];
+        if (lookCount < looksUntilDrag) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
         // Without a call of Hold, the finger is lifted.
-        else if (looks < looksUntilDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
+        else if (lookCount < looksUntilDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
     }
 }

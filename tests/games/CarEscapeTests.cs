@@ -12,7 +12,8 @@ public class CarEscapeTests
     const float SecondsToNextLevel = 2.5f;
 
     /// <summary>
-    /// Name of the setting in which the test stores its score. Unlike a field, a setting begins at 0 again when another child plays.
+    /// Name of the setting in which the test stores its score. In a trial, several simulated children play one after another, and
+    /// each begins with empty settings.
     /// </summary>
     const string MostCarsGone = "MostCarsGone";
 
@@ -31,7 +32,7 @@ public class CarEscapeTests
     float UpdateMostCarsGone()
     {
         var level = int.Parse(Game.levelText.Text.Trim('第', '关'));
-        var carsUpToThisLevel = level * (3 * level + 7) / 2; // 5 + 8 + 11 + ...
+        var carsUpToThisLevel = Enumerable.Range(1, level).Sum(number => 5 + 3 * (number - 1));
         var remainingCars = int.Parse(Game.carsText.Text);
         play.World.Settings.SetIfHigher(MostCarsGone, carsUpToThisLevel - remainingCars);
         return play.World.Settings.GetInt(MostCarsGone);
@@ -117,15 +118,15 @@ public class CarEscapeTests
     /// <summary>Returns whether the other car stands in the car's path.</summary>
     static bool IsBlockedBy(DaCarController car, DaCarController other)
     {
-        var isUpright = Park.IsUpright(car.currentDirection);
+        var isVertical = Park.IsVertical(car.currentDirection);
         var offset = other.Node.Position2D - car.Node.Position2D;
-        var alongPath = isUpright ? offset.Y : offset.X;
-        var sideways = isUpright ? offset.X : offset.Y;
+        var alongPath = isVertical ? offset.Y : offset.X;
+        var sideways = isVertical ? offset.X : offset.Y;
         var isForwardPositive = car.currentDirection is CarDirection.Up or CarDirection.Right;
         var isAhead = isForwardPositive ? alongPath > 0 : alongPath < 0;
 
         // A car that stands across the path is wider there. Both limits are slightly below the distance at which the cars touch.
-        var isParallel = Park.IsUpright(other.currentDirection) == isUpright;
+        var isParallel = Park.IsVertical(other.currentDirection) == isVertical;
         return isAhead && MathF.Abs(sideways) < (isParallel ? 0.4f : 0.7f);
     }
 }

@@ -3,6 +3,7 @@ using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
+/// <summary>In this game, parked cars become cannons, which defend a castle against monsters.</summary>
 public class CarParkTests
 {
     const string AllSlotsTaken = "没有空位了，等一等！";
@@ -23,7 +24,11 @@ public class CarParkTests
     bool HasFreePath(Car car) => Grid.FirstInDirection(car.cell, car.direction) == null;
 
     /// <summary>Taps a car that can leave. If the list of levels is open, taps the next level instead.</summary>
-    void SendOffCar(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindByNameOrText($"Level {Game.levels.Next}"));
+    void SendOffCar(SimulatedChild child)
+    {
+        if (Game.IsPlaying) child.Tap(FreeCar);
+        else child.Tap(play.World.FindByNameOrText($"Level {Game.levels.Next}"));
+    }
 
     [Fact]
     public void A_slow_child_defends_the_castle_in_all_levels_and_blind_taps_lose_it()

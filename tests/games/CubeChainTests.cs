@@ -65,7 +65,7 @@ public class CubeChainTests
 
         const float secondsBetweenMoves = GameController.cubeChangePlaceSpeed;
         var secondsUntilMove = secondsBetweenMoves - looksAtMarker * LookSeconds;
-        // A marker that hasn't moved in time has no other free cell, so it stays where it is.
+        // If the time for the next move has passed, the marker has no other free cell, and stays where it is.
         var staysInPlace = secondsUntilMove <= 0;
         var isTooLate = !staysInPlace && secondsUntilMove < child.Reaction;
         var map = CubeMap.Of(Game.levels.Current);

@@ -1,5 +1,5 @@
 using Whale.MatchPuzzles.FallingBlocks;
-using Board = Whale.MatchPuzzles.FallingBlocks.Board; // not the method of the kit
+using Board = Whale.MatchPuzzles.FallingBlocks.Board; // Otherwise, Board means the method Widgets.Board.
 
 namespace Whale.Tests.Games;
 

@@ -62,7 +62,7 @@ public class FindPicturesTests
     [Fact]
     public void Only_a_wanted_picture_counts_and_only_once()
     {
-        // After a wrong picture, the next tap comes too early.
+        // After a tap on a wrong picture, taps are ignored for a moment. So the wanted picture doesn't count yet.
         var wrongPicture = Pictures.Find(picture => !picture.isTarget)!;
         play.Tap(wrongPicture).Tap(WantedPictures[0]);
         Assert.Contains("还剩余3个", play.Texts);
@@ -77,7 +77,7 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Tapping_all_pictures_finds_few() =>
+    public void A_child_finds_far_more_than_a_player_who_taps_all_pictures() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "FindPictures", againstBlindPlayer: "all objects in turn");
 
     [Fact]

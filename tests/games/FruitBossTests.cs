@@ -30,7 +30,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void Random_swaps_score_a_third_at_most() =>
+    public void A_child_scores_far_more_than_a_player_who_swaps_at_random() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "FruitBoss", againstBlindPlayer: "small drags anywhere");
 
     [Fact]

@@ -11,9 +11,9 @@ public class FruitLinkTests
     /// <summary>The fruits that <see cref="PutApples"/> puts into the lower left corner of the board, row by row from the top.</summary>
     static readonly int[][] CornerWithApples =
     [
-        [2, Apple, Apple],
-        [1, Apple, Apple],
-        [Apple, Apple, 1],
+        [2, Apple, Apple], // Y = 2
+        [1, Apple, Apple], // Y = 1
+        [Apple, Apple, 1], // Y = 0
     ];
 
     /// <summary>A path that links five of these apples. The cell (0, 0) is at the bottom left.</summary>
@@ -48,7 +48,7 @@ public class FruitLinkTests
     public void Two_fruits_are_no_chain_and_the_game_shows_which_ones_would_fit()
     {
         PutApples();
-        Draw(new(0, 0), new(1, 0));
+        DragAcross(new(0, 0), new(1, 0));
         Assert.Equal(0, Score);
         Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
 
@@ -62,7 +62,7 @@ public class FruitLinkTests
     public void A_chain_of_equal_neighbours_vanishes_and_scores()
     {
         PutApples();
-        Draw(PathOfFiveApples);
+        DragAcross(PathOfFiveApples);
         Assert.Equal(200, Score);
         // New fruits fill the gaps.
         play.Wait(2);
@@ -75,10 +75,10 @@ public class FruitLinkTests
     public void A_chain_can_be_drawn_immediately_after_a_restart_even_if_fruits_were_falling()
     {
         PutApples();
-        Draw(PathOfFiveApples);
+        DragAcross(PathOfFiveApples);
         Game.Play();
         PutApples();
-        Draw(PathOfFiveApples);
+        DragAcross(PathOfFiveApples);
         Assert.Equal(200, Score);
     }
 
@@ -91,7 +91,7 @@ public class FruitLinkTests
 
         // A tap on the first fruit ends the demonstration, which then begins again.
         ChangeAllFruitsExcept(shownChain);
-        var chain = FindChain()!;
+        var chain = FindChain()!; // the cells of the shown chain, because no other chain is left
         play.Tap(ScreenPositionOf(chain[0]));
         Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
         Assert.Equal(shownChain, WaitForShownChain());
@@ -103,10 +103,10 @@ public class FruitLinkTests
 
         // A single fruit is no mistake, but two different ones are.
         Assert.False(IsMistakeMarked);
-        Draw(FindDifferentNeighbours());
+        DragAcross(FindDifferentNeighbours());
         Assert.True(IsMistakeMarked);
 
-        Draw(FindChain()!);
+        DragAcross(FindChain()!);
         Assert.Equal(100, Score);
         Assert.False(play.World.FindNode("Hand"));
 
@@ -135,7 +135,7 @@ public class FruitLinkTests
         {
             var fruit = Board.PieceAt(cell)!;
             if (chain.Contains(fruit)) continue;
-            // Neighbours get different kinds, none of which is that of the chain.
+            // The difference from the chain's kind is between 1 and 4. Neighbours get different kinds, even diagonally.
             var difference = 1 + cell.X % 2 + 2 * (cell.Y % 2);
             fruit.fruitType = (chainKind + difference) % SglFruit.KindCount;
         }
@@ -161,7 +161,7 @@ public class FruitLinkTests
         var child = new SimulatedChild(play);
         child.Play(seconds: 60, () =>
         {
-            if (FindChain() is { } chain) Draw(chain);
+            if (FindChain() is { } chain) DragAcross(chain);
             play.Wait(3);
         });
         const string label = "最高分：";
@@ -189,7 +189,7 @@ public class FruitLinkTests
         int PointsOfNextChain()
         {
             var oldScore = Score;
-            Draw(FindChain()!);
+            DragAcross(FindChain()!);
             play.Wait(2);
             return Score - oldScore;
         }
@@ -207,14 +207,19 @@ public class FruitLinkTests
         for (var chain = 1; chain <= 5; chain++)
         {
             PutThreeApplesInLowestRow();
-            Draw(new(0, 0), new(1, 0), new(2, 0));
+            DragAcross(new(0, 0), new(1, 0), new(2, 0));
             if (play.Texts.Contains("新纪录！")) praisedChains.Add(chain);
             play.Wait(2);
         }
         Assert.Equal([3], praisedChains);
     }
 
-    void LeaveAndStartAgain() => play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始");
+    void LeaveAndStartAgain()
+    {
+        play.Tap(Key.Escape).Wait(0.5f); // pauses the round
+        play.Tap(Key.Escape).Wait(0.5f); // leaves it
+        play.Tap("开始");
+    }
 
     // ---- The board ----
 
@@ -255,7 +260,7 @@ public class FruitLinkTests
 
     static bool IsPulsing(SglFruit fruit) => fruit.Node.EffectScale > 1.02f;
 
-    void Draw(params Cell[] path)
+    void DragAcross(params Cell[] path)
     {
         play.Down(ScreenPositionOf(path[0]));
         foreach (var cell in path) play.MoveTo(ScreenPositionOf(cell));

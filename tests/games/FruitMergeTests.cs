@@ -202,6 +202,7 @@ public class FruitMergeTests
         }
         var streakLengths = types.Select((type, i) => types.Skip(i).TakeWhile(next => next == type).Count());
         Assert.Equal(4, streakLengths.Max());
+        // The score stays 0, so no other kinds are unlocked.
         Assert.Equal([FruitType.Grape, FruitType.Cherry], types.Distinct().Order());
     }
 

@@ -21,6 +21,7 @@ public class GravityTilesTests
 
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
 
+    /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Wait(1), Act: TapNextMove, Score: () => Game.levels.Next);
 
@@ -103,7 +104,7 @@ public class GravityTilesTests
     [InlineData(0.9f, 2)]
     public void A_held_arrow_keeps_walking_and_a_slow_tap_is_one_step(float seconds, int steps)
     {
-        Game.levels.Play(2);
+        Game.levels.Play(2); // In this level, the character has room for two steps to the left.
         play.Wait(1);
         var start = Player.cell;
         play.Down(Ui.moveLeftButton).Wait(seconds).Up();
@@ -155,14 +156,14 @@ public class GravityTilesTests
     [Fact]
     public void A_level_skips_invalid_lines_and_a_fall_ends_at_spikes_or_outside()
     {
-        // Each line contains x, y and the type of a tile. Spikes also have a rotation.
+        // Each line contains x, y and the type of a tile: 0 is a block, 1 the player, 2 spikes and 3 the flag. Spikes also have a rotation.
         string[] lines =
         [
             "3,4,0",
             "3,8,1\r",
             "5,2,2,1",
             "5,0,2,x", // The spikes get no rotation.
-            "",
+            "", // An empty line doesn't count as skipped.
             "19,2,0", // outside the board
             "-1,2,0", // outside the board
             "2,2,4", // unknown type

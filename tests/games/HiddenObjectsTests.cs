@@ -22,7 +22,10 @@ public class HiddenObjectsTests
     List<HOGHiddenObject> Objects => play.World.FindAll<HOGHiddenObject>();
 
     /// <summary>An object that the child still has to find in this round, or null.</summary>
-    HOGHiddenObject? WantedObject => Game.isSearching ? Objects.Find(item => item.isHidden && !item.isClicked) : null;
+    HOGHiddenObject? WantedObject => Game.isSearching ? Objects.Find(item => IsWanted(item) && !item.isClicked) : null;
+
+    /// <summary>Returns whether the child has to find an object. All others in the pile only distract the child.</summary>
+    static bool IsWanted(HOGHiddenObject item) => item.isHidden;
 
     /// <summary>Returns the total score, or 0 before the end of the first round.</summary>
     float ReadScore() => int.TryParse(play.Get<Screens>().totalScore.Text, out var score) ? score : 0;
@@ -30,7 +33,8 @@ public class HiddenObjectsTests
     [Fact]
     public void A_child_finds_the_objects_of_each_round_while_the_heap_gets_denser()
     {
-        const int lastDenserRound = 12; // The distance between the objects falls from 1 to 0.45, by 0.05 in each round.
+        // The distance between the objects falls from 1 in the first round to 0.45, in 11 steps of 0.05.
+        const int lastDenserRound = 12;
 
         play.Tap(HardDifficulty).Wait(1);
         var child = new SimulatedChild(play);
@@ -51,7 +55,7 @@ public class HiddenObjectsTests
     /// <summary>The task names the kind and the number of the wanted objects, and the pile has no others of this kind.</summary>
     void AssertTaskIsRight()
     {
-        var wantedObjects = Objects.FindAll(item => item.isHidden);
+        var wantedObjects = Objects.FindAll(IsWanted);
         Assert.InRange(wantedObjects.Count, 1, 3);
         var kind = wantedObjects[0].Node.Name;
         Assert.Equal(wantedObjects.Count, Objects.Count(item => item.Node.Name == kind));
@@ -90,7 +94,7 @@ public class HiddenObjectsTests
     {
         play.Tap(EasyDifficulty).Wait(1);
         // The first tap must not end the round, so the child plays until a round has several wanted objects.
-        play.Until(() => Objects.Count(item => item.isHidden) > 1, () => play.Tap(WantedObject!).Wait(5));
+        play.Until(() => Objects.Count(IsWanted) > 1, () => play.Tap(WantedObject!).Wait(5));
         var position = play.World.Pointer.ScreenPositionOf(WantedObject!.Node);
         var secondsLeft = Clock.SecondsLeft;
         play.Tap(position).Tap(position);
@@ -129,8 +133,8 @@ public class HiddenObjectsTests
         Assert.InRange(play.World.Time.Now, 3, 20);
 
         // A find after the end doesn't count.
-        var hiddenObject = Objects.Find(item => item.isHidden)!;
-        play.Tap(hiddenObject).Wait(2.5f);
+        var missedObject = Objects.Find(IsWanted)!;
+        play.Tap(missedObject).Wait(2.5f);
         Assert.Contains("0", play.Texts);
 
         play.Tap("再玩一次").Wait(1);

@@ -13,9 +13,9 @@ public class MatchBattleTests
     Board<GyIcon> Board => Game.matchingSystem.board;
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LinkSkills, Score: () => Game.levels.Current) { Seconds = 240 };
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LinkIcons, Score: () => Game.levels.Current) { Seconds = 240 };
 
-    void LinkSkills(SimulatedChild child)
+    void LinkIcons(SimulatedChild child)
     {
         var chain = FindChain();
         // The child searches for a chain for three times the usual reaction time.
@@ -66,7 +66,7 @@ public class MatchBattleTests
         {
             var chain = FindChain();
             var oldIcons = Board.Pieces.ToHashSet();
-            Draw(chain);
+            DragAcross(chain);
             var removedIcons = oldIcons.Except(Board.Pieces);
             Assert.Equal(chain.Count, removedIcons.Count());
             Game.levels.Play(2);
@@ -82,7 +82,7 @@ public class MatchBattleTests
     public void A_drag_that_begins_while_icons_fall_links_them_when_they_have_landed()
     {
         play.Tap("开始").Wait(1);
-        Draw(FindChain());
+        DragAcross(FindChain());
         var cell = new Cell(0, 0);
         play.Down(ScreenPositionOf(cell));
         Assert.False(Board.PieceAt(cell)!.isSelected);
@@ -123,7 +123,7 @@ public class MatchBattleTests
         for (var step = 1; !Hero.isDead && !Game.levels.IsWon(level); step++)
         {
             play.Wait(secondsPerChain / 10);
-            if (step % 10 == 0) Draw(FindChain());
+            if (step % 10 == 0) DragAcross(FindChain());
         }
     }
 
@@ -148,7 +148,7 @@ public class MatchBattleTests
         bool CanFollow(Cell cell) => cell.Touches(chain[^1]) && !chain.Contains(cell) && Board.PieceAt(cell)?.skillType == skillType;
     }
 
-    void Draw(List<Cell> chain)
+    void DragAcross(List<Cell> chain)
     {
         play.Down(ScreenPositionOf(chain[0]));
         foreach (var cell in chain) play.MoveTo(ScreenPositionOf(cell));

@@ -33,7 +33,7 @@ public class MemoryCardsTests
 
             // The third card can't be turned while two different cards are open.
             play.Tap(pairs[0][0]).Tap(pairs[1][0]).Tap(pairs[2][0]);
-            Assert.Equal(2, Cards.Count(card => card.isFlipped));
+            Assert.Equal(2, Cards.Count(IsFaceUp));
             play.Wait(2.5f);
             AssertAllClosed();
 
@@ -80,15 +80,17 @@ public class MemoryCardsTests
         Assert.Equal(6, Cards.Count);
     }
 
-    void AssertAllOpen() => Assert.All(Cards, card => Assert.True(card.isFlipped));
-    void AssertAllClosed() => Assert.All(Cards, card => Assert.False(card.isFlipped));
+    static bool IsFaceUp(FcCard card) => card.isFlipped;
+
+    void AssertAllOpen() => Assert.All(Cards, card => Assert.True(IsFaceUp(card)));
+    void AssertAllClosed() => Assert.All(Cards, card => Assert.False(IsFaceUp(card)));
 
     /// <summary>Turns over the card that matches an open card. If there is no such card, turns over any card.</summary>
     void TurnCard(SimulatedChild child)
     {
         if (play.World.Input.IsPointerDown) return; // The child's previous tap isn't over yet.
-        var openPictures = Cards.Where(card => card.isFlipped).Select(card => card.frontImage).ToList();
-        var closedCards = Cards.FindAll(card => !card.isFlipped);
+        var openPictures = Cards.Where(IsFaceUp).Select(card => card.frontImage).ToList();
+        var closedCards = Cards.FindAll(card => !IsFaceUp(card));
         var matchingCard = closedCards.Find(card => openPictures.Contains(card.frontImage));
         if (matchingCard) child.Tap(matchingCard);
         else child.Tap(closedCards.FirstOrDefault());

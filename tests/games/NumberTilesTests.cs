@@ -29,7 +29,7 @@ public class NumberTilesTests
     [InlineData(new[] { 2, 2, 2, 0 }, new[] { 4, 2 }, 4)]
     [InlineData(new[] { 2, 2, 4, 4 }, new[] { 4, 8 }, 12)]
     [InlineData(new[] { 4, 4, 8, 0 }, new[] { 8, 8 }, 8)]
-    [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)] // 4096 is the highest number.
+    [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)] // No number is higher than 4096, so the sum isn't 8192.
     public void Two_equal_tiles_merge_once_per_move(int[] row, int[] mergedRow, int score)
     {
         PutInTopRow(row);
@@ -57,7 +57,7 @@ public class NumberTilesTests
     }
 
     [Fact]
-    public void Blind_arrow_presses_score_a_third_at_most() =>
+    public void A_child_scores_far_more_than_a_player_who_presses_arrows_blindly() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "NumberTiles", againstBlindPlayer: "Left and Down five times, then all arrows");
 
     [Fact]
@@ -112,7 +112,7 @@ public class NumberTilesTests
         var hasChanged = numbers.Any(item => item.Value != NumberAt(item.Key));
         if (!hasChanged) return -1;
 
-        var rowsAndColumns = LinesTo(Cell.Left).Concat(LinesTo(Cell.Down));
+        var rowsAndColumns = LinesFrom(Cell.Left).Concat(LinesFrom(Cell.Down));
         var lines = rowsAndColumns.Select(line => line.Select(cell => numbers[cell]).ToArray()).ToArray();
         var freeCells = CountFree(numbers.Values);
         // Each pair that merges frees a cell.
@@ -127,7 +127,8 @@ public class NumberTilesTests
     Dictionary<Cell, int> NumbersAfterMove(Cell direction)
     {
         var numbers = new Dictionary<Cell, int>();
-        foreach (var line in LinesTo(direction))
+        // The tiles move to the beginning of each line.
+        foreach (var line in LinesFrom(side: direction))
         {
             var mergedLine = Merge(line.Select(NumberAt));
             for (var i = 0; i < line.Length; i++) numbers[line[i]] = mergedLine[i];
@@ -135,11 +136,11 @@ public class NumberTilesTests
         return numbers;
     }
 
-    /// <summary>Returns the rows or columns, each beginning on the side to which the tiles move.</summary>
-    IEnumerable<Cell[]> LinesTo(Cell direction)
+    /// <summary>Returns the rows or columns, each beginning on this side of the board.</summary>
+    IEnumerable<Cell[]> LinesFrom(Cell side)
     {
-        var isVertical = direction.X == 0;
-        return Grid.CellsFrom(direction).GroupBy(cell => isVertical ? cell.X : cell.Y).Select(line => line.ToArray());
+        var isVertical = side.X == 0;
+        return Grid.CellsFrom(side).GroupBy(cell => isVertical ? cell.X : cell.Y).Select(line => line.ToArray());
     }
 
     /// <summary>Moves the numbers of a row or column to its beginning, and merges equal ones.</summary>

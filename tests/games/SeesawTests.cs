@@ -14,7 +14,7 @@ public class SeesawTests
     readonly Play play = Play.Open(new SeesawScene());
 
     /// <summary>
-    /// The first animal on the left when the simulated child gave the last answer. A new question has begun when another animal is there.
+    /// The first animal on the left when the game last reacted to an answer. A new question has begun when another animal is there.
     /// </summary>
     Node? answeredAnimal;
 
@@ -43,18 +43,20 @@ public class SeesawTests
             Assert.NotEqual(LeftCount, RightCount);
             AssertButtonsShowAnimals();
 
-            var isRight = turn % 3 > 0; // Every third answer is wrong.
+            var isCorrect = turn % 3 > 0; // Every third answer is wrong.
             var heavierButton = HeavierButton;
-            play.Tap(isRight ? heavierButton : LighterButton);
+            play.Tap(isCorrect ? heavierButton : LighterButton);
             play.Tap(LighterButton).Wait(1); // This tap doesn't count, because the child has already answered.
-            Assert.Equal(isRight, IsPraised);
-            Assert.Equal(!isRight, IsCorrected);
-            Assert.Equal(isRight ? null : heavierButton.Node, play.World.Find<GuideHand>()?.Target);
+            Assert.Equal(isCorrect, IsPraised);
+            Assert.Equal(!isCorrect, IsCorrected);
+            // After a wrong answer, the guide hand points to the right one.
+            var expectedTarget = isCorrect ? null : heavierButton.Node;
+            Assert.Equal(expectedTarget, play.World.Find<GuideHand>()?.Target);
             // The beam tilts by 12 degrees. To the right, that is 360 - 12.
             var expectedAngle = LeftCount > RightCount ? 12 : 348;
             Assert.Equal(expectedAngle, Seesaw.beam.LocalAngle, 2f);
 
-            var correctsMistake = !isRight && turn % 2 == 0;
+            var correctsMistake = !isCorrect && turn % 2 == 0;
             if (correctsMistake)
             {
                 play.Tap(heavierButton);
@@ -113,7 +115,7 @@ public class SeesawTests
     void TapHeavierSide(SimulatedChild child)
     {
         var firstAnimal = Seesaw.leftPlatform.Children.FirstOrDefault();
-        // The child taps only after a reaction time. So a question counts as answered only when the game shows its reaction.
+        // The tap follows only after the child's reaction time, so the question isn't answered until the game reacts.
         if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
         if (firstAnimal && firstAnimal != answeredAnimal) child.Tap(HeavierButton);
     }

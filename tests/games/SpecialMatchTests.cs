@@ -27,7 +27,7 @@ public class SpecialMatchTests
     }
 
     [Fact]
-    public void Random_swaps_score_a_third_at_most() =>
+    public void A_child_scores_far_more_than_a_player_who_swaps_at_random() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "SpecialMatch", againstBlindPlayer: "small drags anywhere");
 
     [Fact]
@@ -44,7 +44,7 @@ public class SpecialMatchTests
 
         WaitUntilStill();
         play.Wait(0.5f);
-        // The swap completes an L: three tiles in the lowest row, and two more above the last of them.
+        // The swap moves the tile at (3, 0) to (2, 0). There it completes an L, with two tiles on its left and two above it.
         Fill(matching: [(0, 0), (1, 0), (2, 1), (2, 2), (3, 0)]);
         Swap(new(3, 0), new(2, 0)).Wait(0.4f);
         play.Until(() => Specials.Any());
@@ -57,19 +57,19 @@ public class SpecialMatchTests
     [InlineData(SpecialType.Column, 7)] // The tile itself is one of the eight in the column.
     public void A_special_tile_clears_its_range_except_for_other_special_tiles(SpecialType type, int clearedCount)
     {
-        var cell = new Cell(3, 3);
-        var otherCell = new Cell(6, 3);
+        var specialCell = new Cell(3, 3);
+        var otherSpecialCell = new Cell(6, 3);
         Fill(matching: []);
-        PutSpecial(type, cell);
-        PutSpecial(SpecialType.Bomb, otherCell);
+        PutSpecial(type, specialCell);
+        PutSpecial(SpecialType.Bomb, otherSpecialCell);
 
         play.Wait(0.5f);
         // The second tap comes while the first tile clears its range, so it has no effect.
-        play.Tap(Grid.PieceAt(cell)!).Tap(Grid.PieceAt(otherCell)!).Wait(0.5f);
+        play.Tap(Grid.PieceAt(specialCell)!).Tap(Grid.PieceAt(otherSpecialCell)!).Wait(0.5f);
         Assert.Equal(clearedCount * 10, Score);
 
         WaitUntilStill();
-        Assert.Contains(otherCell, Specials.Select(Grid.CellOf));
+        Assert.Contains(otherSpecialCell, Specials.Select(Grid.CellOf));
         Assert.Equal(Grid.Columns * Grid.Rows, Grid.Pieces.Count());
         Assert.DoesNotContain(Grid.Cells, cell => Lines.Through(cell, Manager.KindAt).Count > 0);
     }
@@ -77,7 +77,7 @@ public class SpecialMatchTests
     [Fact]
     public void A_swap_without_a_line_is_undone()
     {
-        // There has to be a useful swap, because otherwise the board gets new tiles.
+        // A board without special tiles needs a useful swap. Otherwise, all of its tiles are replaced after the next move.
         Fill(matching: [(0, 0), (1, 0), (2, 1)]);
         var cell = new Cell(4, 4);
         var otherCell = new Cell(5, 4);

@@ -26,19 +26,16 @@ public class TripleTilesTests
         if (FreeTiles.Count > 0) child.Tap(FindBestTile());
     }
 
-    /// <summary>
-    /// Returns the tile that a careful child would tap next. The child completes sets, beginning with those of which the tray contains most
-    /// tiles already. Among equally good tiles, the child takes the upper ones first.
-    /// </summary>
+    /// <summary>Returns the tile that a careful child would tap next, in order to complete a set.</summary>
     FaBlock FindBestTile()
     {
         var freeTiles = FreeTiles;
         var tray = Tray;
         return freeTiles
-            .OrderByDescending(AvailableTilesOfSet)
-            .ThenByDescending(tile => CountAlike(tray, tile))
-            .ThenByDescending(tile => tile.Data.floor)
-            .ThenBy(tile => tile.Type)
+            .OrderByDescending(AvailableTilesOfSet) // A set with three available tiles can be completed now.
+            .ThenByDescending(tile => CountAlike(tray, tile)) // The child first completes the sets that have been begun,
+            .ThenByDescending(tile => tile.Data.floor) // and takes the upper tiles first.
+            .ThenBy(tile => tile.Type) // If several sets are equally good, the child stays with one of them.
             .First();
 
         int AvailableTilesOfSet(FaBlock tile) => Math.Min(TilesPerSet, CountAlike(tray, tile) + CountAlike(freeTiles, tile));

@@ -95,6 +95,7 @@ public sealed class elsGameManager : Game
 
     void FillRowsExceptGap()
     {
+        // The kind of tetromino only determines the colour of a block.
         for (var y = 0; y < GapRows; y++)
         {
             for (var x = 0; x < GapLeft; x++) board.Set(new(x, y), Tetromino.Z);

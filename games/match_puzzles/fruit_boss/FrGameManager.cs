@@ -15,7 +15,7 @@ public sealed class FrGameManager : Game
     /// <summary>Pause in seconds before lines that formed by themselves are removed, so that the board doesn't flicker.</summary>
     const float NextLinePause = 0.4f;
 
-    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
+    /// <summary>After a swap that makes no line, the board is faded and locked for this many seconds, to discourage guessing.</summary>
     const float WrongSwapPause = 2;
 
     /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
@@ -25,7 +25,10 @@ public sealed class FrGameManager : Game
     const float comboBoostProbability = 0.3f;
 
     public Board<FrFruit> board;
-    public FrBossManager boss;
+
+    /// <summary>Shows one boss after another.</summary>
+    public FrBossManager bosses;
+
     public FrComboText comboText;
     public Template fruitPrefab, starPrefab;
 
@@ -74,7 +77,7 @@ public sealed class FrGameManager : Game
         foreach (var node in stars.Children) node.Destroy();
         foreach (var fruit in board.Pieces) fruit.Node.Destroy();
         board.Node.Hide();
-        boss.InitializeFirstBoss();
+        bosses.InitializeFirstBoss();
         currentScore = 0;
         ShowScore();
     }
@@ -153,7 +156,7 @@ public sealed class FrGameManager : Game
         }
         isMoving = false;
 
-        if (boss.AreAllBeaten)
+        if (bosses.AreAllBeaten)
         {
             wonText.Text = scoreText.Text;
             Win(wonPanel);
@@ -180,9 +183,9 @@ public sealed class FrGameManager : Game
 
             lineCells = FindLineCells();
             var hasNewLine = lineCells.Count > 0;
-            // The star is as strong as the combo is long. A new line already counts, although it is only removed in the next pass.
-            var comboWithNewLine = hasNewLine ? comboCount + 1 : comboCount;
-            CastMagicSkill(strength: comboWithNewLine);
+            // A star also counts the removal that follows it. In a combo of three, the stars have the strengths 2, 3 and 3.
+            var strength = hasNewLine ? comboCount + 1 : comboCount;
+            CastMagicSkill(strength);
             if (hasNewLine) yield return Wait.Seconds(NextLinePause);
         }
         // The last star has to hit the boss first, because the boss's health decides whether the child has won.
@@ -220,7 +223,8 @@ public sealed class FrGameManager : Game
     int? MostCommonKindAround(Cell cell)
     {
         var neighbourKinds = board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>();
-        return neighbourKinds.GroupBy(kind => kind).MaxBy(group => group.Count())?.Key;
+        var largestGroup = neighbourKinds.GroupBy(kind => kind).MaxBy(group => group.Count());
+        return largestGroup?.Key; // null if no neighbour is left
     }
 
     /// <summary>Throws a star at the boss.</summary>
@@ -231,11 +235,11 @@ public sealed class FrGameManager : Game
         var star = starPrefab.Instantiate(stars, skillSpawnPoint.Position);
         star.UniformScale = 1 + 0.2f * strength;
         // The stars' parent is at (0, 0), so a position in the world is also a local one.
-        var bossPosition = boss.Node.Position2D;
+        var bossPosition = bosses.Node.Position2D;
         star.MoveToLocal(bossPosition, SkillFlightSeconds).Then(() =>
         {
             star.Destroy();
-            boss.OnSkillHit(strength * DamagePerCombo);
+            bosses.OnSkillHit(strength * DamagePerCombo);
         });
     }
 }

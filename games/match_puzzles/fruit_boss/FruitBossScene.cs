@@ -23,6 +23,7 @@ public sealed class FruitBossScene : GameScene
 
     protected override void Build()
     {
+        // Moving stripes behind the fruits train the eye. The child chooses their width when the scene opens.
         Backgrounds.AddChoiceOfGratings();
         var game = Add<FrGameManager>();
         game.board = new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 };
@@ -35,7 +36,9 @@ public sealed class FruitBossScene : GameScene
         var whale = WorldPicture(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node; // throws the stars
-        game.boss = Boss();
+        game.bosses = Boss();
+        var comboBanner = Banner("");
+        game.comboText = comboBanner.Node.Add<FrComboText>();
         Pages(
             Panel("水果打怪兽",
                 Drawing(new SkillDemo(), 900, 360),
@@ -43,10 +46,10 @@ public sealed class FruitBossScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(650, 316),
-                game.boss.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 215),
-                game.boss.healthText = Text("").At(650, 215),
+                game.bosses.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 215),
+                game.bosses.healthText = Text("").At(650, 215),
                 RestartButton(game.Play).At(new Anchor(0, 0.75f)),
-                game.comboText = Banner("").Node.Add<FrComboText>()),
+                comboBanner),
             game.wonPanel = Popup("你打败了所有的怪兽！",
                 Picture(Art.Emoji("trophy"), 260),
                 game.wonText = Text(""),

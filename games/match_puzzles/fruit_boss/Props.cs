@@ -26,13 +26,13 @@ static class Props
     {
         // The outline consists of white copies of the emoji, which are shifted in all directions.
         using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
-        using var paint = new SKPaint { ColorFilter = white };
-        canvas.SaveLayer(paint);
-        for (var angle = 0; angle < 360; angle += 30) Paint(Angles.Direction(angle) * OutlineWidth);
+        using var whiteLayer = new SKPaint { ColorFilter = white };
+        canvas.SaveLayer(whiteLayer);
+        for (var angle = 0; angle < 360; angle += 30) DrawEmoji(offset: Angles.Direction(angle) * OutlineWidth);
         canvas.Restore();
-        Paint(default);
+        DrawEmoji(offset: default);
 
-        void Paint(Vector2 offset) =>
+        void DrawEmoji(Vector2 offset) =>
             Art.Emoji(emoji).Paint(canvas, OutlineWidth + offset.X, OutlineWidth + offset.Y, 100 - OutlineWidth * 2);
     });
 

@@ -43,7 +43,8 @@ public sealed class SglFruit : Drawable
         DrawEye(painter, face + eyeOffset, size, isAwake);
 
         var mouthSize = isAwake ? new Vector2(size * 0.14f, size * 0.1f) : new Vector2(size * 0.07f, size * 0.04f);
-        painter.RoundedRect(Rect.Around(face - new Vector2(0, size * 0.16f), mouthSize), size, Theme.Ink);
+        var mouthPosition = face - new Vector2(0, size * 0.16f);
+        DrawPill(painter, mouthPosition, mouthSize);
     }
 
     static void DrawEye(Painter painter, Vector2 position, float fruitSize, bool isOpen)
@@ -55,7 +56,11 @@ public sealed class SglFruit : Drawable
         }
         else
         {
-            painter.RoundedRect(Rect.Around(position, new(fruitSize * 0.15f, fruitSize * 0.045f)), fruitSize, Theme.Ink);
+            DrawPill(painter, position, new(fruitSize * 0.15f, fruitSize * 0.045f));
         }
     }
+
+    /// <summary>Draws a dark rectangle whose ends are as round as possible.</summary>
+    static void DrawPill(Painter painter, Vector2 center, Vector2 size) =>
+        painter.RoundedRect(Rect.Around(center, size), radius: size.X, Theme.Ink);
 }

@@ -52,7 +52,8 @@ public sealed class SglGameManager : Game
         {
             // The combo doesn't include the next chain yet, so its length is the number of summands.
             const int firstSummand = 20;
-            var lastSummand = 10 + 10 * currentCombo;
+            const int increase = 10;
+            var lastSummand = firstSummand + increase * (currentCombo - 1);
             return currentCombo * (firstSummand + lastSummand) / 2;
         }
     }

@@ -23,12 +23,16 @@ public sealed class Crate : Drawable
         var right = Area.Max.X;
         var bottom = Area.Min.Y;
         var rim = Area.Max.Y + RimHeight;
-        DrawPlank(painter, new(new(left - Thickness, bottom), new(left, rim)));
-        DrawPlank(painter, new(new(right, bottom), new(right + Thickness, rim)));
+        var leftPlank = new Rect(new Vector2(left - Thickness, bottom), new Vector2(left, rim));
+        var rightPlank = new Rect(new Vector2(right, bottom), new Vector2(right + Thickness, rim));
+        DrawPlank(painter, leftPlank);
+        DrawPlank(painter, rightPlank);
 
         // The lowest plank is thicker, and extends beyond the other two.
         const float bottomThickness = Thickness * 1.5f;
-        DrawPlank(painter, new(new(left - bottomThickness, bottom - bottomThickness), new(right + bottomThickness, bottom)));
+        var lowerLeft = new Vector2(left - bottomThickness, bottom - bottomThickness);
+        var upperRight = new Vector2(right + bottomThickness, bottom);
+        DrawPlank(painter, new Rect(lowerLeft, upperRight));
     }
 
     void DrawDashes(Painter painter)

@@ -116,7 +116,8 @@ static class FruitPictures
     /// <summary>Returns the SVG code of a hair on a coconut's shell. The distances between the hairs are slightly irregular.</summary>
     static string CoconutHair(float angle)
     {
-        var irregularity = angle % 3 * 4; // 0, 4 or 8 degrees
+        // The angles are multiples of 20, so the remainders are 0, 2 and 1 in turn. This gives 0, 8 and 4 degrees.
+        var irregularity = angle % 3 * 4;
         var irregularAngle = angle + irregularity;
         return $"""<g transform="rotate({irregularAngle})">{Line("M0 -96L8 -86", "#A36F4E", 5)}</g>""";
     }
@@ -139,10 +140,10 @@ static class FruitPictures
     /// </summary>
     static string Lattice()
     {
-        var positions = Enumerable.Range(0, 11).Select(i => i * 44 - 240);
+        var positions = Enumerable.Range(0, 11).Select(i => i * 44 - 165);
         return string.Concat(positions.Select(PeakAt));
 
-        static string PeakAt(int x) => $"M{x - 75} 120L{x + 75} -120L{x + 225} 120";
+        static string PeakAt(int x) => $"M{x - 150} 120L{x} -120L{x + 150} 120";
     }
 
     /// <summary>Returns the path of a watermelon's stripe, which is bent to the left or right.</summary>

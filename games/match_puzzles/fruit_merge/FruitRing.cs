@@ -27,9 +27,10 @@ public sealed class FruitRing : Drawable
         var arcLength = MathF.PI * radius;
         var sideLength = Area.Size.Y - Area.Size.X;
 
-        // The first half of the band begins on the left. It consists of the upper arc, with the top in its middle, and of the right side.
+        // The first half of the band consists of the upper arc and the right side. It begins at the left end of the arc.
         var halfLength = arcLength + sideLength;
-        var distanceFromLeft = distance + arcLength / 2;
+        var distanceFromLeftToTop = arcLength / 2;
+        var distanceFromLeft = distance + distanceFromLeftToTop;
         var isInSecondHalf = distanceFromLeft > halfLength;
         var distanceInHalf = isInSecondHalf ? distanceFromLeft - halfLength : distanceFromLeft;
 

@@ -28,15 +28,24 @@ public sealed class HdFruit : Component
     Body2D body = null!;
     double creationTime;
 
-    /// <summary>Time at which the fruit was last seen below the dashed line, or couldn't merge yet.</summary>
+    /// <summary>
+    /// Time at which the fruit was last below the dashed line. A fruit that the player holds or has just dropped counts as below the line.
+    /// </summary>
     double lastTimeBelowLine;
 
     public int scoreValue => FruitKind.Of(fruitType).Score;
 
-    /// <summary>Whether the fruit can merge. It can't while the player holds it, or right after it has been dropped.</summary>
+    /// <summary>
+    /// Whether another fruit can merge with this one. It can't while the player holds this fruit, or right after it has been dropped.
+    /// </summary>
     public bool canMerge { get; private set; } = true;
 
-    /// <summary>Whether the fruit has been dropped but hasn't landed yet.</summary>
+    /// <summary>Whether the fruit can start a merge. A fruit that has just come from a merge can't do so yet.</summary>
+    bool CanStartMerge => canMerge && timeSinceCreation >= MERGE_COOLDOWN;
+
+    /// <summary>
+    /// Whether the fruit has been dropped, but hasn't landed on the floor or on another kind of fruit yet. Its merge is then a direct hit.
+    /// </summary>
     public bool isFalling { get; private set; }
 
     /// <summary>Whether the fruit has been above the dashed line for too long, so that the round ends.</summary>
@@ -105,10 +114,10 @@ public sealed class HdFruit : Component
         var isNoticeable = impactStrength > 0.3f;
         if (isNoticeable) Tremble(MathF.Min(impactStrength, 1));
 
-        // A fruit that lands on its own kind remains "falling" until the two merge. This is how the game recognises a direct hit.
         var isLanding = isFalling && contact.Normal.Y > MinLandingNormalY;
-        var isOnOwnKind = contact.OtherNode.Get<HdFruit>()?.fruitType == fruitType;
-        if (isLanding && !isOnOwnKind) Miss();
+        var isDirectHit = contact.OtherNode.Get<HdFruit>()?.fruitType == fruitType;
+        if (isLanding && !isDirectHit) Miss();
+
         MergeIfPossible(contact.OtherNode);
     }
 
@@ -124,15 +133,12 @@ public sealed class HdFruit : Component
 
     void MergeIfPossible(Node node)
     {
-        // A fruit that comes from a merge was never dropped, so only its age shows that it is new.
-        var isNew = timeSinceCreation < MERGE_COOLDOWN;
-        if (!canMerge || isNew) return;
+        if (!CanStartMerge) return;
         if (node.Get<HdFruit>() is { } other && IsValidMergeTarget(other)) game.MergeFruits(this, other);
     }
 
     /// <summary>
-    /// Returns whether this fruit can merge with another one. The age of the other one doesn't matter, so a fruit that has just come from a
-    /// merge can merge again as soon as an older fruit touches it.
+    /// Returns whether this fruit can merge with another one. Even a fruit that has just come from a merge can be the other one.
     /// </summary>
     bool IsValidMergeTarget(HdFruit other) => other.fruitType == fruitType && other.canMerge;
 }

@@ -15,8 +15,8 @@ public sealed class HdGameManager : Game
     /// <summary>After this many repetitions, another kind of fruit comes.</summary>
     const int MaxRepeats = 3;
 
-    /// <summary>As a streak grows, the points are multiplied by 2, 4 and then 8. The multiplier stops growing at this length.</summary>
-    const int LongestStreak = 3;
+    /// <summary>As a streak grows, the points are multiplied by 2, 4 and then 8. Further fruits don't make the streak longer.</summary>
+    const int MaxStreakLength = 3;
 
     /// <summary>Seconds between two checks whether a fruit is too high.</summary>
     const float gameOverCheckInterval = 0.2f;
@@ -54,7 +54,7 @@ public sealed class HdGameManager : Game
     /// <summary>Kind of the fruit that comes after the current one, or null before the first round.</summary>
     FruitType? nextFruitType;
 
-    /// <summary>Kind of the last fruit that the player has got, or null before the first round.</summary>
+    /// <summary>Kind of the fruit that the player holds or has just dropped, or null before the first round.</summary>
     FruitType? lastGeneratedType;
 
     /// <summary>Number of times that the last kind of fruit has been repeated.</summary>
@@ -70,8 +70,8 @@ public sealed class HdGameManager : Game
     /// <summary>Number of successive fruits that the player has dropped directly onto a fruit of the same kind.</summary>
     public int Streak { get; private set; }
 
-    /// <summary>Returns the fruit that the player holds, or null. A fruit that was destroyed with the last round doesn't count.</summary>
-    public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null;
+    /// <summary>Returns the fruit that the player holds, or null.</summary>
+    public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null; // A fruit that was destroyed with its round converts to false.
 
     // ---- Start and end of a round ----
 
@@ -86,7 +86,7 @@ public sealed class HdGameManager : Game
 
     protected override void Begin()
     {
-        Every(gameOverCheckInterval, CheckGameOver);
+        Every(gameOverCheckInterval, CheckGameOver); // until the round ends
         SpawnNewFruit();
     }
 
@@ -177,7 +177,7 @@ public sealed class HdGameManager : Game
         var isDirectHit = fruit1.isFalling || fruit2.isFalling;
         if (isDirectHit)
         {
-            Streak = Math.Min(Streak + 1, LongestStreak);
+            Streak = Math.Min(Streak + 1, MaxStreakLength);
             points <<= Streak; // doubles the points for each fruit of the streak
             effects.PlayHitEffect(position, Streak);
         }

@@ -25,7 +25,7 @@ public sealed class HdInputController : Component
         if (direction != 0)
         {
             goalX = null;
-            gameManager.MoveCurrentFruit(direction * moveSpeed);
+            gameManager.MoveCurrentFruit(speed: direction * moveSpeed);
         }
         else if (gameManager.GetCurrentFruit() is { } fruit)
         {
@@ -51,6 +51,8 @@ public sealed class HdInputController : Component
         var speed = Math.Clamp(offset * 20, -MaxFollowSpeed, MaxFollowSpeed);
         gameManager.MoveCurrentFruit(speed);
         var hasArrived = MathF.Abs(offset) < 0.05f;
-        if (hasArrived && !Input.IsPointerDown) gameManager.DropCurrentFruit();
+        // A finger that has slid onto a button no longer moves the fruit, but it isn't lifted yet.
+        var isFingerLifted = !Input.IsPointerDown;
+        if (hasArrived && isFingerLifted) gameManager.DropCurrentFruit();
     }
 }

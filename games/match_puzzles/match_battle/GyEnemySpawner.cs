@@ -6,7 +6,7 @@ public sealed class GyEnemySpawner : Component
     /// <summary>In the endless level, each wave raises the enemies' health, damage and reward by this fraction.</summary>
     const float DifficultyPerWave = 0.1f;
 
-    /// <summary>Horizontal position at which enemies appear.</summary>
+    /// <summary>Horizontal position at which enemies appear: just left of the board, which covers the right half of the screen.</summary>
     const float SpawnX = -0.6f;
 
     /// <summary>Offsets from the hero at which enemies stop and strike. Each new enemy gets the next one.</summary>

@@ -31,6 +31,7 @@ public static class GyLevelManager
 
     /// <summary>
     /// Each level has a name, the seconds between its waves, and the waves. The first level shows what the numbers of a wave mean.
+    /// The delay of a wave is added to the seconds between the waves.
     /// </summary>
     public static readonly IReadOnlyList<LevelData> levels =
     [
@@ -63,8 +64,9 @@ public static class GyLevelManager
         var type = (GyEnemyType)dice.Range(0, typeCount);
         var enemyCount = Math.Min(endlessWaveSize + wave / 5, MaxWaveSize);
         var interval = MathF.Max(endlessSpawnInterval - endlessDifficultyIncrease * wave, ShortestInterval);
+        // In the endless level, nothing else separates the waves.
         var endlessLevel = levels[^1];
         var pause = MathF.Max(endlessLevel.timeBetweenWaves - PauseDecrease * wave, ShortestPause);
-        return new(type, enemyCount, interval, pause);
+        return new(type, enemyCount, interval, delayBeforeSpawn: pause);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GyMatchingSystem : Component
     public const int gridHeight = 8;
     public const float cellSize = 107;
 
-    /// <summary>A <see cref="Chain{T}"/> has at least this many icons. Each further icon makes the skill stronger.</summary>
+    /// <summary>Length of the shortest chain that <see cref="Chain{T}"/> accepts. Each further icon makes the skill stronger.</summary>
     public const int MinMatchCount = 3;
 
     static readonly int SkillTypeCount = Enum.GetValues<GySkillType>().Length;

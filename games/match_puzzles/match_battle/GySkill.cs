@@ -19,7 +19,13 @@ public sealed class GySkill : Component
 
     /// <summary>Picture, damage and maximum number of targets of each attacking skill. Indexed by <see cref="GySkillType"/>.</summary>
     static readonly (string Look, int BaseDamage, int MaxTargets)[] Kinds =
-        [("tornado", 25, NoLimit), ("bomb", 35, 2), ("rock", 50, 1), ("fire", 40, 1), ("droplet", 40, 1)];
+    [
+        ("tornado", 25, NoLimit), // GySkillType.Hurricane
+        ("bomb", 35, 2),
+        ("rock", 50, 1), // GySkillType.Stone
+        ("fire", 40, 1),
+        ("droplet", 40, 1), // GySkillType.Water
+    ];
 
     /// <summary>Enemies that the projectile has already hit.</summary>
     readonly HashSet<GyEnemy> hitEnemies = [];

@@ -15,10 +15,10 @@ public sealed class MatchBattleScene : GameScene
         var game = Add<GyGameManager>();
         var health = Bar(Theme.Coral, 290);
         var shields = Row(Picture(Art.Emoji("shield"), 80), Banner(""));
-        var field = Root.AddChild("Field");
+        var battlefield = Root.AddChild("Field");
         game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields };
         Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player);
-        game.enemySpawner = field.Add(new GyEnemySpawner { player = game.player });
+        game.enemySpawner = battlefield.Add(new GyEnemySpawner { player = game.player });
         game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
         var board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize);
         game.matchingSystem.board = board;

@@ -24,7 +24,8 @@ public sealed class NumberTilesScene : GameScene
         var grid = Board<Tile>(Size, Size, CellSize).At(-205, 0);
         grid.Color = Theme.Ink;
         var game = Add<TtGameManager>();
-        game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.TileKinds, tilePrefab = tilePrefab });
+        var tileBoard = new TileBoard { game = game, grid = grid, tileStates = Props.TileKinds, tilePrefab = tilePrefab };
+        game.board = grid.Node.Add(tileBoard);
         Pages(
             Panel("小动物长大了",
                 Drawing(new SlideDemo(), 900, 400),
@@ -41,7 +42,7 @@ public sealed class NumberTilesScene : GameScene
                 game.leftButton = ControlButton(Icons.Left).At(ArrowsX - ArrowDistance, ArrowsY),
                 game.rightButton = ControlButton(Icons.Right).At(ArrowsX + ArrowDistance, ArrowsY)),
             game.gameOverPanel = Popup("放不下啦！",
-                game.result = NewTile(),
+                game.greatestOnResultPage = NewTile(),
                 game.resultText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
         game.greatest.Node.UniformScale = 1.15f;

@@ -23,7 +23,7 @@ public sealed class TileBoard : Component
     /// <summary>The cells in which the tiles lie.</summary>
     public Board<Tile> grid;
 
-    /// <summary>All kinds of tiles. Two equal tiles merge into the next kind.</summary>
+    /// <summary>All kinds of tiles, each with its animal and its number. Two equal tiles merge into the next kind.</summary>
     public TileState[] tileStates = [];
 
     /// <summary>Screen position at which the finger came down, or null if the swipe has already moved the tiles.</summary>
@@ -42,7 +42,7 @@ public sealed class TileBoard : Component
         StopCoroutines();
         waiting = false;
         nextDirection = null;
-        foreach (var tile in grid.Pieces) tile.Node.Destroy();
+        foreach (var tile in grid.Pieces) tile.Node.Destroy(); // This also frees the cells.
     }
 
     public void CreateTile()
@@ -54,7 +54,7 @@ public sealed class TileBoard : Component
         tile.ScaleTo(1, 0.25f);
     }
 
-    /// <summary>Returns the first free cell, starting from a random cell. Not all free cells are equally likely.</summary>
+    /// <summary>Returns the first free cell, starting from a random cell.</summary>
     Cell GetRandomEmptyCell()
     {
         var cells = grid.CellsFrom(Cell.Up).ToArray(); // row by row from the top
@@ -105,16 +105,16 @@ public sealed class TileBoard : Component
     /// <summary>Moves a tile as far as possible, or merges it with the tile that it meets. Returns false if it can't move.</summary>
     bool TryMoveTile(Tile tile, Cell from, Cell direction)
     {
-        var farthestCell = grid.Farthest(from, direction);
-        var nextCell = farthestCell + direction;
+        var lastFreeCell = grid.Farthest(from, direction); // the tile's own cell if the next one isn't free
+        var nextCell = lastFreeCell + direction;
         if (grid.PieceAt(nextCell) is { } other && CanMerge(tile, other))
         {
             MergeTiles(tile, from, other, nextCell);
             return true;
         }
 
-        if (farthestCell == from) return false;
-        grid.Move(from, farthestCell);
+        if (lastFreeCell == from) return false;
+        grid.Move(from, lastFreeCell);
         return true;
     }
 

@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Keeps score. The round ends when no tile can move.</summary>
+/// <summary>
+/// Keeps score. The round ends when no tile can move. Each tile shows a number and an animal, which gets bigger with the number.
+/// </summary>
 public sealed class TtGameManager : Game
 {
     const string BestScoreKey = "hiscore";
@@ -12,20 +14,19 @@ public sealed class TtGameManager : Game
     public Button upButton, downButton, leftButton, rightButton;
     public Label scoreText, hiscoreText, resultText;
 
-    /// <summary>The biggest animal of this round, beside the board.</summary>
+    /// <summary>Tile with the biggest animal of this round, beside the board.</summary>
     public Tile greatest;
 
-    /// <summary>The biggest animal of this round, on the result page.</summary>
-    public Tile result;
+    public Tile greatestOnResultPage;
 
     public int score { get; private set; }
 
     protected override void OnCreate()
     {
-        upButton.OnPress(() => board.HandleMove(Cell.Up));
-        downButton.OnPress(() => board.HandleMove(Cell.Down));
-        leftButton.OnPress(() => board.HandleMove(Cell.Left));
-        rightButton.OnPress(() => board.HandleMove(Cell.Right));
+        upButton.OnPress(() => board.HandleMove(direction: Cell.Up));
+        downButton.OnPress(() => board.HandleMove(direction: Cell.Down));
+        leftButton.OnPress(() => board.HandleMove(direction: Cell.Left));
+        rightButton.OnPress(() => board.HandleMove(direction: Cell.Right));
     }
 
     protected override void Begin()
@@ -60,7 +61,7 @@ public sealed class TtGameManager : Game
 
     public void GameOver()
     {
-        result.SetState(greatest.state);
+        greatestOnResultPage.SetState(greatest.state);
         resultText.Text = $"{score} 分！";
         board.Shake(14);
         WinIfRecordElseLose(gameOverPanel);

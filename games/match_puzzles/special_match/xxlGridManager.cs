@@ -165,10 +165,9 @@ public sealed class xxlGridManager : Component
             yield return grid.DropPieces();
             if (SpecialFor(lineCells.Count) is { } type)
             {
-                // FindLineCells begins on the left, so this is the leftmost column with a line.
-                var column = lineCells[0].X;
+                var leftmostColumn = lineCells.Min(cell => cell.X);
                 // The cells of the grid begin with the lowest row.
-                var lowestFreeCell = grid.Cells.First(cell => cell.X == column && grid.IsFree(cell));
+                var lowestFreeCell = grid.Cells.First(cell => cell.X == leftmostColumn && grid.IsFree(cell));
                 SpawnSpecialTile(type, lowestFreeCell);
             }
             yield return grid.Refill(_ => SpawnTile(RandomKind()));

@@ -23,7 +23,7 @@ public sealed class FaBlock : Drawable
 
     public int Type => Data.type;
 
-    protected override void OnCreate() => Node.Add<TileControl>();
+    protected override void OnCreate() => Node.Add<TapByAnyFinger>();
 
     protected override void OnPointerClick()
     {

@@ -82,7 +82,6 @@ public sealed class FaGameController : Game
 
     void WinLevel()
     {
-        if (!IsPlaying) return;
         Win(levels.PlayNextOrFirst, after: WinSeconds);
         levels.SaveWin();
         Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);

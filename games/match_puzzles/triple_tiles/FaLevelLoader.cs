@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>Generates the levels. They are the same on every computer.</summary>
+/// <summary>
+/// Generates the levels, which are the same on every computer. A block is a tile, and a floor is a layer of tiles.
+/// </summary>
 public static class FaLevelLoader
 {
     /// <summary>Number of different pictures in a level. The selection changes from level to level.</summary>
@@ -50,9 +52,10 @@ public static class FaLevelLoader
             foreach (var (column, row) in CellsFromTheMiddle(columns, rows, dice).Take(count))
             {
                 // On the screen, each layer is shifted by 0.8 cells to the right and up: see FaLevelController.PositionOf.
-                // Subtracting one cell for each floor compensates for this, as far as whole numbers can.
-                var x = column - columns / 2 - floor;
-                var y = row - rows / 2 - floor;
+                // One cell for each layer is the whole number that compensates best for this.
+                var compensation = floor;
+                var x = column - columns / 2 - compensation;
+                var y = row - rows / 2 - compensation;
                 blocks.Add(new FaBlockData(type: 0, x, y, floor));
             }
         }
@@ -98,7 +101,7 @@ public static class FaLevelLoader
             // The sets get the level's pictures in turn. The level's number determines with which picture they begin.
             var setIndex = assignedBlocks.Count / TilesPerSet;
             var typeIndex = (setIndex % TypesPerLevel + level) % Props.Tiles.Length;
-            var type = typeIndex + 1;
+            var type = typeIndex + 1; // 0 stands for a tile without a picture.
             for (var i = 0; i < TilesPerSet; i++)
             {
                 var freeBlocks = remainingBlocks.FindAll(block => !remainingBlocks.Exists(other => Covers(other, block)));

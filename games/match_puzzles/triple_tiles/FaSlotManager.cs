@@ -41,7 +41,7 @@ public sealed class FaSlotManager : Component
         block.StopTweens();
         block.Node.SetParent(slots);
         block.Node.UniformScale = 1;
-        CloseGaps();
+        MoveTilesToSlots();
         return true;
     }
 
@@ -55,7 +55,7 @@ public sealed class FaSlotManager : Component
             block.ShowBurst(look: BurstLook.Stars);
             block.ScaleTo(0, 0.2f).Ease(Ease.InBack).Then(block.Node.Destroy);
         }
-        CloseGaps();
+        MoveTilesToSlots();
         return true;
     }
 
@@ -69,6 +69,7 @@ public sealed class FaSlotManager : Component
         return lastBlock;
     }
 
+    /// <summary>Removes all tiles from the tray.</summary>
     public void ClearAllSlots()
     {
         foreach (var node in slots.Children) node.Destroy();
@@ -82,8 +83,8 @@ public sealed class FaSlotManager : Component
         return identicalBlocks?.Take(TilesPerSet).ToArray();
     }
 
-    /// <summary>Moves all tiles to the left, so that there is no gap between them.</summary>
-    void CloseGaps()
+    /// <summary>Moves the tiles to the first slots, without a gap between them.</summary>
+    void MoveTilesToSlots()
     {
         for (var i = 0; i < blocks.Count; i++) blocks[i].MoveToLocal(PositionOf(i), MoveSeconds);
     }

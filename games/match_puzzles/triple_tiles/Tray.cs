@@ -11,7 +11,7 @@ sealed class Tray : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Shadow(Area, 40, 12, Theme.Ink.WithAlpha(0.3f));
+        painter.Shadow(Area, radius: 40, blur: 12, Theme.Ink.WithAlpha(0.3f));
         var isAlmostFull = SlotManager.Count >= FaSlotManager.SlotCount - 1;
         Draw(painter, Area, FaSlotManager.SlotCount, isAlmostFull);
     }

@@ -16,9 +16,9 @@ public sealed class TripleTilesScene : GameScene
 
     protected override void Build()
     {
-        var pile = Root.AddChild("Board").Add<FaLevelController>();
+        var levelController = Root.AddChild("Board").Add<FaLevelController>();
         var slotManager = Root.AddChild("Tray").Add<FaSlotManager>();
-        var game = Root.AddChild("Game").Add(new FaGameController { levelController = pile, slotManager = slotManager });
+        var game = Root.AddChild("Game").Add(new FaGameController { levelController = levelController, slotManager = slotManager });
         game.levels = Levels(FaLevelLoader.MaxLevel, game);
         // The level buttons show two digits, such as 01.
         foreach (var number in game.levels.Node.GetAllInChildren<Label>()) number.Text = number.Text.PadLeft(2, '0');
@@ -31,7 +31,7 @@ public sealed class TripleTilesScene : GameScene
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopRight),
-                pile.floorParent = Layer().At(0, 55),
+                levelController.floorParent = Layer().At(0, 55),
                 Drawing(new Tray { SlotManager = slotManager }, TrayWidth, 150 * Zoom).At(0, TrayY),
                 slotManager.slots = Layer().At(0, TrayY),
                 game.undoButton = Button(Icons.Undo, Theme.Amber).At(640, TrayY),
@@ -42,8 +42,9 @@ public sealed class TripleTilesScene : GameScene
                 Text("没关系，再来一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
         slotManager.slots.UniformScale = Zoom;
-        pile.floors = [.. Enumerable.Range(0, FaLevelController.FloorCount).Select(AddFloor)];
+        var layers = Enumerable.Range(0, FaLevelController.FloorCount).Select(AddLayer);
+        levelController.floors = [.. layers];
 
-        Node AddFloor(int floor) => pile.floorParent.AddElement(Layer().Named($"Floor {floor}"));
+        Node AddLayer(int floor) => levelController.floorParent.AddElement(Layer().Named($"Floor {floor}"));
     }
 }

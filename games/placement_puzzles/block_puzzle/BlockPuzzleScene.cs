@@ -25,8 +25,9 @@ public sealed class BlockPuzzleScene : GameScene
 
         var game = Add<PtGameManager>();
         var packNames = PtPackInfo.All.Select(pack => pack.packName);
-        const int levelsPerPack = PtPackInfo.Levels;
+        const int levelsPerPack = PtPackInfo.LevelCount;
         game.packs = new LevelPacks(title: "BUNDLES", [.. packNames], count: levelsPerPack, game, look: BoardOf);
+        game.gameArea = new PtGameArea { Placed = game.SetShapePlaced };
         Pages(
         [
             Panel("拼拼图",
@@ -35,7 +36,7 @@ public sealed class BlockPuzzleScene : GameScene
                 Row(MusicToggle("is_music_on"), Button(Icons.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
             .. game.packs.AllPages,
             game.gamePanel = Layer(
-                Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
+                Drawing(game.gameArea, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Row(game.hintButton = Button(Art.Emoji("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
             game.victoryPanel = Popup("拼好了！", Row(

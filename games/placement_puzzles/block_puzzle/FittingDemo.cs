@@ -14,8 +14,8 @@ sealed class FittingDemo : Demo
     static readonly Vector2 BoardCorner = new(-310, 92);
 
     /// <summary>
-    /// Position of the dragged shape in the tray. The position of this shape is always that of the cell (0, 0), which the shape itself
-    /// doesn't cover. So at <see cref="BoardCorner"/>, it fills the gap.
+    /// Position of the dragged shape in the tray. The shape consists of the cells of the <see cref="Gap"/>, and its position is that of the
+    /// cell (0, 0). So it fills the gap when its position is the <see cref="BoardCorner"/>.
     /// </summary>
     static readonly Vector2 TrayPosition = new(200, 46);
 
@@ -39,11 +39,12 @@ sealed class FittingDemo : Demo
             }
         }
 
-        // At the beginning of the drag, the shape rises from the finger until it floats above it. So the finger has to stop below the gap.
-        var finalLift = new Vector2(0, TileWidth);
+        // At the beginning of the drag, the shape rises from the finger until it floats above it.
         var lift = new Vector2(0, TileWidth * MathF.Min(1, PressProgress * 6));
-        var positionBelowGap = BoardCorner - finalLift;
-        var positionAtFinger = Vector2.Lerp(TrayPosition, positionBelowGap, Ease.InOut(PressProgress));
+        var finalLift = new Vector2(0, TileWidth);
+        // The finger stops below the gap, so that the shape ends exactly at the gap.
+        var finalPositionAtFinger = BoardCorner - finalLift;
+        var positionAtFinger = Vector2.Lerp(TrayPosition, finalPositionAtFinger, Ease.InOut(PressProgress));
         var shapePosition = positionAtFinger + lift;
         foreach (var cell in Gap) DrawTile(painter, cell, shapePosition, Theme.Coral);
 

@@ -2,8 +2,8 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>Generates levels that can be solved, by cutting a board into shapes.</summary>
 /// <param name="Shapes">Number of shapes.</param>
-/// <param name="MissingPairs">Number of missing cells at the edge. Each counts together with its mirror image.</param>
-/// <param name="FilledPairs">Number of cells inside the board that no shape can cover. Each counts together with its mirror image.</param>
+/// <param name="MissingPairs">Number of pairs of cells that are missing at the edge. A pair is a cell and its mirror image.</param>
+/// <param name="FilledPairs">Number of pairs of cells inside the board that no shape can cover.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int MissingPairs, int FilledPairs)
 {
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
@@ -21,9 +21,9 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int MissingPairs, int
     {
         var dice = new Dice(seed);
         var cellCount = Shapes * CellsInShape + (MissingPairs + FilledPairs) * 2;
-        // Columns of triangles are only half a tile apart, so a board needs more of them.
-        var columnsPerRow = Tiling.Type == LevelType.Triangle ? 2 : 1.3f;
-        var rows = (int)MathF.Round(MathF.Sqrt(cellCount / columnsPerRow));
+        // The board is slightly wider than tall. Columns of triangles are only half a tile apart, so it needs more of them.
+        var ratioOfColumnsToRows = Tiling.Type == LevelType.Triangle ? 2 : 1.3f;
+        var rows = (int)MathF.Round(MathF.Sqrt(cellCount / ratioOfColumnsToRows));
         var columns = (int)MathF.Round(cellCount / rows);
         var allCells = (from y in Enumerable.Range(0, rows)
                         from x in Enumerable.Range(0, columns)
@@ -83,8 +83,11 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int MissingPairs, int
         return reached.Count == room.Count;
     }
 
-    static bool HasTinyShape(Dictionary<Cell, int> shapeCodes) =>
-        shapeCodes.Values.CountBy(code => code).Any(shape => shape.Value < MinCellsInShape);
+    static bool HasTinyShape(Dictionary<Cell, int> shapeCodes)
+    {
+        var shapes = shapeCodes.GroupBy(cellAndCode => cellAndCode.Value);
+        return shapes.Any(cells => cells.Count() < MinCellsInShape);
+    }
 
     /// <summary>
     /// Divides the room into connected shapes of similar size. Returns the number of the shape to which each cell belongs.

@@ -155,7 +155,7 @@ public sealed class PtGameArea : Drawable
     void FillTray()
     {
         var shapes = shapeObjects.ToArray();
-        Random.Shuffle(shapes);
+        Random.Shuffle(shapes); // so that shapes of the same height are in random order
         shapes = [.. shapes.OrderByDescending(shape => shape.CoveredSize.Y)];
 
         var zoom = MaxTrayZoom;
@@ -210,6 +210,7 @@ public sealed class PtGameArea : Drawable
     static bool FitInTray(List<List<ShapeObject>> rows, float zoom)
     {
         var isTooTall = rows.Sum(row => HeightInTray(row, zoom)) > TrayArea.Size.Y;
+        // Each row is filled only up to the width of the tray, unless its first shape alone is wider.
         var isTooWide = rows.Exists(row => row.Sum(shape => WidthInTray(shape, zoom)) > TrayArea.Size.X);
         return !isTooTall && !isTooWide;
     }
@@ -245,9 +246,10 @@ public sealed class PtGameArea : Drawable
     /// <summary>Returns the drag that moves a shape to where it belongs, as an offset in screen points.</summary>
     public Vector2 DragToGoal(ShapeObject shape)
     {
-        // The drag begins in the middle of the shape, which then floats above the finger.
-        var fingerPositionAtGoal = PositionOn(shape, shape.Goal) - FloatingOffset(shape);
-        return fingerPositionAtGoal - shape.Node.LocalPosition2D;
+        // The finger touches the middle of the shape, which then rises and floats above the finger.
+        var fingerStart = shape.Node.LocalPosition2D;
+        var fingerEnd = PositionOn(shape, shape.Goal) - FloatingOffset(shape);
+        return fingerEnd - fingerStart;
     }
 
     // ---- Dragging ----
@@ -308,7 +310,7 @@ public sealed class PtGameArea : Drawable
             return shapeObjects.Find(shape => CoveredCells(shape).Contains(touchedCell));
         }
 
-        // A shape on the grid still has its place in the tray. So a touch of this empty place picks up none of the other shapes.
+        // The nearest place may be empty, because its shape lies on the grid. Such a touch picks up no shape.
         var nearestShape = shapeObjects.MinBy(shape => Vector2.Distance(shape.TrayPosition, finger))!;
         var isInTray = nearestShape.PlacedCell == null;
         var isNear = Vector2.Distance(nearestShape.TrayPosition, finger) < TrayArea.Size.Y / 3;
@@ -332,7 +334,7 @@ public sealed class PtGameArea : Drawable
     /// <summary>Returns the cell on which the shape's first tile would land, or null if the shape would return to the tray.</summary>
     Cell? DropCell(ShapeObject shape)
     {
-        var firstTilePosition = shape.Node.LocalPosition2D + shape.Anchor;
+        var firstTilePosition = shape.Node.LocalPosition2D + shape.Anchor; // The anchor is the offset to the first tile.
         if (!DropArea.Contains(firstTilePosition)) return null;
 
         var tiling = shape.Tiling;
@@ -389,14 +391,14 @@ public sealed class PtGameArea : Drawable
         painter.RoundedRect(TrayArea.Grown(10), Theme.Radius / 2, Empty);
 
         if (activeLevelData is not { } level) return;
-        foreach (var cell in level.Cells) DrawTile(cell, DarkWood, FrameZoom, drop: 10);
+        foreach (var cell in level.Cells) DrawTile(cell, DarkWood, FrameZoom, offsetY: -10);
         foreach (var cell in level.Cells) DrawTile(cell, Wood, FrameZoom);
         foreach (var cell in level.Cells)
         {
             if (level.TypeOf(cell) == CellType.Normal) DrawTile(cell, Empty);
         }
 
-        void DrawTile(Cell cell, Color color, float zoom = 1, float drop = 0) =>
-            ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) - new Vector2(0, drop), tileWidth, color, zoom);
+        void DrawTile(Cell cell, Color color, float zoom = 1, float offsetY = 0) =>
+            ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) + new Vector2(0, offsetY), tileWidth, color, zoom);
     }
 }

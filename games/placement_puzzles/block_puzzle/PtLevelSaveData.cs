@@ -28,8 +28,8 @@ public sealed class PtLevelSaveData(PtLevelData level)
     /// </summary>
     public static PtLevelSaveData Load(PtLevelData level, string text)
     {
-        if (text.Split(Separator) is not [var timestamp, var positions, var hints]) return new(level);
-        if (timestamp != level.Timestamp) return new(level);
+        if (text.Split(Separator) is not [var savedVersion, var positions, var hints]) return new(level);
+        if (savedVersion != level.Timestamp) return new(level);
         var coordinates = ReadNumbers(positions);
         if (coordinates.Length != level.Shapes.Count * 2) return new(level);
 

@@ -92,13 +92,19 @@ public sealed class ShapeObject : Drawable
     public static void DrawTile(Painter painter, Tiling tiling, Cell cell, Vector2 tileCenter, float tileWidth, Color color, float zoom = 1)
     {
         var angle = 0;
-        if (tiling.IsFlipped(cell)) angle = 180;
-        else if (tiling.HasFlatTop) angle = 90; // The picture shows a hexagon with a pointed top.
+        var pictureSize = tiling.TileSize;
+        if (tiling.IsFlipped(cell))
+        {
+            angle = 180;
+        }
+        else if (tiling.HasFlatTop)
+        {
+            // The picture shows a hexagon with a pointed top. Its rotation by 90 degrees swaps width and height.
+            angle = 90;
+            pictureSize = new(tiling.TileSize.Y, tiling.TileSize.X);
+        }
         painter.SetOrigin(tileCenter, angle);
-
-        // A rotation by 90 degrees swaps width and height.
-        var sizeBeforeRotation = tiling.HasFlatTop ? new(tiling.TileSize.Y, tiling.TileSize.X) : tiling.TileSize;
-        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, sizeBeforeRotation * tileWidth * zoom), color: color);
+        painter.Draw(Props.Tiles[(int)tiling.Type], Rect.Around(default, pictureSize * tileWidth * zoom), color: color);
         painter.SetOrigin(default);
     }
 }

@@ -10,14 +10,14 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
     /// <summary>Height of an equilateral triangle.</summary>
     const float TriangleHeight = 0.8660254f;
 
-    /// <summary>Distance between opposite corners of a hexagon. Its width is the distance between opposite sides.</summary>
-    const float HexagonHeight = 1.1547005f;
+    /// <summary>Distance between opposite corners of a hexagon. The distance between opposite sides is 1.</summary>
+    const float HexagonDiagonal = 1.1547005f;
 
     public Vector2 TileSize => Type switch
     {
         LevelType.Square => Vector2.One,
         LevelType.Triangle => new(1, TriangleHeight),
-        _ => HasFlatTop ? new(HexagonHeight, 1) : new(1, HexagonHeight),
+        _ => HasFlatTop ? new(HexagonDiagonal, 1) : new(1, HexagonDiagonal),
     };
 
     /// <summary>
@@ -28,8 +28,8 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
     {
         LevelType.Square => new(cell.X, -cell.Y),
         LevelType.Triangle => new(cell.X * 0.5f, -cell.Y * TriangleHeight),
-        _ when HasFlatTop => new(cell.X * HexagonHeight * 0.75f, -cell.Y - (IsOdd(cell.X) ? 0.5f : 0)),
-        _ => new(cell.X + (IsOdd(cell.Y) ? 0.5f : 0), -cell.Y * HexagonHeight * 0.75f),
+        _ when HasFlatTop => new(cell.X * HexagonDiagonal * 0.75f, -cell.Y - (IsOdd(cell.X) ? 0.5f : 0)),
+        _ => new(cell.X + (IsOdd(cell.Y) ? 0.5f : 0), -cell.Y * HexagonDiagonal * 0.75f),
     };
 
     /// <summary>Returns whether a triangle points down. Neighbouring triangles point in opposite directions.</summary>
@@ -72,10 +72,10 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
 
-        // Odd rows of hexagons are shifted to the right by half a tile. When a shape moves from an odd row to an even one, its first row
-        // loses this shift, and its second row gains it. So without a correction, the second row would lie one cell too far to the right.
-        // After a move from an even row to an odd one, it would lie too far to the left. If the hexagons have a flat top, the same applies
-        // to columns, which are shifted downwards.
+        // Odd rows of hexagons are shifted to the right by half a tile. For example, a shape moves from rows 1 and 2 to rows 2 and 3.
+        // Its upper row loses the shift, and its lower row gains it. So the lower row also has to move one cell to the left.
+        // After a move from an even row to an odd one, it has to move to the right instead.
+        // If the hexagons have a flat top, the same applies to columns, which are shifted downwards.
         if (HasFlatTop)
         {
             var isColumnOff = IsOdd(from.X - to.X) && IsOdd(offset.X);

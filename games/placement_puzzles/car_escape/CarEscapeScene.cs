@@ -18,7 +18,7 @@ public sealed class CarEscapeScene : GameScene
     {
         var camera = Add<Camera>();
         camera.HalfHeight = 3.4f;
-        Root.AddChild("Square").Add(new Square { Order = -2 }); // the town square below the cars
+        Root.AddChild("Square").Add(new TownSquare { Order = -2 });
         var surroundings = Root.AddChild("Surroundings");
         foreach (var (emoji, width, x, y) in Decorations)
         {
@@ -34,7 +34,7 @@ public sealed class CarEscapeScene : GameScene
             Panel("汽车出去玩",
                 Drawing(new EscapeDemo(), 900, 400),
                 Text("哪辆车前面没有东西挡着？点一点它！"),
-                Button(Icons.Play, "开始", click: game.StartNewGame)),
+                Button(Icons.Play, "开始", click: game.StartNewGame)), // begins with level 1
             game.gamePanel = Layer(
                 Column(
                     game.levelText = Badge("", Theme.Purple),

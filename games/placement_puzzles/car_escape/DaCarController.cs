@@ -74,10 +74,10 @@ public sealed class DaCarController : Component
     /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
-        // The area is smaller than the car on all sides, so that it doesn't overlap the cars in the neighbouring lanes. It lies further
-        // ahead by the same distance, so that its front is nevertheless the front of the car.
-        var nextPosition = Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance);
-        var nextArea = AreaAt(nextPosition).Grown(-Tolerance);
+        // The area shrinks on all sides, so that it doesn't overlap the cars in the neighbouring lanes. To keep its front in place, it lies
+        // further ahead by the same distance.
+        var distanceAhead = moveSpeed * Time.Delta + Tolerance;
+        var nextArea = AreaAt(Node.LocalPosition2D + Forward * distanceAhead).Grown(-Tolerance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));
     }
 
@@ -91,7 +91,7 @@ public sealed class DaCarController : Component
     /// <summary>Returns the area that the car covers at a position.</summary>
     Rect AreaAt(Vector2 position)
     {
-        var size = Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X);
+        var size = Park.IsVertical(currentDirection) ? Size : new(Size.Y, Size.X);
         return Rect.Around(position, size);
     }
 

@@ -48,21 +48,22 @@ public sealed class DaCarGenerator : Component
     {
         return from x in Enumerable.Range(0, gridWidth)
                from y in Enumerable.Range(0, gridHeight)
-               orderby DistanceFromMiddle(x, y)
-               select new Cell(x, y);
+               let cell = new Cell(x, y)
+               orderby DistanceFromMiddle(cell)
+               select cell;
 
-        static float DistanceFromMiddle(int x, int y)
+        static float DistanceFromMiddle(Cell cell)
         {
-            // The direction of the car isn't chosen yet, so this is the average of the two positions that CenterOf could return.
-            var position = gridStartPosition + new Vector2(x + 0.75f, y + 0.75f) * gridCellSize;
-            return (position * new Vector2(0.6f, 1)).Length();
+            // The direction of the car isn't chosen yet.
+            var averagePosition = (CenterOf(cell, CarDirection.Up) + CenterOf(cell, CarDirection.Right)) / 2;
+            return (averagePosition * new Vector2(0.6f, 1)).Length();
         }
     }
 
     /// <summary>Returns the middle of the two cells that a car covers.</summary>
     static Vector2 CenterOf(Cell cell, CarDirection direction)
     {
-        Vector2 offsetInCells = Park.IsUpright(direction) ? new(0.5f, 1) : new(1, 0.5f);
+        Vector2 offsetInCells = Park.IsVertical(direction) ? new(0.5f, 1) : new(1, 0.5f);
         return gridStartPosition + (new Vector2(cell.X, cell.Y) + offsetInCells) * gridCellSize;
     }
 }

@@ -43,6 +43,7 @@ public sealed class DaGameManager : Game
 
     public IEnumerable<DaCarController> Cars => carGenerator.Node.Children.Select(car => car.Get<DaCarController>()!);
 
+    /// <summary>Starts with level 1, whereas <see cref="Game.Play"/> starts the current level.</summary>
     public void StartNewGame()
     {
         currentLevel = 1;

@@ -5,12 +5,12 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// </summary>
 public sealed class Park(int width, int height)
 {
-    /// <summary>Direction of movement for each <see cref="CarDirection"/>.</summary>
-    static readonly Cell[] Directions = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
+    /// <summary>Offset from a cell to the next one in each <see cref="CarDirection"/>.</summary>
+    static readonly Cell[] StepsForward = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
 
     readonly List<(Cell Cell, CarDirection Direction)> cars = [];
 
-    public static bool IsUpright(CarDirection direction) => direction is CarDirection.Up or CarDirection.Down;
+    public static bool IsVertical(CarDirection direction) => direction is CarDirection.Up or CarDirection.Down;
 
     public void Add(Cell cell, CarDirection direction) => cars.Add((cell, direction));
 
@@ -35,26 +35,25 @@ public sealed class Park(int width, int height)
     {
         var remainingCars = cars.ToList();
         var takenCells = TakenCells();
-        int leavingCount;
-        do
+        while (remainingCars.Count > 0)
         {
-            // Each car that leaves also frees its cells, so that others may be able to leave in the next round.
-            leavingCount = remainingCars.RemoveAll(TryLeave);
+            // Each car that leaves may clear the path of others, which then leave in the next round.
+            var leavingCars = remainingCars.FindAll(HasFreePath);
+            if (leavingCars.Count == 0) return false;
+            foreach (var car in leavingCars) takenCells.ExceptWith(CellsOf(car.Cell, car.Direction));
+            remainingCars.RemoveAll(leavingCars.Contains);
         }
-        while (leavingCount > 0);
-        return remainingCars.Count == 0;
+        return true;
 
-        // Frees the car's cells if no other car is in its path. Returns whether the car has left.
-        bool TryLeave((Cell Cell, CarDirection Direction) car)
+        bool HasFreePath((Cell Cell, CarDirection Direction) car)
         {
             var ownCells = CellsOf(car.Cell, car.Direction);
-            var forward = Directions[(int)car.Direction];
-            for (var cell = car.Cell; IsInside(cell); cell += forward)
+            var stepForward = StepsForward[(int)car.Direction];
+            for (var cell = car.Cell; IsInside(cell); cell += stepForward)
             {
                 var isBlocked = takenCells.Contains(cell) && !ownCells.Contains(cell);
                 if (isBlocked) return false;
             }
-            takenCells.ExceptWith(ownCells);
             return true;
         }
     }
@@ -65,12 +64,12 @@ public sealed class Park(int width, int height)
         var oppositeDirection = (CarDirection)(((int)direction + 2) % 4);
         return cars.Exists(car => car.Direction == oppositeDirection && IsInSameLane(car.Cell));
 
-        bool IsInSameLane(Cell other) => IsUpright(direction) ? other.X == cell.X : other.Y == cell.Y;
+        bool IsInSameLane(Cell other) => IsVertical(direction) ? other.X == cell.X : other.Y == cell.Y;
     }
 
     bool IsInside(Cell cell) => cell.X >= 0 && cell.X < width && cell.Y >= 0 && cell.Y < height;
 
     HashSet<Cell> TakenCells() => cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
 
-    static Cell[] CellsOf(Cell cell, CarDirection direction) => [cell, cell + (IsUpright(direction) ? Cell.Up : Cell.Right)];
+    static Cell[] CellsOf(Cell cell, CarDirection direction) => [cell, cell + (IsVertical(direction) ? Cell.Up : Cell.Right)];
 }

@@ -3,6 +3,12 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The guide hand taps a car with a free path. The car drives up, becomes a cannon and shoots the monster.</summary>
 sealed class CannonDemo : Demo
 {
+    // Times at which the car drives off and at which its cannon shoots, and their durations, as fractions of the demo.
+    const float DriveStart = 0.55f;
+    const float DriveDuration = 0.15f;
+    const float ShotStart = 0.75f;
+    const float ShotDuration = 0.1f;
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#7D8FB0"));
@@ -18,13 +24,13 @@ sealed class CannonDemo : Demo
 
         // The slot, with the tapped car or its cannon.
         painter.RoundedRect(Rect.Around(new(0, 90), new(120)), 24, Theme.White.WithAlpha(0.5f));
-        var driveProgress = Ease.Smooth(Math.Clamp((LoopProgress - 0.55f) / 0.15f, 0, 1));
+        var driveProgress = Ease.Smooth(Math.Clamp((LoopProgress - DriveStart) / DriveDuration, 0, 1));
         var carPosition = new Vector2(0, -110 + 200 * driveProgress);
         if (driveProgress < 1) DrawTurned(painter, Props.Cars[0], carPosition, angle: 0, width: 112);
         else DrawTurned(painter, Props.Cannons[0], carPosition, angle: -90, width: 115);
 
         // The monster and the shot.
-        var shotProgress = Math.Clamp((LoopProgress - 0.75f) / 0.1f, 0, 1);
+        var shotProgress = Math.Clamp((LoopProgress - ShotStart) / ShotDuration, 0, 1);
         var monsterPosition = new Vector2(280 - 60 * LoopProgress, 100);
         if (shotProgress is > 0 and < 1)
         {

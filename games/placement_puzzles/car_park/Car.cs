@@ -65,6 +65,7 @@ public sealed class Car : Component
     protected override void OnPointerPress()
     {
         if (isInSlot || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
+        // Only one car can drive at a time. Meanwhile, the others just bounce when they are tapped.
         if (grid.isCarMoving) Node.PunchScale();
         else Slide();
     }
@@ -122,7 +123,7 @@ public sealed class Car : Component
     {
         const float secondsUntilBack = LegSeconds + PauseAfterBump + LegSeconds;
         grid.DelayHint(secondsUntilBack);
-        // All parked cars ignore taps during this time. Those that aren't involved are also faded.
+        // No parked car reacts to taps during the cooldown: see OnPointerPress. Those that aren't involved are also faded.
         var fadedCars = grid.Cars.Where(car => car != this && car != other);
         grid.game.CoolDown(secondsUntilBack, [.. fadedCars]);
 
@@ -150,7 +151,7 @@ public sealed class Car : Component
         Node.MoveToLocal(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
-    /// <summary>Moves the car to the new position of its slot.</summary>
+    /// <summary>Moves the car with its slot. All slots move aside when the child adds another one.</summary>
     public void FollowSlot(Vector2 position)
     {
         if (isInSlot)

@@ -33,7 +33,10 @@ public sealed class CarParkScene : GameScene
                 Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                Row(game.levelText = Badge("", Theme.Purple), Picture(Art.Emoji("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
+                Row(
+                    game.levelText = Badge("", Theme.Purple),
+                    Picture(Art.Emoji("castle"), 70),
+                    game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
                 game.allSlotsTakenMessage,
                 game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.ShuffleIcon, "换位", Theme.Blue).At(745, -130),

@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
 /// <summary>
-/// Starts a level, and ends it when the child wins or loses. The child taps parked cars, which drive off and become cannons. The cannons
-/// protect a castle from monsters.
+/// Starts a level, and ends it when the child wins or loses. The child taps parked cars. Each drives to a free slot above the car park and
+/// becomes a cannon there. The cannons protect a castle from monsters.
 /// </summary>
 public sealed class GameControl : Game
 {

@@ -71,15 +71,15 @@ public sealed class GridManager : Component
                        select new Cell(x, y);
         var emptyCells = allCells.ToList();
         Random.Shuffle(emptyCells);
-        var rocketCells = emptyCells[..level.Rockets];
+        var rocketCells = emptyCells.Take(level.Rockets).ToArray();
         while (emptyCells.Count > 0)
         {
             var candidates = from cell in emptyCells
                              where !CutsOffAnother(emptyCells, cell)
                              from side in FreeDirections(cell)
                              select (Cell: cell, Direction: side);
-            // There is always a candidate. If a cell cuts off others, these lie on the same line, further away from the edge of the grid.
-            // The last empty cell on this line cuts off none.
+            // There is always a candidate. A cell can only cut off cells that lie behind it, on the same line to the edge. The last empty
+            // cell of this line cuts off none.
             var (newCell, direction) = candidates.MaxBy(car => Appeal(car.Cell, car.Direction));
             emptyCells.Remove(newCell);
             AddCar(newCell, direction, isRocket: rocketCells.Contains(newCell));
@@ -101,7 +101,7 @@ public sealed class GridManager : Component
     {
         return emptyCells.Exists(other => other != newCarCell && IsCutOff(other));
 
-        // Returns whether the new car would stand in each path that is still free.
+        // Returns whether the new car would block all paths that are still free.
         bool IsCutOff(Cell other) => FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(newCarCell));
     }
 

@@ -59,7 +59,9 @@ public sealed class CountingHouseScene : GameScene
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),
                 Row(Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Icons.Again, "再试一次", click: game.Play))));
-        ui.countdown.AddElement(ui.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
+        ui.countdownText = Banner("", Theme.White);
+        ui.countdownText.FontSize = 90;
+        ui.countdown.AddElement(ui.countdownText).At(0, 0);
     }
 
     void AddPlants()

@@ -26,9 +26,9 @@ sealed class HouseDemo : Demo
         for (var i = 0; i < Answers.Length; i++)
         {
             var isTapped = isLeaving && IsPressing && i == 0;
-            painter.Draw(Answers[i], Rect.Around(PositionOf(i), new(isTapped ? 120 : 110)));
+            painter.Draw(Answers[i], Rect.Around(AnswerPosition(i), new(isTapped ? 120 : 110)));
         }
-        if (isLeaving) DrawHand(painter, PositionOf(0));
+        if (isLeaving) DrawHand(painter, AnswerPosition(0));
     }
 
     void DrawLeavingPerson(Painter painter)
@@ -52,7 +52,7 @@ sealed class HouseDemo : Demo
         painter.Draw(Props.Face, area, color: Color.White.WithAlpha(alpha));
     }
 
-    static Vector2 PositionOf(int answer) => new(330, 130 - answer * 130);
+    static Vector2 AnswerPosition(int index) => new(330, 130 - index * 130);
 
     static Art Answer(int number, string color) => Art.Painted(100, 100, canvas =>
     {

@@ -11,21 +11,22 @@ sealed class Meadow : Drawable
 
     const float PathWidth = 2;
 
+    /// <summary>Colour of the scene's background. This class only draws the paths on it.</summary>
     public static readonly Color Grass = Color.Hex("#8FD36A");
     public static readonly Color Sand = Color.Hex("#F4DFAE");
     static readonly Color Edge = Color.Hex("#7CC158");
 
     protected override void Draw(Painter painter)
     {
-        var window = painter.Window;
-        DrawPaths(painter, window, PathWidth + 0.3f, Edge);
-        DrawPaths(painter, window, PathWidth, Sand);
+        var visibleArea = painter.Window;
+        DrawPaths(painter, visibleArea, PathWidth + 0.3f, Edge);
+        DrawPaths(painter, visibleArea, PathWidth, Sand);
     }
 
-    static void DrawPaths(Painter painter, Rect window, float width, Color color)
+    static void DrawPaths(Painter painter, Rect visibleArea, float width, Color color)
     {
-        painter.Fill(new Rect(window.Min with { Y = -width / 2 }, window.Max with { Y = width / 2 }), color);
-        painter.Fill(new Rect(new(-width / 2, window.Min.Y), new(width / 2, 0)), color);
-        painter.Fill(new Rect(new(UpwardPathX - width / 2, 0), new(UpwardPathX + width / 2, window.Max.Y)), color);
+        painter.Fill(new Rect(visibleArea.Min with { Y = -width / 2 }, visibleArea.Max with { Y = width / 2 }), color);
+        painter.Fill(new Rect(new(-width / 2, visibleArea.Min.Y), new(width / 2, 0)), color);
+        painter.Fill(new Rect(new(UpwardPathX - width / 2, 0), new(UpwardPathX + width / 2, visibleArea.Max.Y)), color);
     }
 }

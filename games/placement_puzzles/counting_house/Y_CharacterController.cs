@@ -47,7 +47,10 @@ public sealed class Y_CharacterController : Component
 
     public Template characterPrefab;
     public Color[] characterColors = [];
+
+    /// <summary>The people's parent is at the origin, so the world position of the house is also a local position for them.</summary>
     public Node house;
+
     public Vector2 spawnPoint;
 
     /// <summary>Colours of the people in the house, in the order in which the people come out.</summary>

@@ -121,6 +121,7 @@ public sealed class Y_GameManager : Game
     IEnumerator<Wait> ConfirmAnswer()
     {
         yield return Wait.For(characterController.OpenHouse(SecondsPerPersonIfRight));
+        // Waits here and not in Win(), so that the tune and the confetti also come after the pause.
         yield return Wait.Seconds(SecondsToResultIfRight);
         currentLevel++;
         Win(victoryPanel, after: 0);

@@ -20,7 +20,8 @@ public sealed class Y_UIManager : Component
         countdownText.Text = $"{secondsLeft}";
         countdown.EndFraction = 1;
         var elapsedFraction = 1 - (float)secondsLeft / totalSeconds;
-        var nextElapsedFraction = 1 - (secondsLeft - 1f) / totalSeconds;
+        var secondsLeftAfterNext = secondsLeft - 1f;
+        var nextElapsedFraction = 1 - secondsLeftAfterNext / totalSeconds;
         // The start of the ring moves towards its end, so that the remaining time stays visible.
         countdown.Animate(elapsedFraction, nextElapsedFraction, seconds: 1, fraction => countdown.StartFraction = fraction)
             .Ease(Ease.Linear);

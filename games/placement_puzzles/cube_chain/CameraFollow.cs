@@ -56,6 +56,6 @@ public sealed class CameraFollow : Component
 
         var forward = Vector3.Transform(Vector3.UnitZ, Node.Rotation);
         var goal = target - forward * distance;
-        Node.Position = Glide.SmoothDamp(goal, Node.Position, ref velocity, 0.25f, Time.Delta);
+        Node.Position = Glide.SmoothDamp(goal, position: Node.Position, ref velocity, smoothTime: 0.25f, Time.Delta);
     }
 }

@@ -16,7 +16,7 @@ sealed class ChainDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Props.GroundColor);
         for (var x = -3; x <= 3; x++)
         {
-            for (var y = -1; y <= 1; y++) painter.RoundedRect(AreaOf(x, y), CornerRadius, Props.BedColor);
+            for (var y = -1; y <= 1; y++) painter.RoundedRect(AreaOf(x, y), CornerRadius, Props.GrassPatchColor);
         }
         for (var x = -3; x <= -1; x++) painter.RoundedRect(AreaOf(x, 0), CornerRadius, Props.ColorOf(x + 3));
         painter.Draw(Art.Emoji("glowing-star"), AreaOf(1, 0));

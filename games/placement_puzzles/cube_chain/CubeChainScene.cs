@@ -15,11 +15,11 @@ public sealed class CubeChainScene : GameScene
 
         var game = Root.AddChild("Game").Add<GameController>();
         game.view = camera.Node.Add(new CameraFollow { cam = camera });
-        game.cubeSpawner = Root.AddChild("Cubes");
+        game.cubeSpawner = Root.AddChild("Cubes"); // contains the cubes, which the game creates
         game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube.Scaled(0.7f), Material = Props.Bright });
-        game.head = Root.AddChild("Face").Add<MainCubeManager>();
-        game.head.Node.AddPicture(Props.Face, 0.8f);
-        game.head.Node.AddChild("Feelers").At(0, 0.6f).AddPicture(Props.Feelers, 0.7f);
+        game.face = Root.AddChild("Face").Add<MainCubeManager>();
+        game.face.Node.AddPicture(Props.Face, 0.8f);
+        game.face.Node.AddChild("Feelers").At(0, 0.6f).AddPicture(Props.Feelers, 0.7f);
         game.levels = Levels(CubeMap.Count, game, isUnlocked: _ => true);
         Pages(
             Panel("方块接龙",

@@ -100,6 +100,7 @@ public sealed class CubeMap
             for (var i = 0; i < thornCount; i++) map.SetIfFree(dice.Pick(map.Cells.ToArray()), ThornLetter);
 
             var (farthestCell, stepsToFarthestCell) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
+            // The caterpillar begins at the left edge.
             var stepsToRightEdge = map.Width - ChainLength;
             var isTooEasy = stepsToFarthestCell < stepsToRightEdge;
             if (isTooEasy) continue;
@@ -126,6 +127,7 @@ public sealed class CubeMap
         }
     }
 
+    /// <summary>Sets the letter of a cell. Does nothing if the cell isn't free or lies outside the map.</summary>
     void SetIfFree(Cell cell, char letter)
     {
         if (this[cell] == Free) this[cell] = letter;

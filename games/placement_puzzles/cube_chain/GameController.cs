@@ -55,7 +55,7 @@ public sealed class GameController : Game
     public Label levelText;
     public Levels levels;
     public CameraFollow view;
-    public MainCubeManager head;
+    public MainCubeManager face;
 
     /// <summary>Cells of the caterpillar, from its tail to its head.</summary>
     readonly List<Cell> allCubePositions = [];
@@ -79,7 +79,7 @@ public sealed class GameController : Game
     protected override void ResetRound()
     {
         cubeToPlace.Hide();
-        head.Node.Hide();
+        face.Node.Hide();
         allCubePositions.Clear();
         foreach (var node in cubeSpawner.Children) node.Destroy();
     }
@@ -94,8 +94,8 @@ public sealed class GameController : Game
         AddGarden();
         AddStar();
         foreach (var cell in map.Chain) Grow(cell);
-        head.Node.Show();
-        head.JumpTo(Head);
+        face.Node.Show();
+        face.JumpTo(Head);
         cubeToPlace.Show();
         SpawnPosition();
     }
@@ -103,7 +103,7 @@ public sealed class GameController : Game
     /// <summary>Adds the grass of a cell, and its crate or thorn.</summary>
     void AddGround(Cell cell)
     {
-        AddModel(cell, Props.Bed, Props.BedColor);
+        AddModel(cell, Props.GrassPatch, Props.GrassPatchColor);
         if (map.IsWall(cell)) AddModel(cell, Props.Crate, Props.CrateColor);
         if (map.IsThorn(cell)) AddModel(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
     }
@@ -159,7 +159,7 @@ public sealed class GameController : Game
         var isStuck = freeCells.TrueForAll(map.IsThorn);
         if (isStuck)
         {
-            GameOver(head.Node);
+            GameOver(face.Node);
             return;
         }
 
@@ -176,7 +176,9 @@ public sealed class GameController : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || Time.Now <= pauseEndTime) return;
-        TryShowGuideHand(cubeToPlace, LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait);
+        // The guide hand presses the marker only while it leads to the star. Otherwise it waits beside the marker.
+        var gesture = LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait;
+        TryShowGuideHand(cubeToPlace, gesture);
         if (World.Pointer.WasTapOrSpacePressed) SpawnCube();
     }
 
@@ -205,13 +207,13 @@ public sealed class GameController : Game
 
         var addedCubes = allCubePositions.Count - CubeMap.ChainLength;
         Sound.Play(Sounds.Bounce(addedCubes)); // The sound gets higher with each cube.
-        head.ResetPosition(cell);
+        face.ResetPosition(cell);
         SpawnPosition();
         // The new cube may have left the caterpillar without a free cell, which ends the level.
         if (IsPlaying && leadsToStar)
         {
             var touchedCubes = Sides.Count(side => allCubePositions.Contains(cell + side));
-            head.PraiseIfCurledUp(touchedCubes);
+            face.PraiseIfCurledUp(touchedCubes);
         }
         // The marker grows for as long as taps are ignored.
         cubeToPlace.UniformScale = 0.2f;
@@ -227,10 +229,14 @@ public sealed class GameController : Game
     }
 
     /// <summary>
-    /// Returns whether a cell beside the caterpillar's head lies on a shortest path to the star. Paths through the cubes that the child has
-    /// added count too. So after a step away from the star, it is possible that none of the free cells leads to the star.
+    /// Returns whether none of the other cells beside the caterpillar's head is nearer to the star. The nearest cell may already belong to
+    /// the caterpillar. Then none of the free cells leads to the star.
     /// </summary>
-    bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
+    bool LeadsToStar(Cell cell)
+    {
+        var fewestSteps = Sides.Min(side => StepsToStar(Head + side));
+        return StepsToStar(cell) == fewestSteps;
+    }
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
 
@@ -240,7 +246,7 @@ public sealed class GameController : Game
         End(next: levels.PlayNextOrFirst, after: WinSeconds);
         levels.SaveWin();
         cubeToPlace.Hide();
-        head.ResetPosition(Head);
+        face.ResetPosition(Head);
         Sound.Play(Sounds.Win);
         Celebrate();
         foreach (var cube in Cubes) cube.PunchScale(1.2f).Repeat(3);
@@ -259,7 +265,7 @@ public sealed class GameController : Game
 
     void Burst()
     {
-        head.Node.Hide();
+        face.Node.Hide();
         Sound.Play(Sounds.Crash);
         var burstCenter = new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
         foreach (var cube in Cubes)

@@ -5,8 +5,8 @@ static class Props
 {
     public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, edge: 0.12f);
 
-    /// <summary>A patch of grass on which a cube can stand.</summary>
-    public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, edge: 0.04f).Moved(0, 0, 0.56f);
+    /// <summary>A patch of grass on which a cube can stand. Seen from the camera, the patch lies behind the cube.</summary>
+    public static readonly Mesh GrassPatch = Mesh.Block(0.92f, 0.92f, 0.1f, edge: 0.04f).Moved(0, 0, 0.56f);
 
     public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, edge: 0.01f).Moved(0, 0, 0.66f);
 
@@ -14,7 +14,7 @@ static class Props
     public static readonly Mesh Crate = Mesh.Join([Board(-0.3f), Board(0), Board(0.3f)]);
 
     public static readonly Color GroundColor = Color.Hex("#6DBB4E");
-    public static readonly Color BedColor = Color.Hex("#A9DE7F");
+    public static readonly Color GrassPatchColor = Color.Hex("#A9DE7F");
     public static readonly Color CrateColor = Color.Hex("#C58A4C");
 
     /// <summary>A spiked ball: eight spikes around its edge, and one towards the camera.</summary>

@@ -15,18 +15,13 @@ public sealed class FiGameManager : Game
     /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>
-    /// Minimum distance between the centres of two pictures, in screen points. Large pictures need more: see <see cref="Spacing"/>.
-    /// </summary>
-    const float minSpacing = 84;
-
-    /// <summary>Minimum distance between the centres of two large pictures, as a multiple of their width.</summary>
-    const float Spacing = 1.5f;
+    /// <summary>Minimum distance between the centres of two pictures, as a multiple of their width.</summary>
+    const float SpacingFactor = 1.5f;
 
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
     const float SheetMargin = 20;
 
-    public Node failPanel, pictureArea, task, remaining, completeImage;
+    public Node failPanel, pictureArea, taskCard, remainingCard, completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
     public RoundClock clock;
@@ -67,8 +62,8 @@ public sealed class FiGameManager : Game
         taskText.Text = $"请找出{remainingCount}个";
         ShowRemaining();
         ShowTask(true);
-        task.UniformScale = 0.6f;
-        task.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
+        taskCard.UniformScale = 0.6f;
+        taskCard.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Sound.Play(Sounds.Whoosh);
         After(taskShowTime, () => Search(album));
     }
@@ -92,8 +87,8 @@ public sealed class FiGameManager : Game
     /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>
     void ShowTask(bool isShown)
     {
-        task.IsActive = isShown;
-        remaining.IsActive = !isShown;
+        taskCard.IsActive = isShown;
+        remainingCard.IsActive = !isShown;
         clock.Node.IsActive = !isShown;
     }
 
@@ -103,7 +98,7 @@ public sealed class FiGameManager : Game
         var size = PictureSize;
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
-        var positions = Random.Scatter(PictureCount, areaOfCenters, gap: MathF.Max(minSpacing, Spacing * size));
+        var positions = Random.Scatter(PictureCount, areaOfCenters, gap: SpacingFactor * size);
         var isTargetAt = Enumerable.Range(0, positions.Length).Select(i => i < remainingCount).ToArray();
         Random.Shuffle(isTargetAt);
         for (var i = 0; i < positions.Length; i++)

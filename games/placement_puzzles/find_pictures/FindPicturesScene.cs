@@ -5,7 +5,7 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>Game in which the child searches a sheet of stickers for all copies of a picture.</summary>
 public sealed class FindPicturesScene : GameScene
 {
-    /// <summary>Width of the column with the task and the clock, in screen points.</summary>
+    /// <summary>Width of the column with the number of remaining pictures and the clock, in screen points.</summary>
     const float LeftColumnWidth = 390;
 
     /// <summary>Width of the free column on the right, in screen points.</summary>
@@ -40,11 +40,11 @@ public sealed class FindPicturesScene : GameScene
             game.gamePanel = Layer(
                 game.pictureArea,
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
-                game.remaining = Card(
+                game.remainingCard = Card(
                     game.remainingImage = Picture(Icons.Play, 220),
                     game.remainingText = Text("")).At(columnX, -20),
                 game.clock = RoundClock(warnsAt: 15, format: seconds => $"{(int)seconds / 60}:{(int)seconds % 60:00}").At(columnX, -340),
-                game.task = Card(
+                game.taskCard = Card(
                     game.targetImage = Picture(Icons.Play, 380),
                     game.taskText = Title("")).At(sheetCenter.X, sheetCenter.Y),
                 game.completeImage = Column(Picture(Art.Emoji("party-popper"), 380), Banner("全部找到了！")).At(sheetCenter.X, sheetCenter.Y)),

@@ -31,10 +31,11 @@ sealed class StickerDemo : Demo
 
         bool IsFound(Vector2 position)
         {
-            var order = Array.IndexOf(WantedPositions, position);
-            if (order < 0) return false;
-            var isFoundNow = order == next && PressProgress >= 0.5f;
-            return order < next || isFoundNow;
+            var isWanted = WantedPositions.Contains(position);
+            if (!isWanted) return false;
+            var tapNumber = Array.IndexOf(WantedPositions, position);
+            var isFoundNow = tapNumber == next && PressProgress >= 0.5f;
+            return tapNumber < next || isFoundNow;
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class GravityEditorScene : GameScene
         var player = Button(Props.Player, Theme.White).WithKey(Key.Digit2);
         var spike = Button(Props.Spike, Theme.White).WithKey(Key.Digit3);
         var flag = Button(Props.Flag, Theme.White).WithKey(Key.Digit4);
-        var eraser = Button(Art.Emoji("sponge"), Theme.White);
+        var eraser = Button(Art.Emoji("sponge"), Theme.White); // needs no key, because the right mouse button always erases
         // The editor expects the tiles in the order of TileType, and then the eraser.
         editor.toolButtons = [block, player, spike, flag, eraser];
         Column(block, player, spike, flag, eraser).At(-650, -60);

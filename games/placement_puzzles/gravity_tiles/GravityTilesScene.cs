@@ -23,6 +23,7 @@ public sealed class GravityTilesScene : GameScene
             cameraController = camera.Node.Add(new zltxCameraController { cam = camera }),
         });
         ui.manager = game;
+        // Levels from the editor are unlocked from the start. Each of the others is unlocked when the previous one is won.
         game.levels = Levels(levelCount, game, isUnlocked: LevelShelf.IsFromEditor);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),

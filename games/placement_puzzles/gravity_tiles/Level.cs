@@ -60,6 +60,9 @@ public sealed class Level
         return isLeft ? left : new(-left.X, -left.Y);
     }
 
+    /// <summary>
+    /// Returns the direction of gravity after a move. <see cref="Move.TurnLeft"/> makes the wall on the character's left the new floor.
+    /// </summary>
     public static Cell GravityAfter(Move move, Cell gravity) => move switch
     {
         Move.TurnLeft => Sideways(gravity, isLeft: true),
@@ -68,6 +71,7 @@ public sealed class Level
         _ => gravity,
     };
 
+    /// <summary>Returns whether the character can walk to a cell. Only a fall can end in spikes or off the board.</summary>
     public bool CanEnter(Cell cell) => IsOnBoard(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
     /// <summary>Returns the cell where a falling character stops: on a block, in spikes, or outside the board.</summary>
@@ -81,7 +85,7 @@ public sealed class Level
     public bool IsDeadly(Cell cell) => !IsOnBoard(cell) || this[cell] == TileType.Spike;
 
     /// <summary>Returns the shortest solution, or null if there is none.</summary>
-    public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
+    public Move[]? Solve() => Start is { } start ? Solve(start, gravity: Cell.Down) : null;
 
     public Move[]? Solve(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: true);
 
@@ -139,7 +143,8 @@ public sealed class Level
         var text = new StringBuilder();
         foreach (var (cell, type, turns) in Tiles.OrderBy(tile => tile.Cell.X).ThenBy(tile => tile.Cell.Y))
         {
-            text.Append(CultureInfo.InvariantCulture, $"{cell.X},{cell.Y},{(int)type - 1}");
+            var typeInFile = (int)type - 1;
+            text.Append(CultureInfo.InvariantCulture, $"{cell.X},{cell.Y},{typeInFile}");
             if (type == TileType.Spike) text.Append(CultureInfo.InvariantCulture, $",{turns}");
             text.Append('\n');
         }
@@ -164,14 +169,15 @@ public sealed class Level
     {
         var fields = line.Split(',');
         if (fields.Length < 3) return "关卡数据格式错误";
-        if (!TryRead(fields[0], out var x) || !TryRead(fields[1], out var y) || !TryRead(fields[2], out var type)) return "关卡数据包含无效数字";
+        if (!TryRead(fields[0], out var x) || !TryRead(fields[1], out var y)) return "关卡数据包含无效数字";
+        if (!TryRead(fields[2], out var typeInFile)) return "关卡数据包含无效数字";
         var cell = new Cell(x, y);
         if (!IsOnBoard(cell)) return "关卡数据坐标超出范围";
-        if (type is < 0 or > 3) return "关卡数据tile类型无效";
+        if (typeInFile is < 0 or > 3) return "关卡数据tile类型无效";
 
         var turns = 0;
         if (fields.Length > 3) TryRead(fields[3], out turns);
-        Put(cell, (TileType)(type + 1), turns);
+        Put(cell, (TileType)(typeInFile + 1), turns);
         return null;
 
         static bool TryRead(string field, out int number) => int.TryParse(field, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);

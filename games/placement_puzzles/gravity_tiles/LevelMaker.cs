@@ -39,7 +39,7 @@ public static class LevelMaker
         {
             var level = MakeRoom(roomSize, spikeCount, dice);
             var start = level.Start!.Value;
-            var paths = level.PathsFrom(start, Cell.Down, canTurn: number > LastWalkingLevel);
+            var paths = level.PathsFrom(start, gravity: Cell.Down, canTurn: number > LastWalkingLevel);
             var reachableCorners = paths.Keys.Where(cell => IsCorner(level, cell)).ToList();
             if (reachableCorners.Count == 0) continue;
             var farthestCorner = reachableCorners.MaxBy(cell => paths[cell].Length);
@@ -47,7 +47,7 @@ public static class LevelMaker
 
             level.Put(farthestCorner, TileType.EndFlag);
             // Some of the later levels can be won by walking too, but not this one.
-            if (isFirstTurningLevel && level.SolveByWalking(start, Cell.Down) != null) continue;
+            if (isFirstTurningLevel && level.SolveByWalking(start, gravity: Cell.Down) != null) continue;
             return level;
         }
     }

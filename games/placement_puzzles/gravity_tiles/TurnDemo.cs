@@ -24,8 +24,7 @@ sealed class TurnDemo : Demo
     {
         get
         {
-            // The hand taps twice, with a pause between the taps. Taps and pause each take a third of the progress, which rises from 0 to 1
-            // only once. The character takes a step during each tap.
+            // The first third of the progress is a tap, the second one a pause, and the last one another tap. Each tap is a step.
             var firstStep = Math.Clamp(PressProgress * 3, 0, 1);
             var secondStep = Math.Clamp(PressProgress * 3 - 2, 0, 0.8f); // ends just before the flag, so that both stay visible
             return firstStep + secondStep;

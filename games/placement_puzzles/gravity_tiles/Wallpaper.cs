@@ -18,7 +18,7 @@ sealed class Wallpaper : Drawable
         }
 
         var windowWidth = MathF.Min(Size.X, Size.Y) * 0.42f;
-        painter.Circle(default, windowWidth, Frame);
+        painter.Circle(default, width: windowWidth, Frame);
         painter.Circle(default, windowWidth * 0.88f, Sky);
         var moonPosition = new Vector2(windowWidth, windowWidth) * 0.14f;
         painter.Circle(moonPosition, windowWidth * 0.26f, Frame);

@@ -58,7 +58,8 @@ public sealed class zltxGameUI : Component
     /// <summary>Turns the compass with the room, so that its needle keeps pointing to the same side of the room.</summary>
     public void RotateCompass(Cell gravity)
     {
-        // In fact the camera turns, so on the screen the room turns in the opposite direction.
-        compass.TurnTo(-zltxCameraController.AngleFor(gravity), 0.5f);
+        // The room only seems to turn, because the camera turns in the opposite direction.
+        var roomAngle = -zltxCameraController.AngleFor(gravity);
+        compass.TurnTo(roomAngle, 0.5f);
     }
 }

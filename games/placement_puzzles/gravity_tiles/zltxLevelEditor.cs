@@ -26,10 +26,7 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Number of the level that the child is drawing.</summary>
     int curLevel;
 
-    /// <summary>
-    /// Whether the child has saved the level. It can't be saved again, but if the child changes it further, the result is the draft of the
-    /// next level.
-    /// </summary>
+    /// <summary>Whether the child has saved the level. Further changes only go into the draft for the next level.</summary>
     bool isSaved;
 
     /// <summary>Index of the selected button in <see cref="toolButtons"/>.</summary>
@@ -51,6 +48,7 @@ public sealed class zltxLevelEditor : Component
             toolButtons[i].OnPress(() => SelectTile(tool));
         }
         rotateSpikesButton.OnPress(Turn);
+        // Saving waits until the button is released, so that a child who has pressed it by mistake can still slide off.
         saveButton.OnClick(SaveLevel);
         preview.Add(new Picture { Tint = Color.White.WithAlpha(0.5f), Order = 3 });
         SelectTile(0);

@@ -14,4 +14,6 @@ public sealed record Difficulty(string Name, string Emoji, Color Color, float Ga
         new("困难", "lion", Theme.Coral, 1, 0.45f),
         new("看图找", "framed-picture", Theme.Purple, 1.3f, 0.7f, ShowIconsOnTop: true),
     ];
+
+    public bool DoObjectsOverlap => Size >= 1;
 }

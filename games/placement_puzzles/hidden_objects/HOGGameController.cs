@@ -103,8 +103,7 @@ public sealed class HOGGameController : Game
                              select new Vector2(x, y)).ToArray();
         var wantedPositions = Random.Scatter(wantedCount, Area.Grown(-objectGap / 2), gap: objectGap * 3);
         // If the objects don't overlap, a wanted object takes the place of another one. Otherwise it lies on top of them.
-        var replacesOthers = difficulty.Size < 1;
-        if (replacesOthers) wantedPositions = [.. wantedPositions.Select(position => NearestOf(gridPositions, position))];
+        if (!difficulty.DoObjectsOverlap) wantedPositions = [.. wantedPositions.Select(position => NearestOf(gridPositions, position))];
 
         foreach (var position in gridPositions.Except(wantedPositions))
         {

@@ -126,7 +126,8 @@ public sealed class FcGameManager : Game
 
     public void OnCardClicked(FcCard card)
     {
-        if (!canFlip || card.isFlipped) return;
+        var isFaceUp = card.isFlipped;
+        if (!canFlip || isFaceUp) return;
         Sound.Play(Sounds.Turn);
         var turning = card.FlipCard(toFront: true);
         if (firstCard) Run(CheckForMatch(firstCard, card, turning));

@@ -59,6 +59,7 @@ public sealed class KsGameManager : Game
         StartNewRound();
     }
 
+    /// <summary>After a wrong answer, the guide hand points to the right one at once, until the next question comes.</summary>
     protected override void OnUpdate() => TryShowGuideHand(missedButton);
 
     /// <summary>Removes the animals and asks the next question.</summary>

@@ -13,6 +13,7 @@ public sealed class KsSeeSawController : Component
 
     float targetRotation, currentRotation;
 
+    /// <summary>Makes the beam level at once. <see cref="ResetSeeSaw"/> has reset the target before the seesaw was hidden.</summary>
     protected override void OnEnable() => currentRotation = 0;
 
     /// <param name="direction">1 lowers the left side, and -1 the right side.</param>

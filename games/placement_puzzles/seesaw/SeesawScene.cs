@@ -42,9 +42,10 @@ public sealed class SeesawScene : GameScene
                 Drawing(new SeesawDemo(Animals), 900, 430),
                 Text("哪种小动物更多？点一点它！"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = screens.gamePanel = Layer(
+            game.gamePanel = Layer(
                 screens.leftAnimalButton = PictureButton(Animals[0]).At(Anchor.BottomLeft),
                 screens.rightAnimalButton = PictureButton(Animals[1]).At(Anchor.BottomRight)));
+        screens.gamePanel = game.gamePanel;
     }
 
     static Node AddTulip(float x) => WorldPicture(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node;

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>
 /// The paved town square on which the cars stand. It fits any window, and leaves the scene's green background free along the edges.
 /// </summary>
-sealed class Square : Drawable
+sealed class TownSquare : Drawable
 {
     /// <summary>Width of a paving stone, in units.</summary>
     const float Stone = 1;
