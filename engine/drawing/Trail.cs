@@ -51,7 +51,7 @@ public sealed class Trail : Stroke
 
     protected internal override void Draw(Painter painter)
     {
-        // The list's capacity is larger than its count, so the buffer then lasts for some time.
+        // The capacity has room for further points, so the buffer is rarely replaced.
         if (drawnPoints.Length < path.Count) drawnPoints = new LinePoint[path.Capacity];
         var worldToLocal = Node.WorldToLocalAsDrawn;
         var endTime = Time.Now - Seconds;

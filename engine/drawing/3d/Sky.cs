@@ -71,7 +71,8 @@ public sealed class Sky : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (!camera || !camera.IsRunning) camera = World.Find<Camera>();
+        var isCameraGone = !camera || !camera.IsRunning; // destroyed, disabled or hidden
+        if (isCameraGone) camera = World.Find<Camera>();
         if (!camera || !camera.IsPerspective) return;
         if (paintedDome == null || horizon != camera.Background)
         {

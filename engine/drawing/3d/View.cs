@@ -35,7 +35,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         if (!camera.IsPerspective)
         {
             var pointsPerUnit = Screen.Size.Y / 2 / camera.HalfHeight;
-            return Flat(camera.View * Matrix4x4.CreateScale(pointsPerUnit), windowSize, shift);
+            return Flat(camera.WorldToView * Matrix4x4.CreateScale(pointsPerUnit), windowSize, shift);
         }
 
         // Length of a screen point in the window, which is 2 units wide and tall.
@@ -49,7 +49,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
             0, focalLength.Y, 0, 0,
             shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
             0, 0, -2 * far * near / (far - near), 0);
-        return new(camera.View, toWindow, windowSize);
+        return new(camera.WorldToView, toWindow, windowSize);
     }
 
     /// <summary>

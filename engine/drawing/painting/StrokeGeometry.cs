@@ -68,6 +68,10 @@ sealed class StrokeGeometry
         }
     }
 
+    /// <summary>
+    /// Adds the two edges of the line at a point. They show the left and the right end of the disc that serves as a texture. See
+    /// <see cref="CrossSection"/>.
+    /// </summary>
     void AddSection(LinePoint point, Vector3 aside)
     {
         var toRightEdge = aside * point.Width / 2;
@@ -94,7 +98,7 @@ sealed class StrokeGeometry
         var cosine = Vector3.Dot(asideBefore, asideAfter);
 
         // The edges of both segments meet in a corner, halfway between their directions. As in any mitre joint, the corner is
-        // halfWidth / cos(angle / 2) away from the point. The sum of the directions has this length if it is divided by 1 + cosine.
+        // halfWidth / cos(angle / 2) away from the point. Divided by 1 + cosine, the sum of the directions is 1 / cos(angle / 2) long.
         var divisor = MathF.Max(1 + cosine, 0.01f); // It would be 0 if the line turned back.
         var cornerOffset = (asideBefore + asideAfter) / divisor * halfWidth;
         if (cosine > MinCosineWithoutJoin)
