@@ -170,7 +170,7 @@ public sealed record BurstLook
 
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);
     static void DrawStar(Painter painter, float length, Color color) => painter.Draw(Star, Square(length), color: color);
-    static void DrawDrop(Painter painter, float length, Color color) => painter.RoundedRect(Square(length), length, color);
+    static void DrawDrop(Painter painter, float length, Color color) => painter.Circle(center: default, width: length, color);
 
     static void DrawPaper(Painter painter, float length, Color color)
     {
@@ -183,15 +183,16 @@ public sealed record BurstLook
 
     static void DrawBubble(Painter painter, float length, Color color)
     {
-        painter.RoundedRect(Square(length), length, color with { A = color.A * 0.25f });
-        painter.RoundedOutline(Square(length), length, length * 0.08f, color);
-        painter.RoundedRect(Square(length * 0.22f).Moved(new(-length * 0.2f, length * 0.2f)), length, color);
+        painter.Circle(center: default, width: length, color with { A = color.A * 0.25f });
+        painter.RoundedOutline(Square(length), radius: length / 2, width: length * 0.08f, color);
+        var highlight = new Vector2(-length * 0.2f, length * 0.2f);
+        painter.Circle(highlight, width: length * 0.22f, color);
     }
 
     static void DrawRing(Painter painter, float length, Color color)
     {
         var thickness = length * 0.1f * color.A; // The ring gets thinner as it fades out.
-        painter.RoundedOutline(Square(length), length, thickness, color);
+        painter.RoundedOutline(Square(length), radius: length / 2, thickness, color);
     }
 
     static Rect Square(float length) => Rect.Around(default, new(length));

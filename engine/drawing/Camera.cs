@@ -26,7 +26,7 @@ public sealed class Camera : Component
     /// <summary>
     /// Matrix from world space to view space, where x points right, y up, and z in the direction in which the camera looks.
     /// </summary>
-    public Matrix4x4 View
+    public Matrix4x4 WorldToView
     {
         get
         {
@@ -36,7 +36,8 @@ public sealed class Camera : Component
             // Unlike Node.Position, this includes effects such as shaking. They can move a node, but never rotate it.
             var positionWithEffects = Node.LocalToWorldAsDrawn.Translation;
             var translation = Matrix4x4.CreateTranslation(positionWithEffects);
-            return Matrix4x4.Invert(rotation * translation, out var worldToView) ? worldToView : Matrix4x4.Identity;
+            var viewToWorld = rotation * translation;
+            return Matrix4x4.Invert(viewToWorld, out var worldToView) ? worldToView : Matrix4x4.Identity;
         }
     }
 
@@ -46,7 +47,7 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var viewPosition = Vector3.Transform(point, View);
+        var viewPosition = Vector3.Transform(point, WorldToView);
         var pointsPerUnit = Screen.Size.Y / 2 / HalfHeightAt(viewPosition.Z);
         var screenPosition = Screen.Size / 2 + viewPosition.XY() * pointsPerUnit;
         return new Vector3(screenPosition, viewPosition.Z);
@@ -57,7 +58,7 @@ public sealed class Camera : Component
     {
         var unitsPerPoint = HalfHeightAt(distance) * 2 / Screen.Size.Y;
         var viewPosition = new Vector3((screenPoint - Screen.Size / 2) * unitsPerPoint, distance);
-        Matrix4x4.Invert(View, out var viewToWorld);
+        Matrix4x4.Invert(WorldToView, out var viewToWorld);
         return Vector3.Transform(viewPosition, viewToWorld);
     }
 

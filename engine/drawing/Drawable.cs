@@ -39,7 +39,7 @@ public abstract class Drawable : Component
     /// <summary>The drawable's rectangle in the node's local space.</summary>
     public Rect Area => new(-Pivot * Size, (Vector2.One - Pivot) * Size);
 
-    /// <summary>The box on the same node, if any. It is looked up only once, because this property is read very often.</summary>
+    /// <summary>The box on the same node, if any. Once found, it is remembered, because this property is read very often.</summary>
     Box? Box
     {
         get

@@ -32,13 +32,16 @@ public sealed class Grating : Drawable
         ([0, 2], 0, "0"), // only the first colour
         ([1, 3], 0, "1"), // only the second colour
         ([6, 7], 1, "stripes(at.x)"),
+        // A diagonal step by one stripe crosses 0.70711 columns and 0.70711 rows, and each of them changes the colour.
         ([11, 12], 1.41421f, "checks(at)"),
-        // Each dot or square covers half of its cell. The cells are 1.41421 stripes wide, so that the squares are as wide as a stripe.
+        // Each dot or square covers half of its cell. The cells are 1.41421 stripes wide, so that the squares are as wide as a stripe. In
+        // each cell, the colour changes twice.
         // 0.39894 is the radius of the dot, as a fraction of the cell's width.
         ([16, 17], 1.41421f, "inside(0.39894 - length(inCell(at)))"),
         // Diamonds that are 1.5 times as tall as they are wide.
         ([18, 19], 2, "checks(vec2(at.x + at.y / 1.5, at.x - at.y / 1.5))"),
-        // The sign of y divides the area into one ray of each colour. Each doubling of the angle doubles their number, up to 16.
+        // The colour depends only on the sign of y, which makes one ray of each colour. With doubled angles there are two, and so on, up to
+        // 16.
         ([20, 21], 0, "inside(-twice(twice(twice(twice(at)))).y)"),
         ([24, 25], 0, "stripes(length(at))"),
         // 0.35355 is half the width of the square, as a fraction of the cell's width.
@@ -56,15 +59,15 @@ public sealed class Grating : Drawable
         """);
 
     static readonly Dictionary<int, Shader> ShadersInPerspective = CreateShaders("""
-        // Returns how much of the distance from 0 to this position has the second colour. In each unit, it is the second half.
-        float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
+        // Returns the total width of the second colour between 0 and this position. The second half of each unit has this colour.
+        float secondColorUpTo(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
-        // Returns how much of a pixel has the second colour: the average of the stripes between its edges.
+        // Returns how much of a pixel has the second colour: its total width between the edges of the pixel, divided by the pixel's width.
         float stripes(float at)
         {
             float pixelWidth = fwidth(at);
             float pixelStart = fract(at - pixelWidth / 2);
-            return (sum(pixelStart + pixelWidth) - sum(pixelStart)) / pixelWidth;
+            return (secondColorUpTo(pixelStart + pixelWidth) - secondColorUpTo(pixelStart)) / pixelWidth;
         }
 
         float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
@@ -85,7 +88,8 @@ public sealed class Grating : Drawable
                 return column + row - 2 * column * row;
             }
 
-            // Returns the position within a cell of the dots and squares, from -0.5 to 0.5.
+            // Returns the position within a cell of the dots and squares, from -0.5 to 0.5. One unit is as wide as two stripes or 1.41421
+            // cells.
             vec2 inCell(vec2 at) { return fract(at * 1.41421) - 0.5; }
 
             // Doubles the angle between a direction and the x axis.

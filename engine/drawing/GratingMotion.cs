@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// How a <see cref="Grating"/> moves. Exercises select a motion by its number, so don't change the numbers. The exercises' own
-/// list of motions also has a number 2, which none of them uses.
+/// How a <see cref="Grating"/> moves. The exercises have a list of motions with the same numbers, so don't change them. The number 2 is
+/// reserved there.
 /// </summary>
 public enum GratingMotion
 {

@@ -56,11 +56,10 @@ public sealed class Ruler(Settings settings)
         get
         {
             var pixelWidth = settings.GetFloat(MeasuredSetting);
-            // If the display now reports another width than at the time of the measurement, it may be another display with the same name.
-            // The measured width then counts only if it fits the reported one.
-            var isSameDisplay = settings.GetFloat(ReportedSetting) == reportedPixelWidth;
-            var isPlausible = isSameDisplay || IsNearReported(pixelWidth);
-            return isPlausible ? pixelWidth : 0;
+            var reportsSameAsThen = settings.GetFloat(ReportedSetting) == reportedPixelWidth;
+            if (reportsSameAsThen) return pixelWidth;
+            // This may be another display with the same name. The measured width then counts only if it fits the reported one.
+            return IsNearReported(pixelWidth) ? pixelWidth : 0;
         }
     }
 

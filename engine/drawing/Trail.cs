@@ -41,8 +41,8 @@ public sealed class Trail : Stroke
         path.RemoveRange(0, outdatedCount);
         if (!IsEmitting) return;
 
-        // The last point is always at the node. While the node is still close to the point before it, the last point moves along with the
-        // node. Otherwise, a slow node would leave too many points.
+        // The last point is always at the node. It is replaced, not kept, while it is close to the point before it. Otherwise, a slow node
+        // would leave too many points.
         var minPointDistance = Width * MinPointDistanceInWidths;
         var isCloseToPointBefore = path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < minPointDistance;
         if (isCloseToPointBefore) path.RemoveAt(path.Count - 1);
@@ -51,7 +51,7 @@ public sealed class Trail : Stroke
 
     protected internal override void Draw(Painter painter)
     {
-        // The capacity of a list doubles when the list is full. So the buffer is replaced as rarely as the list grows.
+        // The capacity has room for further points, so the buffer is rarely replaced.
         if (drawnPoints.Length < path.Count) drawnPoints = new LinePoint[path.Capacity];
         var worldToLocal = Node.WorldToLocalAsDrawn;
         var endTime = Time.Now - Seconds;

@@ -5,11 +5,8 @@ public sealed class Finger
 {
     Vector2 previousPoint;
 
-    /// <param name="callsAncestors">
-    /// Whether a hook that the touched node lacks is called on its nearest ancestor that has it. This is only true for the mouse and the
-    /// first finger. For all others, <see cref="Pointer"/> chooses the node whose hooks are called.
-    /// </param>
-    internal Finger(bool callsAncestors) => Gesture = new Gesture(callsAncestors);
+    /// <param name="searchesAncestors">See <see cref="Gesture"/>. True for the mouse and the first finger.</param>
+    internal Finger(bool searchesAncestors) => Gesture = new Gesture(searchesAncestors);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
@@ -29,8 +26,8 @@ public sealed class Finger
     internal Vector2 Delta => Point - previousPoint;
 
     /// <summary>
-    /// Calls the hooks of what this finger touches. For the mouse and the first finger, these are only UI elements, because
-    /// <see cref="Pointer"/> has a separate gesture for the objects of the world.
+    /// Calls the pointer hooks of the nodes that <see cref="Pointer"/> finds under this finger. For the mouse and the first finger, this is
+    /// only done in the UI, because <see cref="Pointer"/> has a separate gesture for their touches in the world.
     /// </summary>
     internal Gesture Gesture { get; }
 

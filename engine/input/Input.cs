@@ -13,7 +13,7 @@ public sealed class Input
     /// If more events than this are waiting, a pointer movement replaces the previous one, so that movements don't pile up while the window
     /// is minimised.
     /// </summary>
-    const int MaxWaitingMoves = 100;
+    const int WaitingEventsBeforeMovesMerge = 100;
 
     /// <summary>Events that were reported, but not processed yet.</summary>
     readonly List<WaitingEvent> waitingEvents = [];
@@ -70,7 +70,7 @@ public sealed class Input
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>The mouse or the first finger.</summary>
-    internal Finger FirstFinger { get; } = new(callsAncestors: true);
+    internal Finger FirstFinger { get; } = new(searchesAncestors: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
@@ -101,7 +101,10 @@ public sealed class Input
     public bool IsHeld(Key key) => !IsGameCovered && Keys.IsHeld(key);
     public bool WasPressed(Key key) => !IsGameCovered && Keys.WasPressed(key);
 
-    /// <summary>Whether a key was released in this frame. When a page opens or closes, all held keys are released.</summary>
+    /// <summary>
+    /// Whether a key was released in this frame. This also works while a page covers the game. When the page opens, all held keys are
+    /// released, and the game must notice it.
+    /// </summary>
     public bool WasReleased(Key key) => Keys.WasReleased(key);
 
     /// <summary>Text that the player has typed in this frame.</summary>
@@ -153,7 +156,7 @@ public sealed class Input
         }
 
         var isPointerFree = !fingersById.ContainsValue(FirstFinger);
-        var newFinger = isPointerFree ? FirstFinger : new Finger(callsAncestors: false);
+        var newFinger = isPointerFree ? FirstFinger : new Finger(searchesAncestors: false);
         fingersById[finger] = newFinger;
         ReportMove(newFinger, to);
         Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
@@ -185,7 +188,7 @@ public sealed class Input
         if (waitingEvents is [.., { Kind: EventKind.Move } lastMove] && lastMove.Finger == finger)
         {
             if (lastMove.To == to) return;
-            if (waitingEvents.Count > MaxWaitingMoves) waitingEvents.RemoveAt(waitingEvents.Count - 1);
+            if (waitingEvents.Count > WaitingEventsBeforeMovesMerge) waitingEvents.RemoveAt(waitingEvents.Count - 1);
         }
         Report(new WaitingEvent { Kind = EventKind.Move, Finger = finger, To = to });
     }
@@ -231,17 +234,17 @@ public sealed class Input
     {
         var finger = waiting.Finger;
         var key = waiting.Key;
+        // Another press of a key that is still held changes nothing, so it needn't wait.
         var wasKeyTapped = Keys.WasPressed(key) && !Keys.IsHeld(key);
         // For example, typed text waits for the frame after the backspace key, so that the text field handles one after the other.
         var wasEditingKeyPressed = TextInput.WasEditingKeyPressed(Keys);
         return waiting.Kind switch
         {
-            // After a press or release in this frame, the finger stays where that happened. A move to the same point changes nothing, so it
-            // doesn't have to hold back the events behind it.
-            EventKind.Move => (finger.WasPressed || finger.WasReleased) && waiting.To != finger.Point,
+            // A move to the same point changes nothing, so it doesn't have to hold back the events behind it.
+            EventKind.Move => HasToStay(finger) && waiting.To != finger.Point,
             // No click counts in an interrupted frame.
             EventKind.Press => finger.WasPressed || IsInterrupted,
-            // A frame can contain a press and a release, in either order, but no second release.
+            // A frame can contain a press and a release, in either order. Only after both could this be a second release.
             EventKind.Release => finger.WasPressed && finger.WasReleased,
             // Each press lasts for at least one frame.
             EventKind.ReleaseAll => WasAnythingPressed,
@@ -250,6 +253,9 @@ public sealed class Input
             EventKind.Type => wasEditingKeyPressed,
             _ => false,
         };
+
+        // Until the frame ends, a finger stays where it was pressed or released, so that the press hits what was there.
+        static bool HasToStay(Finger finger) => finger.WasPressed || finger.WasReleased;
     }
 
     void Process(WaitingEvent waiting)

@@ -61,10 +61,10 @@ struct BroadPhaseEntry(Collider collider)
         {
             // Moves the collider back along its path: first almost to its start, then closer and closer to its end.
             var pathFraction = i / positionCount; // Not a whole number, because the count is a float.
-            var shift = relativeMotion * (pathFraction - 1);
-            if (Collider.Overlaps(other.Collider, shift, out point, out normal)) return true;
+            var shiftBack = -relativeMotion * (1 - pathFraction);
+            if (Collider.Overlaps(other.Collider, shiftBack, out point, out normal)) return true;
         }
-        return Collider.Overlaps(other.Collider, shift: Vector3.Zero, out point, out normal);
+        return Collider.Overlaps(other.Collider, ownShift: Vector3.Zero, out point, out normal);
     }
 
     /// <summary>Number of positions to check along the collider's path: two per collider length. It can be a fraction.</summary>
@@ -73,9 +73,8 @@ struct BroadPhaseEntry(Collider collider)
         get
         {
             if (motion == Vector3.Zero) return 0;
-            // Twice the length of the path, divided by the length of the collider in this direction. The collider's length is the dot
-            // product of its size and the direction of the path. With the whole path instead of its direction, both lengths are multiplied
-            // by that of the path, which saves a square root.
+            // The number is 2 * path length / collider length. The collider's length along the path is the dot product of its size and the
+            // path's direction. Here, both lengths are multiplied by the path length, which saves a square root.
             var squaredPathLength = motion.LengthSquared();
             var colliderLengthTimesPathLength = Vector3.Dot(Vector3.Abs(motion), size);
             var positionCount = squaredPathLength * 2 / colliderLengthTimesPathLength;

@@ -76,7 +76,9 @@ public abstract class Collider : Component
     /// <summary>Whether the collider takes part in collisions.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
-    /// <summary>Whether the shape has changed, and not only moved, since the last call of <see cref="UpdateFromNode"/>.</summary>
+    /// <summary>
+    /// Whether the shape has changed, and not only moved. <see cref="UpdateFromNode"/> then creates it again, and sets this to false.
+    /// </summary>
     private protected bool IsReshaped { get; set; } = true;
 
     private protected abstract Physics Physics { get; }
@@ -96,7 +98,7 @@ public abstract class Collider : Component
     public bool Contains(Vector3 point)
     {
         UpdateFromNode();
-        return ContainsWithoutUpdate(point);
+        return IsInShape(point);
     }
 
     /// <summary>
@@ -111,13 +113,12 @@ public abstract class Collider : Component
     // ---- Queries. They use the shape as it was at the last call of UpdateFromNode. ----
 
     /// <summary>Returns whether the collider overlaps another one. Both must be 2D, or both 3D.</summary>
-    /// <param name="shift">Offset by which this collider is moved for the check.</param>
-    /// <param name="normal">Points from the other collider to this one.</param>
-    internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
+    /// <param name="ownShift">Offset by which this collider is moved for the check.</param>
+    internal abstract bool Overlaps(Collider other, Vector3 ownShift, out Vector3 point, out Vector3 normalFromOther);
 
-    internal abstract bool ContainsWithoutUpdate(Vector3 point);
+    internal abstract bool IsInShape(Vector3 point);
 
-    private protected abstract float? FindDistance(Ray ray);
+    private protected abstract float? FindDistance(Ray pointerRay);
 
     // ---- Following the node ----
 
@@ -146,14 +147,14 @@ public abstract class Collider : Component
         if (IsReshaped || localToWorld != Node.LocalToWorld)
         {
             localToWorld = Node.LocalToWorld;
-            bounds = UpdateShape();
+            UpdateShape(out bounds);
         }
         UpdateSolverShape(GetOrAddSolverBody());
         IsReshaped = false;
     }
 
-    /// <summary>Updates the position of the shape, and the shape itself if <see cref="IsReshaped"/> is true. Returns the bounds.</summary>
-    private protected abstract Bounds UpdateShape();
+    /// <summary>Updates the position of the shape, and the shape itself if <see cref="IsReshaped"/> is true.</summary>
+    private protected abstract void UpdateShape(out Bounds bounds);
 
     /// <summary>Returns the solver's body for the collider, or null if the collider isn't solid.</summary>
     SolverBody? GetOrAddSolverBody()

@@ -48,7 +48,7 @@ sealed class ContactTracker
     {
         contacts.Sort(static (a, b) => a.Key.CompareTo(b.Key));
         MergeDuplicates();
-        NotifyEnds();
+        CompareWithPreviousStep();
         for (var i = 0; i < contacts.Count; i++)
         {
             var contact = contacts[i];
@@ -87,7 +87,7 @@ sealed class ContactTracker
     }
 
     /// <summary>Notifies components of ended contacts, and marks the contacts that continue.</summary>
-    void NotifyEnds()
+    void CompareWithPreviousStep()
     {
         // Both lists are sorted by their keys, so the search for each contact continues where the last one ended.
         var i = 0;
@@ -112,7 +112,7 @@ sealed class ContactTracker
     static void Notify(Side side, Hooks hook, Contact contact)
     {
         var node = side.Collider.Node;
-        node.Notify(hook, contact);
-        if (side.Body && side.Body.Node != node) side.Body.Node.Notify(hook, contact);
+        node.NotifyContact(hook, contact);
+        if (side.Body && side.Body.Node != node) side.Body.Node.NotifyContact(hook, contact);
     }
 }

@@ -23,8 +23,8 @@ sealed class InterpolatedPose(Pose start)
     public void AdoptMove(Pose nodePose)
     {
         // Both poses change, so that the node is at its new position at once instead of gliding there.
-        previous = previous.WithChange(before: Shown, after: nodePose);
-        Current = Current.WithChange(before: Shown, after: nodePose);
+        previous = previous.WithMoveByGame(from: Shown, to: nodePose);
+        Current = Current.WithMoveByGame(from: Shown, to: nodePose);
         Shown = nodePose;
     }
 }

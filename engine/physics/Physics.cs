@@ -59,9 +59,9 @@ public abstract class Physics
     internal void BeginFrame()
     {
         SortBodies();
-        // Two loops, because a node that is moved takes its children along. In a single loop, this would look like a move of the children
-        // by the game.
-        foreach (var solverBody in solverBodies) solverBody.AdoptChangesByGame();
+        // The second loop moves nodes, which take their children along. To the first loop, this would look like a move by the game, so it
+        // comes first.
+        foreach (var solverBody in solverBodies) solverBody.SyncWithGame();
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
@@ -75,8 +75,8 @@ public abstract class Physics
     }
 
     /// <param name="frameFraction">
-    /// Fraction of the frame that has elapsed at the end of the step. If the game has moved a node in this frame, the node's body covers
-    /// this fraction of the way until then.
+    /// Fraction of the frame that has elapsed at the end of the step. A body whose node was moved by the game follows it gradually: at the
+    /// end of the step, it has covered this fraction of the distance.
     /// </param>
     internal void Step(float seconds, float frameFraction)
     {
@@ -103,7 +103,7 @@ public abstract class Physics
     internal void Interpolate(float stepFraction)
     {
         // In two loops for the same reason as in BeginFrame.
-        foreach (var solverBody in solverBodies) solverBody.AdoptChangesByGame();
+        foreach (var solverBody in solverBodies) solverBody.SyncWithGame();
         foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
     }
 

@@ -5,12 +5,12 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
 {
     public static Pose Of(Node node) => new(node.Position, node.Rotation);
 
-    /// <summary>Moves a node from its current pose to another one.</summary>
-    public static void Move(Node node, Pose from, Pose to)
+    /// <param name="current">The node's pose so far. The caller has it already, and calculating it again takes time.</param>
+    public static void Move(Node node, Pose current, Pose to)
     {
         // Setting an equal value would mark the node as moved, too, and its matrices would be calculated again.
-        if (from.Position != to.Position) node.Position = to.Position;
-        if (from.Rotation != to.Rotation) node.Rotation = to.Rotation;
+        if (current.Position != to.Position) node.Position = to.Position;
+        if (current.Rotation != to.Rotation) node.Rotation = to.Rotation;
     }
 
     public static Pose Between(Pose from, Pose to, float fraction)
@@ -22,20 +22,20 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     }
 
     /// <summary>
-    /// Applies a move by the game to this pose, which physics has calculated. Takes over only the coordinates that the game has changed,
-    /// and the rotation only if the game has changed it. For example, a falling body keeps its height when the game sets its x.
+    /// Returns this pose, which physics has calculated, with the coordinates that the game has changed by moving the node. The rotation
+    /// changes only if the game has rotated the node. For example, a falling body keeps its height when the game sets its x.
     /// </summary>
-    /// <param name="before">Pose at which the game has found the node. It is interpolated, so it differs a little from this pose.</param>
-    /// <param name="after">Pose to which the game has moved the node.</param>
-    public Pose WithChange(Pose before, Pose after)
+    /// <param name="from">Pose of the node before the move. It is interpolated, so it differs a little from the pose of the body.</param>
+    /// <param name="to">Pose of the node after the move.</param>
+    public Pose WithMoveByGame(Pose from, Pose to)
     {
-        var x = ApplyChange(Position.X, before.Position.X, after.Position.X);
-        var y = ApplyChange(Position.Y, before.Position.Y, after.Position.Y);
-        var z = ApplyChange(Position.Z, before.Position.Z, after.Position.Z);
+        var x = ApplyChange(Position.X, from.Position.X, to.Position.X);
+        var y = ApplyChange(Position.Y, from.Position.Y, to.Position.Y);
+        var z = ApplyChange(Position.Z, from.Position.Z, to.Position.Z);
 
         // The dot product of two equal rotations is 1 or -1.
-        var isSameRotation = IsNear(MathF.Abs(Quaternion.Dot(before.Rotation, after.Rotation)), 1);
-        return new Pose(new Vector3(x, y, z), isSameRotation ? Rotation : after.Rotation);
+        var isSameRotation = IsNear(MathF.Abs(Quaternion.Dot(from.Rotation, to.Rotation)), 1);
+        return new Pose(new Vector3(x, y, z), isSameRotation ? Rotation : to.Rotation);
     }
 
     static float ApplyChange(float coordinate, float before, float after) => IsNear(before, after) ? coordinate : after;

@@ -18,8 +18,8 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>
     InterpolatedPose? interpolated;
 
-    // The node's poses in the last frame and in this one. If the game moves the node, it jumps from the first of these poses to the second.
-    // The body covers the same way bit by bit, in the steps of the frame, so that it pushes other bodies.
+    // Poses of a node that physics doesn't move, in the last frame and in this one. The game moves the node to the second pose at once. The
+    // body follows gradually, in the steps of the frame, so that it pushes other bodies.
     Pose frameStartPose = Pose.Of(node);
     Pose frameEndPose = Pose.Of(node);
 
@@ -31,6 +31,9 @@ abstract class SolverBody(Node node, Body? body)
     // Values of the last step, to detect changes.
     Vector3 lastGravity;
     BodySettings lastSettings;
+
+    /// <summary>Whether to call <see cref="Configure"/> before the next step even if no setting has changed.</summary>
+    bool hasToBeConfigured = true;
 
     readonly record struct BodySettings(
         BodyType Type, float Mass, float Damping, float AngularDamping, bool CanRotate, bool IsContinuous);
@@ -44,11 +47,6 @@ abstract class SolverBody(Node node, Body? body)
 
     public virtual float MetresPerUnit => 1;
 
-    /// <summary>
-    /// Whether to call <see cref="Configure"/> before the next step even if no setting has changed, for example because the body has got a
-    /// new collider.
-    /// </summary>
-    public bool HasToBeConfigured { private get; set; } = true;
 
     // ---- Members that differ between 2D and 3D ----
 
@@ -66,6 +64,11 @@ abstract class SolverBody(Node node, Body? body)
 
     /// <summary>Passes the body's type, mass and other properties to the solver.</summary>
     protected abstract void Configure(Body body);
+
+    /// <summary>
+    /// Passes the properties to the solver once more, for example because a new collider has changed the mass that the solver calculates.
+    /// </summary>
+    public void ConfigureBeforeNextStep() => hasToBeConfigured = true;
 
     // ---- The node ----
 
@@ -104,7 +107,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>
     /// Checks whether physics moves the body from now on. If it does, but the game has moved the node as well, takes over this move.
     /// </summary>
-    public void AdoptChangesByGame()
+    public void SyncWithGame()
     {
         if (!IsSimulated)
         {
@@ -122,7 +125,7 @@ abstract class SolverBody(Node node, Body? body)
         var hasGameMovedNode = NodePose != interpolated.Shown;
         if (!hasGameMovedNode) return;
         interpolated.AdoptMove(NodePose);
-        // Not NodePose, because the node is shown a little behind its body. The body takes over only what the game has changed.
+        // The body doesn't jump to the pose of the node, which is shown a little behind it. It only takes over what the game has changed.
         SolverPose = interpolated.Current;
     }
 
@@ -151,7 +154,7 @@ abstract class SolverBody(Node node, Body? body)
     public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {
         ConfigureIfChanged();
-        AdoptChangesByGame();
+        SyncWithGame();
         if (interpolated != null)
         {
             // Only nodes that have a body are interpolated.
@@ -159,7 +162,7 @@ abstract class SolverBody(Node node, Body? body)
             return;
         }
 
-        // If the node has moved since the frame began, the body goes straight to its new pose.
+        // A component may have moved the node since BeginFrame(), for example in a fixed update. The body then follows it in a single step.
         if (NodePose != frameEndPose)
         {
             frameStartPose = NodePose;
@@ -173,9 +176,9 @@ abstract class SolverBody(Node node, Body? body)
         if (!body) return;
         var settings = new BodySettings(
             body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
-        if (settings == lastSettings && !HasToBeConfigured) return;
+        if (settings == lastSettings && !hasToBeConfigured) return;
         lastSettings = settings;
-        HasToBeConfigured = false;
+        hasToBeConfigured = false;
         Configure(body);
     }
 
@@ -226,7 +229,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Moves the node to a pose that physics has calculated.</summary>
     void MoveNode(Pose pose)
     {
-        Pose.Move(node, from: NodePose, to: pose);
+        Pose.Move(node, current: NodePose, to: pose);
 
         // Reading the pose back from the node would add rounding errors, which would look like a change by the game.
         cachedLocalToWorld = node.LocalToWorld;

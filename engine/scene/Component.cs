@@ -28,7 +28,7 @@ public abstract class Component : Entity
         set
         {
             isEnabled = value;
-            if (Node != null) Refresh();
+            if (Node != null) UpdateIsRunning();
         }
     }
 
@@ -38,6 +38,8 @@ public abstract class Component : Entity
     protected Sound Sound => World.Sound;
     protected Log Log => World.Log;
     protected Settings Settings => World.Settings;
+
+    /// <summary>Converts millimetres to screen points, for everything that must have an exact size on the display.</summary>
     protected Ruler Ruler => World.Ruler;
 
     // ---- Hooks ----
@@ -153,7 +155,7 @@ public abstract class Component : Entity
     }
 
     /// <summary>Creates, enables or disables the component after its node or the component itself has been shown or hidden.</summary>
-    internal void Refresh()
+    internal void UpdateIsRunning()
     {
         if (Node.IsActiveInTree && !wasCreated && !IsDestroyed)
         {

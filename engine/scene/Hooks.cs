@@ -11,7 +11,10 @@ enum Hooks
     FixedUpdate = 1,
     Update = 2,
     LateUpdate = 4,
+
+    /// <summary>Stands for the press, the release and the click. A node that handles any of them gets all three.</summary>
     Press = 8,
+
     Hover = 16,
     Drag = 32,
     Pointer = Press | Hover | Drag,

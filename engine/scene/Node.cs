@@ -11,7 +11,7 @@ public sealed class Node : Entity
     Matrix4x4 localToWorld = Matrix4x4.Identity;
 
     /// <summary>Like <see cref="localToWorld"/>, but includes effects such as shaking.</summary>
-    Matrix4x4 pictureToWorld = Matrix4x4.Identity;
+    Matrix4x4 localToWorldAsDrawn = Matrix4x4.Identity;
 
     /// <summary>Whether the two matrices are out of date. They are calculated when they are needed.</summary>
     bool isTransformStale;
@@ -46,7 +46,7 @@ public sealed class Node : Entity
         {
             if (isActive == value || IsDestroyed) return;
             isActive = value;
-            Refresh();
+            UpdateIsActiveInTree();
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class Node : Entity
     {
         component.Attach(this);
         components.Add(component);
-        if (IsActiveInTree) component.Refresh();
+        if (IsActiveInTree) component.UpdateIsRunning();
         return component;
     }
 
@@ -144,7 +144,7 @@ public sealed class Node : Entity
     }
 
     /// <summary>Calls a contact hook on each running component of the node that overrides it.</summary>
-    internal void Notify(Hooks contactHook, Contact contact)
+    internal void NotifyContact(Hooks contactHook, Contact contact)
     {
         Action<Component, Contact> call = contactHook switch
         {
@@ -169,8 +169,8 @@ public sealed class Node : Entity
     }
 
     /// <summary>
-    /// Adds a child whose components aren't created yet, so that you can first move it to its final parent. If you don't, they are created
-    /// in the next frame at the latest.
+    /// Adds a child that you can first move to its final parent. Only then is <see cref="Component.OnCreate"/> called on its components. If
+    /// you don't move the child, it is called in the next frame at the latest.
     /// </summary>
     public Node AddUnplaced(string name)
     {
@@ -179,8 +179,8 @@ public sealed class Node : Entity
         if (!IsActiveInTree) return child;
         // Hides the child until it is placed, so that its components aren't created before.
         child.isUnplaced = true;
-        child.Refresh();
-        World.UnplacedNodes.Add(child);
+        child.UpdateIsActiveInTree();
+        World.NodesWithWaitingComponents.Add(child);
         return child;
     }
 
@@ -188,7 +188,7 @@ public sealed class Node : Entity
     internal void CreateWaitingComponents()
     {
         isUnplaced = false;
-        Refresh();
+        UpdateIsActiveInTree();
     }
 
     /// <summary>Makes the node a child of another node, or of the scene's root if <paramref name="parent"/> is null.</summary>
@@ -218,7 +218,7 @@ public sealed class Node : Entity
         // The node may have waited for this parent.
         isUnplaced = false;
         // Shows or hides the node like its new parent, and creates the components that have waited.
-        Refresh();
+        UpdateIsActiveInTree();
     }
 
     /// <summary>Returns the child with this name, or the descendant at a path such as "Panel/Score". Hidden nodes are found too.</summary>
@@ -382,7 +382,7 @@ public sealed class Node : Entity
         get
         {
             if (isTransformStale) UpdateTransform();
-            return pictureToWorld;
+            return localToWorldAsDrawn;
         }
     }
 
@@ -395,12 +395,12 @@ public sealed class Node : Entity
     {
         localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         localToWorld.Translation = localPosition;
-        pictureToWorld = Matrix4x4.CreateScale(EffectScale) * localToWorld;
-        pictureToWorld.Translation += new Vector3(EffectOffset, 0);
+        localToWorldAsDrawn = Matrix4x4.CreateScale(EffectScale) * localToWorld;
+        localToWorldAsDrawn.Translation += new Vector3(EffectOffset, 0);
         if (Parent is { } parent)
         {
             localToWorld *= parent.LocalToWorld;
-            pictureToWorld *= parent.LocalToWorldAsDrawn;
+            localToWorldAsDrawn *= parent.LocalToWorldAsDrawn;
         }
         isTransformStale = false;
     }
@@ -434,7 +434,7 @@ public sealed class Node : Entity
     internal void Remove(Component component) => components.Remove(component);
 
     /// <summary>Updates <see cref="IsActiveInTree"/> for the node and all its descendants, parents before children.</summary>
-    internal void Refresh()
+    internal void UpdateIsActiveInTree()
     {
         // A node without a parent is hidden, unless it is the root of the world, which contains the root of the scene.
         var isParentShown = Parent ? Parent.IsActiveInTree : this == World.Root;
@@ -443,19 +443,24 @@ public sealed class Node : Entity
         IsActiveInTree = isShown;
         World.MarkTreeChanged();
 
-        // A hook of a component may show or hide this node again. The nested call of Refresh then refreshes the rest.
-        for (var i = 0; i < components.Count && !WasRefreshedByHook(); i++) components[i].Refresh();
-        var childIndex = 0;
-        while (childIndex < children.Count && !WasRefreshedByHook())
+        // A component's hook may show or hide this node again, and so call this method once more. That call has then updated the rest.
+        for (var i = 0; i < components.Count; i++)
         {
+            if (WasChangedByHook()) return;
+            components[i].UpdateIsRunning();
+        }
+        var childIndex = 0;
+        while (childIndex < children.Count)
+        {
+            if (WasChangedByHook()) return;
             var child = children[childIndex];
-            child.Refresh();
+            child.UpdateIsActiveInTree();
             // If the child has moved to another parent, the next child now has its index.
             var isStillHere = childIndex < children.Count && children[childIndex] == child;
             if (isStillHere) childIndex++;
         }
 
-        bool WasRefreshedByHook() => IsActiveInTree != isShown;
+        bool WasChangedByHook() => IsActiveInTree != isShown;
     }
 
     public override string ToString() => Name;

@@ -32,7 +32,8 @@ public sealed class Template(string name, Action<Node> build)
     /// <summary>Returns a node that isn't part of the scene. Use it to read values of the template, such as its size.</summary>
     public Node Sample(World world)
     {
-        // Another thread may replace the field's value at any time, so the field is read only once.
+        // Tests run several worlds at the same time, and a static template belongs to all of them. So another thread may replace the sample
+        // at any time, and the field is read only once.
         var lastSample = sample;
         if (lastSample && lastSample.World == world) return lastSample;
 

@@ -53,7 +53,7 @@ public sealed class World
         LeaveGame = Exit;
         HandleBackKey = GoBack;
         Root = new Node(this, "World");
-        Root.Refresh();
+        Root.UpdateIsActiveInTree(); // Until then, the root is hidden like any new node.
         KeptForever = Root.AddChild("Kept by the app");
         KeptInGame = Root.AddChild("Kept by the game");
         SceneRoot = Root.AddChild("No scene");
@@ -123,7 +123,7 @@ public sealed class World
 
     public string SceneName => openScene?.Name ?? "";
 
-    /// <summary>See <see cref="Scene.IsCalm"/>.</summary>
+    /// <summary>Whether the open scene has few animations, so that it needs fewer frames. See <see cref="Scene.IsCalm"/>.</summary>
     internal bool IsCalm { get; private set; }
 
     /// <summary>Offset of everything that is drawn, in screen points. It makes the screen shake.</summary>
@@ -175,8 +175,8 @@ public sealed class World
     /// <summary>Destroyed nodes and components that are still in their parent's list. They are removed at the end of the frame.</summary>
     internal List<Entity> DestroyedEntities { get; } = [];
 
-    /// <summary>Nodes whose components aren't created yet. See <see cref="Node.AddUnplaced"/>.</summary>
-    internal List<Node> UnplacedNodes { get; } = [];
+    /// <summary>Nodes whose components are only created when the node has its final parent. See <see cref="Node.AddUnplaced"/>.</summary>
+    internal List<Node> NodesWithWaitingComponents { get; } = [];
 
     /// <summary>
     /// Changes whenever nodes or components are shown, hidden or reordered. Compare it to find out whether a cached list is out of date.
@@ -213,15 +213,16 @@ public sealed class World
         draw?.Invoke();
 
         if (nextScene != null) ChangeScene(nextScene);
+        // The input of the next frame goes to the page that is open after all changes of this one.
         Pointer.FindModal();
     }
 
-    /// <summary>Creates the components of all nodes in <see cref="UnplacedNodes"/>.</summary>
+    /// <summary>Creates the components of all nodes in <see cref="NodesWithWaitingComponents"/>.</summary>
     void CreateWaitingComponents()
     {
         // The new components may add further nodes to the list.
-        for (var i = 0; i < UnplacedNodes.Count; i++) UnplacedNodes[i].CreateWaitingComponents();
-        UnplacedNodes.Clear();
+        for (var i = 0; i < NodesWithWaitingComponents.Count; i++) NodesWithWaitingComponents[i].CreateWaitingComponents();
+        NodesWithWaitingComponents.Clear();
     }
 
     /// <summary>Starts all new components that run. The others stay in the list until they run or are destroyed.</summary>
@@ -239,7 +240,7 @@ public sealed class World
                 component.HasStarted = true;
                 Guard(component, static component => component.OnStart());
             }
-            else if (component)
+            else if (!component.IsDestroyed)
             {
                 unstartedComponents[keptCount] = component;
                 keptCount++;
@@ -262,10 +263,10 @@ public sealed class World
             unsteppedTime -= Time.FixedStep;
             CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
 
-            // The part of the frame that lies after this step. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
-            var remainingFraction = unsteppedTime / Math.Max(seconds, 1e-9);
-            // The part of the frame that is over at the end of this step.
-            var frameFraction = (float)Math.Clamp(1 - remainingFraction, 0, 1);
+            // The step ends this long before the end of the frame. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
+            var fractionAfterStep = unsteppedTime / Math.Max(seconds, 1e-9);
+            // If the game has moved a node in this frame, its body has to cover this fraction of the distance by the end of the step.
+            var frameFraction = (float)Math.Clamp(1 - fractionAfterStep, 0, 1);
             Physics2D.Step(Time.FixedStep, frameFraction);
             Physics3D.Step(Time.FixedStep, frameFraction);
         }
@@ -373,6 +374,7 @@ public sealed class World
             KeptInGame = Root.AddChild("Kept by the game");
         }
         RemoveDestroyed();
+        // The components of the scene are gone. This notifies those that are kept for the next one.
         if (openScene is { } closedScene) NotifyAll(component => component.OnSceneUnloaded(closedScene.Name));
         Settings.Save();
     }
@@ -449,7 +451,7 @@ public sealed class World
     /// <summary>Sets the size of the window in pixels.</summary>
     public void SetWindowSize(Vector2 window)
     {
-        // View.ScreenScale uses the width of the screen in World.Current.
+        // View.ScreenScale uses Screen.Size, which depends on World.Current.
         current = this;
         var pixelsPerPoint = View.ScreenScale(window);
         windowPixels = window;
@@ -460,10 +462,10 @@ public sealed class World
     // ---- Window events ----
 
     /// <summary>Reports that the window was minimised (true) or restored (false).</summary>
-    public void ReportMinimised(bool paused)
+    public void ReportMinimised(bool isMinimised)
     {
-        Sound.IsMinimized = paused;
-        NotifyAll(component => component.OnMinimise(paused));
+        Sound.IsMinimized = isMinimised;
+        NotifyAll(component => component.OnMinimise(isMinimised));
         Settings.Save();
     }
 
@@ -501,9 +503,17 @@ public sealed class World
     }
 
     /// <summary>Runs a hook. If the hook throws an exception, logs it and continues.</summary>
-    // The hook is passed on as an argument. A lambda that captures it would need memory at each call.
-    internal void Guard<T>(T component, Action<T> hook) where T : Component =>
-        Guard(component, static (owner, calledHook) => calledHook(owner), argument: hook);
+    internal void Guard<T>(T component, Action<T> hook) where T : Component
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception error)
+        {
+            Report(component, error);
+        }
+    }
 
     /// <summary>Runs a hook with an argument. The argument is separate, so that the hook can be static and needs no memory.</summary>
     internal void Guard<T, TArgument>(T component, Action<T, TArgument> hook, TArgument argument) where T : Component

@@ -15,8 +15,11 @@ public sealed class Sound(World world)
     /// <summary>Fade-out time in seconds when the scene changes. This is long enough to hear the click of the pressed button.</summary>
     const float SceneFadeSeconds = 0.5f;
 
-    /// <summary>Steps of this size, wrapped into the range from 0 to 1, keep consecutive values far apart.</summary>
-    const float GoldenRatio = 0.618034f;
+    /// <summary>
+    /// Step from one <see cref="pitchFraction"/> to the next. With the golden ratio, consecutive sounds differ clearly, and the pitches don't
+    /// repeat.
+    /// </summary>
+    const float PitchStep = 0.618034f;
 
     /// <summary>
     /// Everything that is playing. This array is never changed, only replaced with another one, because the audio thread reads it at the
@@ -56,7 +59,7 @@ public sealed class Sound(World world)
         if (music is { IsInaudible: false } && music.Clip == clip)
         {
             // If the scene has changed, the music is already fading out.
-            music.Resume();
+            music.CancelStop();
             return;
         }
 
@@ -74,7 +77,7 @@ public sealed class Sound(World world)
         if (voice.IsOneShot)
         {
             ReplaceRepeats(voice);
-            pitchFraction = (pitchFraction + GoldenRatio) % 1;
+            pitchFraction = (pitchFraction + PitchStep) % 1;
             var deviation = 2 * pitchFraction - 1; // from -1 to 1
             voice.PitchFactor = 1 + voice.Clip.PitchVariation * deviation;
         }
@@ -94,7 +97,7 @@ public sealed class Sound(World world)
                 voice.IsReplaced = true;
                 continue;
             }
-            // If the louder one has started in this frame as well, only that one is heard.
+            // If the louder one has started in this frame as well, only that one is heard. Otherwise, both are.
             var hasOldOneJustStarted = voice.Position == 0;
             if (hasOldOneJustStarted) newVoice.IsReplaced = true;
         }
@@ -116,7 +119,8 @@ public sealed class Sound(World world)
         foreach (var voice in voices)
         {
             // A source that still exists belongs to a node that is kept in the next scene.
-            if (voice.Source) continue;
+            var isKept = voice.Source is { IsDestroyed: false };
+            if (isKept) continue;
             // This also stops the music, which has no source. If the next scene plays the same, PlayMusic resumes it.
             voice.Stop(SceneFadeSeconds);
         }

@@ -79,7 +79,8 @@ static unsafe partial class SoundCard
         if (!Raylib.IsAudioDeviceReady()) return;
         var closing = Task.Run(() =>
         {
-            // Otherwise Raylib would play the old stream together with the next one, and all sound would run at double speed.
+            // Otherwise, Raylib would go on playing this stream next to the one that is opened later. Both would take samples from the same
+            // mixer, so all sound would run at double speed.
             Raylib.UnloadAudioStream(stream);
             Raylib.CloseAudioDevice();
         });

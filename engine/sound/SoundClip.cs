@@ -20,7 +20,7 @@ public sealed class SoundClip
 
     public SoundClip(string name, float[] samples) : this(name, (float)samples.Length / Rate, () => samples)
     {
-        samplesReference.SetTarget(samples); // The samples exist already, so Fetch needn't make them on another thread.
+        samplesReference.SetTarget(samples); // Otherwise, Fetch would start a thread to call the function above.
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class SoundClip
                 if (samplesReference.TryGetTarget(out var existingSamples)) return existingSamples;
                 var samples = makeSamples();
                 samplesReference.SetTarget(samples);
-                // Collect garbage after each long clip, so that the samples of earlier clips don't pile up.
+                // Frees the samples of earlier long clips, so that they don't pile up.
                 if (Length >= MaxCachedLength) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 else keptSamples = samples;
                 return samples;

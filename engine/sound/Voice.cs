@@ -38,7 +38,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
     float targetVolume;
 
     /// <summary>Whether to fade out, and then to stay at the same position in the clip.</summary>
-    bool isPausedOrStopped = true;
+    bool isPausedOrStopped = true; // until the first frame ends
 
     // Only the audio thread uses these.
     Task<float[]>? samplesTask;
@@ -83,7 +83,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
     }
 
     /// <summary>Continues the sound after a call to <see cref="Stop"/>.</summary>
-    public void Resume()
+    public void CancelStop()
     {
         IsStopped = false;
         secondsSinceOver = 0;

@@ -1,6 +1,9 @@
 namespace Whale.Engine.Storage;
 
-/// <summary>The files in a folder next to the program: pictures, fonts, instruments and, in the published app, native libraries.</summary>
+/// <summary>
+/// The files in a folder next to the program: pictures, fonts, the sounds of musical instruments and, in the published app, native
+/// libraries.
+/// </summary>
 public static class AppFiles
 {
     /// <summary>
@@ -23,11 +26,12 @@ public static class AppFiles
     /// <summary>
     /// Returns whether a file has content. A power cut soon after a file was written can leave it empty, or full of zeros.
     /// </summary>
-    static bool HasContent(string file)
+    /// <param name="pathFromProgram">Path relative to the program, including the folder.</param>
+    static bool HasContent(string pathFromProgram)
     {
         try
         {
-            using var handle = File.OpenHandle(Path.Combine(AppContext.BaseDirectory, file));
+            using var handle = File.OpenHandle(Path.Combine(AppContext.BaseDirectory, pathFromProgram));
             Span<byte> buffer = stackalloc byte[16];
             var length = RandomAccess.Read(handle, buffer, fileOffset: 0);
             var firstBytes = buffer[..length];

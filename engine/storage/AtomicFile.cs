@@ -58,8 +58,8 @@ public static class AtomicFile
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
+                // This stays true for the next writes, which then fail at their first attempt.
                 if (clock.Elapsed > ScanTimeout) hasTimedOut = true;
-                // After a wait in vain, this is also true for the next writes, so they fail at their first attempt.
                 if (hasTimedOut || !OperatingSystem.IsWindows()) throw;
             }
             Thread.Sleep(RetryInterval);

@@ -119,6 +119,7 @@ public sealed class Keyring(string bus)
     {
         var request = CreateCall(connection, ServicePath, ServiceInterface, "SearchItems", "a{ss}", (ref MessageWriter writer) =>
         {
+            // WriteDictionary can't write plain strings as values.
             var start = writer.WriteDictionaryStart();
             foreach (var (key, value) in AttributesOf(name))
             {
@@ -145,7 +146,7 @@ public sealed class Keyring(string bus)
     static byte[] SecretOf(Message answer)
     {
         var reader = answer.GetBodyReader();
-        reader.AlignStruct(); // The whole answer is a structure. The other answers are single values.
+        reader.AlignStruct(); // The three values below form a structure, unlike those of the answers above.
         reader.ReadObjectPath(); // the session
         reader.ReadArrayOfByte(); // parameters for encryption
         return reader.ReadArrayOfByte();

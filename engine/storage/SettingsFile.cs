@@ -52,7 +52,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         {
             Rewrite(values);
         }
-        // If the file is intact, the app can continue without rewriting it.
+        // An intact file needn't be rewritten. If a damaged one can't be, the caller gets the exception.
         catch (Exception error) when (isIntact && error is (IOException or UnauthorizedAccessException))
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");

@@ -4,8 +4,8 @@ namespace Whale.Engine;
 public sealed class Coroutine
 {
     /// <summary>
-    /// The steps of the coroutine. While these wait for other steps with <see cref="Wait.For"/>, the other steps lie on top of the stack
-    /// and run first.
+    /// The coroutine's method and, on top of it, the methods that it has called with <see cref="Wait.For"/>. Only the topmost one runs. The
+    /// one below continues when it has ended.
     /// </summary>
     readonly Stack<IEnumerator<Wait>> nestedSteps = new();
 

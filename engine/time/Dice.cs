@@ -30,7 +30,9 @@ public sealed class Dice
             // Reaches each index except the last one exactly once, because 21 and 55 have no common divisor.
             var mixedIndex = 21 * i % numbers.Length - 1;
             numbers[mixedIndex] = following;
-            (number, following) = (following, Difference(number, following));
+            var difference = Difference(number, following);
+            number = following;
+            following = difference;
         }
 
         // The first numbers aren't random enough, so they are dropped. System.Random used another distance for them than for the rest.

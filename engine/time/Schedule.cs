@@ -130,18 +130,18 @@ public sealed class Schedule
     /// <summary>Runs everything that is due. Calls that are scheduled during this method run in the next frame at the earliest.</summary>
     internal void RunDue()
     {
-        RunItems(onlyAfterCoroutines: false);
+        RunItems(onlyWaitingForCoroutine: false);
         // A coroutine continues in the same frame in which the one that it waits for has finished.
         while (hasFinishedCoroutine)
         {
             hasFinishedCoroutine = false;
-            RunItems(onlyAfterCoroutines: true);
+            RunItems(onlyWaitingForCoroutine: true);
         }
         items.RemoveAll(static item => !item.Owner);
     }
 
-    /// <param name="onlyAfterCoroutines">Whether to run only what waits for a coroutine.</param>
-    void RunItems(bool onlyAfterCoroutines)
+    /// <param name="onlyWaitingForCoroutine">Whether to run only items that wait for another coroutine.</param>
+    void RunItems(bool onlyWaitingForCoroutine)
     {
         // Items that are added during the loop have to wait.
         var count = items.Count;
@@ -157,7 +157,7 @@ public sealed class Schedule
                     items[i] = default;
                     continue;
                 }
-                var isSkipped = onlyAfterCoroutines && item.Wait.Kind != Wait.WaitKind.Coroutine;
+                var isSkipped = onlyWaitingForCoroutine && item.Wait.Kind != Wait.WaitKind.Coroutine;
                 if (isSkipped || !IsDue(item)) continue;
                 items[i] = default;
                 RunItem(item);
@@ -167,8 +167,8 @@ public sealed class Schedule
                 world.Report(item.Owner, error);
                 items[i] = default;
                 if (item.Coroutine == null) continue;
-                // Continue() handles errors in the steps of a coroutine, so the condition for which it waits has failed. Others that wait
-                // for this coroutine mustn't wait forever.
+                // The condition of a Wait.While has failed, because Continue() catches all errors of the coroutine itself. The coroutine ends,
+                // so that others don't wait for it forever.
                 item.Coroutine.Stop();
                 hasFinishedCoroutine = true;
             }
@@ -195,7 +195,7 @@ public sealed class Schedule
         {
             Wait.WaitKind.Seconds => world.Time.Now + Tolerance >= item.DueTime,
             Wait.WaitKind.RealSeconds => world.Time.RealNow + Tolerance >= item.DueTime,
-            Wait.WaitKind.While => item.Wait.IsConditionOver,
+            Wait.WaitKind.While => !item.Wait.IsConditionTrue,
             _ => true,
         };
     }

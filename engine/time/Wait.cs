@@ -21,10 +21,10 @@ public readonly record struct Wait
     /// <summary>The coroutine waits while this returns true.</summary>
     Func<bool>? WhileCondition { get; init; }
 
-    /// <summary>Whether a wait of the kind <see cref="WaitKind.While"/> has ended.</summary>
-    internal bool IsConditionOver => !WhileCondition!();
+    /// <summary>Whether a wait of the kind <see cref="WaitKind.While"/> has to go on.</summary>
+    internal bool IsConditionTrue => WhileCondition!.Invoke();
 
-    public static Wait NextFrame => default;
+    public static Wait NextFrame => new() { Kind = WaitKind.Frame };
 
     public static Wait Seconds(float seconds) => new() { Kind = WaitKind.Seconds, Duration = seconds };
 

@@ -148,7 +148,8 @@ public sealed class Box : Component
         size = sizeDelta + (anchorMax - anchorMin) * parentSize;
         if (!Node) return;
 
-        // If the box stretches between two anchors, its pivot decides which point between them counts as the anchor.
+        // If the box stretches between two anchors, its offset is measured from a point between them. The pivot divides their distance as it
+        // divides the box.
         var anchor = anchorMin + (anchorMax - anchorMin) * pivot;
         var newAnchorPosition = (anchor - ParentPivot) * parentSize;
 
@@ -168,7 +169,7 @@ public sealed class Box : Component
     {
         base.Attach(node);
         node.LocalPosition2D += initialOffset;
-        FitToParent();
+        FitToParent(); // adds the position of the anchor
         FitChildren(node);
     }
 }

@@ -23,8 +23,8 @@ public sealed class Canvas : Component
     public bool HidesPressesFromGame { get; set; }
 
     /// <summary>
-    /// Converts a screen point to a position on a canvas. Screen points are measured from the bottom left, canvas positions from the
-    /// middle.
+    /// Converts a position on the screen, which is measured from the bottom left, to a position on a canvas, which is measured from the
+    /// middle. Both are in screen points.
     /// </summary>
     public static Vector2 ScreenToCanvas(Vector2 point) => point - Screen.Size / 2;
 

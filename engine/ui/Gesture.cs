@@ -1,8 +1,11 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
-/// <param name="callsAncestors">Whether a hook that the touched node lacks is called on its nearest ancestor that has it.</param>
-sealed class Gesture(bool callsAncestors)
+/// <param name="searchesAncestors">
+/// Whether to search the ancestors of a touched node for one that handles the event, if the node itself doesn't. The nodes that
+/// <see cref="Pointer"/> passes for further fingers always handle it themselves.
+/// </param>
+sealed class Gesture(bool searchesAncestors)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float MinDragDistance = 12;
@@ -17,10 +20,10 @@ sealed class Gesture(bool callsAncestors)
     Vector2 pressPoint;
 
     /// <summary>Returns whether the current press began on this node.</summary>
-    public bool Presses(Node node) => pressedNode == node;
+    public bool BeganOn(Node node) => pressedNode == node;
 
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
-    public bool Holds(Node node) => pressedNode == node && hoveredNode == node;
+    public bool IsStillOn(Node node) => pressedNode == node && hoveredNode == node;
 
     /// <param name="node">The node under the finger.</param>
     public void Hover(Node? node)
@@ -38,12 +41,12 @@ sealed class Gesture(bool callsAncestors)
     public void Advance(Finger finger, Node? target, bool canClick)
     {
         var clickTarget = canClick ? target : null;
-        // A frame can contain a press and a release, in either order. The later one decides whether the finger is down now.
-        var wasReleasedFirst = finger.WasReleased && finger.IsDown;
-        if (wasReleasedFirst) Release(clickTarget);
+        // A frame can contain a press and a release, in either order. If the finger is down in the end, the release came first.
+        var wasPressedAgain = finger.WasReleased && finger.IsDown;
+        if (wasPressedAgain) Release(clickTarget);
         if (finger.WasPressed) Press(target, finger.Point);
         Drag(finger);
-        if (finger.WasReleased && !wasReleasedFirst) Release(clickTarget);
+        if (finger.WasReleased && !wasPressedAgain) Release(clickTarget);
     }
 
     void Press(Node? target, Vector2 point)
@@ -85,7 +88,8 @@ sealed class Gesture(bool callsAncestors)
         isDragging = false;
 
         Notify(releasedNode, static component => component.OnPointerRelease());
-        var isClick = releasedNode && releasedNode == FindHandler(clickTarget, Hooks.Press);
+        var nodeUnderFinger = FindHandler(clickTarget, Hooks.Press);
+        var isClick = releasedNode && releasedNode == nodeUnderFinger;
         if (isClick) Notify(releasedNode, static component => component.OnPointerClick());
         Notify(droppedNode, static component => component.OnPointerDragEnd());
     }
@@ -94,7 +98,7 @@ sealed class Gesture(bool callsAncestors)
     Node? FindHandler(Node? touchedNode, Hooks hooks)
     {
         var node = touchedNode;
-        while (node && !node.HandlesAny(hooks)) node = callsAncestors ? node.Parent : null;
+        while (node && !node.HandlesAny(hooks)) node = searchesAncestors ? node.Parent : null;
         return node;
     }
 

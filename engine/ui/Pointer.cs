@@ -21,12 +21,15 @@ public sealed class Pointer
     /// Calls the hooks of the world's objects under the pointer. For UI elements, the <see cref="Finger.Gesture"/> of the first finger
     /// does this.
     /// </summary>
-    readonly Gesture worldGesture = new(callsAncestors: true);
+    readonly Gesture worldGesture = new(searchesAncestors: true);
 
     /// <summary>The control that the last press hit, or null if it hit something else.</summary>
     Control? lastPressedControl;
 
-    /// <summary>Whether the last press hit a control, even if the control has been destroyed since then.</summary>
+    /// <summary>
+    /// Whether the last press hit a control. A control that was destroyed since then counts as null, so <see cref="lastPressedControl"/>
+    /// can't answer this.
+    /// </summary>
     bool hasPressedControl;
 
     /// <summary>Time of the last press.</summary>
@@ -99,10 +102,10 @@ public sealed class Pointer
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
-    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.Gesture.Presses(node));
+    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.Gesture.BeganOn(node));
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
-    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.Holds(node));
+    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));
 
     // ---- Calling the hooks in each frame ----
 
@@ -219,7 +222,8 @@ public sealed class Pointer
         var node = touchedNode;
         while (node && !node.HandlesAny(Hooks.Press | Hooks.Drag)) node = node.Parent;
         if (!node) return null;
-        // A component can follow the finger with the drag hooks, or by reading its position in each update until the release.
+        // A component with drag hooks follows the finger. So does one with a release hook, which reads the finger's position in each update
+        // until it is called.
         var followsFinger = node.HandlesAny(Hooks.Release | Hooks.Drag);
         return followsFinger ? null : node;
     }

@@ -25,8 +25,8 @@ public sealed class ScrollList : Component
     static readonly Vector2 FlipY = new(1, -1);
 
     /// <summary>
-    /// Converts between the offset of the content and the scroll position. To scroll to the right, the content moves to the left. To scroll
-    /// down, it moves up.
+    /// Converts between the offset of the content (y up) and the scroll position (y down). Scrolling to the right moves the content to the
+    /// left, so x changes its sign. Scrolling down moves it up, so y is the same.
     /// </summary>
     static readonly Vector2 FlipX = new(-1, 1);
 

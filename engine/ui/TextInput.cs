@@ -93,7 +93,8 @@ public sealed class TextInput : Control
     }
 
     /// <summary>
-    /// Returns whether a key that edits text was pressed in this frame. Later keys and text then wait for the next frame.
+    /// Returns whether a key that edits text was pressed in this frame. If so, <see cref="Engine.Input"/> holds back later keys and text
+    /// until the next frame.
     /// </summary>
     internal static bool WasEditingKeyPressed(Keys keys) => Array.Exists(EditingKeys, keys.WasPressed) || IsSelectAll(keys);
 
@@ -121,7 +122,7 @@ public sealed class TextInput : Control
     protected internal override void OnPointerPress()
     {
         base.OnPointerPress();
-        if (IsPressed) Focus();
+        if (IsPressed) Focus(); // A disabled field can't be pressed.
     }
 
     protected internal override void OnDisable()
@@ -136,7 +137,7 @@ public sealed class TextInput : Control
         var gotFocusNow = focusFrame == Time.Frame;
         if (Input.FirstFinger.WasPressed && !gotFocusNow) Unfocus();
         if (!IsFocused || !IsUsable) return;
-        Input.FocusedField = this;
+        Input.FocusedField = this; // until the next frame, when Input resets it
         // Text typed when the focus changes belongs to the previous field.
         if (!gotFocusNow) HandleKeyboard();
     }
@@ -199,7 +200,8 @@ public sealed class TextInput : Control
 
     void FocusNext()
     {
-        var fields = World.FindAll<TextInput>().FindAll(field => !World.Pointer.IsCovered(field.Node));
+        var fields = World.FindAll<TextInput>();
+        fields.RemoveAll(field => World.Pointer.IsCovered(field.Node));
         var nextIndex = (fields.IndexOf(this) + 1) % fields.Count;
         fields[nextIndex].Focus();
     }

@@ -19,6 +19,7 @@ static unsafe partial class DisplaySize
             var monitor = SDL_GetPointerProperty(SDL_GetDisplayProperties(display), SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0);
             return (name, WidthOnWindows(monitor));
         }
+        // Ruler stores measurements under the name of the display. On Linux, they belong to the name that the X server reports.
         return FindOnX11(display) ?? (name, 0);
     }
 

@@ -24,7 +24,10 @@ static unsafe class GraphicsLog
         else log.Error(message);
     }
 
-    /// <summary>Receives a message of Raylib. The text contains placeholders, as in C, for the values.</summary>
+    /// <summary>
+    /// Receives a message of Raylib. The text contains placeholders, as in C, which Raylib's class <see cref="Logging"/> replaces with the
+    /// values.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Receive(int level, sbyte* text, sbyte* values) => Write(Logging.GetLogMessage((nint)text, (nint)values));
 }

@@ -108,6 +108,7 @@ sealed unsafe class InputEvents(SDL_Window* window)
         var isOperator = pressed.scancode is >= SDL_SCANCODE_KP_DIVIDE and <= SDL_SCANCODE_KP_PLUS;
         var isDigitOrPoint = pressed.scancode is >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_PERIOD;
         var hasNumLock = (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
+        // For the number pad, SDL's codes aren't those of the characters.
         if (isOperator || isDigitOrPoint && hasNumLock) return NumberPad[pressed.scancode - SDL_SCANCODE_KP_DIVIDE];
         return (int)SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, key_event: false);
     }

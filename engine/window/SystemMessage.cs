@@ -10,12 +10,13 @@ public static partial class SystemMessage
     const uint ErrorIcon = 0x10;
     const uint InFrontOfAllWindows = 0x10000;
 
-    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
+    /// <summary>Longest wait for the desktop to accept the message.</summary>
+    static readonly TimeSpan DesktopTimeout = TimeSpan.FromSeconds(3);
 
     public static void Show(string title, string text)
     {
         if (OperatingSystem.IsWindows()) _ = MessageBox(owner: 0, text, title, ErrorIcon | InFrontOfAllWindows);
-        else if (DBusAddress.Session is { Length: > 0 } bus) Task.Run(() => Notify(bus, title, text)).Wait(Timeout);
+        else if (DBusAddress.Session is { Length: > 0 } bus) Task.Run(() => Notify(bus, title, text)).Wait(DesktopTimeout);
     }
 
     static async Task Notify(string bus, string title, string text)
@@ -39,7 +40,7 @@ public static partial class SystemMessage
         const string argumentTypes = "susssasa{sv}i";
         const uint replacedNotification = 0;
         const byte criticalUrgency = 2;
-        const int timeout = 0; // The notification stays until it is closed.
+        const int secondsShown = 0; // The notification stays until it is closed.
 
         using var writer = desktop.GetMessageWriter();
         writer.WriteMethodCallHeader(serviceName, "/org/freedesktop/Notifications", serviceName, "Notify", argumentTypes);
@@ -50,7 +51,7 @@ public static partial class SystemMessage
         writer.WriteString(text);
         writer.WriteArray(Array.Empty<string>()); // buttons
         writer.WriteDictionary(new Dictionary<string, VariantValue> { ["urgency"] = criticalUrgency });
-        writer.WriteInt32(timeout);
+        writer.WriteInt32(secondsShown);
         return writer.CreateMessage();
     }
 

@@ -50,7 +50,7 @@ public sealed unsafe class Window : IDisposable
     int framesShown;
 
     /// <summary>The text field for which the input method (IME) is open, or null.</summary>
-    TextInput? field;
+    TextInput? fieldWithInputMethod;
 
     /// <summary>Corners of the text field in the window, as the input method knows them.</summary>
     (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
@@ -145,10 +145,10 @@ public sealed unsafe class Window : IDisposable
         world.Log.Info($"[Window] The first picture came after {startSeconds:0.00} s.");
         if (Icon != null) ShowIcon(Icon);
 
-        // Step() calls this when the frame can be drawn. To save power, some frames are skipped.
+        // Step() calls this when the frame can be drawn. To save power, some frames are skipped, but none while a film plays.
         var showUnlessSkipped = () =>
         {
-            var isShown = framePacing.Advance(world, painter.HasFilm);
+            var isShown = framePacing.Advance(world, hasFilm: painter.ShowsFilm);
             if (isShown) Show(world);
         };
         var clock = Stopwatch.StartNew();
@@ -299,29 +299,32 @@ public sealed unsafe class Window : IDisposable
         }
 
         var flags = SDL_GetWindowFlags(handle);
-        ReportChange(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
-        ReportChange(world.ReportMinimised, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
+        var hasFocusNow = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+        if (isFocused != hasFocusNow)
+        {
+            isFocused = hasFocusNow;
+            world.Focus(isFocused);
+        }
+        var isMinimisedNow = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+        if (isMinimised != isMinimisedNow)
+        {
+            isMinimised = isMinimisedNow;
+            world.ReportMinimised(isMinimised);
+        }
 
         var focusedField = isFocused ? world.Input.FocusedField : null;
-        if (focusedField != field) OpenInputMethod(focusedField);
-        if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
+        if (focusedField != fieldWithInputMethod) OpenInputMethod(focusedField);
+        if (focusedField) PlaceInputMethod(world, focusedField.Node.Get<Box>()!);
         return true;
     }
 
-    static void ReportChange(Action<bool> report, ref bool knownState, bool state)
-    {
-        if (knownState == state) return;
-        knownState = state;
-        report(state);
-    }
-
     /// <summary>
-    /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. Passwords are typed without
-    /// the IME, because it would show them, unless <see cref="TextInput.AllowsInputMethod"/> is true.
+    /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. The IME would show passwords,
+    /// so it stays off for a masked field, unless <see cref="TextInput.AllowsInputMethod"/> is true.
     /// </summary>
     void OpenInputMethod(TextInput? field)
     {
-        this.field = field;
+        fieldWithInputMethod = field;
         SDL_StopTextInput(handle);
         events.EndComposition();
         if (!field) return;

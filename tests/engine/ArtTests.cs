@@ -53,7 +53,8 @@ public class ArtTests
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Patch").Add(new Picture { Art = patch, Size = patch.Size, Eye = eye });
         }).Screenshot();
 
-        const float pointsPerPixel = size / pixels; // a little more than 1
+        // The art is 60.5 points wide, but is shown with 60 pixels. So each pixel is a little wider than a point.
+        const float pointsPerPixel = size / pixels;
         for (var y = 0; y < pixels; y++)
         {
             for (var x = 0; x < pixels; x++)
@@ -86,19 +87,21 @@ public class ArtTests
         var screenshot = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
-            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(size) });
-            canvas.AddChild("Smooth").At(distance, 0).Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(size) });
+            canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, ColorOnBoard), Size = new(size) });
+            var smoothArt = Art.Pixels(5, 5, ColorOnBoard, isSmooth: true);
+            canvas.AddChild("Smooth").At(distance, 0).Add(new Picture { Art = smoothArt, Size = new(size) });
         }).Screenshot();
 
         const int top = ScreenshotCenter.Y - size / 2;
         const int middleOfSecondRow = top + enlargement + enlargement / 2;
         const int sharpLeft = ScreenshotCenter.X - size / 2;
         const int smoothLeft = sharpLeft + distance;
-        for (var x = 0; x < size; x++) Assert.Equal(Check(x / enlargement, 1), screenshot[sharpLeft + x, middleOfSecondRow]);
+        for (var x = 0; x < size; x++) Assert.Equal(ColorOnBoard(x / enlargement, 1), screenshot[sharpLeft + x, middleOfSecondRow]);
 
         // On the edge between a black and a white pixel.
         Assert.Equal(0.5f, screenshot[smoothLeft + enlargement, middleOfSecondRow].R, 0.03f);
 
-        static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
+        // Returns the colour of a square on a chessboard.
+        static Color ColorOnBoard(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
     }
 }

@@ -162,7 +162,7 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         var input = play.World.Input;
-        button.Node.Parent!.KeepForever();
+        button.Node.Parent!.KeepForever(); // Reloading the scene must not destroy the button.
         button.Clicked.Add(() => calls.Add("clicked"));
         button.Released.Add(() => calls.Add("released"));
         play.Touch(1, BottomLeft);
@@ -197,6 +197,7 @@ public class ControlTests
         otherButton.Shortcuts = [Key.Space];
         button.Clicked.Add(otherButton.Node.Destroy);
         play.Down(button);
+        // Play.Up() runs the next frame, which handles the key together with the click.
         play.World.Input.Press(Key.Space);
         play.Up();
         Assert.Empty(calls);
@@ -246,6 +247,7 @@ public class ControlTests
         var itemCenter = Center + new Vector2(0, listY + listHeight / 2);
         const float distanceOfDrag = 20;
         play.Touch(2, item);
+        // Even at its start, a list would follow the finger half of the way.
         play.Touch(2, itemCenter - new Vector2(0, distanceOfDrag));
         play.Lift(2);
         Assert.Equal(default, list.Position);
@@ -341,10 +343,11 @@ public class ControlTests
         var (play, field) = Open<TextInput>();
         play.Tap(Center);
         Type(play, "abc");
-        play.Hold(Key.Control, isHeld: true);
-        play.Hold(Key.A, isHeld: true);
-        play.Hold(Key.Control, isHeld: false);
-        play.Hold(Key.A, isHeld: false);
+        var input = play.World.Input;
+        input.Press(Key.Control);
+        input.Press(Key.A);
+        input.Release(Key.Control);
+        input.Release(Key.A);
         play.Frames(1);
         Type(play, "y");
         Assert.Equal("y", field.Text);

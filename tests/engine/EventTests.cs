@@ -42,7 +42,7 @@ public unsafe class EventTests
     [Fact]
     public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
     {
-        // The second press follows after 41 ms. Only after less than 30 ms would it be a repetition by the window manager.
+        // The second press follows after 41 ms. Within 30 ms, it would count as a repetition by the window manager.
         SendToWindow(
             Press(LeftButton, 1000), Release(LeftButton, 1001),
             Press(LeftButton, 1041), Release(LeftButton, 1042),

@@ -20,8 +20,8 @@ public sealed class FilmDialogTests : IDisposable
     [Fact]
     public async Task A_new_dialog_opens_after_the_first_one_has_vanished_behind_the_app()
     {
-        var markerOfOpenedDialog = Path.Combine(folder.FullName, "opened");
-        var markerThatClosesDialog = Path.Combine(folder.FullName, "closed");
+        var folderThatDialogCreates = Path.Combine(folder.FullName, "opened");
+        var fileThatClosesDialog = Path.Combine(folder.FullName, "closed");
         ReplaceZenity();
 
         // The second call follows at once, as by a double click, so it opens no other dialog.
@@ -29,18 +29,18 @@ public sealed class FilmDialogTests : IDisposable
         Assert.Same(vanishedDialog, sameDialog);
 
         var clock = Stopwatch.StartNew();
-        while (!Directory.Exists(markerOfOpenedDialog) || clock.Elapsed < AfterDoubleClickTime) await Task.Delay(50);
+        while (!Directory.Exists(folderThatDialogCreates) || clock.Elapsed < AfterDoubleClickTime) await Task.Delay(50);
         var newDialog = Display.Use(_ => FilmDialog.Open());
         Assert.Equal("/film.mp4", await newDialog.WaitAsync(Play.Patience));
         Assert.False(vanishedDialog.IsCompleted);
 
-        File.WriteAllText(markerThatClosesDialog, "");
+        File.WriteAllText(fileThatClosesDialog, "");
         Assert.Null(await vanishedDialog.WaitAsync(Play.Patience));
     }
 
     /// <summary>
-    /// Installs a stand-in for zenity, which shows the dialog. The first dialog stays open until the file "closed" exists. The second one
-    /// returns a film.
+    /// Installs a stand-in for zenity, which shows the dialog. The first dialog creates the folder "opened", and stays open until the file
+    /// "closed" exists. The second one returns a film.
     /// </summary>
     void ReplaceZenity()
     {

@@ -25,10 +25,14 @@ static class GratingRules
 
     /// <summary>Returns the rule of a pattern.</summary>
     /// <param name="pattern">
-    /// May also be the second number of a pattern. For example, 7 means stripes as well as 6, which is their number in the enum. In the
-    /// exercises, 6 stands for black and white stripes, and 7 for red and yellow ones.
+    /// The exercises have two numbers for most patterns, one for each pair of colours. For example, 6 and 7 both mean stripes. The enum has
+    /// only the first number, but this method accepts both.
     /// </param>
-    public static Rule Of(GratingPattern pattern) => Rules.Where(rule => rule.Key <= pattern).MaxBy(rule => rule.Key).Value;
+    public static Rule Of(GratingPattern pattern)
+    {
+        var firstNumber = Rules.Keys.Where(number => number <= pattern).Max();
+        return Rules[firstNumber];
+    }
 
     /// <summary>Converts a position on the screen to a point of the moving pattern, in stripe widths from the pattern's centre.</summary>
     /// <param name="position">Position on the screen, in screen points from the grating's centre.</param>
@@ -48,6 +52,7 @@ static class GratingRules
         return (x, y);
     }
 
+    /// <summary>Returns whether a blinking grating now shows its two colours in each other's places.</summary>
     public static bool IsSwapped(Grating grating) =>
         grating.Motion == GratingMotion.Blink && IsOdd(grating.Speed * grating.MotionTime * 2);
 

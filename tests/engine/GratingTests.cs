@@ -38,7 +38,12 @@ public class GratingTests
             MotionTime = time,
             Size = Screen.Size,
         };
-        var screenshot = Play.Scene(root => root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating)).Screenshot();
+        var play = Play.Scene(root =>
+        {
+            var canvas = root.AddChild("Canvas").Add(new Canvas()).Node;
+            canvas.AddChild("Grating").Add(grating);
+        });
+        var screenshot = play.Screenshot();
 
         var wrongPixels = new List<string>();
         const int rowStep = 3; // saves time
@@ -60,32 +65,34 @@ public class GratingTests
     {
         var rule = GratingRules.Of(grating.Pattern);
         var (x, y) = GratingRules.ToPattern(grating, position);
-        var margin = 0.02 / grating.StripeWidth;
+        const double marginInPoints = 0.02;
+        var margin = marginInPoints / grating.StripeWidth; // in stripe widths, like x and y
         var hasSecondColor = rule(x, y);
         var isSure = rule(x - margin, y - margin) == hasSecondColor
             && rule(x + margin, y + margin) == hasSecondColor
             && rule(x - margin, y + margin) == hasSecondColor
             && rule(x + margin, y - margin) == hasSecondColor;
         if (!isSure) return null;
-        var isYellow = GratingRules.IsSwapped(grating) ? !hasSecondColor : hasSecondColor;
-        return isYellow ? Yellow : Red;
+        var (first, second) = GratingRules.IsSwapped(grating) ? (Yellow, Red) : (Red, Yellow);
+        return hasSecondColor ? second : first;
     }
 
     [Theory]
-    [InlineData(Eye.Both, 1, 1, 0)] // opaque and as large as the screen
-    [InlineData(Eye.Left, 1, 1, 1)] // invisible to the right eye
-    [InlineData(Eye.Both, 0.9f, 1, 1)] // transparent
-    [InlineData(Eye.Both, 1, 0.9f, 1)] // smaller than the screen
-    public void Objects_behind_an_opaque_grating_arent_drawn(Eye eye, float alpha, float fractionOfScreen, int expectedDraws)
+    [InlineData(Eye.Both, 1, 1, false)] // opaque and as large as the screen
+    [InlineData(Eye.Left, 1, 1, true)] // invisible to the right eye
+    [InlineData(Eye.Both, 0.9f, 1, true)] // transparent
+    [InlineData(Eye.Both, 1, 0.9f, true)] // smaller than the screen
+    public void Objects_behind_an_opaque_grating_arent_drawn(Eye eye, float alpha, float fractionOfScreen, bool isObjectDrawn)
     {
         var objectBehind = new DrawCounter();
         Play.Scene(root =>
         {
-            var canvas = root.AddChild("Back").Add(new Canvas()).Node;
+            var canvas = root.AddChild("Canvas").Add(new Canvas()).Node;
             canvas.AddChild("Behind").Add(objectBehind);
             var grating = new Grating { Size = Screen.Size * fractionOfScreen, Eye = eye };
             canvas.AddChild("Grating").Add(new FadeGroup { Alpha = alpha }).Node.Add(grating);
         }).Screenshot();
+        var expectedDraws = isObjectDrawn ? 1 : 0;
         Assert.Equal(expectedDraws, objectBehind.Draws);
     }
 }

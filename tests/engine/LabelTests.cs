@@ -61,12 +61,12 @@ public class LabelTests
     public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
-        // Letters with the same height are in the same line.
-        var lines = Enumerable.Range(0, text.Length).GroupBy(HeightOf, index => text[index]);
+        // In the same line, all carets have the same y.
+        var lines = Enumerable.Range(0, text.Length).GroupBy(CaretYBehind, index => text[index]);
         Assert.Equal(expectedLines, string.Join('|', lines.Select(line => string.Concat(line))));
 
-        // The height of the caret behind the letter. The one in front of a line's first letter may still be in the previous line.
-        float HeightOf(int index) => label.CaretPositionAt(index + 1).Y;
+        // In front of a line's first letter, the caret may still be in the previous line.
+        float CaretYBehind(int index) => label.CaretPositionAt(index + 1).Y;
     }
 
     [Fact]

@@ -113,9 +113,9 @@ public class LifecycleTests
         Template template = null!;
         template = new Template("ball", ball =>
         {
-            // While the first sample is being built, the other world's sample is built as well, as another thread could do.
-            var isFirstSample = ball.World == world;
-            if (isFirstSample) template.Sample(otherWorld);
+            // Another thread could build the sample of the other world while this one is being built. This call stands for it.
+            var isForOtherWorld = ball.World == otherWorld;
+            if (!isForOtherWorld) template.Sample(otherWorld);
             ball.AddChild("skin");
         });
 

@@ -55,8 +55,9 @@ public class LineTests
         Assert.Equal(50, ThicknessAt(screenshot, ScreenshotCenter.X), 3f);
         Assert.Equal(0.5f, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y].G, 0.02f);
 
-        // Close to the right end, only the middle of the line is left.
-        const int nearTip = ScreenshotCenter.X + 335;
+        // The round end has a radius of 40. Close to its tip, only the middle of the line is left.
+        const int tip = ScreenshotCenter.X + 300 + 40;
+        const int nearTip = tip - 5;
         Assert.True(screenshot[nearTip, ScreenshotCenter.Y].G > 0.9f);
         Assert.Equal(Color.Black, screenshot[nearTip, ScreenshotCenter.Y + 30]);
     }
@@ -78,6 +79,7 @@ public class LineTests
         // The line is 800 points long, so its middle is 400 points from its start.
         const int start = ScreenshotCenter.X - 300;
         Assert.Equal(1, screenshot[start + 400, ScreenshotCenter.Y].G, 0.02f);
+        // The farthest point comes after 700 of the 800 points, so it is more blue than green.
         Assert.True(screenshot[ScreenshotCenter.X + 400, ScreenshotCenter.Y].B > 0.5f);
     }
 
@@ -138,12 +140,11 @@ public class LineTests
         const int lineStart = ScreenshotCenter.X - 300;
         const int upperHalf = ScreenshotCenter.Y - 25;
         const int lowerHalf = ScreenshotCenter.Y + 25;
-        var red = Color.Black with { R = 1 };
-        var halfBlue = Color.Black with { B = 0.5f };
-        AssertColor(red, lineStart + 50, upperHalf);
+        var halfBlue = new Color(0, 0, 0.5f);
+        AssertColor(Red, lineStart + 50, upperHalf);
         AssertColor(halfBlue, lineStart + 50, lowerHalf);
         AssertColor(halfBlue, lineStart + 150, upperHalf);
-        AssertColor(red, lineStart + 250, upperHalf);
+        AssertColor(Red, lineStart + 250, upperHalf);
         AssertColor(halfBlue, lineStart + 350, lowerHalf);
 
         // The points of the line are 550 points apart. But the line ends after its last complete repetition, at 400.

@@ -84,12 +84,16 @@ public class PainterTests
         protected override void Draw(Painter painter)
         {
             if (isRepeated) painter.RepeatBlur();
-            else painter.Blur(halvings: 1, spreads: [2, 3]); // two passes
+            else painter.Blur(halvings: 1, spreads: [2, 3]); // blurs a copy of half the size, first over 2 pixels and then over 3
         }
     }
 
     sealed class DiscScene(float diameter) : GameScene
     {
-        protected override void Build() => Drawing(new RoundedPanel { Radius = diameter / 2 }, diameter, diameter);
+        protected override void Build()
+        {
+            var disc = new RoundedPanel { Radius = diameter / 2 };
+            Drawing(disc, width: diameter, height: diameter); // adds it to the scene
+        }
     }
 }

@@ -23,10 +23,10 @@ public class PaintingTests
     }
 
     [Fact]
-    public void Exact_art_is_painted_once_for_each_size()
+    public void Art_from_a_formula_is_painted_once_for_each_size()
     {
         var pixelsPainted = 0;
-        var exactArt = Art.Formula(1, 1, (_, _) =>
+        var formulaArt = Art.Formula(1, 1, (_, _) =>
         {
             pixelsPainted++;
             return Color.White;
@@ -34,8 +34,8 @@ public class PaintingTests
         var play = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
-            canvas.AddChild("Small").Add(new Picture { Art = exactArt, Size = new(100) });
-            canvas.AddChild("Large").Add(new Picture { Art = exactArt, Size = new(200) });
+            canvas.AddChild("Small").Add(new Picture { Art = formulaArt, Size = new(100) });
+            canvas.AddChild("Large").Add(new Picture { Art = formulaArt, Size = new(200) });
         });
         for (var frame = 0; frame < 3; frame++) play.Screenshot();
         Assert.Equal(100 * 100 + 200 * 200, pixelsPainted);
@@ -45,6 +45,7 @@ public class PaintingTests
     public void Art_that_hasnt_been_shown_for_a_second_is_freed_when_the_next_scene_opens()
     {
         var play = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = art }));
+        var sceneWithPicture = play.World.SceneName;
         play.Screenshot();
         Assert.Equal(1, timesPainted);
 
@@ -56,7 +57,7 @@ public class PaintingTests
         play.World.Load("MainScene");
         play.Frames(1).Screenshot();
 
-        play.World.Load("Test");
+        play.World.Load(sceneWithPicture);
         play.Frames(1).Screenshot();
         Assert.Equal(2, timesPainted);
     }
@@ -71,7 +72,7 @@ public class PaintingTests
         // the same height.
         var shortText = Write(firstLetter + lettersPerLine * 3, lettersPerLine * 2);
         var longText = Write(firstLetter, lettersPerLine * 8);
-        const int halfHeight = 380; // a little less than the height of a line
+        const int halfHeight = 380; // A line is a little taller: 1.3 times the width of a letter, which is 299.
         for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y += 3)
         {
             for (var x = 0; x < longText.Width; x += 3) Assert.Equal(shortText[x, y].R, longText[x, y].R, 0.02f);
@@ -104,6 +105,7 @@ public class PaintingTests
         var columns = Enumerable.Range(1100, 200);
         var rows = Enumerable.Range(200, 200);
         var columnsWithSoftEdge = columns.Count(x => rows.Any(y => screenshot[x, y].R is > 0.05f and < 0.95f));
+        // In a few columns, the edge lies exactly between two pixels, so none is grey. Without antialiasing, no column has grey pixels.
         Assert.InRange(columnsWithSoftEdge, 150, 200);
     }
 

@@ -302,8 +302,8 @@ public class Physics2DTests
         var ball = play.Get<Body2D>();
         play.Wait(0.11f);
 
-        // Only x changes, so the ball keeps the y that it has reached. The tolerances are the distances that it moves in a physics step.
-        ball.Node.Position2D = new(-3, ball.Node.Position2D.Y);
+        // The ball keeps the y that it has reached. The tolerances are the distances that it moves in a physics step.
+        ball.Node.Position2D = ball.Node.Position2D with { X = -3 };
         play.Wait(0.2f);
         Assert.Equal(-3 + 10 * 0.2f, ball.Node.Position2D.X, 0.21f);
         Assert.Equal(5 * (0.11f + 0.2f), ball.Node.Position2D.Y, 0.11f);
@@ -324,7 +324,7 @@ public class Physics2DTests
                 .With(new Body2D { GravityScale = 0 });
         });
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider2D { Size = new(20, 1) });
-        // The query creates the solver's body for the floor. If this body moved to the floor's position from (0, 0), it would hit the ball.
+        // OverlapPoint() adds the floor to the solver before it searches. The floor must not begin at (0, 0), where it would touch the ball.
         play.World.Physics2D.OverlapPoint(default);
         play.Wait(0.2f);
         Assert.Equal(new(-9, 0), play.Get("ball").Position2D);
@@ -505,7 +505,7 @@ public class Physics2DTests
         Assert.Null(physics.Raycast(default, Vector2.UnitY));
     }
 
-    /// <param name="waist">Distance of the star's inner corners from its centre, as a fraction of that of its tips.</param>
+    /// <param name="waist">Radius of the star's inner corners, divided by the radius of its tips.</param>
     [Theory]
     [InlineData(5, 0.4f)]
     [InlineData(12, 1)] // A polygon with 24 equal sides, which isn't concave.
@@ -551,7 +551,7 @@ public class Physics2DTests
             .With(new BoxCollider2D { IsTrigger = isTrigger, Size = new(width, 1) })
             .With(new ContactRecorder(calls));
 
-    /// <summary>Adds a box that nothing can move.</summary>
+    /// <summary>Adds a box that no collision can move.</summary>
     static Node AddSolidBox(Node scene, Vector2 position, Vector2 size) =>
         scene.AddChild("solid box").At(position.X, position.Y).With(new BoxCollider2D { Size = size });
 
@@ -582,7 +582,7 @@ public class Physics2DTests
         protected override void OnContactStart(Contact contact)
         {
             if (IsDestroyedByContact) Node.Destroy();
-            else contact.Mine.IsEnabled = false;
+            else contact.Mine.IsEnabled = false; // the collider of the bullet
         }
     }
 

@@ -130,12 +130,15 @@ public class Physics3DTests
         play.Wait(seconds);
         Assert.Equal(3 * seconds, car.Node.Position.X, 0.1f);
         Assert.Equal(10 * seconds - fallenHeight, car.Node.Position.Y, 0.25f);
-        Assert.True(car.AngularVelocity.Z > 100, $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
+        const float minDegreesPerSecond = 100;
+        Assert.True(
+            car.AngularVelocity.Z > minDegreesPerSecond,
+            $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
     }
 
     static void AddFloor(Node scene) => AddBox(scene, "floor", new(0, -0.5f, 0), new(50, 1, 50));
 
-    /// <summary>Adds a box that nothing can move.</summary>
+    /// <summary>Adds a box that no collision can move.</summary>
     static BoxCollider3D AddBox(Node scene, string name, Vector3 position, Vector3 size)
     {
         var node = scene.AddChild(name);

@@ -351,7 +351,7 @@ public class PointerTests
         });
         popup.Hide();
         play.Frames(1);
-        // Because a key is held, the popup releases all keys and fingers when it opens. This must not end the tap that follows.
+        // When the popup opens, it releases everything that is held, here a key. This must not end the tap that follows.
         play.Hold(Key.Left, isHeld: true);
         play.MoveTo(Center);
         popup.Show();
@@ -522,7 +522,7 @@ public class PointerTests
         play.Up();
         Assert.DoesNotContain("game press", calls);
 
-        // After 0.35 seconds in total, the time for a double click is over.
+        // After 0.35 seconds in total, the time for a double click on the button is over. Quick taps on other elements always count.
         play.Wait(0.2f);
         play.Tap(Center);
         play.Tap(Center);

@@ -40,14 +40,15 @@ public class Render3DTests
             AddBall(root, default, Red);
             AddPanel(root.AddChild("Behind"), new(0, 0, 2), size: 4);
             AddPanel(root.AddChild("In front"), new(0, -0.5f, -2), size: 0.5f);
-            AddPanel(root.AddChild("Canvas").Add(new Canvas()).Node.AddChild("Over all"), new(0, 300, 0), size: 100);
+            var canvas = root.AddChild("Canvas").Add(new Canvas()).Node;
+            AddPanel(canvas.AddChild("Over all"), new(0, 300, 0), size: 100);
         });
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
         Assert.Equal(Red, ColorAt(screenshot, camera, new(0, 0.3f, 0)));
         AssertNear(Blue, ColorAt(screenshot, camera, new(0, 1.5f, 2)));
         AssertNear(Blue, ColorAt(screenshot, camera, new(0, -0.5f, -2)));
-        AssertNear(Blue, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y - 300]);
+        AssertNear(Blue, screenshot[screenshot.Width / 2, screenshot.Height / 2 - 300]);
     }
 
     static void AddPanel(Node node, Vector3 position, float size)
@@ -118,12 +119,13 @@ public class Render3DTests
         const float floorY = -2;
         var play = Open(isPerspective: true, root =>
         {
-            // Each stripe lies across the view and is 1 unit wide. The width is set in points. In perspective, a unit of the world counts
-            // as 108 points at any distance.
+            // Each stripe is 1 unit wide, but its width is set in points. In perspective, a unit of the world counts as 108 points at any
+            // distance.
             const float pointsPerUnit = 108;
             var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = pointsPerUnit });
             floor.Node.Position = new(0, floorY, 0);
-            floor.Node.Rotation = Angles.FromEuler(90, 0, -90);
+            var flatWithStripesAcrossView = Angles.FromEuler(90, 0, -90);
+            floor.Node.Rotation = flatWithStripesAcrossView;
         });
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();

@@ -18,7 +18,7 @@ public class RulerTests
         SetDisplay(reportedWidth);
         Assert.Equal(isPlausible, ruler.IsPixelSizeKnown);
 
-        // On a display of unknown size, a stimulus must not be too large, even if this is the widest display.
+        // If the size is unknown, the ruler assumes the widest display, so that a stimulus is never too large.
         const float widestDisplay = 1900;
         var assumedWidth = isPlausible ? reportedWidth : widestDisplay;
         const float millimetres = 25;
@@ -26,7 +26,7 @@ public class RulerTests
     }
 
     [Fact]
-    public void A_measured_size_applies_only_to_its_own_display()
+    public void A_measured_size_doesnt_apply_to_a_clearly_different_display()
     {
         // The display reports a width of 561 mm, but the family has measured 343 mm.
         const float measured = 343;
@@ -35,8 +35,8 @@ public class RulerTests
 
         AssertWidth(reported: 561, expected: measured);
         AssertWidth(reported: 1200, expected: 1200);
-        AssertWidth(reported: 0, expected: 508); // 96 pixels per inch
-        AssertWidth(reported: 400, expected: measured); // differs from the measured width by less than a quarter
+        AssertWidth(reported: 0, expected: 508); // An unknown display counts as usual, with 96 pixels per inch.
+        AssertWidth(reported: 400, expected: measured); // This is near enough to the measured width to be the same display.
         AssertWidth(reported: 561, expected: measured);
 
         void AssertWidth(float reported, float expected)

@@ -48,6 +48,7 @@ public class SceneTests
         var play = new Play(world);
         world.Time.Scale = 0;
 
+        // Load() logs an error. Play throws it after the next frame.
         Assert.False(world.Load("unknown"));
         Assert.Throws<LoggedError>(() => play.Frames(1));
         Assert.Equal("first", world.SceneName);
@@ -71,6 +72,7 @@ public class SceneTests
         var panel = play.Get("panel");
         var item = play.Get("item");
 
+        // As long as the panel's scale is 0, the item's size can't be converted to it.
         item.SetParent(panel);
         panel.UniformScale = 1;
 
@@ -117,17 +119,18 @@ public class SceneTests
         var play = new Play(world);
         play.MoveTo(Screen.Size / 2);
 
-        var window = new Vector2(windowWidth, windowHeight);
-        world.SetWindowSize(window);
+        var windowInPixels = new Vector2(windowWidth, windowHeight);
+        world.SetWindowSize(windowInPixels);
         world.Load("second");
         play.Frames(2);
 
         Assert.Equal(screenWidth, Screen.Size.X);
-        Assert.Equal(new Vector2(visibleWidth, visibleHeight), world.WindowSize);
+        var windowInPoints = new Vector2(visibleWidth, visibleHeight);
+        Assert.Equal(windowInPoints, world.WindowSize);
         // UI that was kept from the scene before has moved with the edge of the screen.
         Assert.Equal(screenWidth / 2 - distanceFromEdge, play.Get("corner").Position2D.X);
         // The pointer stays in the middle of the window.
-        Assert.Equal(Screen.Size / 2, world.ScreenPointAt(window / 2));
+        Assert.Equal(Screen.Size / 2, world.ScreenPointAt(windowInPixels / 2));
         Assert.Equal(Screen.Size / 2, world.Input.PointerPosition);
 
         void AddKeptCorner(Node scene)

@@ -73,9 +73,10 @@ public class ScheduleTests
         {
             yield return Wait.Seconds(1);
             calls.Add(names[0]);
-            // The current countdown is still this one. It stops itself, so it must not continue after its next wait.
+            // "current" is still the countdown that runs here. It stops itself, so it must not continue after its next wait.
             current?.Stop();
-            if (names.Length > 1) current = Worker.Start(Countdown(names[1..]));
+            var hasNext = names.Length > 1;
+            if (hasNext) current = Worker.Start(Countdown(names[1..]));
             yield return Wait.NextFrame;
             calls.Add("continued after its end");
         }

@@ -27,12 +27,13 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_truncated_file_still_holds_complete_saves()
     {
+        const string keyOfSeveralBytes = "鲸"; // The file is also cut in the middle of this character.
         const int saveCount = 5;
         const int saveThatDeletes = 4;
         var settings = Open();
         for (var save = 1; save <= saveCount; save++)
         {
-            settings.Set("鲸", save);
+            settings.Set(keyOfSeveralBytes, save);
             settings.Set("coins", save * 10);
             if (save == saveThatDeletes) settings.Delete("old");
             else settings.Set("old", save);
@@ -46,7 +47,7 @@ public sealed class SettingsTests : IDisposable
             File.Delete(BackupPath); // The app would otherwise load the backup copy, and hide a loss.
             File.WriteAllBytes(FilePath, completeFile[..length]);
             var restored = Open();
-            var save = restored.GetInt("鲸");
+            var save = restored.GetInt(keyOfSeveralBytes);
             Assert.InRange(save, lastSave, lastSave + 1);
             Assert.Equal(save * 10, restored.GetInt("coins"));
             Assert.Equal(save == saveThatDeletes ? 0 : save, restored.GetInt("old"));
@@ -55,7 +56,7 @@ public sealed class SettingsTests : IDisposable
             // The next save isn't appended to the incomplete line.
             restored.Set("new", 1);
             restored.Save();
-            Assert.Equal(save, Open().GetInt("鲸"));
+            Assert.Equal(save, Open().GetInt(keyOfSeveralBytes));
             Assert.Equal(1, Open().GetInt("new"));
         }
         Assert.Equal(saveCount, lastSave);
@@ -69,13 +70,13 @@ public sealed class SettingsTests : IDisposable
         settings.Set("coins", 5);
         settings.Set("last", 5);
         settings.Save();
-        settings = Open(); // updates the copy
+        settings = Open(); // updates the copy, and writes each value into a line of its own
         settings.Set("later", 5);
         settings.Save();
 
         var lines = File.ReadAllLines(FilePath);
-        lines[0] = "\0\0\0";
-        lines[^1] = lines[^1][..^1];
+        lines[0] = "\0\0\0"; // contained the value "first"
+        lines[^1] = lines[^1][..^1]; // contains the value "later"
         File.WriteAllLines(FilePath, lines);
 
         settings = Open();

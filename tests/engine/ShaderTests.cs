@@ -7,7 +7,7 @@ public class ShaderTests
     [Fact]
     public void A_shader_uses_the_numbers_and_colours_that_were_set()
     {
-        // On a canvas, the shader's coordinates are pixels of the screenshot.
+        // On a canvas, the shader measures in pixels of the screenshot, from the centre of the drawable.
         var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
         var screenshot = play.Screenshot();
         Assert.Equal(Blue, screenshot[ScreenshotCenter.X - 199, ScreenshotCenter.Y - 199]); // the upper left corner

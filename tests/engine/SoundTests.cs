@@ -287,6 +287,7 @@ public class SoundTests
         Assert.Equal(ClipLevel, Listen(1)[^1], 1e-4f);
         Assert.True(keptSource.IsPlaying);
 
+        // The main screen doesn't belong to the game, so even the kept node is destroyed.
         Sound.IsPaused = true;
         play.World.Load("MainScene");
         Assert.Equal(0, Listen(1)[^1]);

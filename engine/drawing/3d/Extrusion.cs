@@ -1,6 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>Creates meshes by revolving an outline around an axis, or by moving it along a path.</summary>
+/// <summary>
+/// Creates meshes by revolving an outline around an axis, or by moving it along a path. A point that the outline lists twice makes a sharp
+/// edge.
+/// </summary>
 static class Extrusion
 {
     delegate Vertex VertexAt(int row, int column);
@@ -12,7 +15,7 @@ static class Extrusion
         var fractions = Fractions(outline);
 
         // The last row lies on the first one, but has the other end of the texture.
-        return Skin(rows: sides + 1, columns: points.Length, (side, i) =>
+        return CreateSurface(rows: sides + 1, columns: points.Length, (side, i) =>
         {
             var direction = Angles.Direction(side * 360f / sides);
             var texturePoint = new Vector2(side / (float)sides, 1 - fractions[i]);
@@ -30,13 +33,15 @@ static class Extrusion
         var positions = path.ToArray();
         var forwards = ForwardDirections(positions);
         var rights = RightDirections(forwards);
-        return Skin(rows: positions.Length, columns: points.Length, (step, i) =>
+        return CreateSurface(rows: positions.Length, columns: points.Length, (step, i) =>
         {
             var right = rights[step];
             var up = Vector3.Cross(forwards[step], right);
-            // Seen from above, the left edge of the texture lies on the left side of the path, and its top at the end of the path. The
-            // upper side of the outline runs from right to left, so the fraction is subtracted from 1.
-            var texturePoint = new Vector2(1 - fractions[i], 1 - step / (float)(positions.Length - 1));
+            // The outline is listed counter-clockwise, so its upper side runs from right to left.
+            var fractionFromLeft = 1 - fractions[i];
+            // The top of the texture lies at the end of the path.
+            var fractionFromEnd = 1 - step / (float)(positions.Length - 1);
+            var texturePoint = new Vector2(fractionFromLeft, fractionFromEnd);
             return new Vertex(positions[step] + ToWorld(points[i]), ToWorld(normals[i]), texturePoint, Color.White);
 
             Vector3 ToWorld(Vector2 point) => right * point.X + up * point.Y;
@@ -77,7 +82,7 @@ static class Extrusion
     }
 
     /// <summary>Builds the triangles between rows of vertices.</summary>
-    static Mesh Skin(int rows, int columns, VertexAt vertexAt)
+    static Mesh CreateSurface(int rows, int columns, VertexAt vertexAt)
     {
         var vertices = new Vertex[rows * columns];
         var triangles = new List<ushort>();
@@ -125,8 +130,8 @@ static class Extrusion
 
             // On the axis, the outline continues with its mirror image.
             var isOnAxis = isRevolved && outline[i].X == 0;
-            if (isOnAxis && i == 0) sideBefore = MirroredAndReversed(sideAfter);
-            if (isOnAxis && i == last) sideAfter = MirroredAndReversed(sideBefore);
+            if (isOnAxis && i == 0) sideBefore = ContinuedBeyondAxis(sideAfter);
+            if (isOnAxis && i == last) sideAfter = ContinuedBeyondAxis(sideBefore);
 
             var direction = Unit(sideBefore) + Unit(sideAfter);
             normals[i] = direction == default ? Vector2.UnitY : Unit(new Vector2(direction.Y, -direction.X));
@@ -134,9 +139,9 @@ static class Extrusion
         return normals;
 
         // Mirroring a side at the axis negates its x. Following it in the opposite direction negates x once more, and y too.
-        static Vector2 MirroredAndReversed(Vector2 side) => side with { Y = -side.Y };
+        static Vector2 ContinuedBeyondAxis(Vector2 side) => side with { Y = -side.Y };
 
-        // Two equal points, which make a sharp edge, have no direction between them.
+        // There is no direction between the two equal points of a sharp edge.
         static Vector2 Unit(Vector2 direction) => direction.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(direction);
     }
 

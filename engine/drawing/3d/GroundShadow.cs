@@ -32,7 +32,8 @@ public sealed class GroundShadow : Drawable
         // Slightly above the ground, which would otherwise hide it.
         var discToWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
 
-        // The painter draws in the node's local space, which also has effects such as shaking.
+        // The painter moves the disc with the node, even if an effect shakes it. This cancels the movement, so that the shadow stays on the
+        // ground.
         var discToNode = discToWorld * Node.WorldToLocalAsDrawn;
         painter.Draw(SoftDisc, Unlit, discToNode, Color.White.WithAlpha(opacity)); // The disc itself is black.
     }

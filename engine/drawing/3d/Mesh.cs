@@ -21,8 +21,7 @@ public sealed class Mesh
     {
         this.vertices = vertices.ToArray();
         this.triangles = triangles.ToArray();
-        // The default bounds are a single point at (0, 0, 0). Only a mesh without vertices keeps them. All others begin with bounds that
-        // contain no point at all, and each vertex extends them.
+        // Otherwise the bounds would also contain their default value, the point (0, 0, 0).
         if (!vertices.IsEmpty) Bounds = Bounds.Empty;
         foreach (var vertex in vertices)
         {
@@ -162,10 +161,10 @@ public sealed class Mesh
         var a = vertices[triangle[0]];
         var b = vertices[triangle[1]];
         var c = vertices[triangle[2]];
-        // A triangle is visible from the side on which its vertices run counter-clockwise. The coordinates are left-handed, so the cross
-        // product points to the other side.
-        var visibleSide = -Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-        var isInsideOut = Vector3.Dot(visibleSide, a.Normal + b.Normal + c.Normal) < 0;
+        // A triangle is visible from the side on which its vertices run counter-clockwise. In left-handed coordinates, the cross product
+        // points away from this side.
+        var hiddenSide = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+        var isInsideOut = Vector3.Dot(hiddenSide, a.Normal + b.Normal + c.Normal) > 0;
         if (isInsideOut) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);
     }
 }

@@ -51,7 +51,7 @@ sealed unsafe class MeshBatch
     /// Returns the mesh, or its low-poly version if it is small in the window. Returns null if it is outside the window or hidden by the
     /// fog.
     /// </summary>
-    public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView)
+    public Mesh? SelectVisibleLod(Mesh mesh, Material material, in Matrix4x4 toView)
     {
         // The mesh may be stretched differently along each of its axes. The length of an axis in view space is the scale along it.
         var xAxis = new Vector3(toView.M11, toView.M12, toView.M13);
@@ -105,9 +105,9 @@ sealed unsafe class MeshBatch
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
 
-        // A mirrored matrix turns the triangles inside out, and so does the 2D view, in which y points down. Both together cancel out.
+        // In 2D, y points down. This turns all models inside out, except for mirrored ones, which it turns back.
         var is2D = !View.IsPerspective;
-        var isInsideOut = look.IsMirrored != is2D;
+        var isInsideOut = is2D ? !look.IsMirrored : look.IsMirrored;
         const int hideFront = 0;
         const int hideBack = 1;
         Rlgl.SetCullFace(isInsideOut ? hideFront : hideBack);
@@ -171,9 +171,10 @@ sealed unsafe class MeshBatch
         // The sky's offset is to the viewer's right and upwards in the world, at a distance of 100 world units.
         var offsetAtHundredUnits = Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y;
 
-        // To convert world units to view space, the offset is multiplied by View.UnitLength, and the squared distance by its square. So one
-        // View.UnitLength remains in the divisor.
-        return offsetAtHundredUnits / (100 * 100 * View.UnitLength);
+        // In view space, the offset is offsetAtHundredUnits * unitLength at the distance 100 * unitLength. This is the first, divided by
+        // the square of the second.
+        var unitLength = View.UnitLength;
+        return offsetAtHundredUnits / (100 * 100 * unitLength);
     }
 
     void SetTextureWrap(int mode)

@@ -39,8 +39,8 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
             viewPosition += bend * viewPosition.z * viewPosition.z; // The world curves away in the distance.
             gl_Position = toWindow * vec4(viewPosition, 1);
 
-            // The matrix multiplies each coordinate of the normal by the model's scale on this axis. But to stay perpendicular to a
-            // stretched surface, the normal has to be divided by the scale. So it is first divided by the scale twice.
+            // On a stretched surface, a normal stays perpendicular if it is divided by the scale on each axis. The matrix multiplies it by
+            // the scale instead, so it is divided twice before.
             vec3 squaredScale = toViewX.xyz * toViewX.xyz + toViewY.xyz * toViewY.xyz + toViewZ.xyz * toViewZ.xyz;
             vec3 dividedNormal = normal / squaredScale;
             viewNormal = normalize(vec3(
@@ -65,7 +65,8 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         in float fogDensity;
 
         uniform sampler2D picture;
-        uniform vec3 eye, sun;
+        uniform vec3 eye; // the viewer's position, which is (0, 0, 0) only in perspective
+        uniform vec3 sun;
         uniform vec4 fog;
         uniform float shine;
 

@@ -32,9 +32,9 @@ static class RoundedBlock
 
         void AddFace(Quaternion rotation)
         {
-            // The size as seen from this face: the depth of the block is the width of its side faces. Turning the size by a quarter to
-            // the left or to the right gives the same result.
-            var halfSize = Vector3.Abs(Vector3.Transform(size, rotation)) / 2;
+            // Width, height and depth as seen from this face. For example, the block's depth is the width of its side faces.
+            var sizeFromHere = Vector3.Abs(Vector3.Transform(size, rotation));
+            var halfSize = sizeFromHere / 2;
             for (var row = 0; row < VerticesPerSide; row++)
             {
                 for (var column = 0; column < VerticesPerSide; column++)
@@ -63,7 +63,10 @@ static class RoundedBlock
         var pointOnSmallerBlock = Vector3.Clamp(sharpPoint, -halfSize + new Vector3(edgeRadius), halfSize - new Vector3(edgeRadius));
         var normal = Vector3.Normalize(sharpPoint - pointOnSmallerBlock);
         var position = pointOnSmallerBlock + normal * edgeRadius;
-        var texturePoint = new Vector2(sharpPoint.X / halfSize.X + 1, 1 - sharpPoint.Y / halfSize.Y) / 2;
+
+        // The face reaches from -1 to 1 with y up, and the texture from 0 to 1 with y down.
+        var pointOnFace = new Vector2(sharpPoint.X / halfSize.X, sharpPoint.Y / halfSize.Y);
+        var texturePoint = new Vector2(pointOnFace.X + 1, 1 - pointOnFace.Y) / 2;
         return new(Vector3.Transform(position, rotation), Vector3.Transform(normal, rotation), texturePoint, Color.White);
     }
 

@@ -71,7 +71,8 @@ public sealed class Sky : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (!camera || !camera.IsRunning) camera = World.Find<Camera>();
+        var isCameraGone = !camera || !camera.IsRunning; // destroyed, disabled or hidden
+        if (isCameraGone) camera = World.Find<Camera>();
         if (!camera || !camera.IsPerspective) return;
         if (paintedDome == null || horizon != camera.Background)
         {
@@ -81,7 +82,7 @@ public sealed class Sky : Drawable
         // A little closer than the greatest distance that the camera shows.
         var domeToWorld = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
 
-        // The painter draws in the node's local space, which also has effects such as shaking.
+        // The painter moves the dome with the node. This cancels the movement, so that the dome stays around the camera.
         var domeToNode = domeToWorld * Node.WorldToLocalAsDrawn;
         painter.Draw(paintedDome, Unlit, domeToNode);
     }

@@ -35,7 +35,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         if (!camera.IsPerspective)
         {
             var pointsPerUnit = Screen.Size.Y / 2 / camera.HalfHeight;
-            return Flat(camera.View * Matrix4x4.CreateScale(pointsPerUnit), windowSize, shift);
+            return Flat(camera.WorldToView * Matrix4x4.CreateScale(pointsPerUnit), windowSize, shift);
         }
 
         // Length of a screen point in the window, which is 2 units wide and tall.
@@ -49,7 +49,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
             0, focalLength.Y, 0, 0,
             shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
             0, 0, -2 * far * near / (far - near), 0);
-        return new(camera.View, toWindow, windowSize);
+        return new(camera.WorldToView, toWindow, windowSize);
     }
 
     /// <summary>
@@ -80,8 +80,9 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// </summary>
     public (Vector3 Corner, Vector3 OppositeCorner) WindowAt(float depth)
     {
-        var divisor = depth * ToWindow.M34 + ToWindow.M44;
-        var halfSize = new Vector3(divisor / ToWindow.M11, divisor / ToWindow.M22, 0);
+        // The projection divides by W, so the edges of the window are at -W and W before.
+        var w = depth * ToWindow.M34 + ToWindow.M44;
+        var halfSize = new Vector3(w / ToWindow.M11, w / ToWindow.M22, 0);
         // The viewer looks at the middle of the window. In perspective, this ignores the shift, with which the screen shakes.
         var center = ViewerPosition with { Z = depth };
         return (center - halfSize, center + halfSize);
@@ -90,11 +91,13 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Returns whether any part of a sphere may be in the window.</summary>
     public bool Sees(Vector3 center, float radius)
     {
-        // Before the division by W, the edges of the window are at -W and W. Compared with the centre, a point of the sphere can be closer
-        // to the middle of the window by radius * M11, and its W can be larger by radius * M34. Both bring the point into the window, so
-        // the margin is their sum.
+        // Before the projection divides by W, the edges of the window are at -W and W.
         var point = Vector4.Transform(center, ToWindow);
-        var margin = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
+
+        // One unit away from the centre, a point can be this much closer to the middle of the window, and the edge this much farther out.
+        var pointOffset = new Vector2(MathF.Abs(ToWindow.M11), MathF.Abs(ToWindow.M22));
+        var edgeOffset = new Vector2(ToWindow.M34);
+        var margin = radius * (pointOffset + edgeOffset);
         var isBehindViewer = point.W <= -radius;
         return !isBehindViewer && MathF.Abs(point.X) <= point.W + margin.X && MathF.Abs(point.Y) <= point.W + margin.Y;
     }

@@ -66,7 +66,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? fixedLength = n
             pixels[i + 2] = grey;
         }
 
-        // The usual weights of red, green and blue are 0.3, 0.6 and 0.1. The weights below make red and blue parts brighter.
+        // With the usual weights of red, green and blue, 0.3, 0.6 and 0.1, red and blue parts would become very dark.
         static float BrightnessOf(ReadOnlySpan<byte> pixel) => 0.4f * pixel[0] + 0.4f * pixel[1] + 0.2f * pixel[2];
     }
 }

@@ -28,6 +28,7 @@ public sealed class LiveArt(int width, int height) : Art(new Vector2(width, heig
 
     internal override void Paint(Span<uint> pixels, int paintedWidth, int paintedHeight, bool isGrey)
     {
+        // Only art for one eye has to be grey. Films are for both eyes, so isGrey has no effect here.
         // A texture has the size of the frame. But the art can also be painted on a canvas or saved as a PNG file, at any size.
         var frame = CurrentPixels.Span;
         for (var i = 0; i < pixels.Length; i++)

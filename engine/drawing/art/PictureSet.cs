@@ -26,6 +26,7 @@ sealed class PictureSet
     unsafe PictureSet(string name)
     {
         file = File.OpenHandle(AppFiles.PathOf(name + ".json"));
+        // The whole file is in memory only while it is indexed here. Later, Find() reads single pictures.
         using var map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
         using var view = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
         byte* start = null;

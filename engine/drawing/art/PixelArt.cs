@@ -18,6 +18,7 @@ sealed class PixelArt : Art
 
     internal override void Paint(Span<uint> pixels, int width, int height, bool isGrey)
     {
+        // A texture has the same pixels as the art. But the art can also be painted on a Skia canvas, at any size.
         var columns = (int)Size.X;
         var rows = (int)Size.Y;
         for (var i = 0; i < pixels.Length; i++)

@@ -70,13 +70,13 @@ sealed class Atlas
     }
 
     /// <summary>Returns a glyph at the given font size, in pixels.</summary>
-    public Region Glyph(Weight weight, ushort glyph, int size, int outline)
+    public Region Glyph(Weight weight, ushort glyphId, int size, int outline)
     {
-        var key = new ShapeKey(FirstGlyphKind + (int)weight, glyph, size, outline);
-        return regions.TryGetValue(key, out var known) ? known : PaintGlyph(key, weight, glyph, size, outline);
+        var key = new ShapeKey(FirstGlyphKind + (int)weight, glyphId, size, outline);
+        return regions.TryGetValue(key, out var known) ? known : PaintGlyph(key, weight, glyphId, size, outline);
     }
 
-    Region PaintGlyph(ShapeKey key, Weight weight, ushort glyph, int size, int outline)
+    Region PaintGlyph(ShapeKey key, Weight weight, ushort glyphId, int size, int outline)
     {
         using var font = new SKFont(Typeface.Of(weight).SkiaTypeface, size)
         {
@@ -84,7 +84,7 @@ sealed class Atlas
             Edging = SKFontEdging.Antialias,
             Hinting = SKFontHinting.None,
         };
-        font.GetGlyphWidths([glyph], out var boundsOfGlyphs, null);
+        font.GetGlyphWidths([glyphId], out var boundsOfGlyphs, null);
         var bounds = boundsOfGlyphs[0];
         var margin = outline + 1;
         var left = (int)MathF.Floor(bounds.Left) - margin;
@@ -92,12 +92,13 @@ sealed class Atlas
         var width = (int)MathF.Ceiling(bounds.Right) + margin - left;
         var height = (int)MathF.Ceiling(bounds.Bottom) + margin - top;
 
-        // Skia measures y from the baseline downwards, so the bottom of the region has this y. The baseline is as far above the bottom.
-        var bottom = top + height;
-        var origin = new Vector2(-left, bottom);
+        // The glyph's origin has the coordinates (0, 0), and y points down. So the bottom edge is this far below the origin.
+        var originAboveBottom = top + height;
+        var originFromLeft = -left;
+        var origin = new Vector2(originFromLeft, originAboveBottom);
         return Paint(key, width, height, origin, (canvas, paint) =>
         {
-            using var path = font.GetGlyphPath(glyph);
+            using var path = font.GetGlyphPath(glyphId);
             if (path == null) return; // A space has none.
 
             canvas.Translate(-left, -top);
@@ -146,7 +147,7 @@ sealed class Atlas
         return regions.TryGetValue(key, out var known) ? known : PaintRoundShape(key, radius, edge, draw);
     }
 
-    // This is a method of its own because its lambda captures variables. In RoundShape, it would allocate memory at each call.
+    // A lambda that uses the variables around it allocates memory whenever its method is called. This method is called only for new shapes.
     Region PaintRoundShape(ShapeKey key, int radius, int edge, Action<SKCanvas, SKPaint, int, int> draw) =>
         Paint(key, radius * 2, radius * 2, origin: default, (canvas, paint) => draw(canvas, paint, radius, edge));
 
@@ -205,8 +206,8 @@ sealed class Atlas
         using var pixels = surface.PeekPixels();
         var colors = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
 
-        // The cast keeps red and green, the two lowest bytes. The texture uses them as grey and alpha, because all four channels of a white
-        // shape are equal.
+        // In a white shape with premultiplied alpha, all four channels are equal. So any two of them can serve as grey and alpha, here the
+        // two lowest bytes.
         var greyAndAlpha = ArrayPool<ushort>.Shared.Rent(colors.Length);
         for (var i = 0; i < colors.Length; i++) greyAndAlpha[i] = (ushort)colors[i];
         fixed (ushort* data = greyAndAlpha) Raylib.UpdateTextureRec(texture, area, data);

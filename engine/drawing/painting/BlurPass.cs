@@ -25,6 +25,8 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
 
         void main()
         {
+            // On each side, one sample mixes the first and the second pixel, and the other one is the third pixel. The weights follow a
+            // Gaussian curve, and add up to 1.
             vec2 near = direction * 1.27, far = direction * 3;
             pixel = 0.324 * texture(picture, at)
                 + 0.3175 * (texture(picture, at + near) + texture(picture, at - near))
@@ -56,8 +58,9 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         Rlgl.DisableColorBlend();
 
         if (!showsPreviousBlur) BlurCopy(width, height, halvings, spreads);
+        SelectTarget(screen);
         // Without blending, an alpha below 1 wouldn't fade the blurred picture, but only be stored in the window's pixels.
-        AddQuad(blurred, screen, tint with { A = 1 });
+        AddFullQuad(blurred, tint with { A = 1 });
         quads.Flush();
 
         Rlgl.EnableColorBlend();
@@ -82,18 +85,23 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
 
     void BlurOnce(RenderTarget source, RenderTarget target, Vector2 direction)
     {
-        AddQuad(source, target, Color.White);
+        SelectTarget(target);
+        AddFullQuad(source, Color.White);
         program.Use();
         program.Set("direction", direction);
         quads.Flush(program);
     }
 
-    /// <summary>Selects the target, and adds a quad that covers it with the source. Flushing the quads draws it.</summary>
-    void AddQuad(RenderTarget source, RenderTarget target, Color tint)
+    static void SelectTarget(RenderTarget target)
     {
         Rlgl.EnableFramebuffer(target.Buffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);
-        var vertices = quads.Add(source.Texture);
+    }
+
+    /// <summary>Adds a quad that covers the whole target with the source. Flushing the quads draws it.</summary>
+    void AddFullQuad(RenderTarget source, Color tint)
+    {
+        var vertices = quads.AddQuad(source.Texture);
         ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
         for (var i = 0; i < 4; i++)
         {

@@ -8,10 +8,12 @@ static class Mipmaps
     /// <summary>Returns an upper limit for the number of pixels of a picture and its mipmaps.</summary>
     public static int PixelCount(int width, int height)
     {
-        // Usually, the mipmaps have a third as many pixels as the picture, so half as many leave enough space. Only if the picture is one
-        // pixel wide or tall, its mipmaps need more.
-        var usualCount = width * height * 3 / 2;
-        return usualCount + width + height;
+        var pictureCount = width * height;
+        // Usually, all mipmaps together have a third as many pixels as the picture. This is enough for half as many.
+        var mipmapCount = pictureCount / 2;
+        // If the picture is one pixel wide or tall, its mipmaps have almost as many pixels as the picture.
+        var extraCount = width + height;
+        return pictureCount + mipmapCount + extraCount;
     }
 
     /// <summary>Appends the picture's mipmaps to its pixels. Returns the number of levels, including the picture itself.</summary>
@@ -33,6 +35,7 @@ static class Mipmaps
         return levels;
     }
 
+    // By default, .NET optimises a method only after many calls. The first pictures of a game would then take too long.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int halfWidth, int halfHeight)
     {

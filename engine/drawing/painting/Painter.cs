@@ -50,7 +50,7 @@ public sealed class Painter
     internal int Frame => textures.Frame;
 
     /// <summary>Whether the last frame showed a film or other <see cref="LiveArt"/>.</summary>
-    internal bool HasFilm => textures.HasFilm;
+    internal bool ShowsFilm => textures.HasLiveArt;
 
     /// <summary>Whether shapes are drawn off-screen, only to prepare their textures.</summary>
     internal bool IsPreloading
@@ -108,7 +108,7 @@ public sealed class Painter
     /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
-        // Less than one screen point may be missing.
+        // An area also counts if it is up to one screen point smaller than the screen.
         var excess = area.Size - Screen.Size / PointsPerUnit;
         var fillsScreen = excess.X >= -1 / PointsPerUnit && excess.Y >= -1 / PointsPerUnit;
         if (!IsUpright || !fillsScreen) return area;
@@ -186,7 +186,7 @@ public sealed class Painter
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var pixelBlur = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
-        // If a smaller disc were blurred so much, even its middle would be faint, and with it the middle of the whole shadow.
+        // If the disc were smaller than half the blur, even its middle would be faint, and with it the middle of the whole shadow.
         var pixelRadius = Math.Max(pixelBlur / 2, RadiusInPixels(radius, area));
         var isMiddleVisible = !isCovered || tint.A < 1;
         NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(pixelRadius, pixelBlur), Tinted(color), isFilled: isMiddleVisible);
@@ -197,7 +197,7 @@ public sealed class Painter
     public void Draw(Mesh mesh, Material material, Matrix4x4? transform = null, Color? color = null)
     {
         var meshToView = transform is { } meshToNode ? meshToNode * toView : toView;
-        var visibleMesh = renderer.SelectLod(mesh, material, meshToView);
+        var visibleMesh = renderer.SelectVisibleLod(mesh, material, meshToView);
         if (visibleMesh == null) return;
 
         var finalColor = (color ?? Color.White) * material.Color * tint;
@@ -211,7 +211,9 @@ public sealed class Painter
         Line([new(new(from, 0), width, color), new(new(to, 0), width, color)]);
 
     /// <summary>Draws a line through some points.</summary>
-    /// <param name="isRound">Whether the line has round ends.</param>
+    /// <param name="isRound">
+    /// Whether the line has round ends. If not, a texture is a row of separate pictures, and the line stops after the last complete one.
+    /// </param>
     /// <param name="isFlat">Whether a line in 3D lies in the node's plane instead of facing the viewer.</param>
     /// <param name="texture">See <see cref="Line.Texture"/>.</param>
     public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false, Art? texture = null)
@@ -231,7 +233,6 @@ public sealed class Painter
         if (texture != null && !strokeGeometry.IsDot)
         {
             var textureLength = points[0].Width * texture.Size.X / texture.Size.Y;
-            // Without round ends, the line is a row of separate pictures, such as dots. The last one must not be cut off.
             DrawTexturedLine(texture, textureLength, onlyWholeRepetitions: !isRound);
             return;
         }
@@ -246,34 +247,34 @@ public sealed class Painter
         var textureId = textures.Of(texture, length * PixelsPerUnit, IsForOneEye, log).Id;
         foreach (var piece in strokeGeometry.Pieces(length * scaleToView, onlyWholeRepetitions))
         {
-            var nearColor = Tinted(piece.Near.Color).PackedRgba;
-            var farColor = Tinted(piece.Far.Color).PackedRgba;
-            var vertices = renderer.Add(textureId);
-            vertices[0] = new(piece.Near.Left, new(piece.TextureStart, 1), nearColor);
-            vertices[1] = new(piece.Near.Right, new(piece.TextureStart, 0), nearColor);
-            vertices[2] = new(piece.Far.Right, new(piece.TextureEnd, 0), farColor);
-            vertices[3] = new(piece.Far.Left, new(piece.TextureEnd, 1), farColor);
+            var startColor = Tinted(piece.Start.Color).PackedRgba;
+            var endColor = Tinted(piece.End.Color).PackedRgba;
+            var vertices = renderer.AddQuad(textureId);
+            vertices[0] = new(piece.Start.Left, new(piece.TextureStart, 1), startColor);
+            vertices[1] = new(piece.Start.Right, new(piece.TextureStart, 0), startColor);
+            vertices[2] = new(piece.End.Right, new(piece.TextureEnd, 0), endColor);
+            vertices[3] = new(piece.End.Left, new(piece.TextureEnd, 1), endColor);
         }
     }
 
     /// <summary>Draws a piece of a line with a white disc as its texture, whose soft rim antialiases the edges of the line.</summary>
-    void DrawPlainPiece(in CrossSection near, in CrossSection far)
+    void DrawPlainPiece(in CrossSection start, in CrossSection end)
     {
         // The radius of the disc is a power of two, so that lines of all widths share a few discs.
-        var pixelWidth = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
+        var pixelWidth = Vector3.Distance(end.Left, end.Right) * View.PixelsAt(end.Left.Z);
         var radiusExponent = Math.Clamp(BitOperations.Log2((uint)pixelWidth), 0, 7);
         var disc = atlas.Disc(1 << radiusExponent);
         // Includes half a pixel of the transparent border that the disc has in the atlas, so that the rim fades out completely.
         const float halfPixelOfAtlas = 0.5f / Atlas.Side;
         var halfSize = (disc.To - disc.From) / 2 + new Vector2(halfPixelOfAtlas);
 
-        var nearColor = Tinted(near.Color).PackedRgba;
-        var farColor = Tinted(far.Color).PackedRgba;
-        var vertices = renderer.Add(atlas.Texture);
-        vertices[0] = new(near.Left, disc.Center + near.LeftOnDisc * halfSize, nearColor);
-        vertices[1] = new(near.Right, disc.Center + near.RightOnDisc * halfSize, nearColor);
-        vertices[2] = new(far.Right, disc.Center + far.RightOnDisc * halfSize, farColor);
-        vertices[3] = new(far.Left, disc.Center + far.LeftOnDisc * halfSize, farColor);
+        var startColor = Tinted(start.Color).PackedRgba;
+        var endColor = Tinted(end.Color).PackedRgba;
+        var vertices = renderer.AddQuad(atlas.Texture);
+        vertices[0] = new(start.Left, disc.Center + start.LeftOnDisc * halfSize, startColor);
+        vertices[1] = new(start.Right, disc.Center + start.RightOnDisc * halfSize, startColor);
+        vertices[2] = new(end.Right, disc.Center + end.RightOnDisc * halfSize, endColor);
+        vertices[3] = new(end.Left, disc.Center + end.LeftOnDisc * halfSize, endColor);
     }
 
     /// <param name="toShader">Matrix from the node's local space to the shader's coordinates.</param>
@@ -283,7 +284,7 @@ public sealed class Painter
         foreach (var (name, number) in shader.Numbers) program.Set(name, number);
         foreach (var (name, color) in shader.Colors) program.Set(name, Tinted(color));
 
-        var vertices = AddQuad(atlas.Texture, area);
+        var vertices = AddQuad(QuadBatch.NoTexture, area);
         var matrix = toShader ?? Matrix3x2.Identity;
         vertices[0].TexturePoint = Vector2.Transform(new(area.Min.X, area.Max.Y), matrix);
         vertices[1].TexturePoint = Vector2.Transform(area.Min, matrix);
@@ -332,12 +333,13 @@ public sealed class Painter
         var unitsPerPixel = label.ShownSize / fontSize;
         foreach (var glyph in label.Glyphs)
         {
-            // The tint colours only letters without a colour of their own. But its opacity applies to all letters and outlines, so it is
-            // left out here and applied to the final colour.
-            var letterColor = glyph.Color ?? tint with { A = 1 };
+            // The hue of the tint is only for letters without a colour of their own. Its opacity applies to everything.
+            var tintHue = tint with { A = 1 };
+            var letterColor = glyph.Color ?? tintHue;
             var color = outlineWidth > 0 ? label.Outline : letterColor;
             var finalColor = ForOutput(color with { A = color.A * tint.A });
-            var region = atlas.Glyph(glyph.Weight, glyph.Glyph, (int)MathF.Round(fontSize * glyph.Scale), outlineWidth);
+            var glyphSize = (int)MathF.Round(fontSize * glyph.Scale);
+            var region = atlas.Glyph(glyph.Weight, glyph.GlyphId, glyphSize, outlineWidth);
             var glyphCorner = Snap(corner + glyph.At) - region.Origin * unitsPerPixel;
             var glyphArea = new Rect(glyphCorner, glyphCorner + region.Pixels * unitsPerPixel);
             Quad(atlas.Texture, glyphArea, region.From, region.To, finalColor);
@@ -427,8 +429,11 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    /// <summary>Discards cached shapes and pictures of the previous scene.</summary>
-    internal void Trim()
+    /// <summary>
+    /// Discards what only the previous scene needed: small shapes, if they fill half of the atlas, and pictures that were still being
+    /// painted.
+    /// </summary>
+    internal void DiscardPreviousScene()
     {
         atlas.Trim();
         textures.DiscardPaintingTasks();
@@ -481,13 +486,13 @@ public sealed class Painter
         Span<Vector2> innerCorners = [new(innerArea.Min.X, innerArea.Max.Y), innerArea.Min, new(innerArea.Max.X, innerArea.Min.Y), innerArea.Max];
         Span<Vector2> outerCorners = [new(outerArea.Min.X, outerArea.Max.Y), outerArea.Min, new(outerArea.Max.X, outerArea.Min.Y), outerArea.Max];
 
-        var middle = renderer.Add(texture);
+        var middle = renderer.AddQuad(texture);
         for (var i = 0; i < 4; i++) middle[i] = VertexAt(innerCorners[i], opaque);
 
         for (var i = 0; i < 4; i++)
         {
             var next = (i + 1) % 4;
-            var strip = renderer.Add(texture);
+            var strip = renderer.AddQuad(texture);
             strip[0] = VertexAt(innerCorners[i], opaque);
             strip[1] = VertexAt(outerCorners[i], transparent);
             strip[2] = VertexAt(outerCorners[next], transparent);
@@ -508,7 +513,7 @@ public sealed class Painter
         var bottomLeft = ToViewSpace(area.Min, 1);
         var right = ToViewSpace(new(area.Size.X, 0), 0);
         var up = ToViewSpace(new(0, area.Size.Y), 0);
-        var vertices = renderer.Add(texture);
+        var vertices = renderer.AddQuad(texture);
         vertices[0].Position = bottomLeft + up;
         vertices[1].Position = bottomLeft;
         vertices[2].Position = bottomLeft + right;

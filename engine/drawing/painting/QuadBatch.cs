@@ -62,7 +62,10 @@ sealed unsafe class QuadBatch
     readonly uint vertexBuffer;
     uint texture;
 
-    /// <summary>Index of the first quad that isn't drawn yet. When the buffer is full, it is filled again from the start.</summary>
+    /// <summary>
+    /// Index of the first quad that isn't drawn yet. It moves on through the buffer and starts again only at its end, because the graphics
+    /// card may still be reading the quads before it.
+    /// </summary>
     int firstQuad;
 
     /// <summary>Number of quads that aren't drawn yet.</summary>
@@ -106,11 +109,13 @@ sealed unsafe class QuadBatch
     public Matrix4x4 ToWindow { get; set; }
 
     /// <summary>Adds a quad and returns its four vertices. Set them in order around the quad.</summary>
-    public Span<Vertex> Add(uint texture)
+    public Span<Vertex> AddQuad(uint texture)
     {
-        if (texture != this.texture || firstQuad + quadCount == Capacity) Flush();
+        var isBufferFull = firstQuad + quadCount == Capacity;
+        if (texture != this.texture || isBufferFull) Flush();
         this.texture = texture;
-        var quad = vertices.AsSpan((firstQuad + quadCount) * 4, 4);
+        var newQuad = firstQuad + quadCount;
+        var quad = vertices.AsSpan(newQuad * 4, 4);
         quadCount++;
         return quad;
     }

@@ -90,14 +90,14 @@ sealed class Renderer
     }
 
     /// <summary>Adds a quad and returns its four vertices. Set them in order around the quad.</summary>
-    public Span<QuadBatch.Vertex> Add(uint texture)
+    public Span<QuadBatch.Vertex> AddQuad(uint texture)
     {
         meshes.Flush();
-        return quads.Add(texture);
+        return quads.AddQuad(texture);
     }
 
-    /// <summary>See <see cref="MeshBatch.SelectLod"/>.</summary>
-    public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView) => meshes.SelectLod(mesh, material, toView);
+    /// <summary>See <see cref="MeshBatch.SelectVisibleLod"/>.</summary>
+    public Mesh? SelectVisibleLod(Mesh mesh, Material material, in Matrix4x4 toView) => meshes.SelectVisibleLod(mesh, material, toView);
 
     /// <param name="texture">ID of the material's texture, or 0.</param>
     public void Add(Mesh mesh, Material material, uint texture, in Matrix4x4 toView, Color color)

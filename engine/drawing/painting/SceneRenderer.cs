@@ -31,7 +31,10 @@ sealed class SceneRenderer
     int searchFrame;
 
     World? world;
-    int orderVersion;
+
+    /// <summary>The <see cref="World.TreeVersion"/> for which the camera and the sky were searched.</summary>
+    int searchedTreeVersion;
+
     Camera? camera;
     Sky? sky;
 
@@ -65,10 +68,10 @@ sealed class SceneRenderer
     public void Draw(World world, Painter painter, Vector2 windowSize, Predicate<Drawable>? filter = null)
     {
         // Searching takes time, so the camera and the sky are kept as long as nothing is shown, hidden or reordered.
-        if (world != this.world || world.TreeVersion != orderVersion)
+        if (world != this.world || world.TreeVersion != searchedTreeVersion)
         {
             this.world = world;
-            orderVersion = world.TreeVersion;
+            searchedTreeVersion = world.TreeVersion;
             camera = world.Find<Camera>();
             sky = world.Find<Sky>();
         }
@@ -85,7 +88,7 @@ sealed class SceneRenderer
         isSceneNew = world.SceneRoot != scene;
         scene = world.SceneRoot;
         painter.Begin(world.Log, sky, background);
-        if (isSceneNew) painter.Trim();
+        if (isSceneNew) painter.DiscardPreviousScene();
         var visibleItems = CollectionsMarshal.AsSpan(items)[FindFirstVisible(painter)..];
         foreach (ref readonly var item in visibleItems)
             Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
@@ -101,7 +104,7 @@ sealed class SceneRenderer
         if (!isPreloading) return;
         PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
 
-        // Draw() has already ended this frame. Ending it again also draws the invisible shapes that were added since then.
+        // Draw() has already ended this frame. But since then, preloading has added invisible shapes and set an empty clip.
         painter.End();
     }
 
@@ -116,18 +119,19 @@ sealed class SceneRenderer
             if (drawable.HidesOthers) return i;
             if (drawable is not (Grating or Sky)) continue;
 
-            // This tells the painter where the drawable is, and so whether it covers the window.
-            BeginDrawable(painter, items[i]);
+            // The painter needs the position, the tint and the clip to answer whether the drawable hides the others.
+            PreparePainter(painter, items[i]);
             if (drawable is Grating grating && grating.HidesAll(painter)) return i;
 
-            // An opaque sky hides all layers below the world, but not the solid models, which come before it.
+            // An opaque sky hides all layers below the world, but no models, even though opaque ones are sorted before the sky. So drawing
+            // begins with the first item of the world.
             var isOpaqueSky = drawable is Sky && painter is { IsPerspective: true, IsOpaque: true };
             if (isOpaqueSky) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
     }
 
-    void BeginDrawable(Painter painter, in Item item)
+    void PreparePainter(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
         var nodeToView = item.Drawable.Node.LocalToWorldAsDrawn * item.WorldToView;
@@ -136,7 +140,7 @@ sealed class SceneRenderer
 
     void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
     {
-        BeginDrawable(painter, item);
+        PreparePainter(painter, item);
         item.Drawable.World.Guard(item.Drawable, draw, painter);
     }
 
@@ -171,7 +175,7 @@ sealed class SceneRenderer
         if (itemsToPreload.Count > 0) return;
 
         isPreloading = false;
-        // All pictures that were just preloaded count as shown since the search, so they stay.
+        // A preloaded picture counts as shown in the frame in which it was preloaded, so none that the scene contains is freed.
         painter.FreeUnused(searchFrame - FramesKept);
     }
 
@@ -184,6 +188,7 @@ sealed class SceneRenderer
         var worldToView = parentWorldToView; // A canvas on this node replaces it.
         var firstItem = items.Count;
         Magnifier? magnifier = null;
+        var isClipped = false;
         foreach (var component in node.Components)
         {
             if (!component) continue;
@@ -203,11 +208,15 @@ sealed class SceneRenderer
                 case FadeGroup group:
                     alpha *= group.Alpha;
                     break;
-                case ClipToBox when node.Get<Box>() is { } box:
-                    var pixels = PixelsOf(box, worldToView);
-                    clip = clip is { } outerClip ? pixels.Intersection(outerClip) : pixels;
+                case ClipToBox:
+                    isClipped = true;
                     break;
             }
+        }
+        if (isClipped && node.Get<Box>() is { } box)
+        {
+            var pixels = PixelsOf(box, worldToView);
+            clip = clip is { } outerClip ? pixels.Intersection(outerClip) : pixels;
         }
         if (alpha <= 0 && !includesHidden)
         {
@@ -226,10 +235,10 @@ sealed class SceneRenderer
         }
         if (magnifier)
         {
-            // Draws the target once more, as if it stood in the place of this node, the lens. For this, each position in the world is first
-            // converted to the target's local space. From there it is converted back to the world, as if it belonged to the lens.
-            var targetToLens = magnifier.Target.WorldToLocalAsDrawn * node.LocalToWorldAsDrawn;
-            var worldToViewThroughLens = targetToLens * worldToView;
+            // Draws the target once more, as if it stood in the place of this node, the lens. The matrix converts positions in the world to
+            // the target's local space, and from there back to the world as if they were local to the lens.
+            var moveToLens = magnifier.Target.WorldToLocalAsDrawn * node.LocalToWorldAsDrawn;
+            var worldToViewThroughLens = moveToLens * worldToView;
             Collect(magnifier.Target, layer, worldToViewThroughLens, alpha, clip, includesHidden);
         }
         foreach (var child in node.Children) Collect(child, layer, worldToView, alpha, clip, includesHidden);
@@ -248,7 +257,8 @@ sealed class SceneRenderer
         {
             // Within the same order, the farthest drawable comes first.
             item.FirstKey = item.Drawable.Order;
-            item.SecondKey = -Vector3.Transform(item.Drawable.Node.Position, item.WorldToView).Z;
+            var depth = Vector3.Transform(item.Drawable.Node.Position, item.WorldToView).Z;
+            item.SecondKey = -depth;
         }
     }
 
@@ -264,7 +274,7 @@ sealed class SceneRenderer
     static int InOrder(Item a, Item b)
     {
         var comparison = a.Layer.CompareTo(b.Layer);
-        if (comparison == 0) comparison = -a.IsOpaque.CompareTo(b.IsOpaque); // Opaque models come first.
+        if (comparison == 0) comparison = b.IsOpaque.CompareTo(a.IsOpaque); // Reversed, so that opaque models come first.
         if (comparison == 0) comparison = a.FirstKey.CompareTo(b.FirstKey);
         if (comparison == 0) comparison = a.SecondKey.CompareTo(b.SecondKey);
         if (comparison == 0) comparison = a.Index.CompareTo(b.Index);

@@ -37,7 +37,7 @@ unsafe class ShaderProgram
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
     public void Set(string name, Color value) => Set(name, &value, ShaderUniformDataType.Vec4);
 
-    // .NET multiplies a row by a matrix, and a shader a matrix by a column. So the matrix has to be transposed.
+    // In .NET, a vector is a row to the left of the matrix. In a shader, it is a column to the right. So the matrix has to be transposed.
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Uniform(name), Matrix4x4.Transpose(value));
 
     void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Uniform(name), value, (int)type, 1);

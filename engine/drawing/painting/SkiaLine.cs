@@ -6,7 +6,10 @@ namespace Whale.Engine;
 /// <summary>Draws a line on a Skia canvas, with the same shape as a <see cref="Line"/> on the screen.</summary>
 sealed class SkiaLine
 {
-    /// <summary>Default texture of a line: a white disc, whose soft rim antialiases the edges of the line.</summary>
+    /// <summary>
+    /// Default texture of a line: a white disc, whose soft rim antialiases the edges of the line. It has a radius of 1 unit, and is painted
+    /// with as many pixels as the line needs.
+    /// </summary>
     static readonly Art Disc = Art.Painted(width: 2, height: 2, canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
@@ -26,9 +29,9 @@ sealed class SkiaLine
     public SkiaLine(List<LinePoint> line, bool isRound, Art? texture)
     {
         var geometry = new StrokeGeometry();
-        // With this normal, a line that runs to the right has its left edge at the top, although y points down on a Skia canvas. So below,
-        // the left edge gets the top of the texture.
-        var sections = geometry.Outline(CollectionsMarshal.AsSpan(line), -Vector3.UnitZ, isRound);
+        // On a Skia canvas, y points down. This normal still makes the upper edge of a line that runs to the right its left one.
+        var normal = -Vector3.UnitZ;
+        var sections = geometry.Outline(CollectionsMarshal.AsSpan(line), normal, isRound);
         var isPlain = texture == null || geometry.IsDot;
         this.texture = isPlain ? Disc : texture!;
         textureLength = line[0].Width * this.texture.Size.X / this.texture.Size.Y;
@@ -39,16 +42,23 @@ sealed class SkiaLine
         }
 
         // Without round ends, the line is a row of separate pictures, such as dots. The last one must not be cut off.
-        foreach (var (near, far, textureStart, textureEnd) in geometry.Pieces(textureLength, onlyWholeRepetitions: !isRound))
-            AddPiece(near, far, new(textureStart, 0), new(textureStart, 1), new(textureEnd, 1), new(textureEnd, 0));
+        foreach (var (start, end, textureStart, textureEnd) in geometry.Pieces(textureLength, onlyWholeRepetitions: !isRound))
+        {
+            const int top = 0;
+            const int bottom = 1;
+            AddPiece(
+                start, end,
+                startLeft: new(textureStart, top), startRight: new(textureStart, bottom),
+                endRight: new(textureEnd, bottom), endLeft: new(textureEnd, top));
+        }
     }
 
     public void Paint(SKCanvas canvas)
     {
         var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
-        // This is the length of the longer side. So the image of a tall texture has more pixels than necessary, which does no harm.
-        var imageWidth = texture.TextureLengthFor(pixelLength, existingLength: 0);
-        using var image = texture.ToImage(imageWidth);
+        var longerSide = texture.TextureLengthFor(pixelLength, existingLength: 0);
+        // If the texture is taller than wide, the image gets more pixels than necessary, which does no harm.
+        using var image = texture.ToImage(width: longerSide);
         var sampling = new SKSamplingOptions(texture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
         using var paint = new SKPaint { Shader = shader };
@@ -59,26 +69,26 @@ sealed class SkiaLine
     }
 
     /// <summary>Adds a piece of a line without a texture. It shows a part of the <see cref="Disc"/>, stretched along the line.</summary>
-    void AddPlainPiece(in CrossSection near, in CrossSection far)
+    void AddPlainPiece(in CrossSection start, in CrossSection end)
     {
         AddPiece(
-            near, far,
-            ToTexturePoint(near.LeftOnDisc), ToTexturePoint(near.RightOnDisc),
-            ToTexturePoint(far.RightOnDisc), ToTexturePoint(far.LeftOnDisc));
+            start, end,
+            ToTexturePoint(start.LeftOnDisc), ToTexturePoint(start.RightOnDisc),
+            ToTexturePoint(end.RightOnDisc), ToTexturePoint(end.LeftOnDisc));
 
         static Vector2 ToTexturePoint(Vector2 pointOnDisc) => (pointOnDisc + Vector2.One) / 2;
     }
 
     /// <summary>Adds a piece of the line as two triangles, with the given texture coordinates at its corners.</summary>
-    void AddPiece(in CrossSection near, in CrossSection far, Vector2 nearLeft, Vector2 nearRight, Vector2 farRight, Vector2 farLeft)
+    void AddPiece(in CrossSection start, in CrossSection end, Vector2 startLeft, Vector2 startRight, Vector2 endRight, Vector2 endLeft)
     {
-        AddCorner(near.Left, nearLeft, near.Color);
-        AddCorner(near.Right, nearRight, near.Color);
-        AddCorner(far.Right, farRight, far.Color);
+        AddCorner(start.Left, startLeft, start.Color);
+        AddCorner(start.Right, startRight, start.Color);
+        AddCorner(end.Right, endRight, end.Color);
 
-        AddCorner(near.Left, nearLeft, near.Color);
-        AddCorner(far.Right, farRight, far.Color);
-        AddCorner(far.Left, farLeft, far.Color);
+        AddCorner(start.Left, startLeft, start.Color);
+        AddCorner(end.Right, endRight, end.Color);
+        AddCorner(end.Left, endLeft, end.Color);
     }
 
     void AddCorner(Vector3 position, Vector2 texturePoint, Color color)

@@ -68,6 +68,10 @@ sealed class StrokeGeometry
         }
     }
 
+    /// <summary>
+    /// Adds the two edges of the line at a point. They show the left and the right end of the disc that serves as a texture. See
+    /// <see cref="CrossSection"/>.
+    /// </summary>
     void AddSection(LinePoint point, Vector3 aside)
     {
         var toRightEdge = aside * point.Width / 2;
@@ -82,7 +86,7 @@ sealed class StrokeGeometry
     {
         var toRightEdge = aside * point.Width / 2;
         var tip = point.Position + offset;
-        // The disc is symmetrical, so both ends of the line can show the same half of it.
+        // Both ends of the line show the same half of the disc, the one with a positive y, because the other half looks the same.
         sections.Add(new(tip - toRightEdge, tip + toRightEdge, LeftOnDisc: new(-1, 1), RightOnDisc: new(1, 1), point.Color));
     }
 
@@ -93,10 +97,10 @@ sealed class StrokeGeometry
         var halfWidth = point.Width / 2;
         var cosine = Vector3.Dot(asideBefore, asideAfter);
 
-        // Offset from the point to the corner in which the edges of both segments meet. It points halfway between the two directions, and
-        // has the usual length of a mitre joint, halfWidth / cos(angle / 2). The sum of the directions is 2 * cos(angle / 2) long, and
-        // 1 + cosine is 2 * cos(angle / 2)^2. The limit prevents a division by 0 if the line turns back.
-        var cornerOffset = (asideBefore + asideAfter) / MathF.Max(1 + cosine, 0.01f) * halfWidth;
+        // The edges of both segments meet in a corner, halfway between their directions. As in any mitre joint, the corner is
+        // halfWidth / cos(angle / 2) away from the point. Divided by 1 + cosine, the sum of the directions is 1 / cos(angle / 2) long.
+        var divisor = MathF.Max(1 + cosine, 0.01f); // It would be 0 if the line turned back.
+        var cornerOffset = (asideBefore + asideAfter) / divisor * halfWidth;
         if (cosine > MinCosineWithoutJoin)
         {
             AddGentleBend(point, forwardBefore, cornerOffset);
@@ -106,7 +110,7 @@ sealed class StrokeGeometry
         // 1 if the line turns right, so that the right edge is the inner one. Otherwise -1.
         var innerSide = Vector3.Dot(asideBefore, forwardAfter) > 0 ? 1 : -1;
 
-        // If a segment is shorter than the corner is wide, the inner edges don't meet. The join then turns around the point itself.
+        // A segment that ends before the inner corner has no edge there. Without this corner, the join turns around the point itself.
         var hasInnerCorner = ReachesDistance(index, step: -1, cornerOffset.Length())
             && ReachesDistance(index, step: 1, cornerOffset.Length());
         var innerPosition = hasInnerCorner ? point.Position + cornerOffset * innerSide : point.Position;
@@ -149,7 +153,7 @@ sealed class StrokeGeometry
         var left = point.Position - cornerOffset;
         var right = point.Position + cornerOffset;
 
-        // In a tight bend, repeat the last point of the inner edge, so that the edge doesn't go backwards.
+        // Many gentle bends in a row can form a narrow curve. If the inner edge would go backwards there, it stays at its last point.
         var previous = sections[^1];
         if (Vector3.Dot(left - previous.Left, forwardBefore) < 0) left = previous.Left;
         if (Vector3.Dot(right - previous.Right, forwardBefore) < 0) right = previous.Right;
@@ -187,35 +191,35 @@ sealed class StrokeGeometry
     /// A piece of a line with a texture. The piece shows the part of the texture between two positions, where 0 is the start of the texture
     /// and 1 its end.
     /// </summary>
-    public readonly record struct Piece(CrossSection Near, CrossSection Far, float TextureStart, float TextureEnd);
+    public readonly record struct Piece(CrossSection Start, CrossSection End, float TextureStart, float TextureEnd);
 
     /// <summary>Cuts the line that was last passed to <see cref="Outline"/> into pieces for a repeated texture.</summary>
     /// <param name="textureLength">Length of one repetition in view space.</param>
     /// <param name="onlyWholeRepetitions">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float textureLength, bool onlyWholeRepetitions)
     {
-        // All distances are measured in repetitions of the texture, so the texture ends at 1.
+        // Distances along the line are measured in repetitions of the texture, like positions in the texture, which ends at 1.
         var textureStart = 0f;
         var repetitionsLeft = onlyWholeRepetitions ? CountWholeRepetitions() : int.MaxValue;
         for (var i = 1; i < sections.Count && repetitionsLeft > 0; i++)
         {
-            var near = sections[i - 1];
-            var far = sections[i];
-            var distanceToFar = DistanceTo(i);
+            var section = sections[i - 1];
+            var nextSection = sections[i];
+            var distanceToNext = DistanceTo(i);
             var pieceStart = 0f;
-            while (pieceStart < distanceToFar && repetitionsLeft > 0)
+            while (pieceStart < distanceToNext && repetitionsLeft > 0)
             {
-                // The piece ends with the texture or at the far section, whichever comes first.
-                var pieceEnd = distanceToFar;
-                var textureEnd = textureStart + distanceToFar - pieceStart;
+                // The piece ends with the texture or at the next section, whichever comes first.
+                var pieceEnd = distanceToNext;
+                var textureEnd = textureStart + distanceToNext - pieceStart;
                 var endsWithTexture = textureEnd >= 1;
                 if (endsWithTexture)
                 {
                     pieceEnd = pieceStart + 1 - textureStart;
                     textureEnd = 1;
                 }
-                var startSection = Between(near, far, pieceStart / distanceToFar);
-                var endSection = Between(near, far, pieceEnd / distanceToFar);
+                var startSection = Between(section, nextSection, pieceStart / distanceToNext);
+                var endSection = Between(section, nextSection, pieceEnd / distanceToNext);
                 yield return new(startSection, endSection, textureStart, textureEnd);
 
                 pieceStart = pieceEnd;
@@ -236,11 +240,11 @@ sealed class StrokeGeometry
 
         static Vector3 CenterOf(in CrossSection section) => (section.Left + section.Right) / 2;
 
-        static CrossSection Between(in CrossSection near, in CrossSection far, float fraction) => near with
+        static CrossSection Between(in CrossSection section, in CrossSection next, float fraction) => section with
         {
-            Left = Vector3.Lerp(near.Left, far.Left, fraction),
-            Right = Vector3.Lerp(near.Right, far.Right, fraction),
-            Color = Color.Lerp(near.Color, far.Color, fraction),
+            Left = Vector3.Lerp(section.Left, next.Left, fraction),
+            Right = Vector3.Lerp(section.Right, next.Right, fraction),
+            Color = Color.Lerp(section.Color, next.Color, fraction),
         };
     }
 }

@@ -19,19 +19,21 @@ sealed class Textures
     /// <summary>Textures to free in the next frame. In this one, quads that aren't drawn yet may still use them.</summary>
     readonly List<Texture2D> discardedTextures = [];
 
-    /// <summary>The last frame that showed <see cref="LiveArt"/>.</summary>
-    int lastLiveFrame;
+    /// <summary>Number of the last frame that showed <see cref="LiveArt"/>.</summary>
+    int lastFrameWithLiveArt;
 
     /// <summary>Number of the frame that is being drawn. Between two frames, it is that of the last one.</summary>
     public int Frame { get; private set; }
 
     /// <summary>Whether this frame shows <see cref="LiveArt"/>, such as a film.</summary>
-    public bool HasFilm => lastLiveFrame == Frame;
+    public bool HasLiveArt => lastFrameWithLiveArt == Frame;
 
     public bool IsPreloading { get; set; }
 
     /// <param name="Length">Length of the longer side in pixels.</param>
-    /// <param name="HasOpaqueEdge">Whether the picture is opaque along any side of the texture.</param>
+    /// <param name="HasOpaqueEdge">
+    /// Whether the picture is opaque along any side of the texture. Such a side needs antialiasing when the picture is rotated.
+    /// </param>
     public sealed record CachedTexture(Texture2D Texture, int Length, bool HasOpaqueEdge)
     {
         /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>
@@ -57,12 +59,12 @@ sealed class Textures
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
     public CachedTexture Of(Art art, float shownLength, bool isGrey, Log log)
     {
-        // Pixel-exact art has a texture for each size. All other art has a single one, whose length isn't known before it is found.
+        // Pixel-exact art has a texture for each length, so the length is a part of the key. All other art has a single texture.
         var lengthInKey = art.IsPixelExact ? art.TextureLengthFor(shownLength, existingLength: 0) : 0;
         var key = (art, isGrey, lengthInKey);
         var texture = cache.GetValueOrDefault(key);
 
-        // While preloading, any size will do. Otherwise, the existing texture is only replaced if it is too small.
+        // The length that the texture should have now. While preloading, any length will do. Otherwise, it grows if it is too short.
         var length = IsPreloading && texture != null
             ? texture.Length
             : art.TextureLengthFor(shownLength, existingLength: texture?.Length ?? 0);
@@ -72,11 +74,11 @@ sealed class Textures
             if (newPixels == null) return CachedTexture.Pending;
 
             if (texture != null) discardedTextures.Add(texture.Texture);
-            // If pixel-exact art grows or shrinks, the textures of its earlier sizes are no longer needed. Those that were shown in the
-            // previous frame stay, because the same art can be shown in several sizes.
+            // Pixel-exact art that grows gets a new texture in each frame. So its textures are freed as soon as a frame hasn't shown them.
             var previousFrame = Frame - 1;
             if (art.IsPixelExact) FreeUnused(since: previousFrame, art);
-            if (art.Fault != null && texture == null) log.Error($"[Art] {art.Fault}");
+            var isFirstTexture = texture == null;
+            if (isFirstTexture && art.Fault != null) log.Error($"[Art] {art.Fault}");
             texture = Upload(art, length, newPixels);
             cache[key] = texture;
         }
@@ -87,7 +89,7 @@ sealed class Textures
 
     unsafe void Update(CachedTexture texture, LiveArt art)
     {
-        if (!IsPreloading) lastLiveFrame = Frame;
+        if (!IsPreloading) lastFrameWithLiveArt = Frame;
         if (texture.Version == art.Version) return;
         var newPixels = art.CurrentPixels.Span;
         fixed (uint* data = newPixels) Raylib.UpdateTexture(texture.Texture, data);
@@ -119,13 +121,13 @@ sealed class Textures
     /// <summary>Discards the pictures that background threads were painting for the previous scene.</summary>
     public void DiscardPaintingTasks() => paintingTasks.Clear();
 
-    /// <summary>Paints a picture. While preloading, returns null for a large picture until a background thread has painted it.</summary>
+    /// <summary>Paints a picture. While preloading, returns null for a slow one until a background thread has painted it.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
         if (!paintingTasks.TryGetValue(key, out var painting))
         {
-            if (!IsPreloading || !IsLarge(art, length)) return Paint(art, length, isGrey);
+            if (!IsPreloading || !IsSlowToPaint(art, length)) return Paint(art, length, isGrey);
             painting = Task.Run(() => Paint(art, length, isGrey));
             paintingTasks[key] = painting;
         }
@@ -138,10 +140,12 @@ sealed class Textures
         return Paint(art, length, isGrey);
     }
 
-    static bool IsLarge(Art art, int length)
+    static bool IsSlowToPaint(Art art, int length)
     {
+        // Pixel art and formulas are simple enough to be painted at once. A film might change while another thread reads it.
+        if (art is not DrawnArt) return false;
         var (width, height) = SizeAt(art, length);
-        return art is DrawnArt && width * height > MaxPixelsInFrame;
+        return width * height > MaxPixelsInFrame;
     }
 
     static (int Width, int Height) SizeAt(Art art, int length)

@@ -32,7 +32,7 @@ public sealed class Label : Drawable
     /// <param name="Index">Index of the character in the text.</param>
     /// <param name="Line">Index of the glyph's line.</param>
     internal readonly record struct PlacedGlyph(
-        int Index, int Line, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
+        int Index, int Line, Weight Weight, ushort GlyphId, Vector2 At, float Width, float Scale, Color? Color);
 
     /// <param name="Scale">Scale of the line's largest glyph, relative to the font size of the label.</param>
     readonly record struct TextLine(float Width, float Scale);
@@ -151,14 +151,15 @@ public sealed class Label : Drawable
         var hasNext = nextIndex >= 0;
         var hasPrevious = previousIndex >= 0;
 
-        // At the start of a line, the caret is in front of the next glyph. Anywhere else, it is behind the previous one.
-        var isFirstOfLine = !hasPrevious || text[index - 1] == '\n';
-        if (isFirstOfLine && hasNext) return glyphs[nextIndex].At;
+        // At the start of a line, the caret is in front of the next glyph. Anywhere else, it is behind the previous one. Text fields have a
+        // single line, so an empty last line isn't considered.
+        var isStartOfLine = !hasPrevious || text[index - 1] == '\n';
+        if (isStartOfLine && hasNext) return glyphs[nextIndex].At;
         if (hasPrevious) return glyphs[previousIndex].At + new Vector2(glyphs[previousIndex].Width, 0);
 
         // The label is empty.
-        var baseline = ShownSize * (Typeface.LineHeight - Typeface.Baseline);
-        return padding.Min + new Vector2(width * align, baseline);
+        var bottomToBaseline = ShownSize * (Typeface.LineHeight - Typeface.TopToBaseline);
+        return padding.Min + new Vector2(width * align, bottomToBaseline);
     }
 
     /// <summary>Computes the position of each glyph and the size of the label.</summary>
@@ -169,8 +170,8 @@ public sealed class Label : Drawable
         ShownSize = fontSize;
         if (shrinks && AvailableWidth > 0)
         {
-            var textWidth = MathF.Max(0.01f, MeasureWidth());
-            ShownSize *= MathF.Min(1, AvailableWidth / textWidth);
+            var widthAtFullSize = MathF.Max(0.01f, MeasureAtShownSize());
+            ShownSize *= MathF.Min(1, AvailableWidth / widthAtFullSize);
         }
         BreakLines();
 
@@ -196,9 +197,9 @@ public sealed class Label : Drawable
             }
             var line = lines[lineIndex];
             var lineLeft = (textSize.X - line.Width) * align;
-            var baseline = lineTop - line.Scale * ShownSize * Typeface.Baseline;
+            var baseline = lineTop - line.Scale * ShownSize * Typeface.TopToBaseline;
             glyphs[i] = glyphs[i] with { At = padding.Min + new Vector2(glyphs[i].At.X + lineLeft, baseline) };
-            if (glyphs[i].Glyph == 0) LogMissingGlyph(glyphs[i].Index);
+            if (glyphs[i].GlyphId == 0) LogMissingGlyph(glyphs[i].Index);
         }
     }
 
@@ -218,7 +219,7 @@ public sealed class Label : Drawable
         var lineWidth = 0f;
         var previousSymbol = '\n';
 
-        // Index of the last glyph in this line in front of which the line can break, or null if it can't break anywhere.
+        // The line can break in front of the glyph with this index. Of several such glyphs, it is the last one. Null if there is none yet.
         int? lastBreak = null;
 
         foreach (var character in characters)
@@ -255,7 +256,7 @@ public sealed class Label : Drawable
             lines.Add(new(visibleWidth, ScaleOf(endedLine, end)));
             for (var i = end; i < glyphs.Count; i++)
                 glyphs[i] = glyphs[i] with { Line = endedLine + 1, At = new(glyphs[i].At.X - endX, 0) };
-            lineWidth -= endX; // The glyphs that have moved are the start of the next line.
+            lineWidth -= endX; // What is left is the width of the glyphs that have moved to the next line.
             lastBreak = null;
         }
 
@@ -294,19 +295,19 @@ public sealed class Label : Drawable
         var scale = character.Size > 0 ? character.Size / fontSize : 1;
         if (Rune.IsDigit(character.Rune)) scale *= digitScale;
         var glyphWidth = metrics.Width * scale * ShownSize;
-        return new(character.Index, Line: 0, glyphWeight, metrics.Glyph, At: default, glyphWidth, scale, character.Color);
+        return new(character.Index, Line: 0, glyphWeight, metrics.GlyphId, At: default, glyphWidth, scale, character.Color);
     }
 
-    /// <summary>Returns the width of the longest line before wrapping.</summary>
-    float MeasureWidth()
+    /// <summary>Returns the width of the longest line before wrapping, at the font size <see cref="ShownSize"/>.</summary>
+    float MeasureAtShownSize()
     {
-        var maxWidth = 0f;
+        var longestWidth = 0f;
         var lineWidth = 0f;
         foreach (var character in characters)
         {
             lineWidth = character.Rune.Value == '\n' ? 0 : lineWidth + CreateGlyph(character).Width;
-            maxWidth = MathF.Max(maxWidth, lineWidth);
+            longestWidth = MathF.Max(longestWidth, lineWidth);
         }
-        return maxWidth;
+        return longestWidth;
     }
 }

@@ -21,11 +21,12 @@ static partial class MarkupParser
         // Each character is a copy of this one with its own rune and index. Tags change everything else.
         var style = default(StyledCharacter);
         Stack<StyledCharacter>? outerStyles = null;
-        for (var i = 0; i < text.Length;)
+        var position = 0;
+        while (position < text.Length)
         {
-            if (hasMarkup && text[i] == '<' && Tag().Match(text, i) is { Success: true } tag)
+            if (hasMarkup && text[position] == '<' && Tag().Match(text, position) is { Success: true } tag)
             {
-                i += tag.Length;
+                position += tag.Length;
                 var isEndTag = tag.Groups["end"].Success;
                 if (!isEndTag)
                 {
@@ -38,9 +39,9 @@ static partial class MarkupParser
             }
 
             // Half of a surrogate pair isn't a character.
-            if (!Rune.TryGetRuneAt(text, i, out var rune)) rune = Rune.ReplacementChar;
-            characters.Add(style with { Rune = rune, Index = i });
-            i += rune.Utf16SequenceLength;
+            if (!Rune.TryGetRuneAt(text, position, out var rune)) rune = Rune.ReplacementChar;
+            characters.Add(style with { Rune = rune, Index = position });
+            position += rune.Utf16SequenceLength;
         }
     }
 
@@ -48,7 +49,7 @@ static partial class MarkupParser
     {
         if (tag["size"].Success) return style with { Size = float.Parse(tag["size"].ValueSpan, CultureInfo.InvariantCulture) };
         if (tag["color"].Success) return style with { Color = Color.Hex(tag["color"].Value) };
-        return style with { IsBold = true };
+        return style with { IsBold = tag["bold"].Success };
     }
 
     [GeneratedRegex(@"

@@ -11,7 +11,7 @@ sealed class Typeface
     public const float LineHeight = 1.3f;
 
     /// <summary>Distance from the top of a line to its baseline. Like <see cref="LineHeight"/>, it is for font size 1.</summary>
-    public const float Baseline = 1.01f;
+    public const float TopToBaseline = 1.01f;
 
     static readonly ConcurrentDictionary<Weight, Typeface> Loaded = new();
 
@@ -38,10 +38,10 @@ sealed class Typeface
         // A large size gives exact widths.
         const float size = 1000;
         using var font = new SKFont(typeface, size);
-        var glyph = font.GetGlyph(ReplaceMissing(rune).Value);
-        return new GlyphMetrics(glyph, font.MeasureText([glyph]) / size);
+        var glyphId = font.GetGlyph(ReplaceMissing(rune).Value);
+        return new GlyphMetrics(glyphId, font.MeasureText([glyphId]) / size);
     }
 }
 
 /// <summary>A glyph of a font, with its width at font size 1.</summary>
-readonly record struct GlyphMetrics(ushort Glyph, float Width);
+readonly record struct GlyphMetrics(ushort GlyphId, float Width);

@@ -29,9 +29,7 @@ public abstract class Collider2D : Collider
     /// <summary>Size of the node's drawable or box, for colliders without a size of their own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
-    /// <summary>
-    /// Offset from the node to the shape: to the centre of a box or circle, or to the point from which a collider's points are measured.
-    /// </summary>
+    /// <summary>The <see cref="Offset"/>, but always measured from the node itself.</summary>
     private protected Vector2 OffsetFromNode
     {
         get
@@ -55,7 +53,7 @@ public abstract class Collider2D : Collider
         base.UpdateFromNode();
     }
 
-    private protected override Bounds UpdateShape()
+    private protected override void UpdateShape(out Bounds bounds)
     {
         if (IsReshaped)
         {
@@ -65,13 +63,12 @@ public abstract class Collider2D : Collider
 
         // Colliders on a canvas and in the world have bounds in different planes, so that they never meet.
         var boundsZ = IsOnCanvas ? 1 : 0;
-        var bounds = Bounds.Empty;
+        bounds = Bounds.Empty;
         foreach (var part in parts)
         {
             part.Transform(Node.LocalToWorld);
             bounds = bounds.Union(part.Bounds(boundsZ));
         }
-        return bounds;
     }
 
     /// <summary>Creates the convex parts of the shape, in the node's local space.</summary>
@@ -82,35 +79,35 @@ public abstract class Collider2D : Collider
 
     // ---- Queries ----
 
-    internal override bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal)
+    internal override bool Overlaps(Collider other, Vector3 ownShift, out Vector3 point, out Vector3 normalFromOther)
     {
         var slack = Slack * UnitsPerMetre;
         foreach (var part in parts)
         {
             foreach (var otherPart in ((Collider2D)other).parts)
             {
-                if (!part.Overlaps(otherPart, shift.XY(), slack, out var point2D, out var normal2D)) continue;
+                if (!part.Overlaps(otherPart, ownShift.XY(), slack, out var point2D, out var normal2D)) continue;
                 point = new Vector3(point2D, 0);
-                normal = new Vector3(normal2D, 0);
+                normalFromOther = new Vector3(normal2D, 0);
                 return true;
             }
         }
         point = default;
-        normal = default;
+        normalFromOther = default;
         return false;
     }
 
     internal bool Overlaps(ConvexShape area)
     {
         foreach (var part in parts)
-            if (part.Overlaps(area, shift: default, slack: 0, out _, out _)) return true;
+            if (part.Overlaps(area, ownShift: default, slack: 0, out _, out _)) return true;
         return false;
     }
 
     /// <summary>Returns whether a point in the world lies within the collider, where its node is now.</summary>
     public bool Contains(Vector2 point) => base.Contains(new Vector3(point, 0));
 
-    internal override bool ContainsWithoutUpdate(Vector3 point)
+    internal override bool IsInShape(Vector3 point)
     {
         foreach (var part in parts)
             if (part.Contains(point.XY())) return true;
@@ -126,9 +123,10 @@ public abstract class Collider2D : Collider
         return nearest is { } hitDistance ? new RaycastHit(this, from + direction * hitDistance, hitDistance) : null;
     }
 
-    private protected override float? FindDistance(Ray ray)
+    private protected override float? FindDistance(Ray pointerRay)
     {
-        if (ray.DistanceToPlaneOf(Node) is not { } distance) return null;
-        return ContainsWithoutUpdate(ray.At(distance)) ? distance : null;
+        // Unlike the ray of Raycast, this one comes from the viewer and meets the plane of the shape in a single point.
+        if (pointerRay.DistanceToPlaneOf(Node) is not { } distance) return null;
+        return IsInShape(pointerRay.At(distance)) ? distance : null;
     }
 }

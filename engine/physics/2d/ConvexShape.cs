@@ -6,8 +6,9 @@ sealed class ConvexShape
     readonly Vector2[] localCorners;
     readonly float localRadius;
 
-    /// <summary>Creates a shape that lies in world space until <see cref="Transform"/> is called.</summary>
-    /// <param name="corners">The corners in order.</param>
+    /// <param name="corners">
+    /// The corners in order. They are in world space, or in the local space of a node if <see cref="Transform"/> will be called.
+    /// </param>
     public ConvexShape(Vector2[] corners, float radius = 0)
     {
         localCorners = corners;
@@ -73,9 +74,9 @@ sealed class ConvexShape
     /// Returns whether the two shapes overlap by more than <paramref name="slack"/>. If so, also returns a contact point and the contact
     /// normal.
     /// </summary>
-    /// <param name="shift">Offset by which this shape is moved for the check.</param>
+    /// <param name="ownShift">Offset by which this shape is moved for the check.</param>
     /// <param name="normal">Points from the other shape to this one.</param>
-    public bool Overlaps(ConvexShape other, Vector2 shift, float slack, out Vector2 point, out Vector2 normal)
+    public bool Overlaps(ConvexShape other, Vector2 ownShift, float slack, out Vector2 point, out Vector2 normal)
     {
         point = default;
         normal = default;
@@ -84,32 +85,33 @@ sealed class ConvexShape
         var smallestDepth = float.MaxValue;
         for (var i = 0; i < Corners.Length; i++)
         {
-            var axis = SeparatingAxis(i, other, shift);
-            if (!OverlapsAlong(axis, other, shift, slack, ref smallestDepth, ref normal)) return false;
+            var axis = SeparatingAxis(i, other, ownShift);
+            if (!OverlapsAlong(axis, other, ownShift, slack, ref smallestDepth, ref normal)) return false;
         }
         for (var i = 0; i < other.Corners.Length; i++)
         {
-            var axis = other.SeparatingAxis(i, this, -shift);
-            if (!OverlapsAlong(axis, other, shift, slack, ref smallestDepth, ref normal)) return false;
+            // Moving the other shape the opposite way leads to the same positions relative to each other.
+            var axis = other.SeparatingAxis(i, this, ownShift: -ownShift);
+            if (!OverlapsAlong(axis, other, ownShift, slack, ref smallestDepth, ref normal)) return false;
         }
 
         // The shapes touch in the middle of the shorter one of the two edges that face each other. A corner counts as an edge of length 0.
         var directionToOther = -normal;
         var (middle, length) = FarthestEdge(directionToOther);
         var (otherMiddle, otherLength) = other.FarthestEdge(normal);
-        var shiftedMiddle = middle + shift; // Only this shape is moved for the check.
+        var shiftedMiddle = middle + ownShift; // Only this shape is moved for the check.
         point = length <= otherLength ? shiftedMiddle : otherMiddle;
         return true;
     }
 
     /// <summary>Returns an axis along which the shapes may be apart. It can have any length.</summary>
     /// <param name="edge">Index of the edge to which the axis is perpendicular. A circle has only one axis.</param>
-    /// <param name="shift">Offset by which this shape is moved for the check.</param>
-    Vector2 SeparatingAxis(int edge, ConvexShape other, Vector2 shift)
+    /// <param name="ownShift">Offset by which this shape is moved for the check.</param>
+    Vector2 SeparatingAxis(int edge, ConvexShape other, Vector2 ownShift)
     {
         if (!IsRound) return new Vector2(-Edge(edge).Y, Edge(edge).X);
 
-        var center = Corners[0] + shift;
+        var center = Corners[0] + ownShift;
         var nearest = other.Corners[0];
         foreach (var corner in other.Corners)
             if (Vector2.DistanceSquared(corner, center) < Vector2.DistanceSquared(nearest, center)) nearest = corner;
@@ -120,7 +122,7 @@ sealed class ConvexShape
     /// Returns whether the shapes overlap along an axis by more than <paramref name="slack"/>. If they overlap less than along the axes
     /// before, updates the smallest depth and the contact normal.
     /// </summary>
-    bool OverlapsAlong(Vector2 axis, ConvexShape other, Vector2 shift, float slack, ref float smallestDepth, ref Vector2 normal)
+    bool OverlapsAlong(Vector2 axis, ConvexShape other, Vector2 ownShift, float slack, ref float smallestDepth, ref Vector2 normal)
     {
         // The axis of a circle has no length if the circle's centre lies on a corner of the other shape. The two overlap then.
         if (axis == Vector2.Zero) return true;
@@ -128,9 +130,10 @@ sealed class ConvexShape
         axis = Vector2.Normalize(axis);
         var (min, max) = Extent(axis);
         var (otherMin, otherMax) = other.Extent(axis);
-        var shiftAlongAxis = Vector2.Dot(shift, axis);
+        var shiftAlongAxis = Vector2.Dot(ownShift, axis);
 
-        // Distances that this shape would have to move along the axis, or against it, to leave the other one.
+        // To leave the other shape, this one would have to move forwards along the axis until its start is at the other one's end, or
+        // backwards until its end is at the other one's start.
         var forwardDepth = otherMax - min - shiftAlongAxis;
         var backwardDepth = max + shiftAlongAxis - otherMin;
         var isBackwardShorter = backwardDepth < forwardDepth;

@@ -53,7 +53,7 @@ public sealed class Physics2D : Physics
     public RaycastHit? Raycast(Vector2 from, Vector2 direction)
     {
         var start = new Vector3(from, 0);
-        var obstacles = All(collider => !collider.IsTrigger && !collider.ContainsWithoutUpdate(start));
+        var obstacles = All(collider => !collider.IsTrigger && !collider.IsInShape(start));
         RaycastHit? nearest = null;
         foreach (var obstacle in obstacles)
         {
@@ -84,8 +84,8 @@ public sealed class Physics2D : Physics
         var iterations = Iterations;
         solver.Step(seconds, ref iterations);
 
-        // The solver calls PreSolve and PostSolve only for bodies that are awake, but bodies at rest still touch.
-        // The list is circular, and its first item isn't a contact.
+        // The solver calls PreSolve and PostSolve only for bodies that are awake, but bodies at rest still touch. The others are recorded
+        // once more, which adds an impulse of 0. The list is circular, and its first item isn't a contact.
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
             if (contact.IsTouching && contact.Enabled) RecordContact(contact, impulse: 0);
@@ -100,8 +100,8 @@ public sealed class Physics2D : Physics
         var isTouching = contact.Manifold.PointCount > 0;
         if (!contact.Enabled || !isTouching) return;
 
-        // The solver doesn't let slow balls bounce, and makes rolling balls hop where two blocks meet. This corrects both. If the ball has
-        // already rolled on to the next block, it disables the contact with the first one.
+        // The solver doesn't let slow balls bounce, and makes rolling balls hop where two blocks meet. Correct() cures both. To do so, it
+        // may disable the contact.
         var impulse = Rebound.Correct(contact);
         if (contact.Enabled) RecordContact(contact, impulse);
     }

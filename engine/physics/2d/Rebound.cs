@@ -16,10 +16,12 @@ static class Rebound
         // If a ball touches anything other than a ball, the solver puts the ball second.
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;
         if (contact.FixtureA.Shape is PolygonShape block) SmoothSeam(contact, block, ball);
+        var wasDisabledAtSeam = !contact.Enabled;
+        if (wasDisabledAtSeam) return 0;
 
         var isPerfectlyElastic = contact.Restitution >= 1;
         var canBePushed = contact.FixtureA.Body.BodyType == SolverBodyType.Dynamic;
-        return contact.Enabled && isPerfectlyElastic && !canBePushed ? Reflect(contact) : 0;
+        return isPerfectlyElastic && !canBePushed ? Reflect(contact) : 0;
     }
 
     // ---- Rolling balls ----
@@ -40,23 +42,29 @@ static class Rebound
         var blockBody = contact.FixtureA.Body;
         var corner = blockBody.GetWorldPoint(contact.Manifold.LocalPoint);
         var up = blockBody.GetWorldVector(sideNormal);
-        // At the corner, the contact normal leans away from the block, so its part along the side points to the next block.
+        // The contact normal points from the corner to the centre of the ball, which is beyond the end of this block. So the part of the
+        // normal that runs along the side points to the next block.
         var normalPartAlongSide = contactNormal - sideNormal * Dot(sideNormal, contactNormal);
         var along = blockBody.GetWorldVector(normalPartAlongSide);
         along.Normalize();
 
+        // If there is a next block, it is one of the other objects that the ball touches.
         var ballBody = contact.FixtureB.Body;
         var gap = float.MaxValue;
         for (var touch = ballBody.ContactList; touch != null; touch = touch.Next)
-            if (touch.Contact != contact) gap = MathF.Min(gap, GapTo(touch.Contact.FixtureA, corner, up, along));
+        {
+            if (touch.Contact == contact) continue;
+            var otherObject = touch.Contact.FixtureA; // The ball is FixtureB here, too.
+            gap = MathF.Min(gap, GapTo(otherObject, corner, up, along));
+        }
         var ballDiameter = ball.Radius * 2;
-        var isSeam = gap < ballDiameter;
-        if (!isSeam) return;
+        var canBallFallIntoGap = gap >= ballDiameter;
+        if (canBallFallIntoGap) return;
 
         const float tolerance = 0.001f;
         var distancePastCorner = Dot(ballBody.GetWorldPoint(ball.Position) - corner, along);
-        // The distance is measured from the corner of this block's polygon. The polygon of the next block is smaller than the block, so the
-        // block itself starts earlier by one skin.
+        // In the solver, each block is smaller by one skin on each side. The gap ends at the smaller form of the next block, so the block
+        // itself starts one skin earlier.
         var nextBlockStart = gap - SolverShape2D.Skin;
         var isPastSeam = distancePastCorner > nextBlockStart + tolerance;
         if (isPastSeam)
@@ -109,6 +117,7 @@ static class Rebound
         if (separationSpeed >= 0) return 0;
 
         var speedChange = -(1 + contact.Restitution) * separationSpeed;
+        // The ball moves away from the wall now, so the solver doesn't reflect it once more.
         ball.LinearVelocity += normal * speedChange;
         return speedChange * ball.Mass;
     }

@@ -3,7 +3,9 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>A body in the 2D solver. The node keeps its z position and its rotations about x and y.</summary>
+/// <summary>
+/// A body in Aether, the library that solves 2D physics. The node keeps its z position and its rotations about x and y.
+/// </summary>
 sealed class SolverBody2D : SolverBody
 {
     /// <summary>Rotations of the node about x and y.</summary>
@@ -21,7 +23,6 @@ sealed class SolverBody2D : SolverBody
 
     public override float MetresPerUnit { get; }
 
-    /// <summary>The body in Aether, the library that solves 2D physics.</summary>
     public Solver.Body AetherBody { get; }
 
     public override bool IsEnabled
@@ -52,7 +53,7 @@ sealed class SolverBody2D : SolverBody
         set
         {
             var angle = AngleOf(value.Rotation);
-            // Without the rotation about z, only those about x and y are left.
+            // Takes away the rotation about z, so that only those about x and y are left. The getter adds the body's current one.
             tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -angle) * value.Rotation;
             nodeZ = value.Position.Z;
 
@@ -99,7 +100,7 @@ sealed class SolverBody2D : SolverBody
         // The solver has computed a mass from the size of the shapes. The body's own mass replaces it, and the inertia changes in
         // proportion. A body without shapes rotates like a disc with a diameter of one unit.
         var hasShapes = AetherBody.FixtureList.Count > 0;
-        var discDiameter = MetresPerUnit;
+        var discDiameter = 1 * MetresPerUnit;
         var inertiaPerMassOfDisc = discDiameter * discDiameter / 8;
         var inertiaPerMass = hasShapes ? AetherBody.Inertia / AetherBody.Mass : inertiaPerMassOfDisc;
         AetherBody.Mass = body.Mass;

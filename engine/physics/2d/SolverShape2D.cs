@@ -10,9 +10,9 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Polygons are shrunk by this many metres on each side, because the solver leaves a gap between polygons that touch. For the solver,
-    /// each polygon has an invisible margin, the polygon radius. Two margins may overlap by the linear slop, half of which falls on each
-    /// polygon.
+    /// Polygons are shrunk by this many metres on each side. Otherwise, there would be a gap between two polygons that touch, because the
+    /// solver gives each of them an invisible margin, the polygon radius. The two margins may overlap by the linear slop, so half of it is
+    /// subtracted for each polygon.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -42,7 +42,7 @@ sealed class SolverShape2D : SolverShape
             fixture.Friction = collider.Friction;
             fixtures.Add(fixture);
         }
-        solverBody.HasToBeConfigured = true;
+        solverBody.ConfigureBeforeNextStep();
     }
 
     public override void Remove()
@@ -50,7 +50,7 @@ sealed class SolverShape2D : SolverShape
         // If the body has left the solver, its fixtures have left with it.
         if (solverBody.AetherBody.World == null) return;
         foreach (var fixture in fixtures) solverBody.AetherBody.Remove(fixture);
-        solverBody.HasToBeConfigured = true;
+        solverBody.ConfigureBeforeNextStep();
     }
 
     protected override bool IsInPlace
@@ -108,15 +108,16 @@ sealed class SolverShape2D : SolverShape
             var sideBefore = corners[i] - previousCorner;
             var sideAfter = nextCorner - corners[i];
 
-            // A small polygon loses at most a quarter of each side.
-            var skin = MathF.Min(Skin, MathF.Min(sideBefore.Length(), sideAfter.Length()) / 8);
+            // A small polygon loses at most an eighth of a side at each corner.
+            var shorterSide = MathF.Min(sideBefore.Length(), sideAfter.Length());
+            var skin = MathF.Min(Skin, shorterSide / 8);
 
             // Moves the corner inwards until it is at this distance from both of its sides.
             sideBefore.Normalize();
             sideAfter.Normalize();
             var sumOfInwardNormals = new SolverVector(-sideBefore.Y - sideAfter.Y, sideBefore.X + sideAfter.X);
-            // Distance to both sides if the corner moved by the whole sum. Both this distance and half of the squared length are 1 plus the
-            // cosine of the angle between the normals.
+            // If the corner moved by the whole sum, it would be this far away from both sides: 1 plus the cosine of the angle between the
+            // normals. Half of the squared length is the same number.
             var distanceToSides = sumOfInwardNormals.LengthSquared() / 2;
             shrunk.Add(corners[i] + sumOfInwardNormals * (skin / distanceToSides));
         }

@@ -52,7 +52,8 @@ public sealed class WheelJoint : Component
         var springDirection = vehicle.GetWorldVector(new SolverVector(0, 1));
         var joint = new SolverJoint(vehicle, wheel, anchor, springDirection, useWorldCoordinates: true)
         {
-            // The wheel turns about its centre, even if the spring has just moved it away from the anchor.
+            // The constructor has derived this from the anchor. But the wheel turns about its centre, even if the spring has just moved it
+            // away from there.
             LocalAnchorB = SolverVector.Zero,
         };
         wheel.World.Add(joint);

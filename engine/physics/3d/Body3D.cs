@@ -23,8 +23,8 @@ public sealed class Body3D : Body
     }
 
     /// <summary>
-    /// Changes the angular velocity in the next step. The change depends on the moment of inertia, which only the solver knows: it is
-    /// smaller for a heavier or larger body.
+    /// Changes the angular velocity in the next step. A heavier or larger body changes less, because it has a greater moment of inertia,
+    /// which only the solver knows.
     /// </summary>
     public void AddAngularImpulse(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);
 

@@ -32,9 +32,10 @@ public abstract class Collider3D : Collider
 
     private protected override Physics Physics => World.Physics3D;
 
-    private protected override Bounds UpdateShape()
+    private protected override void UpdateShape(out Bounds bounds)
     {
         Pose = new Pose(Vector3.Transform(Offset, Node.LocalToWorld), Node.Rotation);
+        // UpdateFromNode, which has called this method, sets IsReshaped to false again.
         if (Vector3.Distance(shapeScale, Node.Scale) > ScaleTolerance) IsReshaped = true;
         if (IsReshaped)
         {
@@ -42,7 +43,7 @@ public abstract class Collider3D : Collider
             shape = CreateShape(Vector3.Max(Vector3.Abs(shapeScale), new Vector3(MinScale)));
         }
         shape.CalculateBoundingBox(Pose.Rotation, Pose.Position, out var box);
-        return new Bounds(box.Min, box.Max);
+        bounds = new Bounds(box.Min, box.Max);
     }
 
     /// <summary>Creates the shape, enlarged by the scale of its node.</summary>
@@ -53,25 +54,26 @@ public abstract class Collider3D : Collider
 
     // ---- Queries ----
 
-    internal override bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal)
+    internal override bool Overlaps(Collider other, Vector3 ownShift, out Vector3 point, out Vector3 normalFromOther)
     {
         var otherCollider = (Collider3D)other;
         var overlaps = NarrowPhase.MprEpa(
             shape, otherCollider.shape,
             Pose.Rotation, otherCollider.Pose.Rotation,
-            Pose.Position + shift, otherCollider.Pose.Position,
+            Pose.Position + ownShift, otherCollider.Pose.Position,
             out var ownPoint, out var otherPoint, out var normalToOther, out var depth);
         point = (ownPoint + otherPoint) * 0.5f;
-        normal = -normalToOther;
+        normalFromOther = -normalToOther;
         return overlaps && depth > Slack;
     }
 
-    internal override bool ContainsWithoutUpdate(Vector3 point) =>
+    internal override bool IsInShape(Vector3 point) =>
         NarrowPhase.PointTest(shape, JMatrix.CreateFromQuaternion(Pose.Rotation), Pose.Position, point);
 
-    private protected override float? FindDistance(Ray ray)
+    private protected override float? FindDistance(Ray pointerRay)
     {
-        var isHit = NarrowPhase.RayCast(shape, Pose.Rotation, Pose.Position, ray.From, ray.Direction, out var distance, out _);
+        var isHit = NarrowPhase.RayCast(
+            shape, Pose.Rotation, Pose.Position, pointerRay.From, pointerRay.Direction, out var distance, out _);
         return isHit ? distance : null;
     }
 }

@@ -24,7 +24,7 @@ public sealed class Physics3D : Physics
     // ---- Queries. They use the current positions of the nodes. ----
 
     /// <summary>Returns all colliders at a point in the world, triggers included.</summary>
-    public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.ContainsWithoutUpdate(point));
+    public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.IsInShape(point));
 
     // ---- The solver ----
 

@@ -5,12 +5,12 @@ namespace Whale.Engine;
 
 sealed class SolverBody3D : SolverBody
 {
-    readonly Dictionary<ulong, Collider3D> colliders;
+    readonly Dictionary<ulong, Collider3D> collidersOfAllBodies;
 
-    /// <param name="colliders">All colliders that have a shape in the solver, by the ID of the shape.</param>
-    public SolverBody3D(Node node, Body? body, Jitter2.World solver, Dictionary<ulong, Collider3D> colliders) : base(node, body)
+    /// <param name="collidersOfAllBodies">All colliders that have a shape in the solver, by the ID of the shape.</param>
+    public SolverBody3D(Node node, Body? body, Jitter2.World solver, Dictionary<ulong, Collider3D> collidersOfAllBodies) : base(node, body)
     {
-        this.colliders = colliders;
+        this.collidersOfAllBodies = collidersOfAllBodies;
         JitterBody = solver.CreateRigidBody();
         // Configure sets the final type of a body before the first step.
         JitterBody.MotionType = body ? MotionType.Kinematic : MotionType.Static;
@@ -24,9 +24,10 @@ sealed class SolverBody3D : SolverBody
     {
         set
         {
-            // A static body loses its velocity at once. Configure makes it dynamic or kinematic again before the next step.
+            // Making the body static for a moment clears its velocity. Before the next step, Configure makes it dynamic or kinematic again.
+            // A disabled body still doesn't fall, because SolverBody applies no forces to it.
             if (!value) JitterBody.MotionType = MotionType.Static;
-            HasToBeConfigured = true;
+            ConfigureBeforeNextStep();
         }
     }
 
@@ -50,8 +51,8 @@ sealed class SolverBody3D : SolverBody
         {
             if (JitterBody.MotionType == MotionType.Static)
             {
-                // The solver accepts no velocity for a static body, not even 0. A collider without a Body has a static one until the game
-                // moves its node. From then on, it is kinematic.
+                // The solver accepts no velocity for a static body, not even 0. A node with a collider but no Body is static until the game
+                // moves it. From then on, it is kinematic.
                 if (value == default) return;
                 JitterBody.MotionType = MotionType.Kinematic;
             }
@@ -62,20 +63,20 @@ sealed class SolverBody3D : SolverBody
 
     public void Add(RigidBodyShape shape, Collider3D collider)
     {
-        colliders[shape.ShapeId] = collider;
+        collidersOfAllBodies[shape.ShapeId] = collider;
         JitterBody.AddShape(shape);
         // The solver has one bounce and one friction for the whole body, so those of the last collider count.
         JitterBody.Restitution = collider.Bounce;
         JitterBody.Friction = collider.Friction;
-        HasToBeConfigured = true;
+        ConfigureBeforeNextStep();
     }
 
     public void Remove(RigidBodyShape shape)
     {
-        colliders.Remove(shape.ShapeId);
+        collidersOfAllBodies.Remove(shape.ShapeId);
         // If the body has left the solver, its shapes have left with it.
         if (JitterBody.IsValid) JitterBody.RemoveShape(shape);
-        HasToBeConfigured = true;
+        ConfigureBeforeNextStep();
     }
 
     /// <summary>Converts a pose from world space to the body's local space.</summary>
@@ -88,7 +89,7 @@ sealed class SolverBody3D : SolverBody
 
     protected override void ApplyForce(Vector3 force, Vector3 torque)
     {
-        // A body that is woken in each step never comes to rest, so only one that sleeps is woken.
+        // Waking a body restarts the time until it may fall asleep. So a body that is awake isn't woken, or it would never come to rest.
         JitterBody.AddForce(force, wakeup: !IsAwake);
         JitterBody.Torque += torque;
     }

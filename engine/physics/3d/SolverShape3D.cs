@@ -32,7 +32,8 @@ sealed class SolverShape3D : SolverShape
         get
         {
             var (offset, turn) = createdPose.DifferenceTo(solverBody.ToLocal(collider.Pose));
-            return offset.Length() + turn.Length() < Tolerance;
+            var radians = turn.Length();
+            return offset.Length() + radians < Tolerance;
         }
     }
 }
