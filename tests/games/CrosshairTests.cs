@@ -15,6 +15,7 @@ public class CrosshairTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootAhead, Score: () => Score)
     {
+        // They know where the planes are, and tapping planes is the whole game.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

@@ -1,6 +1,8 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>The planet. It smiles, and looks worried for a moment after each hit.</summary>
+/// <summary>
+/// The planet. It smiles, and looks worried for a moment after each hit. The prefix <c>bwxx</c> only marks the classes of this game.
+/// </summary>
 public sealed class bwxxPlanet : Component
 {
     public const int FullHealth = 5;
