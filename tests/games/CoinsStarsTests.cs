@@ -13,6 +13,7 @@ public class CoinsStarsTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
     {
+        // They know where the coins and stars are, and moving the chest there is the whole game.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

@@ -12,6 +12,7 @@ public class FruitCatchTests
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextFruit, Score: () => Game.score)
     {
         Seconds = 60,
+        // They know where the fruits are, and moving the monster there is the whole game.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 
