@@ -15,7 +15,8 @@ public class BirdCatchTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
     {
-        // They know where the birds are, and flying to birds is the whole game.
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach moving birds.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

@@ -13,7 +13,8 @@ public class CoinsStarsTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
     {
-        // They know where the coins and stars are, and moving the chest there is the whole game.
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach falling objects.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

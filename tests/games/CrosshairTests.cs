@@ -15,7 +15,8 @@ public class CrosshairTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootAhead, Score: () => Score)
     {
-        // They know where the planes are, and tapping planes is the whole game.
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // hit moving planes.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

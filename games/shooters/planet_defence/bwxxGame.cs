@@ -81,7 +81,7 @@ public sealed class bwxxGame : Game
     {
         if (!gameActive) return;
         var previousBest = Settings.GetFloat(HighscoreSetting, fallback: gameTime);
-        SaveBest(HighscoreSetting, gameTime); // also remembers for WinIfRecordElseLose whether this is a record
+        SaveBest(HighscoreSetting, gameTime); // also sets IsRecord, on which WinIfRecordElseLose depends
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
         goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
         WinIfRecordElseLose(gameOverUI, closeUpOf: AddScreenshotCenter(), closeUpSize: HitViewSize);

@@ -1,7 +1,8 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// The planet. It smiles, and looks worried for a moment after each hit. The prefix <c>bwxx</c> only marks the classes of this game.
+/// The planet. It smiles, and looks worried for a moment after each hit. The prefix <c>bwxx</c>, which all classes of this game have, is
+/// short for the name of the scene, baoweixingxing.
 /// </summary>
 public sealed class bwxxPlanet : Component
 {

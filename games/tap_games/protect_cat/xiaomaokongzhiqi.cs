@@ -110,7 +110,7 @@ public sealed class xiaomaokongzhiqi : Game
         if (!IsPlaying) return;
 
         var score = (int)gameTime;
-        SaveBest(BestScoreSetting, score); // also remembers for WinIfRecordElseLose whether this is a record
+        SaveBest(BestScoreSetting, score); // also sets IsRecord, on which WinIfRecordElseLose depends
         WinIfRecordElseLose(endPanel, closeUpOf: cat, closeUpSize: ScreenshotSize);
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";
