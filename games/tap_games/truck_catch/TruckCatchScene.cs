@@ -10,7 +10,7 @@ public sealed class TruckCatchScene : GameScene
     const float MouthY = 1;
 
     /// <summary>Width of each of the gate's two wings. Together, they are as wide as the opening.</summary>
-    const float GateWingWidth = 0.8f + 0.1f;
+    const float GateWingWidth = 0.9f;
 
     /// <summary>Vertical position of the middle of the road.</summary>
     const float RoadY = -5.4f;
