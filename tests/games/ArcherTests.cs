@@ -34,13 +34,13 @@ public class ArcherTests
     [Fact]
     public void A_child_who_looks_wins_levels_and_scores_far_more_than_blind_taps()
     {
+        const int maxScoreWithoutWin = 80; // from four of the five enemies in the first level
         play.Tap("开始");
         for (var round = 1; round <= 5; round++)
         {
             var looking = PlayRound(round, ShootOrDodge);
             var guessing = PlayRound(round, child => child.TapBlindly());
-            // A child who loses in the first level has at most 80 points.
-            Assert.True(looking > 160, $"The child won only {looking} points.");
+            Assert.True(looking > 2 * maxScoreWithoutWin, $"The child won only {looking} points.");
             Assert.InRange(guessing, 0, looking / 2);
         }
     }
@@ -103,8 +103,9 @@ public class ArcherTests
             Assert.Equal(expectedEnemies, Enemies.Count);
         }
 
-        // The next arrow misses, so the archer has to wait 2.5 s for another one.
-        play.Tap(Key.Space).Wait(2).Tap(Key.Space);
+        // The next arrow misses. After it has left the screen, the archer has to wait 2.5 s for another one.
+        play.Tap(Key.Space).Wait(2);
+        play.Tap(Key.Space); // comes too early
         Assert.Empty(Arrows);
         play.Wait(2).Tap(Key.Space);
         Assert.Single(Arrows);

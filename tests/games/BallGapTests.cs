@@ -27,6 +27,7 @@ public class BallGapTests
         // The caterpillars open the gap every 4 s.
         Assert.InRange(looking, PlayingSeconds / 6, PlayingSeconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
+        // The only button during a round is the one that shoots.
         BlindPlayerList.PlayAndAssertChildWins(game: "BallGap", againstBlindPlayer: "button 1 every 2 s");
     }
 

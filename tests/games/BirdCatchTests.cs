@@ -15,11 +15,13 @@ public class BirdCatchTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
     {
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach moving birds.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
-    Node Plane => play.Get<FbPlayerController>().Node;
+    Node Aeroplane => play.Get<FbPlayerController>().Node;
 
     [Fact]
     public void A_child_who_looks_catches_all_six_birds_much_faster_than_blind_taps()
@@ -34,7 +36,7 @@ public class BirdCatchTests
 
     void ChaseNearestBird(SimulatedChild child)
     {
-        var nearestBird = Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D));
+        var nearestBird = Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Aeroplane.Position2D));
         if (nearestBird) child.Hold(nearestBird);
     }
 

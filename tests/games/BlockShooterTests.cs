@@ -5,13 +5,16 @@ namespace Whale.Tests.Games;
 
 public class BlockShooterTests
 {
+    /// <summary>The blocks sink towards the drops, so the hits follow each other a little faster than the shots.</summary>
+    const float Tolerance = 0.3f;
+
     readonly Play play = Play.Open(new BlockShooterScene());
 
     /// <summary>The block that the child sprays.</summary>
     BlBlock? target;
 
     /// <summary>Horizontal position of the column to which the child has last sent the whale.</summary>
-    float goalX;
+    float whaleColumnX;
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: SprayBestBlock, Score: () => Game.CurrentScore)
@@ -61,19 +64,24 @@ public class BlockShooterTests
     [Fact]
     public void Strong_drops_of_water_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
+        const float secondsBetweenShots = 0.7f;
+        const float secondsBetweenQuickShots = 0.3f;
         BeginWithoutBlocks();
-        Assert.Equal(3, SecondsToDestroy(4), 0.8f);
+        // The first of the four drops hits at 0 s.
+        Assert.Equal(3 * secondsBetweenShots, SecondsToDestroy(4), Tolerance);
 
-        Catch(PowerUpType.LaserBullet);
-        Assert.Equal(1.5f, SecondsToDestroy(4), 0.8f);
+        Catch(PowerUpType.LaserBullet); // makes the drops strong
+        // The second drop destroys the block, because each one counts twice.
+        Assert.Equal(secondsBetweenShots, SecondsToDestroy(4), Tolerance);
 
         Catch(PowerUpType.DoubleBullet);
         Catch(PowerUpType.SpeedBullet);
-        Assert.Equal(0.9f, SecondsToDestroy(10), 0.5f);
+        // The third pair of drops destroys the block, because each pair counts four times.
+        Assert.Equal(2 * secondsBetweenQuickShots, SecondsToDestroy(10), Tolerance);
         Assert.Equal(3, Game.CurrentScore); // one point for each block
 
         play.Wait(20);
-        Assert.Equal(3, SecondsToDestroy(4), 0.8f);
+        Assert.Equal(3 * secondsBetweenShots, SecondsToDestroy(4), Tolerance);
     }
 
     /// <summary>Begins a round without blocks, so that a test can add its own blocks.</summary>
@@ -84,17 +92,14 @@ public class BlockShooterTests
         foreach (var block in Blocks) block.Node.Destroy();
     }
 
-    /// <summary>Returns how long the whale sprays a block with this number until the block bursts.</summary>
+    /// <summary>Lets the whale spray a block with this number. Returns the seconds from the first hit until the block bursts.</summary>
     float SecondsToDestroy(int number)
     {
-        // Between the first and the last of four hits, there are only three pauses. One more is added, so that the result is proportional
-        // to the number of hits.
-        const float additionalPause = 0.75f;
         var block = AddBlock(number, WhalePosition + new Vector2(0, 7));
         play.Until(() => block.value != number);
         var firstHitTime = play.World.Time.Now;
         play.Until(() => !block);
-        return (float)(play.World.Time.Now - firstHitTime) + additionalPause;
+        return (float)(play.World.Time.Now - firstHitTime);
     }
 
     BlBlock AddBlock(int number, Vector2 position)
@@ -109,7 +114,7 @@ public class BlockShooterTests
     {
         var powerUp = Game.blockManager.powerUpPrefab.Instantiate(Game.Node, new(WhalePosition, 0));
         powerUp.Get<BlPowerUp>()!.SetType(type);
-        play.Until(() => !powerUp);
+        play.Until(() => !powerUp).Wait(1); // until the drops fired before have left the screen
     }
 
     [Fact]
@@ -130,20 +135,20 @@ public class BlockShooterTests
         const float rowHeight = 1;
         const float touchingDistance = 1.3f; // Blocks that have sunk further below the whale can no longer touch it.
         var dangerousBlocks = Blocks.FindAll(block => block.Node.Position2D.Y > WhalePosition.Y - touchingDistance);
-        var rowY = dangerousBlocks.Select(block => block.Node.Position2D.Y).DefaultIfEmpty().Min();
+        var rowY = dangerousBlocks.Count == 0 ? float.MaxValue : dangerousBlocks.Min(block => block.Node.Position2D.Y);
         var lowestRow = dangerousBlocks.FindAll(block => block.Node.Position2D.Y < rowY + rowHeight);
         // Chooses a small number that is near. Each further hit counts as much as a distance of 4 units.
         if (!lowestRow.Contains(target!))
-            target = lowestRow.MinBy(block => block.value * 4 + DistanceToGoal(block.Node.Position2D.X));
+            target = lowestRow.MinBy(block => block.value * 4 + DistanceToWhaleColumn(block.Node.Position2D.X));
 
         var gaps = GapsIn(lowestRow);
         var isRowClose = rowY < WhalePosition.Y + 5;
-        if (isRowClose && gaps.Count > 0) goalX = gaps.MinBy(DistanceToGoal);
-        else if (target) goalX = target.Node.Position2D.X;
-        child.Tap(play.World.Pointer.WorldToScreen(new(goalX, 2, 0))); // The height doesn't matter.
+        if (isRowClose && gaps.Count > 0) whaleColumnX = gaps.MinBy(DistanceToWhaleColumn);
+        else if (target) whaleColumnX = target.Node.Position2D.X;
+        child.Tap(play.World.Pointer.WorldToScreen(new(whaleColumnX, 2, 0))); // The height doesn't matter.
     }
 
-    float DistanceToGoal(float x) => MathF.Abs(x - goalX);
+    float DistanceToWhaleColumn(float x) => MathF.Abs(x - whaleColumnX);
 
     /// <summary>Returns the horizontal positions of the columns that have no block in this row.</summary>
     static List<float> GapsIn(List<BlBlock> row)

@@ -66,6 +66,7 @@ public class BrickBreakerTests
         var lookingScore = AverageScore((child, trial) => trial.Act(child));
         var blindScore = AverageScore((child, _) => child.TapBlindly());
         Assert.InRange(blindScore, 0, lookingScore / 3);
+        // This blind player drags the finger down again and again, always from the middle of the screen.
         BlindPlayerList.PlayAndAssertChildWins(game: "BrickBreaker", againstBlindPlayer: "the same drag by <0, -450>");
     }
 
@@ -75,8 +76,8 @@ public class BrickBreakerTests
         var totalScore = 0f;
         for (var seed = 1; seed <= rounds; seed++)
         {
-            // Each round has its own random seed, so that one lucky round doesn't decide the result. Only a new game uses the seed, so
-            // a new instance of this class opens one.
+            // Each round has its own random seed, so that one lucky round doesn't decide the result. Only a newly opened game uses the
+            // seed, and each instance of this class opens its own game.
             var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed);
             totalScore += trial.Run(child, () => act(child, trial));
@@ -94,7 +95,8 @@ public class BrickBreakerTests
         var ballXAfterReaction = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction;
         var goalX = ballXAfterReaction + MathF.Sin(now);
 
-        // The child holds the finger down for a second, and then lifts it for a second, which launches the ball.
+        // The child holds the finger down for a second, and then lifts it for a second, which launches the ball. The finger is up whenever
+        // Hold isn't called.
         var isAiming = IsBallOnPaddle && now % 2 < 1;
         var isPaddleAway = !IsBallOnPaddle && MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
         if (isAiming || isPaddleAway) child.Hold(play.World.Pointer.WorldToScreen(new(goalX, 0, 0)));
@@ -165,7 +167,7 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void A_lost_ball_ends_the_round_and_the_next_round_has_a_new_picture()
+    public void A_lost_ball_ends_the_round_and_the_next_round_has_new_bricks()
     {
         BeginAndLaunchBall();
         play.Wait(2);

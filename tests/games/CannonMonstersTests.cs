@@ -31,6 +31,7 @@ public class CannonMonstersTests
     internal GameTrial StartTrial() => new(StartGame(), Act: FeedNext, Score: () => -Monsters.Count);
 
     FbdCannonController Cannon => play.Get<FbdCannonController>();
+    bool IsSweetLoaded => Cannon.firePoint.IsActiveInTree;
     List<FbdMonsterController> Monsters => play.Get<FbdLevelManager>().activeMonsters;
 
     /// <summary>The level that the game shows, as in "第3关".</summary>
@@ -44,7 +45,7 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void A_child_who_looks_feeds_three_times_as_many_monsters_as_blind_shots() =>
+    public void A_child_who_looks_feeds_far_more_monsters_than_blind_shots() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "CannonMonsters", againstBlindPlayer: "Space hammered");
 
     [Fact]
@@ -66,7 +67,7 @@ public class CannonMonstersTests
         play.Tap(Key.Space);
         play.Until(() => !Cannon.fireButton.IsUsable); // The button is disabled after a miss.
         var missTime = play.World.Time.Now;
-        play.Until(() => Cannon.firePoint.IsActiveInTree, () => play.Tap(Key.Space));
+        play.Until(() => IsSweetLoaded, () => play.Tap(Key.Space));
         var waitSeconds = play.World.Time.Now - missTime;
         play.Wait(0.1f);
         return waitSeconds;
@@ -159,8 +160,7 @@ public class CannonMonstersTests
             var aimingError = MathF.Abs(AngleTo(position) - cannonAngle);
             if (aimingError < MaxAimingError) willHitMonster = true;
         }
-        var isLoaded = Cannon.firePoint.IsActiveInTree;
-        if (willHitMonster && isLoaded) child.Tap(Key.Space);
+        if (willHitMonster && IsSweetLoaded) child.Tap(Key.Space);
     }
 
     void WatchCannon()
@@ -175,8 +175,11 @@ public class CannonMonstersTests
     {
         const float maxAngle = FbdCannonController.maxRotationAngle;
         var angle = lastCannonAngle + swingDirection * FbdCannonController.rotationSpeed * seconds;
-        // Beyond the largest angle, the cannon swings back.
-        return MathF.Abs(angle) > maxAngle ? MathF.Sign(angle) * maxAngle * 2 - angle : angle;
+        if (MathF.Abs(angle) <= maxAngle) return angle;
+        // The cannon has turned back at its largest angle, on the left or on the right.
+        var turningAngle = MathF.Sign(angle) * maxAngle;
+        var angleAfterTurning = angle - turningAngle;
+        return turningAngle - angleAfterTurning;
     }
 
     /// <summary>Returns a monster's velocity since the child last looked, or 0 if the monster is new.</summary>

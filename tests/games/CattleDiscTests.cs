@@ -48,7 +48,7 @@ public class CattleDiscTests
     }
 
     /// <summary>
-    /// Returns whether a cow that jumps after this many seconds will land on the rotating disc without hitting another cow.
+    /// Returns whether a cow that jumps after this many seconds will land on the planet without hitting another cow.
     /// </summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {

@@ -13,6 +13,8 @@ public class CoinsStarsTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
     {
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach falling objects.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

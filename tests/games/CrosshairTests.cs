@@ -15,6 +15,8 @@ public class CrosshairTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootAhead, Score: () => Score)
     {
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // hit moving planes.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

@@ -82,15 +82,16 @@ public class EscapeShooterTests
     }
 
     [Fact]
-    public void A_star_still_in_flight_when_the_round_ends_doesnt_count()
+    public void A_star_still_in_flight_when_the_round_ends_changes_nothing()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => IsOpenIn(0));
-        play.Tap(Key.Space);
+        play.Tap(Key.Space); // scores a point
 
         play.Until(() => !IsOpenIn(0));
         play.Wait(0.2f); // IsOpenIn leaves a safety margin, so the ring closes a little later.
-        play.Tap(Key.Space).Tap(Key.Space); // The first star hits the ring, while the second is still flying.
+        play.Tap(Key.Space); // ends the round, because this star hits the ring
+        play.Tap(Key.Space); // is still flying then
         play.Until(() => !Game.IsPlaying);
         var finalScore = Game.currentScore;
 
@@ -123,9 +124,9 @@ public class EscapeShooterTests
 
         var launcher = Game.launcher;
         var shotAngle = launcher.Node.LocalAngle + 90 + launcher.rotationSpeed * seconds;
-        // Until the star reaches the ring, the ring rotates clockwise. So the part that the star will meet is still at a larger angle.
-        var ringRotation = Ring.rotationSpeed * (seconds + flightSeconds);
-        var angleOnRing = shotAngle + ringRotation;
+        // The ring rotates clockwise. So the part that the star will meet is still further counter-clockwise, at a larger angle.
+        var clockwiseRotation = Ring.rotationSpeed * (seconds + flightSeconds);
+        var angleOnRing = shotAngle + clockwiseRotation;
         var scale = Ring.Node.UniformScale;
         var position = Angles.Direction(angleOnRing) * ringRadius * scale;
         var colliders = play.World.Physics2D.OverlapCircle(position, safetyRadius * scale);

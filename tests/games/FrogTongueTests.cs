@@ -82,10 +82,15 @@ public class FrogTongueTests
     {
         // The tongue can't shoot out again before it is back. A caught insect comes closer to the frog with it.
         var caughtInsect = Insects.Find(insect => insect.Node.Position2D.Length() < InsectDistance - 0.1f);
-        var isTongueOutAndEmpty = Tongues.Count > 0 && !caughtInsect;
-        if (isTongueOutAndEmpty) return;
-        var secondsUntilTongueIsBack = caughtInsect ? caughtInsect.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
-        if (secondsUntilTongueIsBack > child.Reaction) return;
+        if (caughtInsect)
+        {
+            var secondsUntilTongueIsBack = caughtInsect.Node.Position2D.Length() / zhcFrog.tongueSpeed;
+            if (secondsUntilTongueIsBack > child.Reaction) return;
+        }
+        else if (Tongues.Count > 0)
+        {
+            return;
+        }
 
         var frogAngle = Game.frog.Node.LocalAngle + 90 + zhcFrog.rotationSpeed * child.Reaction;
         var frogDirection = Angles.Direction(frogAngle);
@@ -107,7 +112,8 @@ public class FrogTongueTests
         play.Wait(0.3f).Tap(Water); // has no effect while the tongue is out
         play.Wait(0.15f);
         var tongue = Assert.Single(Tongues);
-        Assert.Equal(zhcFrog.tongueMaxDistance, tongue.Node.LocalScale.Y, 0.4f);
+        var tongueLength = tongue.Node.LocalScale.Y; // At a scale of 1, the tongue is one unit long.
+        Assert.Equal(zhcFrog.tongueMaxDistance, tongueLength, 0.4f);
 
         var angle = Game.frog.Node.LocalAngle;
         play.Wait(0.3f);

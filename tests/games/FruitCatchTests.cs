@@ -12,6 +12,8 @@ public class FruitCatchTests
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextFruit, Score: () => Game.score)
     {
         Seconds = 60,
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach falling fruit.
         ExcludesBlindPlayersWhoTapObjects = true,
     };
 

@@ -59,16 +59,17 @@ public class MissileDodgeTests
         var isClose = offset.Length() < closeDistance;
         var isBehind = offset.Y < -MathF.Abs(offset.X);
         var key = escapeKey ?? (offset.X < 0 ? Key.Right : Key.Left);
-        escapeKey = isClose ? key : null;
-        // The child turns away at once from a missile in front or at the side. If a missile comes from behind, the child waits until it is
-        // close. Then it notices the turn too late.
+        escapeKey = isClose ? key : null; // Before the missile is close, the child may still turn to the other side.
+        // The child turns away at once from a missile in front or at the side. From a missile behind, the child turns away only when it is
+        // close, because the missile then notices the turn too late.
         if (isClose || !isBehind) child.Hold(key);
     }
 
     bool IsVisible(MissileBehaviour missile)
     {
         var position = play.World.Pointer.ScreenPositionOf(missile.Node);
-        return position == Vector2.Clamp(position, default, Screen.Size);
+        var screenArea = new Rect(default, Screen.Size);
+        return screenArea.Contains(position);
     }
 
     [Fact]

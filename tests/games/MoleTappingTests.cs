@@ -78,7 +78,11 @@ public class MoleTappingTests
         Game.maxSpawnInterval = 1000;
     }
 
-    void Hit(SimulatedChild child) => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable));
+    void Hit(SimulatedChild child)
+    {
+        var visibleMole = Moles.Find(mole => mole.isClickable);
+        if (visibleMole) child.Tap(visibleMole);
+    }
 
     /// <summary>Plays for a minute, returns the score and starts the next round.</summary>
     int PlayMinute(Action<SimulatedChild> act)

@@ -72,7 +72,7 @@ public class PinsTests
         var firstSpeed = Game.circle.speed;
         var child = new SimulatedChild(play);
         child.Play(120, () => FillGap(child), until: () => HasNewDisc);
-        Assert.InRange(Score, 9, 20); // The disc is full when all gaps are below 40 degrees, which takes more than nine pins.
+        Assert.InRange(Score, 10, 20); // The disc is full when all gaps are below 40 degrees, which takes at least ten pins.
 
         play.Wait(1);
         Assert.True(Game.IsPlaying);

@@ -50,7 +50,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void A_plane_that_never_moves_scores_little() =>
+    public void A_child_scores_far_more_than_a_plane_that_never_moves() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "PlaneWar", againstBlindPlayer: "nothing");
 
     [Fact]

@@ -12,7 +12,8 @@ public class PlanetDefenceTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNearest)
     {
-        IsOver = () => !Game.IsPlaying, // Game.gameActive is still false while the camera moves to the planet.
+        // The flag gameActive wouldn't do, because it is still false while the camera moves to the planet.
+        IsOver = () => !Game.IsPlaying,
         Seconds = MaxRoundSeconds,
     };
 

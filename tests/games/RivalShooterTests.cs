@@ -76,7 +76,7 @@ public class RivalShooterTests
 
             // A beaten rival stays visible until the next point.
             if (score == initialLead) Assert.Equal($"{rivalName} 0分", Game.rivalText.Text);
-            // The next point shows the next rival. It has already reduced this rival's lead by 1.
+            // The next point shows the next rival, and already counts against that rival's lead.
             if (score == initialLead + 1) Assert.InRange(RivalLead + 1, minInitialLead, maxInitialLead);
         }
     }
@@ -102,7 +102,7 @@ public class RivalShooterTests
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
         }
 
-        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
+        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire); // has to be gone in the next round
         Templates.PowerUps[(int)FjPowerUpType.Shield].Instantiate(Game.Node, Ship.Node.Position);
         play.Wait(0.1f);
         Assert.Empty(play.World.FindAll<FjPowerUp>());
@@ -180,7 +180,8 @@ public class RivalShooterTests
         {
             var isClose = obstacle.Position2D.Y is >= -4.8f and <= 1.3f; // The ship is at -3.5.
             var isAtX = MathF.Abs(obstacle.Position2D.X - x) <= 1.9f;
-            return !isClose || (!isAtX && !IsOnPathTo(x, obstacle.Position2D));
+            var isDangerous = isClose && (isAtX || IsOnPathTo(x, obstacle.Position2D));
+            return !isDangerous;
         });
     }
 

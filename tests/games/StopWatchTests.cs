@@ -9,7 +9,7 @@ public class StopWatchTests
 
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>The child scores a point for each near miss: a stop between 9.5 and 10.5 seconds.</summary>
+    /// <summary>The child scores a point for each stop between 9.5 and 10.5 seconds. Exact hits don't count, but they are rare.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() =>
         new(play.Tap("开始"), Act: Stop, Score: () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));

@@ -19,6 +19,10 @@ public class TapBirdTests
 
     GameControl Game => play.Get<GameControl>();
     Bird Bird => play.Get<Bird>();
+
+    /// <summary>Whether the bird is flying: after the first tap of a round, and until it hits something.</summary>
+    bool IsFlying => Game.gameStarted;
+
     Vector2 BirdPosition => Bird.Node.Position2D;
     Body2D BirdBody => Bird.Node.Get<Body2D>()!;
 
@@ -43,7 +47,7 @@ public class TapBirdTests
     public void The_first_tap_releases_the_bird_and_the_next_one_lifts_it()
     {
         play.Wait(5);
-        Assert.False(Game.gameStarted);
+        Assert.False(IsFlying);
 
         play.Tap(Key.Space).Wait(0.5f);
         Assert.InRange(BirdBody.Velocity.Y, -3, -0.1f);
@@ -73,13 +77,14 @@ public class TapBirdTests
     /// <summary>Flaps if the bird will be too low by the time the child has reacted.</summary>
     void Fly(SimulatedChild child)
     {
-        if (!Game.gameStarted || YAfter(child.Reaction) < TargetY()) child.Tap(Key.Space);
+        if (!IsFlying || YAfter(child.Reaction) < TargetY()) child.Tap(Key.Space);
     }
 
-    /// <summary>Flaps if the bird is too low now.</summary>
+    /// <summary>Flaps if the bird is too low now, or almost too low, because it sinks until the child has reacted.</summary>
     void React(SimulatedChild child)
     {
-        if (BirdPosition.Y < TargetY() + 0.5f) child.Tap(Key.Space);
+        const float margin = 0.5f;
+        if (BirdPosition.Y < TargetY() + margin) child.Tap(Key.Space);
     }
 
     /// <summary>Returns the bird's vertical position after this many seconds without a flap.</summary>
@@ -106,8 +111,8 @@ public class TapBirdTests
     {
         play.Tap(Key.Space);
         var child = new SimulatedChild(play);
-        var seconds = child.Play(LongestRound, () => act(child), until: () => !Game.gameStarted);
-        if (Game.gameStarted) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
+        var seconds = child.Play(LongestRound, () => act(child), until: () => !IsFlying);
+        if (IsFlying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
         else play.Wait(2).Tap("再试一次");
         return seconds;
     }

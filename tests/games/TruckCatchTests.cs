@@ -15,12 +15,12 @@ public class TruckCatchTests
     sgdMenus Game => play.Get<sgdMenus>();
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: Load, Score: () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial StartTrial() => new(play, Act: LoadTruck, Score: () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void A_child_who_waits_for_the_trucks_keeps_the_balls_and_an_open_gate_loses_them()
     {
-        var waiting = PlayRound(Load);
+        var waiting = PlayRound(LoadTruck);
         var careless = PlayRound(child => child.Hold(Key.Space));
         Assert.InRange(waiting.BallsLeft, 60, 100);
         Assert.Equal(0, careless.BallsLeft);
@@ -94,7 +94,7 @@ public class TruckCatchTests
     }
 
     /// <summary>Drops the balls if they will land on the trailer of a truck.</summary>
-    void Load(SimulatedChild child)
+    void LoadTruck(SimulatedChild child)
     {
         var secondsUntilLanding = child.Reaction + FallSeconds;
         if (Game.traffic.trucks.Any(WillBeBelowFunnel)) child.Hold(Key.Space);

@@ -32,16 +32,16 @@ public class TurntableTests
         }
     }
 
-    /// <summary>Level 11 has eleven targets, so the child gets one more bullet than in the levels before.</summary>
+    /// <summary>Level 11 has eleven balloons, so the child gets one more ball than in the levels before.</summary>
     [Fact]
-    public void A_child_who_hits_all_targets_gets_one_more_target_on_a_faster_wheel()
+    public void A_child_who_hits_all_balloons_gets_one_more_balloon_on_a_faster_wheel()
     {
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
         {
-            var bulletCount = Math.Max(10, level);
+            var ballCount = Math.Max(10, level);
             Assert.Contains($"第{level}关", play.Texts);
-            Assert.Contains($"剩余子弹：{bulletCount}", play.Texts);
+            Assert.Contains($"剩余子弹：{ballCount}", play.Texts);
             Assert.Equal(level, Balloons.Count);
             for (var shot = 1; shot <= level; shot++)
             {
@@ -55,8 +55,9 @@ public class TurntableTests
     }
 
     [Fact]
-    public void The_gun_reloads_after_six_shots_and_the_last_bullet_has_time_to_win()
+    public void The_gun_reloads_after_six_shots_and_the_last_ball_has_time_to_win()
     {
+        // Whenever the test shoots, the only balloon of the first level is somewhere else, so all ten balls miss it.
         play.Tap("开始").Wait(1.5f);
         Shoot(6);
         Assert.Equal(6, Balls.Count);
@@ -67,10 +68,10 @@ public class TurntableTests
         play.Wait(0.2f);
         Shoot(4);
         play.Wait(0.4f);
-        Assert.Single(Balloons); // All ten balls have missed the only balloon of the first level.
+        Assert.Single(Balloons);
 
         // The round ends half a second after the last shot, and the result page opens later.
-        play.Wait(0.2f).Tap(Sky);
+        play.Wait(0.2f).Tap(Sky); // This tap has no effect, because no balls are left.
         Assert.DoesNotContain("子弹用完了", play.Texts);
         play.Wait(1.4f);
         Assert.Contains("子弹用完了", play.Texts);
@@ -96,14 +97,14 @@ public class TurntableTests
     /// </param>
     bool WillBeHit(sqs1Target balloon, float delay = 0, float looksPerSecond = 60)
     {
-        // In degrees per second. Balloons circle twice as fast as the wheel rotates: see sqs1Target.
-        var speed = 60 * MathF.Pow(1.2f, Level - 1);
+        var wheelSpeed = 30 * MathF.Pow(1.2f, Level - 1); // in degrees per second
+        var balloonSpeed = wheelSpeed * 2; // see sqs1Target
         var outwards = Vector3.Transform(Vector3.UnitY, balloon.Node.Rotation);
         var angle = MathF.Atan2(outwards.Y, outwards.X) * Angles.ToDegrees;
-        var angleAtHit = angle + speed * (FlightSeconds + delay);
+        var angleAtHit = angle + balloonSpeed * (FlightSeconds + delay);
         // At 0 degrees, the balloon is in front of the gun.
         var error = MathF.Abs(Angles.Difference(0, angleAtHit));
-        var angleBetweenLooks = speed / looksPerSecond;
+        var angleBetweenLooks = balloonSpeed / looksPerSecond;
         return error < MathF.Max(3, angleBetweenLooks / 2);
     }
 }

@@ -20,55 +20,56 @@ sealed class ArcherDemo : Demo
 
     const float FoxX = -290;
 
-    static readonly Vector2 Balloon = new(290, 105);
-    static readonly Vector2 Raccoon = new(290, -95);
+    static readonly Vector2 BalloonPosition = new(290, 105);
+    static readonly Vector2 RaccoonPosition = new(290, -95);
 
     protected override void Draw(Painter painter)
     {
         // The fox shoots the upper target, the balloon, and the lower one, the raccoon, alternately.
         var isBalloonTarget = Repetition % 2 == 0;
-        var target = isBalloonTarget ? Balloon : Raccoon;
+        var target = isBalloonTarget ? BalloonPosition : RaccoonPosition;
         var targetSide = isBalloonTarget ? 1 : -1; // above or below the middle
         // The fox starts at the height of the other target.
         var flightProgress = Ease.Smooth(Progress(FlightStart, FlightEnd));
         var foxSide = float.Lerp(-targetSide, targetSide, flightProgress);
-        var fox = new Vector2(FoxX, foxSide * FoxAmplitude);
+        var foxPosition = new Vector2(FoxX, foxSide * FoxAmplitude);
 
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
-        DrawFox(painter, fox);
+        DrawFox(painter, foxPosition);
         if (LoopProgress is > ShotProgress and < HitProgress)
         {
-            var arrow = Vector2.Lerp(fox + new Vector2(90, 0), target, Progress(ShotProgress, HitProgress));
+            var arrow = Vector2.Lerp(foxPosition + new Vector2(90, 0), target, Progress(ShotProgress, HitProgress));
             painter.Draw(Props.PlayerArrow, Rect.Around(arrow, new(130, 40)));
         }
 
         var isHit = LoopProgress >= HitProgress;
         var isBalloonHit = isHit && isBalloonTarget;
         var isRaccoonHit = isHit && !isBalloonTarget;
-        var balloon = Props.Balloons[Repetition / 2 % Props.Balloons.Length];
-        if (!isBalloonHit) painter.Draw(balloon, Rect.Around(Balloon, new(100, 140)));
-        if (!isRaccoonHit) painter.Draw(Props.Raccoon, Rect.Around(Raccoon, new(112, 190)));
+        var pairOfRepetitions = Repetition / 2; // In each pair, the fox shoots both targets.
+        var balloonLook = Props.Balloons[pairOfRepetitions % Props.Balloons.Length];
+        if (!isBalloonHit) painter.Draw(balloonLook, Rect.Around(BalloonPosition, new(100, 140)));
+        if (!isRaccoonHit) painter.Draw(Props.Raccoon, Rect.Around(RaccoonPosition, new(112, 190)));
         if (LoopProgress is > AttackProgress and < AttackEndProgress)
         {
-            var initialFox = new Vector2(FoxX, -targetSide * FoxAmplitude);
-            DrawAttack(painter, initialFox);
+            var initialFoxPosition = new Vector2(FoxX, -targetSide * FoxAmplitude);
+            DrawAttack(painter, initialFoxPosition);
         }
         if (isHit) painter.Draw(Art.Emoji("collision"), Rect.Around(target, new(130)));
         DrawHand(painter, target);
     }
 
-    static void DrawFox(Painter painter, Vector2 fox)
+    static void DrawFox(Painter painter, Vector2 position)
     {
-        painter.Draw(Props.Cloud, Rect.Around(fox - new Vector2(0, 56), new(160, 74)));
-        painter.Draw(Art.Emoji("fox"), Rect.Around(fox, new(110)));
-        painter.Draw(Props.Bow, Rect.Around(fox + new Vector2(80, 0), new(56, 112)));
+        painter.Draw(Props.Cloud, Rect.Around(position - new Vector2(0, 56), new(160, 74)));
+        painter.Draw(Art.Emoji("fox"), Rect.Around(position, new(110)));
+        painter.Draw(Props.Bow, Rect.Around(position + new Vector2(80, 0), new(56, 112)));
     }
 
     /// <summary>Draws the arrow that the raccoon shoots at the fox. It flies past, because the fox has moved away.</summary>
-    void DrawAttack(Painter painter, Vector2 fox)
+    void DrawAttack(Painter painter, Vector2 foxPosition)
     {
-        var start = Raccoon - new Vector2(70, 40);
-        var path = (fox - start) * 1.4f;
+        var start = RaccoonPosition - new Vector2(70, 40);
+        var path = (foxPosition - start) * 1.4f;
         var arrow = start + path * Progress(AttackProgress, AttackEndProgress);
         painter.SetOrigin(arrow, Angles.FromDirection(path));
         painter.Draw(Props.EnemyArrow, Rect.Around(default, new(130, 40)));

@@ -72,7 +72,6 @@ public sealed class BwGameManager : Game
 
     public void GameLose()
     {
-        if (!IsPlaying) return;
         finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
         Lose(losePanel, closeUpOf: player);
         StopLevel();

@@ -25,7 +25,7 @@ public sealed class BwLevelManager : Component
     /// </summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
-    /// <summary>Fraction of the enemies that don't shoot.</summary>
+    /// <summary>Fraction of the enemies that are plain balloons. The others carry a raccoon, which shoots.</summary>
     public float meleeEnemyPercent = 0.7f;
 
     /// <summary>Number of enemies in the current level.</summary>
@@ -68,8 +68,8 @@ public sealed class BwLevelManager : Component
 
     void SpawnEnemy()
     {
-        var isHarmless = Random.Chance(meleeEnemyPercent);
-        var template = isHarmless ? Templates.PlainBalloon : Templates.BalloonWithRaccoon;
+        var isPlainBalloon = Random.Chance(meleeEnemyPercent);
+        var template = isPlainBalloon ? Templates.PlainBalloon : Templates.BalloonWithRaccoon;
         template.Instantiate(Node, new(spawnPositions[enemiesSpawned], 0));
         enemiesSpawned++;
         if (HasSpawnedAll) Cancel(SpawnEnemy);

@@ -95,10 +95,11 @@ public sealed class BwPlayer : Component
             return buttonDirection;
         }
 
-        if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } touchedEnemy)
+        // The enemy nearest to the finger is selected. A moment later the aim is locked on it, even if the finger has been lifted.
+        if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } targetPosition)
         {
-            goalY = touchedEnemy.Y;
-            var isAtSameHeight = MathF.Abs(touchedEnemy.Y - Node.Position2D.Y) < AimTolerance;
+            goalY = targetPosition.Y;
+            var isAtSameHeight = MathF.Abs(targetPosition.Y - Node.Position2D.Y) < AimTolerance;
             if (aim.IsLockedOn && isAtSameHeight) TryShoot();
         }
         return DirectionToGoal();

@@ -49,7 +49,8 @@ public sealed class BwRangedEnemy : BwEnemy
         var archer = Game.player;
         var position = archer.Node.Position2D;
         var flightSeconds = Vector2.Distance(start, position) / speed;
-        var futureY = position.Y + archer.Speed * flightSeconds;
+        var climbSpeed = archer.Speed; // negative while the archer flies down
+        var futureY = position.Y + climbSpeed * flightSeconds;
         return position with { Y = Math.Clamp(futureY, BwPlayer.minY, BwPlayer.maxY) };
     }
 

@@ -116,8 +116,8 @@ public sealed class BlBlockManager : Component
     void SpawnPowerUp()
     {
         var randomX = Random.Range(-1f, 1) * blocksPerRow * blockSize / 2;
-        var x = NearestColumnX(randomX);
-        var powerUp = powerUpPrefab.Instantiate(Node, new(x, SpawnY, 0));
+        var columnX = NearestColumnX(randomX); // Each column is equally likely.
+        var powerUp = powerUpPrefab.Instantiate(Node, new(columnX, SpawnY, 0));
         var type = Random.Pick(Enum.GetValues<PowerUpType>());
         powerUp.Get<BlPowerUp>()!.SetType(type);
     }

@@ -74,9 +74,10 @@ public sealed class BlBulletManager : Component
         var bullet = normalBulletPrefab.Instantiate(Node, new(position, 0));
         bullet.Get<Body2D>()!.Velocity = new(0, bulletSpeed);
         bullet.OnLeaveView(bullet.Destroy);
-        var isStrongDrop = IsActive(PowerUpType.LaserBullet);
-        if (!isStrongDrop) return;
-        bullet.Get<BlBullet>()!.damage = 2;
-        bullet.SetPicture(Props.StrongDrop);
+        if (IsActive(PowerUpType.LaserBullet))
+        {
+            bullet.Get<BlBullet>()!.damage = 2;
+            bullet.SetPicture(Props.StrongDrop);
+        }
     }
 }

@@ -45,8 +45,8 @@ public sealed class BlPlayerController : Component
         var buttonDirection = Steering.ByButtons(leftMoveButton, rightMoveButton);
         if (buttonDirection != 0)
         {
-            // This point is a little closer to the next column than to the present one.
-            var pointNearNextColumn = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * 0.51f;
+            const float justOverHalf = 0.51f; // From there, the next column is nearer than the present one.
+            var pointNearNextColumn = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * justOverHalf;
             goalX = blockManager.NearestColumnX(pointNearNextColumn);
         }
         else if (World.Pointer.IsHeldInWorld)

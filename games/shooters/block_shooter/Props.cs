@@ -10,8 +10,8 @@ static class Props
     /// <summary>Pictures of the blocks with the numbers 1 to 10.</summary>
     public static readonly Art[] Blocks = [.. Enumerable.Range(1, 10).Select(Block)];
 
-    public static readonly Art Drop = Bubble("#8FEBFF");
-    public static readonly Art StrongDrop = Bubble("#FF8FB8");
+    public static readonly Art Drop = WaterDrop("#8FEBFF");
+    public static readonly Art StrongDrop = WaterDrop("#FF8FB8");
 
     static readonly Color PowerPurple = Color.Hex("#6E4FD0");
 
@@ -53,7 +53,7 @@ static class Props
         }
     });
 
-    static Art Bubble(string color) => Art.Svg(100, 100, $"""
+    static Art WaterDrop(string color) => Art.Svg(100, 100, $"""
         <circle cx="50" cy="50" r="49" fill="#FFF"/>
         <circle cx="50" cy="50" r="41" fill="{color}"/>
         <circle cx="36" cy="34" r="10" fill="#FFF"/>

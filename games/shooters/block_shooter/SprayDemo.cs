@@ -17,10 +17,10 @@ sealed class SprayDemo : Demo
     /// <summary>If the whale stays where it is, a block hits it after this fraction of the demo.</summary>
     const float BumpProgress = 0.5f;
 
-    /// <summary>Initial vertical position of the block that is above the whale.</summary>
-    const float StartY = 125;
+    /// <summary>Initial vertical position of the blocks that aren't above the whale.</summary>
+    const float StartY = 210;
 
-    /// <summary>The block above the whale starts this much lower than the other blocks.</summary>
+    /// <summary>The block above the whale starts this much lower.</summary>
     const float HeadStart = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>
@@ -90,7 +90,7 @@ sealed class SprayDemo : Demo
 
     static float XOf(int column) => (column - 1) * ColumnWidth;
 
-    static float StartYOf(int column, int whaleColumn) => column == whaleColumn ? StartY : StartY + HeadStart;
+    static float StartYOf(int column, int whaleColumn) => column == whaleColumn ? StartY - HeadStart : StartY;
 
     /// <summary>Returns a block with a number from 5 to 7.</summary>
     static Art StrongBlock(int column) => Props.Blocks[4 + column];

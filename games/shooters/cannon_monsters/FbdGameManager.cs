@@ -1,6 +1,9 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Runs one level after another, endlessly. All monsters and sweets are children of this node.</summary>
+/// <summary>
+/// Runs one level after another, endlessly. In each level, the child shoots sweets into the mouths of hungry monsters. All monsters and
+/// flying sweets are children of this node.
+/// </summary>
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
     /// <summary>Number of hits in a row needed for praise.</summary>
@@ -22,7 +25,9 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
     protected override void OnUpdate()
     {
         var isAimed = LevelManager.activeMonsters.Exists(monster => cannon.PointsAt(monster.Node.Position2D));
-        cannon.fireButton.ShowGuideHand(isAimed ? HandGesture.Hold : HandGesture.Wait, idleSeconds: 10);
+        // The hand waits beside the button until the cannon points at a monster, and then presses it.
+        var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
+        cannon.fireButton.ShowGuideHand(gesture, idleSeconds: 10);
     }
 
     void StartLevel(int level)

@@ -33,6 +33,7 @@ public sealed class FbdGameScene : GameScene
         var cannon = Cannon();
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });
         game.Node.Add<FbdLevelManager>();
+        // The game begins as soon as this scene opens, because the menu is a scene of its own. So there are no pages, only this layer.
         Layer(
             game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
             game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Anchor.TopRight),

@@ -84,7 +84,7 @@ public sealed class FbdMonsterController : Component
         var scaledSeconds = speedMultiplier * Time.Delta;
         if (movementPattern == MovementPattern.Circular) FlyInCircle(scaledSeconds);
         else Fly(scaledSeconds);
-        // The monsters face the child, and only their pupils look to the side. On a circular path, that side stays the same.
+        // Mirroring only turns the pupils, because the monsters face the child. On a circular path, the direction never changes.
         Node.Get<Picture>()!.IsMirrored = direction.X < 0;
     }
 
@@ -147,9 +147,9 @@ public sealed class FbdMonsterController : Component
         IsEnabled = false;
         this.SetPicture(happyLook);
         this.StopTweens();
-        var growing = this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack);
-        var shrinking = this.ScaleTo(0, 0.35f).Ease(Ease.In);
-        growing.ThenStart(shrinking).Then(Node.Destroy); // one after the other
+        this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack)
+            .ThenStart(this.ScaleTo(0, 0.35f).Ease(Ease.In))
+            .Then(Node.Destroy);
         this.MoveBy(new(0, 1.2f), 0.65f);
         Node.GetInParents<FbdLevelManager>()!.MonsterDestroyed(this);
     }

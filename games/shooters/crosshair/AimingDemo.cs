@@ -21,7 +21,8 @@ sealed class AimingDemo : Demo
         }
         else
         {
-            var plane = Goal - new Vector2(190 * (1 - PressProgress), 0);
+            var planeStart = Goal with { X = 0 };
+            var plane = Vector2.Lerp(planeStart, Goal, PressProgress);
             painter.Draw(Props.BluePlane, Rect.Around(plane, new(250, 162)));
         }
 

@@ -31,6 +31,7 @@ public sealed class CrosshairScene : GameScene
                 Drawing(new AimingDemo(), 900, 400),
                 Text("按住屏幕，把瞄准圈移到飞机上，再松手！"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreManager.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)));
+            game.gamePanel = Layer(
+                game.scoreManager.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)));
     }
 }

@@ -62,8 +62,8 @@ static class Rings
 
         var headPosition = Angles.Direction(headCenterAngle) * Radius;
         var head = ring.AddChild("Head").At(headPosition.X, headPosition.Y).AddPicture(Props.Head(color), 1.35f);
-        // In its picture, the head looks up. So at the right end of the ring (0 degrees), it has to be upside down to look clockwise.
-        head.Node.LocalAngle = headCenterAngle + 180;
+        // The head looks clockwise. At the left end of the ring (180 degrees) that is up, as in the picture.
+        head.Node.LocalAngle = headCenterAngle - 180;
         head.Order = 1;
 
         // The collider is the outline of the body.

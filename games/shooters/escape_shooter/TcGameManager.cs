@@ -21,7 +21,7 @@ public sealed class TcGameManager : Game
     public TcLauncher launcher;
     public Label scoreText, difficultyText;
 
-    /// <summary>The ring around the launcher. Null until the first round begins.</summary>
+    /// <summary>The ring around the launcher. Null before a round begins.</summary>
     TcObstacle? currentObstacle;
 
     public int currentScore { get; private set; }
@@ -33,6 +33,7 @@ public sealed class TcGameManager : Game
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();
+        currentObstacle = null;
         currentScore = 0;
         ShowScore();
         launcher.isRotating = false;

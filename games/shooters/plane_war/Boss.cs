@@ -1,6 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The queen of the beetles. She flies back and forth, always at the same height, and shoots again and again.</summary>
+/// <summary>
+/// The queen of the beetles. She shoots again and again. <see cref="LevelController"/> moves the other enemies along a path, but she flies
+/// back and forth by herself, always at the same height.
+/// </summary>
 public sealed class Boss : Enemy
 {
     /// <summary>Largest horizontal distance between the boss and the middle of the screen.</summary>

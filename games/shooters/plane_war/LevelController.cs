@@ -27,9 +27,9 @@ public sealed class LevelController : Component
         Run(SendWaves());
         Every(timeForNewPowerup, DropPowerup);
         // Two planets are visible from the start.
-        SendPlanet(2.4f);
-        SendPlanet(-1.6f);
-        Every(timeBetweenPlanets, SendPlanet);
+        AddPlanet(y: 2.4f);
+        AddPlanet(y: -1.6f);
+        Every(timeBetweenPlanets, SendPlanetFromAbove);
     }
 
     public void Stop()
@@ -83,10 +83,10 @@ public sealed class LevelController : Component
         Templates.Powerup.Instantiate(Node, new(x, TopY + 1, 0));
     }
 
-    void SendPlanet() => SendPlanet(TopY + 3);
+    void SendPlanetFromAbove() => AddPlanet(TopY + 3);
 
     /// <summary>Creates a planet, alternately on the left and on the right. Planets repeat only after all of them have appeared.</summary>
-    void SendPlanet(float y)
+    void AddPlanet(float y)
     {
         if (planetsList.Count == 0) planetsList.AddRange(Templates.Planets);
         var planet = Random.Pick(planetsList);

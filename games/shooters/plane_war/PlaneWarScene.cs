@@ -25,7 +25,8 @@ public sealed class PlaneWarScene : GameScene
                 Drawing(new FlightDemo(), 900, 400),
                 Text("按住屏幕，飞机就跟着你飞。别碰到泡泡虫！"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
+            game.gamePanel = Layer(
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("飞机要修一修",
                 game.finalScoreText = Number(""),
                 Button(Icons.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));

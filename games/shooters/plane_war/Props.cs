@@ -44,9 +44,9 @@ static class Props
         Art.Emoji("crown").Paint(canvas, 12, 22, 26);
     });
 
-    public static Art Globe(string color, string spots) => Art.Svg(100, 100, $"""
+    public static Art Globe(string color, string spotColor) => Art.Svg(100, 100, $"""
         <circle cx="50" cy="50" r="50" fill="{color}"/>
-        <g fill="{spots}">
+        <g fill="{spotColor}">
             <circle cx="34" cy="36" r="13"/><circle cx="66" cy="58" r="17"/><circle cx="34" cy="74" r="8"/><circle cx="68" cy="24" r="7"/>
         </g>
         """);

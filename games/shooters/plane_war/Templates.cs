@@ -62,9 +62,9 @@ public static class Templates
     });
 
     /// <param name="decorations">Emojis of the plants and houses that stand around the planet.</param>
-    static Template Planet(string color, string spots, params string[] decorations)
+    static Template Planet(string color, string spotColor, params string[] decorations)
     {
-        var globe = Props.Globe(color, spots);
+        var globe = Props.Globe(color, spotColor);
         return new("Planet", node =>
         {
             foreach (var (i, emoji) in decorations.Index())

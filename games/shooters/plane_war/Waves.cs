@@ -38,25 +38,21 @@ public static class Waves
 
     static readonly Vector2[] Swoop = [new(13, 2), new(6, 0), new(0, -1.4f), new(-6, 0), new(-13, 2)];
 
-    /// <summary>
-    /// The waves at the start of a round. Each one begins with the seconds since the start of the previous wave. The first wave names the
-    /// other numbers, which <see cref="EnemyWave"/> explains. The <c>shotChance</c> is the percentage of enemies that shoot. With
-    /// <c>Loop</c>, the enemies repeat their path until they are destroyed.
-    /// </summary>
+    /// <summary>The waves at the start of a round. <see cref="EnemyWave"/> explains the numbers.</summary>
     public static readonly EnemyWave[] Timeline =
     [
         new(timeToStart: 1, Templates.Ladybird, count: 4, timeBetween: 1.6f, speed: 8, Across),
-        new(8, Templates.Ladybird, 4, 1.6f, 8, Mirrored(Across)),
-        new(8, Templates.Ladybird, 5, 1.4f, 8, Bowl),
-        new(8, Templates.Butterfly, 4, 1.6f, 9, LoopTheLoop),
-        new(8, Templates.Ladybird, 5, 1.3f, 8, Mirrored(Bowl)),
-        new(7, Templates.Beetle, 3, 2, 7, Snake),
-        new(8, Templates.Ladybird, 5, 1.2f, 9, Zigzag, shotChance: 20),
-        new(7, Templates.Butterfly, 5, 1.3f, 10, Mirrored(LoopTheLoop)),
-        new(7, Templates.Beetle, 4, 1.8f, 7, Mirrored(Snake), shotChance: 20),
-        new(8, Templates.Butterfly, 4, 1.4f, 9, Carousel, Loop: true),
-        new(8, Templates.Ladybird, 3, 1.4f, 11, Dive),
-        new(5, Templates.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
+        new(timeToStart: 8, Templates.Ladybird, count: 4, timeBetween: 1.6f, speed: 8, Mirrored(Across)),
+        new(timeToStart: 8, Templates.Ladybird, count: 5, timeBetween: 1.4f, speed: 8, Bowl),
+        new(timeToStart: 8, Templates.Butterfly, count: 4, timeBetween: 1.6f, speed: 9, LoopTheLoop),
+        new(timeToStart: 8, Templates.Ladybird, count: 5, timeBetween: 1.3f, speed: 8, Mirrored(Bowl)),
+        new(timeToStart: 7, Templates.Beetle, count: 3, timeBetween: 2, speed: 7, Snake),
+        new(timeToStart: 8, Templates.Ladybird, count: 5, timeBetween: 1.2f, speed: 9, Zigzag, shotChance: 20),
+        new(timeToStart: 7, Templates.Butterfly, count: 5, timeBetween: 1.3f, speed: 10, Mirrored(LoopTheLoop)),
+        new(timeToStart: 7, Templates.Beetle, count: 4, timeBetween: 1.8f, speed: 7, Mirrored(Snake), shotChance: 20),
+        new(timeToStart: 8, Templates.Butterfly, count: 4, timeBetween: 1.4f, speed: 9, Carousel, Loop: true),
+        new(timeToStart: 8, Templates.Ladybird, count: 3, timeBetween: 1.4f, speed: 11, Dive),
+        new(timeToStart: 5, Templates.Ladybird, count: 3, timeBetween: 1.4f, speed: 11, Mirrored(Dive)),
     ];
 
     /// <summary>
@@ -65,18 +61,18 @@ public static class Waves
     /// </summary>
     public static readonly EnemyWave[] Endless =
     [
-        new(7, Templates.Beetle, 4, 1.6f, 8, Across, shotChance: 50),
-        new(6, Templates.Butterfly, 6, 1, 10, Zigzag, shotChance: 20),
-        new(7, Templates.Ladybird, 5, 1.2f, 9, Swoop),
-        new(7, Templates.Beetle, 4, 1.6f, 8, Mirrored(Bowl), shotChance: 50),
-        new(6, Templates.Ladybird, 6, 1, 10, LoopTheLoop, shotChance: 40),
-        new(7, Templates.Butterfly, 4, 1.2f, 12, Dive),
-        new(5, Templates.Butterfly, 4, 1.2f, 12, Mirrored(Dive)),
-        new(6, Templates.Ladybird, 5, 1.2f, 9, Mirrored(Carousel), shotChance: 50),
-        new(7, Templates.Beetle, 5, 1.4f, 8, Mirrored(Snake), shotChance: 60),
-        new(7, Templates.Butterfly, 5, 1.1f, 10, Mirrored(Swoop)),
-        new(6, Templates.Ladybird, 7, 0.9f, 10, Mirrored(Zigzag), shotChance: 50),
-        new(7, Templates.Beetle, 4, 1.5f, 8, Mirrored(LoopTheLoop), shotChance: 60),
+        new(timeToStart: 7, Templates.Beetle, count: 4, timeBetween: 1.6f, speed: 8, Across, shotChance: 50),
+        new(timeToStart: 6, Templates.Butterfly, count: 6, timeBetween: 1, speed: 10, Zigzag, shotChance: 20),
+        new(timeToStart: 7, Templates.Ladybird, count: 5, timeBetween: 1.2f, speed: 9, Swoop),
+        new(timeToStart: 7, Templates.Beetle, count: 4, timeBetween: 1.6f, speed: 8, Mirrored(Bowl), shotChance: 50),
+        new(timeToStart: 6, Templates.Ladybird, count: 6, timeBetween: 1, speed: 10, LoopTheLoop, shotChance: 40),
+        new(timeToStart: 7, Templates.Butterfly, count: 4, timeBetween: 1.2f, speed: 12, Dive),
+        new(timeToStart: 5, Templates.Butterfly, count: 4, timeBetween: 1.2f, speed: 12, Mirrored(Dive)),
+        new(timeToStart: 6, Templates.Ladybird, count: 5, timeBetween: 1.2f, speed: 9, Mirrored(Carousel), shotChance: 50),
+        new(timeToStart: 7, Templates.Beetle, count: 5, timeBetween: 1.4f, speed: 8, Mirrored(Snake), shotChance: 60),
+        new(timeToStart: 7, Templates.Butterfly, count: 5, timeBetween: 1.1f, speed: 10, Mirrored(Swoop)),
+        new(timeToStart: 6, Templates.Ladybird, count: 7, timeBetween: 0.9f, speed: 10, Mirrored(Zigzag), shotChance: 50),
+        new(timeToStart: 7, Templates.Beetle, count: 4, timeBetween: 1.5f, speed: 8, Mirrored(LoopTheLoop), shotChance: 60),
     ];
 
     static Vector2[] Mirrored(Vector2[] path) => [.. path.Select(point => point with { X = -point.X })];

@@ -3,6 +3,10 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>The guide hand touches a ship. The rocket flies around the planet to that side and shoots the ship down.</summary>
 sealed class DefenceDemo : Demo
 {
+    // Between these fractions of the demo, the rocket flies over the top of the planet to the ship.
+    const float FlightStart = 0.36f;
+    const float FlightEnd = 0.58f;
+
     // The rocket shoots, and the bullet hits the ship, after these fractions of the demo.
     const float ShotProgress = 0.6f;
     const float HitProgress = 0.7f;
@@ -17,13 +21,13 @@ sealed class DefenceDemo : Demo
         // The ship comes from the right and from the left alternately.
         var side = Repetition % 2 == 0 ? 1 : -1;
         var ship = new Vector2(side * (330 - 40 * LoopProgress), 40);
-        var orbitProgress = Ease.Smooth(Progress(0.36f, 0.58f));
-        // The rocket flies over the top of the planet, from one side to the other. The ship is a little above the planet's middle, so it is
-        // less than 90 degrees from the top.
+        // Angles around the planet, counter-clockwise from the right. The top is at 90 degrees. The ship is a little above the planet's
+        // middle, so it is less than 90 degrees from the top.
         const float shipAngleFromTop = 83;
-        var angleFromTop = float.Lerp(-shipAngleFromTop, shipAngleFromTop, orbitProgress);
-        // Counter-clockwise from the right, so the top is at 90 degrees.
-        var rocketAngle = 90 - side * angleFromTop;
+        var shipAngle = 90 - side * shipAngleFromTop;
+        var oppositeAngle = 90 + side * shipAngleFromTop;
+        var flightProgress = Ease.Smooth(Progress(FlightStart, FlightEnd));
+        var rocketAngle = float.Lerp(oppositeAngle, shipAngle, flightProgress);
         var rocket = Angles.Direction(rocketAngle) * OrbitRadius;
 
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);

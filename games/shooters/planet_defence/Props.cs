@@ -26,7 +26,7 @@ static class Props
         <circle cx="10" cy="10" r="6" fill="#FFF"/>
         """);
 
-    /// <summary>The shield of a ship: an arc at the top of the picture.</summary>
+    /// <summary>The shield of a ship. Its arc begins on the right, and is then rotated so that its middle is at the top.</summary>
     public static readonly Art ShipShield = Art.Svg(100, 100, $"""
         <g transform="rotate({-90 - ShipShieldHalfAngle} 50 50)" fill="none" stroke-linecap="round">
             <path stroke="#7FF3FF" stroke-width="8" d="{ArcFromRight(46, ShipShieldHalfAngle * 2)}"/>

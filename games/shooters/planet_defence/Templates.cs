@@ -12,18 +12,22 @@ public static class Templates
     });
 
     /// <summary>The small ships into which a blue ship splits.</summary>
-    static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, width: 2, () => new()
+    static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, width: 2, () => new bwxxEnemy
     {
         moveSpeed = 1.2f,
-        type = bwxxEnemyType.Red, // so that it doesn't split again
+        type = bwxxEnemyType.Red, // Ships of the type Blue would split again.
     });
 
     /// <summary>In the order of <see cref="bwxxEnemyType"/>.</summary>
     public static readonly Template[] Enemies =
     [
-        Enemy("Red ship", Props.RedShip, width: 3, () => new() { moveSpeed = 1.15f }),
-        Enemy("Yellow ship", Props.YellowShip, width: 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, AddShields),
-        Enemy("Blue ship", Props.BlueShip, width: 3.4f, () => new()
+        Enemy("Red ship", Props.RedShip, width: 3, () => new bwxxEnemy { moveSpeed = 1.15f }),
+        Enemy("Yellow ship", Props.YellowShip, width: 2.8f, () => new bwxxEnemy
+        {
+            moveSpeed = 1,
+            type = bwxxEnemyType.Yellow,
+        }, AddShields),
+        Enemy("Blue ship", Props.BlueShip, width: 3.4f, () => new bwxxEnemy
         {
             moveSpeed = 0.9f,
             health = 2,
@@ -57,15 +61,12 @@ public static class Templates
     /// <summary>Adds a shield to a ship. Half of the ships get a second one on another side.</summary>
     static void AddShields(Node ship)
     {
-        AddShield(ship, "Shield1", 0);
-        // Two of the numbers from 1 to 4 add a second shield.
-        float? secondAngle = ship.World.Random.Range(1, 5) switch
-        {
-            1 => 89, // next to the first shield, which covers 84 degrees
-            2 => 180,
-            _ => null,
-        };
-        if (secondAngle is { } angle) AddShield(ship, "Shield2", angle);
+        const float nextToFirst = 89; // The first shield covers 84 degrees.
+        const float oppositeFirst = 180;
+        AddShield(ship, "Shield1", angle: 0);
+        var randomNumber = ship.World.Random.Range(1, 4 + 1);
+        if (randomNumber == 1) AddShield(ship, "Shield2", nextToFirst);
+        if (randomNumber == 2) AddShield(ship, "Shield2", oppositeFirst);
     }
 
     /// <param name="angle">Position of the shield around the ship in degrees, counter-clockwise from the ship's nose.</param>
@@ -75,8 +76,8 @@ public static class Templates
         const float halfAngle = Props.ShipShieldHalfAngle;
         var shield = ship.AddChild(name);
         shield.LocalAngle = angle;
-        // The collider has seven points, from one end of the arc (i = 0) to the other (i = 6).
-        var pointAngles = Enumerable.Range(0, 7).Select(i => 90 - halfAngle + halfAngle * i / 3);
+        // The collider has seven points, from one end of the arc to the other. The middle of the arc is at the top (90 degrees).
+        var pointAngles = Enumerable.Range(0, 7).Select(i => float.Lerp(90 - halfAngle, 90 + halfAngle, i / 6f));
         var arc = pointAngles.Select(pointAngle => Angles.Direction(pointAngle) * radius);
         shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider { Points = [.. arc], IsTrigger = true });
         shield.Add<bwxxShipShield>();

@@ -60,8 +60,8 @@ public sealed class bwxxCameraController : Component
     protected override void OnLateUpdate()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
-        // The planet is at (0, 0), so the goal is between the planet and the rocket.
-        var goal = game.rocket.rocketSprite.Position2D * moveDist;
+        var planetPosition = Vector2.Zero;
+        var goal = Vector2.Lerp(planetPosition, game.rocket.rocketSprite.Position2D, moveDist);
         Node.Position2D = Vector2.Lerp(Node.Position2D, goal, MathF.Min(1, lerpSpeed * Time.Delta));
     }
 }

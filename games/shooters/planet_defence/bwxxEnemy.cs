@@ -80,6 +80,7 @@ public sealed class bwxxEnemy : Component
     {
         foreach (var offset in DuplicateOffsets)
         {
+            // The parent of all ships is at (0, 0), so a position in the world is also a position relative to the parent.
             var position = Vector3.Transform(offset, Node.LocalToWorld);
             duplicatePrefab!.Instantiate(Node.Parent!, position);
         }

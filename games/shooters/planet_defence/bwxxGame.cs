@@ -81,7 +81,7 @@ public sealed class bwxxGame : Game
     {
         if (!gameActive) return;
         var previousBest = Settings.GetFloat(HighscoreSetting, fallback: gameTime);
-        SaveBest(HighscoreSetting, gameTime);
+        SaveBest(HighscoreSetting, gameTime); // also sets IsRecord, on which WinIfRecordElseLose depends
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
         goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
         WinIfRecordElseLose(gameOverUI, closeUpOf: AddScreenshotCenter(), closeUpSize: HitViewSize);
@@ -99,11 +99,14 @@ public sealed class bwxxGame : Game
         return center;
     }
 
-    /// <summary>Shows the shield around the planet for a while. A second pickup doesn't make it last longer.</summary>
+    /// <summary>
+    /// Shows the shield around the planet for a while. By design, a second pickup doesn't make the shield last longer: the call that the
+    /// first pickup has scheduled still hides it.
+    /// </summary>
     public void SetTempPlanetShield()
     {
         planetShield.Show();
-        After(ShieldSeconds, planetShield.Hide); // The call for an earlier pickup stays, and hides the shield first.
+        After(ShieldSeconds, planetShield.Hide);
     }
 
     /// <summary>Shows the turret, which hides itself after some seconds.</summary>

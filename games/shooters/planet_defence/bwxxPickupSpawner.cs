@@ -21,7 +21,9 @@ public sealed class bwxxPickupSpawner : Component
     {
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
         var distance = Random.Range(8f, 12);
-        var position = -Vector2.Normalize(game.rocket.rocketSprite.Position2D) * distance;
+        // The planet is at (0, 0).
+        var directionToRocket = Vector2.Normalize(game.rocket.rocketSprite.Position2D);
+        var position = -directionToRocket * distance;
         if (position.Y > MaxY)
         {
             // Moves the pickup down and to the side, so that its distance from the planet stays the same.
@@ -29,7 +31,7 @@ public sealed class bwxxPickupSpawner : Component
             position = new(MathF.CopySign(sideDistance, position.X), MaxY);
         }
         var pickup = Random.Pick(Templates.Pickups).Instantiate(Node, new(position, 0));
-        pickup.KeepInView();
+        pickup.KeepInView(); // Far below the planet, a part of the pickup would be off-screen.
         ResetSpawner();
     }
 }

@@ -1,6 +1,9 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>The planet. It smiles, and looks worried for a moment after each hit.</summary>
+/// <summary>
+/// The planet. It smiles, and looks worried for a moment after each hit. The prefix <c>bwxx</c>, which all classes of this game have, is
+/// short for the name of the scene, baoweixingxing.
+/// </summary>
 public sealed class bwxxPlanet : Component
 {
     public const int FullHealth = 5;

@@ -99,6 +99,7 @@ public sealed class bwxxRocket : Component
         var isPaused = Time.Delta == 0;
         if (isPaused) return 0;
         Component[] targets = [.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()];
+        // Selects the target nearest to the player's finger.
         if (aim.SelectNearest(targets) is not { } targetPosition) return 0;
         var targetAngle = Angles.FromDirection(targetPosition) - 90; // At 0 degrees, the rocket is above the planet.
         var angleToTarget = Angles.Difference(Node.LocalAngle, targetAngle);

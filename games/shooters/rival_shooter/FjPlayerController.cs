@@ -125,7 +125,7 @@ public sealed class FjPlayerController : Component
                 break;
             case FjPowerUpType.Laser:
                 hasLaser = true;
-                hasDoubleFire = false; // A double fire that is caught later doubles the laser.
+                hasDoubleFire = false; // To double the laser, the ship has to catch another double fire.
                 break;
             case FjPowerUpType.Shield:
                 shieldObject.Show();

@@ -47,7 +47,7 @@ static class Props
         <path fill="none" stroke="#35254F" stroke-width="4.5" stroke-linecap="round" d="M28 52Q35 59 42 52M58 52Q65 59 72 52M44 70H56"/>
         """);
 
-    public static readonly Art ShieldAround = Art.Svg(100, 100, """
+    public static readonly Art ShieldBubble = Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="47" fill="#7FF3FF" fill-opacity="0.2" stroke="#7FF3FF" stroke-width="4"/>
         <path fill="none" stroke="#FFF" stroke-width="4" stroke-linecap="round" d="M14 36Q22 19 38 13"/>
         """);

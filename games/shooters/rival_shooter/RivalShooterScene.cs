@@ -56,7 +56,7 @@ public sealed class RivalShooterScene : GameScene
         var ship = Root.AddChild("Ship").At(0, FjPlayerController.ShipY);
         ship.AddPicture(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
         ship.Add(new Body2D { Type = BodyType.Kinematic });
-        var shield = ship.AddChild("Shield").AddPicture(Props.ShieldAround, 2.9f).Node;
+        var shield = ship.AddChild("Shield").AddPicture(Props.ShieldBubble, 2.9f).Node;
         shield.Hide();
         return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - WallMargin });
     }

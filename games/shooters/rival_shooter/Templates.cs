@@ -35,6 +35,10 @@ public static class Templates
         PowerUp(FjPowerUpType.Laser, "彩虹激光！", Props.RainbowPowerUp),
     ];
 
+    /// <summary>
+    /// Returns a template for the ship's shots. They have a body because a contact is only reported if one of the two objects has one, and
+    /// the targets have none. The enemies' bullets need no body, because the ship has one.
+    /// </summary>
     static Template Shot(string name, Art look, float width, Func<Component> createShot) => new(name, node =>
     {
         var picture = node.AddPicture(look, width);

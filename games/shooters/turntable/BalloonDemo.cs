@@ -1,7 +1,7 @@
 namespace Whale.Shooters.Turntable;
 
 /// <summary>
-/// A balloon rotates with the wheel. The guide hand taps shortly before the balloon is in front of the gun, and the ball hits the balloon.
+/// A balloon circles around a wheel. The guide hand taps shortly before the balloon is in front of the gun, and the ball hits the balloon.
 /// </summary>
 sealed class BalloonDemo : Demo
 {
@@ -25,18 +25,19 @@ sealed class BalloonDemo : Demo
             painter.Draw(Props.Ball, Rect.Around(ball, new(36)));
         }
 
-        // The angle is 0 when the balloon is in front of the gun, which is the moment of the hit.
-        var balloonAngle = (LoopProgress - HitProgress) * 180;
+        // When the ball hits the balloon, the balloon is in front of the gun.
+        var angleFromGun = (LoopProgress - HitProgress) * 180;
         if (LoopProgress < HitProgress)
         {
             var look = Props.Balloons[Repetition % Props.Balloons.Length];
-            // The balloon is drawn above the wheel. A turn by -90 degrees brings it to the right side, where the gun is.
-            painter.SetOrigin(Wheel, balloonAngle - 90);
+            // The balloon is drawn above the wheel, and then rotated around it. The gun is on the right of the wheel.
+            const float gunAngle = -90;
+            painter.SetOrigin(Wheel, gunAngle + angleFromGun);
             painter.Draw(look, Rect.Around(new(0, WheelRadius + 55), new(88, 110)));
         }
 
-        // As in the game, the balloon circles twice as fast as the wheel rotates.
-        painter.SetOrigin(Wheel, balloonAngle / 2);
+        var wheelAngle = angleFromGun / 2; // As in the game, the wheel is half as fast as the balloon.
+        painter.SetOrigin(Wheel, wheelAngle);
         painter.Draw(Props.Wheel, Rect.Around(default, new(WheelRadius * 2)));
         painter.SetOrigin(default);
         DrawHand(painter, new(60, -110));

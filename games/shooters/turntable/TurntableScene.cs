@@ -3,8 +3,8 @@ namespace Whale.Shooters.Turntable;
 /// <summary>A fairground with balloons on a rotating wheel, and a toy gun next to it.</summary>
 public sealed class TurntableScene : GameScene
 {
-    static readonly Vector2 Wheel = new(-2.4f, 0);
-    static readonly Vector2 Gun = new(6.9f, 0);
+    static readonly Vector2 WheelPosition = new(-2.4f, 0);
+    static readonly Vector2 GunPosition = new(6.9f, 0);
 
     static readonly Template Bullet = new("Bullet", node =>
     {
@@ -54,19 +54,20 @@ public sealed class TurntableScene : GameScene
         WorldPicture(Art.Emoji("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
         WorldPicture(Art.Emoji("circus-tent"), 3.4f).At(3.2f, -3);
         WorldPicture(Art.Emoji("deciduous-tree"), 2).At(-5.9f, -3.7f);
-        WorldPicture(Props.Stand, 4).At(Wheel.X, -2.9f);
-        WorldPicture(Props.Stand, 3).At(Gun.X, -2.3f);
+        WorldPicture(Props.Stand, 4).At(WheelPosition.X, -2.9f);
+        WorldPicture(Props.Stand, 3).At(GunPosition.X, -2.3f);
     }
 
     sqs1TurntableController Turntable()
     {
-        var wheel = WorldPicture(Props.Wheel, 6.2f).At(Wheel.X, Wheel.Y).With(new CircleCollider { Radius = 3, IsTrigger = true });
-        return wheel.Node.Add(new sqs1TurntableController { sqsTargets = Balloons });
+        var wheel = WorldPicture(Props.Wheel, 6.2f).At(WheelPosition.X, WheelPosition.Y).Node;
+        wheel.Add(new CircleCollider { Radius = 3, IsTrigger = true });
+        return wheel.Add(new sqs1TurntableController { sqsTargets = Balloons });
     }
 
     sqs1GunController ToyGun()
     {
-        var gun = Root.AddChild("Gun").At(Gun.X, Gun.Y);
+        var gun = Root.AddChild("Gun").At(GunPosition.X, GunPosition.Y);
         var look = gun.AddChild("Look").AddPicture(Props.Gun, 2.9f).Node;
         var muzzle = gun.AddChild("Muzzle").At(-1.45f, 0.15f);
         return gun.Add(new sqs1GunController { sqsBullet = Bullet, sqsFirePoint = muzzle, sqsLook = look });

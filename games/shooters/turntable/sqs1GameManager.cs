@@ -1,6 +1,9 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Runs the levels. Each level has one more balloon and a faster wheel.</summary>
+/// <summary>
+/// Runs the levels. Each level has one more balloon and a faster wheel. In the code, the balloons are called targets, and the gun's balls
+/// bullets. The prefixes <c>sqs1</c> and <c>sqs</c> only mark the names of this game.
+/// </summary>
 public sealed class sqs1GameManager : Game
 {
     /// <summary>Seconds for which the last ball can still hit a balloon before the round ends.</summary>

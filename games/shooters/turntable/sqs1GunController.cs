@@ -2,6 +2,7 @@ namespace Whale.Shooters.Turntable;
 
 /// <summary>
 /// The gun. It shoots when the player touches the screen or presses the button. After every sixth shot the gun spins once to reload.
+/// The prefixes <c>sqs1</c> and <c>sqs</c> only mark the names of this game.
 /// </summary>
 public sealed class sqs1GunController : Component
 {
@@ -46,7 +47,8 @@ public sealed class sqs1GunController : Component
     void sqsFire()
     {
         if (!sqsIsEnabled || sqsIsReloading) return;
-        if (World.Find<sqs1GameManager>() is not { sqsCanFire: true } game) return;
+        var game = World.Find<sqs1GameManager>();
+        if (!game || !game.sqsCanFire) return;
         game.sqsOnBulletFired();
         sqsBullet.Instantiate(World.SceneRoot, sqsFirePoint.Position);
         Sound.Play(Sounds.Shot);

@@ -50,7 +50,7 @@ public sealed class FoBall : Component
     {
         if (!isShot || hasCollided) return;
         hasCollided = true;
-        // Besides the caterpillars, the ball can only hit the goal.
+        // The ball can hit only the goal or one of the two caterpillars, which are the obstacles.
         var isGoal = !contact.OtherNode.Get<FoObstacle>();
         if (isGoal)
         {

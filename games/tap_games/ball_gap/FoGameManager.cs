@@ -15,7 +15,11 @@ public sealed class FoGameManager : Game
     const int GoalsPerConfetti = 5;
 
     public FoBall ball;
-    public Node obstacles, goal, successImage, failImage;
+    public Node obstacles, goal;
+
+    /// <summary>Banners with a short text, not pictures. Each is shown for a moment after a goal or after a miss.</summary>
+    public Node successImage, failImage;
+
     public Button shootButton;
     public Label scoreText;
 
@@ -84,7 +88,8 @@ public sealed class FoGameManager : Game
     {
         ShowImage(failImage);
         foreach (var obstacle in obstacles.GetAllInChildren<FoObstacle>()) obstacle.Laugh();
-        Sound.Play(Sounds.Bounce(height: 2));
+        const int lowPitch = 2;
+        Sound.Play(Sounds.Bounce(lowPitch));
     }
 
     static void ShowImage(Node image)

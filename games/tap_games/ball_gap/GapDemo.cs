@@ -32,8 +32,8 @@ sealed class GapDemo : Demo
     static void DrawCaterpillar(Painter painter, Vector2 position, bool isTop)
     {
         const float faceY = 112;
-        // The picture of the body begins this far above the middle of the face, so that the face covers the first ring of the body.
-        const float bodyTopY = faceY + 41;
+        const float bodyTopAboveFace = 41; // The face covers the first ring of the body.
+        const float bodyTopY = faceY + bodyTopAboveFace;
         var size = Props.CaterpillarSize * 0.42f;
         var bodyCenter = new Vector2(0, bodyTopY - size.Y / 2);
         painter.SetOrigin(position, isTop ? 180 : 0);

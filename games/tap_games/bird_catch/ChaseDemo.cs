@@ -23,7 +23,7 @@ sealed class ChaseDemo : Demo
 
         var planeEnd = Bird - new Vector2(70, 30);
         var planePosition = Vector2.Lerp(Start, planeEnd, Ease.Smooth(PressProgress));
-        painter.SetOrigin(planePosition, IsPressing ? 20 : 0);
+        painter.SetOrigin(planePosition, angle: IsPressing ? 20 : 0);
         painter.Draw(Props.Plane, Rect.Around(default, new(220, 165)));
         painter.SetOrigin(default);
 

@@ -25,8 +25,8 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float maxSpeed = 3;
 
-    /// <summary>A bird keeps this many times as much distance from the plane as from other birds.</summary>
-    const float PlaneToBirdRatio = 3;
+    /// <summary>Other birds count as this many times farther away than they are, because a bird mainly flees from the plane.</summary>
+    const float BirdDistanceFactor = 3;
 
     public Node wing;
 
@@ -65,8 +65,7 @@ public sealed class FbBirdBehavior : Component
 
         var distancesToPlanePath = plane.RecentPositions.Select(position => Vector2.Distance(position, destination));
         var otherBirds = Node.Parent!.GetAllInChildren<FbBirdBehavior>().Where(bird => bird != this);
-        // Other birds count as farther away than they are, because the bird mainly flees from the plane.
-        var countedBirdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * PlaneToBirdRatio);
+        var countedBirdDistances = otherBirds.Select(bird => Vector2.Distance(bird.Node.Position2D, destination) * BirdDistanceFactor);
         return distancesToPlanePath.Concat(countedBirdDistances).Min();
     }
 

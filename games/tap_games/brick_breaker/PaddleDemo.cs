@@ -12,8 +12,8 @@ sealed class PaddleDemo : Demo
     /// <summary>Vertical position of the ball when it hits the bricks.</summary>
     const float BrickHitY = 30;
 
-    // The next two numbers follow from the times in Demo: 0.99 s before the press, 0.9 s for it (PressSeconds) and 0.77 s after it. So the
-    // hand presses from 37 % to 71 % of the demo.
+    // The next two numbers follow from the times in Demo, which add up to 2.66 s: 0.99 s before the press, 0.9 s for it (PressSeconds) and
+    // 0.77 s after it. So the press begins at 0.99 / 2.66 = 37 % of the demo, and ends at 1.89 / 2.66 = 71 %.
 
     /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
     const float DragStart = 0.37f;
@@ -41,7 +41,8 @@ sealed class PaddleDemo : Demo
     {
         var brickHit = new Vector2(0, BrickHitY);
         if (LoopProgress < DragStart) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, LoopProgress / DragStart);
-        if (LoopProgress < DragEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
+        var dragProgress = PressProgress; // rises from 0 to 1 between DragStart and DragEnd
+        if (LoopProgress < DragEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), dragProgress);
 
         // Until the demo repeats, the ball bounces once on the paddle.
         var bounceProgress = (LoopProgress - DragEnd) / (1 - DragEnd);

@@ -42,7 +42,8 @@ public sealed class dzkGameManager_script : Game
         currentBall = ballPrefab.Instantiate(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = dzkGameOverDetector_script.BallTag;
         var ball = currentBall.Get<dzkBall_script>()!;
-        ball.totalScore = 0; // also resets the counter, which may still show the points of the previous ball
+        // A new ball has no points yet. Setting them also updates the counter, which may still show those of the previous ball.
+        ball.totalScore = 0;
         ball.BrickHit.Add(CountHit);
     }
 

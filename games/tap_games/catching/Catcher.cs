@@ -14,7 +14,7 @@ public sealed class Catcher : Component
     /// </summary>
     public const float ItemSize = 0.12f;
 
-    /// <summary>Seconds for which <see cref="Show"/> changes the catcher's face.</summary>
+    /// <summary>Seconds for which the catcher makes another face after a catch.</summary>
     const float FaceSeconds = 0.5f;
 
     /// <summary>Picture of the catcher while it isn't catching anything.</summary>

@@ -23,7 +23,7 @@ sealed class CowDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2A2060"));
         painter.Draw(Props.Planets[0], Rect.Around(PlanetCenter, new(240)));
 
-        // The cows walk so that the gap between them is at the top of the planet when the new cow lands there.
+        // The cows walk clockwise. The gap between them reaches the top of the planet (0 degrees) when the new cow lands there.
         var gapAngle = (Landing - LoopProgress) * WalkingDegrees;
         for (var i = 1; i < 4; i++) DrawCow(painter, gapAngle + 90 * i, Radius);
         if (LoopProgress > Jump)

@@ -20,7 +20,7 @@ public sealed class NiCattleController : Component
     /// <summary>Position of the cow on the rim of the planet, in degrees: 0 is on the right, and 90 at the top.</summary>
     float angle = 90;
 
-    /// <summary>Whether the cow walks on the rim of the planet. Before that, it jumps.</summary>
+    /// <summary>Whether the cow walks on the rim of the planet, which is the disc. Before that, it jumps.</summary>
     public bool isOnDisc { get; private set; }
 
     /// <summary>Puts the cow on the rim of the planet, and makes it walk.</summary>

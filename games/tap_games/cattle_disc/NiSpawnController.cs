@@ -16,7 +16,9 @@ public sealed class NiSpawnController : Component
     /// <summary>Head of the next cow. It is shown only while the player can launch that cow.</summary>
     public Node nextCow;
 
-    /// <summary>Whether the child has to wait for the next cow. <see cref="ShowNextCow"/> is scheduled for the end of each pause.</summary>
+    /// <summary>
+    /// Whether the child has to wait for the next cow. <see cref="PauseFor"/> schedules <see cref="ShowNextCow"/> for the end of the pause.
+    /// </summary>
     bool IsPausing => IsScheduled(ShowNextCow);
 
     protected override void OnStart() => shootButton.OnPress(Shoot);

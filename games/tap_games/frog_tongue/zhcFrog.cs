@@ -36,7 +36,7 @@ public sealed class zhcFrog : Component
         var direction = Angles.Direction(Node.LocalAngle + 90); // The frog's picture points up.
         currentTongue = tongue.Instantiate(World.SceneRoot);
         currentTongue.LocalAngle = Node.LocalAngle;
-        currentTongue.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, root: Node.Position2D, direction);
+        currentTongue.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, start: Node.Position2D, direction);
         Node.PunchScale(1.08f);
         Sound.Play(Sounds.Whoosh);
     }

@@ -73,7 +73,7 @@ public sealed class zhcGameManager : Game
         else Swallow(caught);
         caught.Node.Destroy();
 
-        var remainingPrey = Node.GetAllInChildren<zhcInsect>();
+        var remainingPrey = Node.GetAllInChildren<zhcInsect>(); // without the caught one, because it is destroyed
         var isInsectLeft = remainingPrey.Exists(prey => !prey.IsBomb);
         if (!isInsectLeft) NextDifficulty();
     }
@@ -93,7 +93,8 @@ public sealed class zhcGameManager : Game
     void Explode(zhcInsect caughtBomb)
     {
         caughtBomb.ShowFloatingText("-1", Theme.Red);
-        Burst.ShowAt(World.SceneRoot, caughtBomb.Node.Position, BurstLook.Puff, Theme.Ink, width: 5).Order = 4;
+        var smoke = Burst.ShowAt(World.SceneRoot, caughtBomb.Node.Position, BurstLook.Puff, Theme.Ink, width: 5);
+        smoke.Order = 4; // in front of the frog
         ShakeScreen();
         Sound.Play(Sounds.Explosion);
     }

@@ -17,12 +17,12 @@ public sealed class zhcTongue : Component
     zhcFrog frog = null!;
     zhcInsect? caughtInsect;
 
-    public void Initialize(zhcFrog frog, float speed, float length, Vector2 root, Vector2 direction)
+    public void Initialize(zhcFrog frog, float speed, float length, Vector2 start, Vector2 direction)
     {
         this.frog = frog;
         extendSpeed = speed;
         maxLength = length;
-        tongueRoot = root;
+        tongueRoot = start;
         extendDirection = direction;
         Stretch();
     }

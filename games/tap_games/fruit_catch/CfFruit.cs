@@ -17,7 +17,9 @@ public sealed class CfFruit : Component
     public float fallSpeed = 3;
 
     public bool isBomb;
-    public Node monster;
+
+    /// <summary>The monster that the child moves to catch the fruit.</summary>
+    public Node catcher;
 
     bool hasBounced;
 
@@ -35,7 +37,7 @@ public sealed class CfFruit : Component
     protected override void OnUpdate()
     {
         if (hasBounced) return;
-        var offset = Node.Position2D - monster.Position2D;
+        var offset = Node.Position2D - catcher.Position2D;
         // Fruit in the middle never gets this low, because the mouth catches it first.
         var hasHitCheek = MathF.Abs(offset.X) <= CheekHalfWidth && offset.Y is >= CheekBottom and <= CheekTop;
         if (!hasHitCheek) return;

@@ -29,7 +29,7 @@ public sealed class CfGameManager : CatchGame
         var template = Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits);
         var node = template.Instantiate(Node, RandomDropPosition(maxSpawnDistance));
         var item = node.Get<CfFruit>()!; // A bomb has this component, too.
-        item.monster = catcher.Node;
+        item.catcher = catcher.Node;
         item.fallSpeed = Random.Range(minFallSpeed, maxFallSpeed);
     }
 

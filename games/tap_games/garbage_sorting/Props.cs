@@ -6,11 +6,11 @@ static class Props
     /// <summary>The bins with their rubbish, in the order of <see cref="TrashType"/> and in the colours of real bins.</summary>
     public static readonly (string Name, Color Color, Art BinLook, Art[] TrashLooks)[] Kinds =
     [
-        Kind("厨余垃圾", "#4DB85A", icon: "apple-core", "banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"),
+        Kind("厨余垃圾", "#4DB85A", icon: "apple-core", trash: ["banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"]),
         Kind("可回收物", "#3D8BF2", icon: "recycle",
-            "newspaper", "canned-food", "package", "beverage-box", "bottle-with-popping-cork", "books"),
-        Kind("有害垃圾", "#F2505D", icon: "poison-bottle", "battery", "low-battery", "pill", "light-bulb", "thermometer"),
-        Kind("其他垃圾", "#7C8BA3", icon: "trash-can", "toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"),
+            trash: ["newspaper", "canned-food", "package", "beverage-box", "bottle-with-popping-cork", "books"]),
+        Kind("有害垃圾", "#F2505D", icon: "poison-bottle", trash: ["battery", "low-battery", "pill", "light-bulb", "thermometer"]),
+        Kind("其他垃圾", "#7C8BA3", icon: "trash-can", trash: ["toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"]),
     ];
 
     /// <summary>
@@ -21,7 +21,7 @@ static class Props
 
     /// <param name="icon">Name of the icon on the bin.</param>
     /// <param name="trash">Names of the emojis for the rubbish that belongs in the bin.</param>
-    static (string, Color, Art, Art[]) Kind(string name, string color, string icon, params string[] trash)
+    static (string, Color, Art, Art[]) Kind(string name, string color, string icon, string[] trash)
     {
         var bin = Bin(color, Art.Icon(icon));
         var trashPictures = trash.Select(Art.Emoji).ToArray();

@@ -35,5 +35,9 @@ sealed class SortingDemo : Demo
         }
     }
 
-    static Vector2 BinPosition(int index) => new((index - 1.5f) * 230, -95);
+    static Vector2 BinPosition(int index)
+    {
+        var middleIndex = (Props.Kinds.Length - 1) / 2f;
+        return new((index - middleIndex) * 230, -95);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>A piece of rubbish that the child drags onto a bin.</summary>
+/// <summary>A piece of rubbish that the child drags onto a bin. <see cref="ljflGameManager"/> makes it draggable.</summary>
 public sealed class ljflTrashItem : Component
 {
     public required TrashType trashType;

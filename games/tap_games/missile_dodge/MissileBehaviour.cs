@@ -64,11 +64,12 @@ public sealed class MissileBehaviour : Component
 
     protected override void OnContactStart(Contact contact)
     {
+        // After an explosion, the node stays for a moment, but without its MissileBehaviour. Such a missile can't hit anything any more.
         var plane = contact.OtherNode.Get<PlaneBehaviour>();
         var otherMissile = contact.OtherNode.Get<MissileBehaviour>();
         if (plane && plane.IsPlaying) plane.GameOver(this);
         else if (otherMissile) otherMissile.BlowUp();
-        else return; // The plane or the other missile has exploded already, but its node is still there for a moment.
+        else return;
         BlowUp();
     }
 

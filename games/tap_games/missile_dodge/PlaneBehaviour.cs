@@ -9,7 +9,9 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Rate per second at which the plane's picture tilts in a turn, by exponential smoothing.</summary>
     const float TiltRate = 8;
 
-    /// <summary>Direction of the plane at the start, in degrees. It is chosen so that the first missile comes from behind.</summary>
+    /// <summary>
+    /// Rotation of the plane at the start, in degrees. At 0, it would fly up. It is chosen so that the first missile comes from behind.
+    /// </summary>
     const float StartAngle = 50;
 
     /// <summary>Units per second.</summary>
@@ -70,7 +72,8 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         var isFlyingStraight = TurnSpeed == 0;
-        TryShowGuideHand(isFlyingStraight ? joystick : null, drag: new(90, 0));
+        var nextControl = isFlyingStraight ? joystick : null; // The hand disappears while the plane turns.
+        TryShowGuideHand(nextControl, drag: new(90, 0));
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);

@@ -6,7 +6,7 @@ public sealed class Hammer : Component
     public const float StuckSeconds = 0.5f;
 
     // Angles in degrees, counter-clockwise.
-    const float RaisedAngle = 330;
+    const float RaisedAngle = -30;
     const float LoweredAngle = 25;
 
     protected override void OnStart() => Node.UniformScale = 0;

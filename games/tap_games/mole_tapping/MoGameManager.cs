@@ -105,7 +105,7 @@ public sealed class MoGameManager : Game
     {
         foreach (var finger in World.Pointer.Touches)
         {
-            // If two fingers come down at once and the first one misses, the hammer is already stuck for the second.
+            // This is checked again for each finger, because the hammer is stuck after a miss by the first one.
             var canStrike = IsPlaying && !IsCoolingDown;
             if (finger.WasPressed && canStrike) Strike(World.Pointer.ScreenToWorld(finger.Point));
         }

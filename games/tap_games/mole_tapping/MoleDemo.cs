@@ -29,8 +29,8 @@ sealed class MoleDemo : Demo
         // The mole comes up at the start of the loop, is squashed by the hammer, and goes down at the end.
         var rise = Ease.Smooth(Math.Clamp(LoopProgress * 6, 0, 1));
         var squash = 1 - 0.5f * PressProgress;
-        var descent = Math.Clamp((1 - LoopProgress) * 8, 0, 1);
-        var height = 225 * rise * squash * descent;
+        var descent = Progress(0.875f, 1);
+        var height = 225 * rise * squash * (1 - descent);
         if (height <= 0) return;
         var center = hole + new Vector2(0, height / 2 - 25);
         painter.Draw(LookOf(isGolden), Rect.Around(center, new(190, height)));

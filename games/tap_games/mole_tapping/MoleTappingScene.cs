@@ -15,7 +15,7 @@ public sealed class MoleTappingScene : GameScene
         node.AddPicture(Props.Hole, 1.45f);
         node.AddChild("Front").AddPicture(Props.HoleFront, 1.45f);
         // The collider also covers the mole above the hole.
-        node.With(new BoxCollider2D { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
+        node.Add(new BoxCollider2D { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
     });
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 720 };

@@ -10,8 +10,8 @@ sealed class CandleDemo : Demo
     const float CandleDistance = 70;
 
     /// <summary>
-    /// Degrees by which the cake turns during the demo. At the end, each candle is where the next one was at the start, so none of them
-    /// jumps when the demo repeats.
+    /// Degrees by which the cake turns during the demo. By its end, four of the five candles are where the first four were at its start. So
+    /// they don't jump when the demo repeats. Only their colours change, and the fifth candle disappears.
     /// </summary>
     const float CakeRotation = CandleDistance;
 
@@ -24,8 +24,9 @@ sealed class CandleDemo : Demo
         var cakeAngle = (LoopProgress - ArrivalProgress) * CakeRotation;
         for (var i = 1; i < 5; i++) DrawCandle(painter, color: i, angle: cakeAngle + i * CandleDistance, flightLeft: 0);
 
-        var hasArrived = PressProgress == 1; // It stays 1 until the demo repeats.
-        DrawCandle(painter, color: 0, angle: hasArrived ? cakeAngle : 0, flightLeft: 1 - PressProgress);
+        var flightProgress = PressProgress; // The candle flies while the hand presses.
+        var hasArrived = flightProgress == 1;
+        DrawCandle(painter, color: 0, angle: hasArrived ? cakeAngle : 0, flightLeft: 1 - flightProgress);
         painter.SetOrigin(CakeCenter, cakeAngle);
         painter.Draw(Props.Cakes[0], Rect.Around(default, new(190)));
         painter.SetOrigin(default);

@@ -7,7 +7,7 @@ namespace Whale.TapGames.Pins;
 public sealed class JfGameManager : Game
 {
     /// <summary>Smallest gap between two pins that a good player can still hit, in degrees.</summary>
-    const float SmallestGap = 40;
+    const float SmallestPlayableGap = 40;
 
     /// <summary>Average speed of the disc, in degrees per second.</summary>
     const float Speed = 90;
@@ -29,7 +29,7 @@ public sealed class JfGameManager : Game
     public Button fireButton;
     public Label scoreText, finalText;
 
-    /// <summary>Tells a player who presses before the next pin is ready to wait.</summary>
+    /// <summary>Asks the player to wait. It appears if they press before the next pin is ready.</summary>
     public Label tooFastText;
 
     /// <summary>The pin that waits to be fired.</summary>
@@ -100,7 +100,7 @@ public sealed class JfGameManager : Game
         Sound.Play(Sounds.Combo(score));
 
         var pinAngles = circle.Node.GetAllInChildren<Pin>().Select(pin => pin.Node.LocalAngle);
-        var isDiscFull = Angles.WidestGap(pinAngles) < SmallestGap;
+        var isDiscFull = Angles.WidestGap(pinAngles) < SmallestPlayableGap;
         if (isDiscFull) Run(BringNextDisc());
     }
 

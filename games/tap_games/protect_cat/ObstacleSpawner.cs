@@ -18,6 +18,7 @@ public sealed class ObstacleSpawner : Component
     /// <summary>Fixed part of the fall speed, in units per second. The difficulty is added to it.</summary>
     const float baseSpeed = 0.6f;
 
+    /// <summary>While this many fruits are on the screen, no other one falls.</summary>
     const int maxActiveObstacles = 8;
 
     public xiaomaokongzhiqi game;

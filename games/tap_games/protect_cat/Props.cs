@@ -42,8 +42,13 @@ static class Props
     static string LeafEdge(float depth, int bunchCount)
     {
         var width = 1500f / bunchCount;
-        // Each bunch of leaves is a curve. Neighbouring bunches hang down to different heights.
-        var bunches = Enumerable.Range(0, bunchCount).Select(i => $"q{-width / 2} {depth + i * 37 % 30} {-width} 0");
-        return string.Concat(bunches);
+        return string.Concat(Enumerable.Range(0, bunchCount).Select(Bunch));
+
+        // Each bunch of leaves is a curve.
+        string Bunch(int i)
+        {
+            var irregularDepth = depth + i * 37 % 30; // Neighbouring bunches hang down to different heights.
+            return $"q{-width / 2} {irregularDepth} {-width} 0";
+        }
     }
 }

@@ -40,7 +40,7 @@ public sealed class ProtectCatScene : GameScene
     {
         node.AddChild("Look").AddPicture(Art.Emoji(emoji), width).Order = 1;
         // The collider is a little smaller than the picture.
-        node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
+        node.Add(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
         node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Fruit>();
     });
@@ -56,8 +56,8 @@ public sealed class ProtectCatScene : GameScene
         var scoreText = new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White };
         game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(scoreText);
 
-        cat.With(new BoxCollider2D { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) });
-        cat.With(new Body2D { Type = BodyType.Kinematic });
+        cat.Add(new BoxCollider2D { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) });
+        cat.Add(new Body2D { Type = BodyType.Kinematic });
         return cat.Add(new Cat { game = game, head = head });
     }
 
@@ -66,8 +66,8 @@ public sealed class ProtectCatScene : GameScene
         var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
         var look = umbrella.AddChild("Look").At(0, -0.8f);
         look.AddPicture(Props.Umbrella, 3.8f).Order = 2;
-        umbrella.With(new PolygonCollider { Points = Props.UmbrellaOutline });
-        umbrella.With(new Body2D { Type = BodyType.Kinematic });
+        umbrella.Add(new PolygonCollider { Points = Props.UmbrellaOutline });
+        umbrella.Add(new Body2D { Type = BodyType.Kinematic });
         return umbrella.Add(new Shield { game = game, look = look });
     }
 }

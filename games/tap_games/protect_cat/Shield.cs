@@ -78,7 +78,7 @@ public sealed class Shield : Component
     void DetectWaving(float x)
     {
         // Positive if the umbrella has moved on in its direction, and negative if it has moved back.
-        var advance = (x - farthestX) * direction;
+        var advance = direction == 1 ? x - farthestX : farthestX - x;
         if (advance > 0) farthestX = x;
         var hasChangedDirection = advance <= -MinReversal;
         if (!hasChangedDirection) return;

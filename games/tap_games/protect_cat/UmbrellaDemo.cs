@@ -13,13 +13,15 @@ sealed class UmbrellaDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        painter.Draw(Props.Cat, Rect.Around(new(0, -130), new(350, 150)));
+        var catBody = Props.Cat;
+        painter.Draw(catBody, Rect.Around(new(0, -130), new(350, 150)));
         painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(-110, -100), new(115)));
 
         // The apple falls on the right (1) and on the left (-1) in turn.
         var side = Repetition % 2 == 0 ? 1 : -1;
         var umbrellaStart = new Vector2(-side * 130, 10);
         var umbrellaEnd = new Vector2(side * 110, 10);
+        // The umbrella arrives after two thirds of the press, before the apple.
         var dragProgress = Ease.Smooth(MathF.Min(1, PressProgress * 1.5f));
         var umbrella = Vector2.Lerp(umbrellaStart, umbrellaEnd, dragProgress);
         painter.Draw(Props.Umbrella, Rect.Around(umbrella, new(204, 120)));

@@ -102,7 +102,7 @@ public sealed class xiaomaokongzhiqi : Game
         catMessageText.Text = Random.Pick(catMessages);
         catMessageText.ShowBriefly(MessageSeconds);
         Sound.Play(Sounds.Cat);
-        cat.Smile("smiling-cat-with-heart-eyes", MessageSeconds);
+        cat.ShowFace("smiling-cat-with-heart-eyes", MessageSeconds);
     }
 
     public void GameOver()
@@ -110,7 +110,7 @@ public sealed class xiaomaokongzhiqi : Game
         if (!IsPlaying) return;
 
         var score = (int)gameTime;
-        SaveBest(BestScoreSetting, score);
+        SaveBest(BestScoreSetting, score); // also sets IsRecord, on which WinIfRecordElseLose depends
         WinIfRecordElseLose(endPanel, closeUpOf: cat, closeUpSize: ScreenshotSize);
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";

@@ -11,7 +11,7 @@ public sealed class Platform : Component
     /// <summary>The parts around the tower. The first part is below the ball until the tower is rotated.</summary>
     public required PlatformPart[] Parts { get; init; }
 
-    public required Material BarMaterial { get; init; }
+    public required Material HarmlessMaterial { get; init; }
 
     protected override void OnCreate()
     {
@@ -19,11 +19,12 @@ public sealed class Platform : Component
         {
             if (Parts[i] == PlatformPart.Gap) continue;
             var isRed = Parts[i] == PlatformPart.Red;
-            var part = Node.AddChild(isRed ? "Enmy" : "Bar"); // short for "enemy"
+            // The app's requirements prescribe these two names, even the misspelt one.
+            var part = Node.AddChild(isRed ? "Enmy" : "Bar");
             part.LocalRotation = Angles.FromEuler(0, i * DegreesPerPart, 0);
             part.Add(isRed
                 ? new Model { Mesh = Props.SpikyPart, Material = Props.RedMaterial }
-                : new Model { Mesh = Props.PartOfRing, Material = BarMaterial });
+                : new Model { Mesh = Props.PartOfRing, Material = HarmlessMaterial });
         }
     }
 
@@ -53,14 +54,16 @@ public sealed class Platform : Component
     /// <summary>Rates a path to a gap. A path past a red part costs more than any path without one.</summary>
     static int CostOf((int Steps, bool PassesRed) path) => path.PassesRed ? path.Steps + PartCount : path.Steps;
 
+    /// <param name="direction">1 rotates the tower to the right, and -1 to the left.</param>
     (int Steps, bool PassesRed) PathToGap(float towerAngle, int direction)
     {
         var steps = 1;
         var passesRed = false;
         while (true)
         {
-            // A rotation to the right counts as positive here, but reduces the angle of the tower.
-            var part = PartAt(towerAngle - direction * steps * DegreesPerPart);
+            // A rotation to the right reduces the angle of the tower.
+            var rotatedTowerAngle = towerAngle - direction * steps * DegreesPerPart;
+            var part = PartAt(rotatedTowerAngle);
             if (part == PlatformPart.Gap) return (steps, passesRed);
             if (part == PlatformPart.Red) passesRed = true;
             steps++;

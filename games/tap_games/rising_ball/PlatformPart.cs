@@ -4,8 +4,8 @@ public enum PlatformPart
 {
     Gap,
 
-    /// <summary>A harmless part, on which the ball bounces.</summary>
-    Bar,
+    /// <summary>A part on which the ball bounces.</summary>
+    Harmless,
 
     /// <summary>A red part with spikes, which ends the round.</summary>
     Red,

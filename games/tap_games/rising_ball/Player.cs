@@ -139,7 +139,8 @@ public sealed class Player : Game
     {
         fallSpeed = -Bounce;
         gapsInOneFall = 0;
-        Sound.Play(Sounds.Bounce(2), 0.6f);
+        const int lowPitch = 2;
+        Sound.Play(Sounds.Bounce(lowPitch), volume: 0.6f);
         Node.LocalScale = new(1.25f, 0.7f, 1.25f);
         this.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }

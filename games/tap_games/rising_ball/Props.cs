@@ -18,7 +18,12 @@ static class Props
     const float HalfPartAngle = Platform.DegreesPerPart / 2;
 
     /// <summary>Materials of the harmless parts. Neighbouring platforms have different ones.</summary>
-    public static readonly Material[] BarMaterials = [BarMaterial("#FFC531"), BarMaterial("#6FD36A"), BarMaterial("#B58CFF")];
+    public static readonly Material[] HarmlessMaterials =
+    [
+        HarmlessMaterial("#FFC531"),
+        HarmlessMaterial("#6FD36A"),
+        HarmlessMaterial("#B58CFF"),
+    ];
 
     public static readonly Material RedMaterial = new() { Color = Color.Hex("#E8304F"), SelfIllumination = 0.4f };
     public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), SelfIllumination = 0.2f };
@@ -28,7 +33,7 @@ static class Props
     /// <summary>A part of a platform's ring with red spikes above and below, which end the round.</summary>
     public static readonly Mesh SpikyPart = Mesh.Join(PartOfRing, Spikes(), Spikes().Rotated(0, 0, 180));
 
-    static Material BarMaterial(string color) => new() { Color = Color.Hex(color), SelfIllumination = 0.3f };
+    static Material HarmlessMaterial(string color) => new() { Color = Color.Hex(color), SelfIllumination = 0.3f };
 
     /// <summary>Returns the corners of the ring's cross-section. Each one appears twice, so that the edges are sharp.</summary>
     static Vector2[] CrossSection()

@@ -70,10 +70,11 @@ public sealed class RisingBallScene : GameScene
     /// <summary>Adds a red ring whose lower spikes end at the origin of <paramref name="surroundings"/>.</summary>
     static Node AddSpikes(Node surroundings)
     {
-        var spikes = surroundings.AddChild("Dstroy");
+        var spikes = surroundings.AddChild("Dstroy"); // The app's requirements prescribe this misspelt name.
         spikes.LocalPosition = new(0, Props.Thickness / 2 + Props.SpikeLength, 0);
         PlatformPart[] redParts = [.. Enumerable.Repeat(PlatformPart.Red, Platform.PartCount)];
-        spikes.Add(new Platform { Parts = redParts, BarMaterial = Props.RedMaterial });
+        // There are no harmless parts, so their material doesn't matter.
+        spikes.Add(new Platform { Parts = redParts, HarmlessMaterial = Props.RedMaterial });
         return spikes;
     }
 

@@ -12,9 +12,11 @@ public sealed class Rotate : Component
     /// <summary>Rotation of the tower in degrees.</summary>
     public float Angle { get; private set; }
 
+    /// <summary>Turns the tower back to its initial position. It stays there until the next round enables this component.</summary>
     public void Reset()
     {
         Angle = 0;
+        Node.LocalRotation = Quaternion.Identity;
         IsEnabled = false;
     }
 

@@ -27,7 +27,7 @@ public sealed class pingtai : Component
 
     const int MaxRedParts = 3;
 
-    /// <summary>Number of parts that are never red, counted in both directions from the part on which the ball lands.</summary>
+    /// <summary>Number of parts that are never red in each direction, including the part on which the ball lands.</summary>
     const int HarmlessParts = 3;
 
     /// <summary>Red parts of a platform are only placed where at least this many of them fit.</summary>
@@ -56,7 +56,6 @@ public sealed class pingtai : Component
         // The ball starts in the air. The spikes wait at their distance above the first platform, on which the ball will land.
         const float firstPlatformY = 0;
         Top = firstPlatformY + Player.Radius + MaxSpikesDistance;
-        Node.LocalRotation = Quaternion.Identity;
         Fill(ballY: firstPlatformY);
     }
 
@@ -89,8 +88,8 @@ public sealed class pingtai : Component
         var node = Node.AddChild("Platform");
         node.LocalPosition = new(0, y, 0);
         var randomParts = RandomParts(createdCount);
-        var material = Props.BarMaterials[createdCount % Props.BarMaterials.Length];
-        activePlatforms.Add(node.Add(new Platform { Parts = randomParts, BarMaterial = material }));
+        var material = Props.HarmlessMaterials[createdCount % Props.HarmlessMaterials.Length];
+        activePlatforms.Add(node.Add(new Platform { Parts = randomParts, HarmlessMaterial = material }));
         createdCount++;
     }
 
@@ -102,17 +101,16 @@ public sealed class pingtai : Component
     PlatformPart[] RandomParts(int number)
     {
         var gapWidth = number < FirstPlatformWithNarrowGap ? 3 : 2;
-        // The gap of the first platform is always right beside the ball. Later gaps start at part 2 to 8, so that even a gap of three parts
-        // ends before part 11, the last one.
+        // The gap of the first platform is always right beside the ball. Later gaps start at any part from 2 to 8.
         var gapStart = number == 0 ? 1 : Random.Range(2, 8 + 1);
         var parts = new PlatformPart[Platform.PartCount];
-        Array.Fill(parts, PlatformPart.Bar);
+        Array.Fill(parts, PlatformPart.Harmless);
         Array.Fill(parts, PlatformPart.Gap, gapStart, gapWidth);
 
         var sides = PossibleRedParts(parts);
         var possibleRedParts = Random.Pick(sides);
-        var redCount = RedCount(number);
-        for (var i = 0; i < redCount && possibleRedParts.Count > 0; i++)
+        var redCount = Math.Min(RedCount(number), possibleRedParts.Count);
+        for (var i = 0; i < redCount; i++)
         {
             var redPart = Random.Pick(possibleRedParts);
             parts[redPart] = PlatformPart.Red;
@@ -139,7 +137,8 @@ public sealed class pingtai : Component
         var landingPart = 0; // The round begins with the ball above this part.
         if (activePlatforms.Count > 0)
         {
-            // The ball comes down through the second part of the gap in the platform above.
+            // The ball can fall through any part of the gap above. It is assumed to fall through the second one, and HarmlessParts leaves
+            // room for the others.
             var gapStart = Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap);
             landingPart = gapStart + 1;
         }

@@ -39,7 +39,7 @@ static class Props
         var height = meadowHeight + 10;
         return Art.Svg(width, height, $"""
             <defs><pattern id="cells" x="5" y="5" width="40" height="40" patternUnits="userSpaceOnUse">
-            <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
+            <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V20H0ZM20 20H40V40H20Z"/></pattern></defs>
             <rect width="{width}" height="{height}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{meadowWidth}" height="{meadowHeight}" rx="8" fill="url(#cells)"/>
             """);
     }

@@ -36,8 +36,8 @@ public sealed class SnFood : Component
     }
 
     /// <summary>
-    /// Returns a free cell away from the snake's path, because an unsteered snake must not find the fruit. If possible, the cell also has
-    /// some distance to the snake's head and to all stones.
+    /// Returns a free cell away from the snake's path, so that the child has to steer to get the fruit. If possible, the cell also has some
+    /// distance to the snake's head and to all stones.
     /// </summary>
     Cell RandomCell() =>
         RandomCellWhere(cell => IsApart(cell) && !snake.PassesBy(cell))
@@ -66,7 +66,7 @@ public sealed class SnFood : Component
     public bool IsReached(Cell head)
     {
         if (head == Cell) return true;
-        var isBesideFruit = Cell.Touches(head);
+        var isBesideFruit = head.Touches(Cell);
         return isBesideFruit && !snake.IsLedAwayFrom(Node);
     }
 }

@@ -35,7 +35,7 @@ public sealed class SnGameManager : Game
     {
         SetScore(0);
         levelText.Node.Hide();
-        snakeController.IsEnabled = false;
+        snakeController.IsEnabled = false; // until ResetSnake enables the snake again
     }
 
     protected override void Begin() => StartLevel(1);
@@ -68,6 +68,7 @@ public sealed class SnGameManager : Game
     void Eat()
     {
         Sound.Play(Sounds.Eat);
+        // Most apples make the snake longer. Some make it faster for a while, or shorter.
         snakeController.ProcessFoodEffect(foodController.currentType);
         SetScore(currentScore + 1);
         scoreText.PunchScale();

@@ -22,7 +22,8 @@ public sealed class SnObstacleManager : Component
         var stoneCount = StonesPerLevel * level;
         for (var i = 0; i < stoneCount; i++)
         {
-            // There is always such a cell: it would take ten stones to touch all cells, and at most nine lie there already.
+            // There is always such a cell, because it would take ten stones to touch all cells. Even in the fifth and last level, at most
+            // nine stones lie there before the last one.
             var cell = RandomCell(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
             Lay(cell);
         }

@@ -173,7 +173,7 @@ public sealed class SnSnake : Component
     bool IsFree(Cell cell)
     {
         if (obstacles.HasObstacleAt(cell)) return false;
-        // With the next step, each part moves to the cell of the part before it.
+        // With the next step, each part moves to the cell of the part before it. So the hard parts then begin one cell earlier.
         var hardCellsAfterStep = Cells.Skip(FirstHardPart - 1);
         return !hardCellsAfterStep.Contains(cell);
     }
@@ -262,7 +262,9 @@ public sealed class SnSnake : Component
         Head.PunchScale(1.3f);
     }
 
-    /// <summary>Shows the end of the boost. The boost itself lasts for as long as this call is scheduled.</summary>
+    /// <summary>
+    /// Shows the end of the boost. When this method runs, it is no longer scheduled, so <see cref="isSpeedBoosted"/> is already false.
+    /// </summary>
     void EndBoost() => ShowSpeed();
 
     /// <summary>Shows by the colour of the body whether the snake is faster for a while.</summary>

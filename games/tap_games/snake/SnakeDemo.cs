@@ -20,11 +20,12 @@ sealed class SnakeDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.Draw(Board, Rect.Around(default, new(855, 315)));
-        var isEaten = PressProgress == 1;
+        var pathProgress = PressProgress; // The snake moves while the hand presses.
+        var isEaten = pathProgress == 1;
         if (!isEaten) painter.Draw(Props.Apples[0], Rect.Around(ApplePosition, new(120)));
 
         // The head is drawn last, so that it covers the body.
-        var headDistance = PressProgress * PathLength;
+        var headDistance = pathProgress * PathLength;
         for (var part = 3; part > 0; part--)
         {
             painter.SetOrigin(PathPosition(headDistance - part * 80));

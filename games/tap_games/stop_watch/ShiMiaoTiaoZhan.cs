@@ -132,7 +132,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         else Run(TryAgain());
     }
 
-    /// <summary>Returns whether the stopwatch shows the target time, because only the visible digits count.</summary>
+    /// <summary>Returns whether the stopwatch shows the target time. Only the visible digits count, not the exact time.</summary>
     static bool IsOnTarget(double seconds) => Math.Abs(seconds - TARGET_TIME) < TOLERANCE;
 
     void WinRound()

@@ -12,7 +12,7 @@ public sealed class StopWatchScene : GameScene
         game.timerText.OutlineWidth = 14;
 
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
-        dial.AddElement(game.praiseText = Title("停在 10 秒！")).At(0, 210);
+        dial.AddElement(game.praiseText = Title("停在 10 秒！")).At(0, 210); // Before the first try, it shows the task instead of praise.
         dial.AddElement(game.missText = Text("")).At(0, -150);
         dial.AddElement(game.medal = Picture(Art.Emoji("1st-place-medal"), 170)).At(0, -260);
         dial.AddElement(game.timerText);

@@ -22,7 +22,7 @@ sealed class StoppingDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        painter.Circle(Center, 370, Theme.White);
+        painter.Circle(Center, width: 370, Theme.White);
         var passedBeads = MathF.Min(1, LoopProgress / StopProgress) * BeadCount;
         for (var bead = 1; bead < BeadCount; bead++)
         {

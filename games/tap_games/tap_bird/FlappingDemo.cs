@@ -3,7 +3,10 @@ namespace Whale.TapGames.TapBird;
 /// <summary>The bird sinks, the guide hand taps, and the bird flies up and through the gap.</summary>
 sealed class FlappingDemo : Demo
 {
-    /// <summary>Progress of the demo, from 0 to 1, at which the hand taps and the bird begins to climb.</summary>
+    /// <summary>
+    /// Progress of the demo, from 0 to 1, at which the bird begins to climb. With the default <see cref="Demo.PressSeconds"/>, this is when
+    /// the hand taps.
+    /// </summary>
     const float TapProgress = 0.45f;
 
     protected override void Draw(Painter painter)
@@ -19,7 +22,7 @@ sealed class FlappingDemo : Demo
     {
         var x = 420 - 700 * LoopProgress;
         painter.Draw(Props.Pencils[0], Rect.Around(new(x, -265), new(90, 480)));
-        painter.SetOrigin(new(x, 365), 180);
+        painter.SetOrigin(new(x, 365), angle: 180);
         painter.Draw(Props.Pencils[0], Rect.Around(default, new(90, 480)));
         painter.SetOrigin(default);
     }

@@ -75,8 +75,8 @@ public sealed class TapBirdScene : GameScene
         bird.AddPicture(Props.Bird, 1.4f).Order = 3;
         var wing = bird.AddChild("Wing").At(-0.25f, -0.02f);
         wing.AddPicture(Props.Wing, 0.75f).Order = 4;
-        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f });
-        bird.With(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanRotate = false });
+        bird.Add(new CircleCollider { Radius = 0.5f, Bounce = 0.3f });
+        bird.Add(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanRotate = false });
         return bird.Add(new Bird { wing = wing });
     }
 
@@ -101,6 +101,6 @@ public sealed class TapBirdScene : GameScene
         var pencil = column.AddChild("Pencil").At(0, side * (GapHeight + PencilLength) / 2);
         pencil.LocalAngle = side < 0 ? 0 : 180;
         pencil.AddPicture(Props.Pencils[0], 1.5f);
-        pencil.With(new PolygonCollider { Points = PencilOutline });
+        pencil.Add(new PolygonCollider { Points = PencilOutline });
     }
 }

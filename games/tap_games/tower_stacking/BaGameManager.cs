@@ -153,7 +153,7 @@ public sealed class BaGameManager : Game
     {
         WinIfRecordElseLose(gameOverPanel, after: CollapseSeconds); // FinishFloor has saved the record, if there is one.
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
-        scoreManager.UpdateScore(CurrentLevel);
+        scoreManager.UpdateScore(CurrentLevel); // adds this round to the statistics and achievements
         objectController.ReleaseControl();
         cameraController.LookAt(unstablePiece.Position2D.Y);
         physicsChecker.PlayCollapseEffect(Node, unstablePiece);

@@ -25,7 +25,8 @@ sealed class TowerDemo : Demo
         painter.Draw(Props.Terrace, Rect.Around(new(0, -188), new(420, 60)));
         var firstFloor = new Vector2(0, -158);
         var secondFloor = firstFloor + new Vector2(0, FloorHeight);
-        // The first repetition drops the platform, which finishes the second floor. The next three build this floor again, piece by piece.
+        // The first repetition drops the platform, which finishes the second floor. The next three drop the first pillar (0), the second
+        // pillar (1) and the platform (2) again.
         var platformIndex = Pieces.Length - 1;
         var currentPiece = (platformIndex + Repetition) % Pieces.Length;
         DrawPieces(painter, firstFloor, Pieces.Length);

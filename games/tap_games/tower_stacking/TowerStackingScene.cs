@@ -60,19 +60,20 @@ public sealed class TowerStackingScene : GameScene
     {
         var size = new Vector2(60, 8);
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);
-        lawn.With(new RoundedPanel { Size = size, Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 });
-        lawn.With(new BoxCollider2D { Size = size, Friction = 1 });
+        lawn.Add(new RoundedPanel { Size = size, Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 });
+        lawn.Add(new BoxCollider2D { Size = size, Friction = 1 });
         foreach (var (emoji, x, plantSize) in Plants)
         {
-            // The plants stand on the lawn, whose top is at -4.9. An emoji has an empty margin of about 5 % at its bottom.
-            var y = -4.95f + plantSize * 0.45f;
-            WorldPicture(Art.Emoji(emoji), plantSize).At(x, y);
+            const float rootY = -4.95f; // just below the top of the lawn
+            var centerAboveRoot = plantSize * 0.45f; // less than half, because emojis have an empty margin at the bottom
+            WorldPicture(Art.Emoji(emoji), plantSize).At(x, rootY + centerAboveRoot);
         }
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>
     {
         node.AddPicture(look, size.X).Order = 1;
-        node.With(new BoxCollider2D { Size = size, Friction = 1 }).With(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new BoxCollider2D { Size = size, Friction = 1 });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
     });
 }

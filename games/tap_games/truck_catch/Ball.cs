@@ -9,8 +9,8 @@ public sealed class Ball : Component
     /// <summary>Largest distance from the funnel's middle at which a caught ball reappears.</summary>
     const float MaxDistanceFromMiddle = 2;
 
-    /// <summary>Hides a caught ball above the funnel. Call <c>Node.Show()</c> to let the ball fall back into the funnel.</summary>
-    public void HideAboveFunnel()
+    /// <summary>Hides a caught ball and moves it above the funnel. Call <c>Node.Show()</c> to let it fall back.</summary>
+    public void HideAndMoveAboveFunnel()
     {
         Node.Hide();
         var x = Random.Range(-MaxDistanceFromMiddle, MaxDistanceFromMiddle);

@@ -6,14 +6,11 @@ public sealed class TruckCatchScene : GameScene
     const float BallRadius = 0.25f;
     const float BallGravity = 1.5f;
 
-    /// <summary>Half the width of the opening at the bottom of the funnel.</summary>
-    const float MouthHalfWidth = 0.8f;
-
     /// <summary>Vertical position of the opening at the bottom of the funnel.</summary>
     const float MouthY = 1;
 
-    /// <summary>Width of each of the gate's two wings. Together, they are a little wider than the opening.</summary>
-    const float GateWingWidth = MouthHalfWidth + 0.1f;
+    /// <summary>Width of each of the gate's two wings. Together, they are as wide as the opening.</summary>
+    const float GateWingWidth = 0.9f;
 
     /// <summary>Vertical position of the middle of the road.</summary>
     const float RoadY = -5.4f;
@@ -25,8 +22,8 @@ public sealed class TruckCatchScene : GameScene
     {
         var look = node.World.Random.Pick(Props.Balls);
         node.AddPicture(look, BallRadius * 2).Order = 2;
-        node.With(new CircleCollider { Radius = BallRadius, Friction = 0, Bounce = 0.1f });
-        node.With(new Body2D { GravityScale = BallGravity });
+        node.Add(new CircleCollider { Radius = BallRadius, Friction = 0, Bounce = 0.1f });
+        node.Add(new Body2D { GravityScale = BallGravity });
         node.Add<Ball>();
     });
 
@@ -89,7 +86,7 @@ public sealed class TruckCatchScene : GameScene
     {
         var wall = Root.AddChild("Wall");
         var points = FunnelOutline.Select(point => point * new Vector2(side, 1)).ToArray();
-        wall.With(new EdgeCollider { Points = points, Friction = 0 });
+        wall.Add(new EdgeCollider { Points = points, Friction = 0 });
 
         // The line is shifted outwards, so that its inner edge lies at the collider.
         var linePoints = points.Select(point => point + new Vector2(side * 0.2f, 0)).ToArray();
@@ -107,7 +104,7 @@ public sealed class TruckCatchScene : GameScene
     sgdGateControl AddGate()
     {
         var gate = Root.AddChild("Gate").At(0, MouthY);
-        var bar = new BoxCollider2D { Size = new(MouthHalfWidth * 2 + 0.4f, 0.3f), Friction = 0 };
+        var bar = new BoxCollider2D { Size = new(GateWingWidth * 2 + 0.2f, 0.3f), Friction = 0 };
         gate.With(bar);
         return gate.Add(new sgdGateControl
         {
@@ -138,7 +135,7 @@ public sealed class TruckCatchScene : GameScene
         truck.AddChild("Trailer").At(-1.05f, -0.25f).With(trailer);
 
         var catchArea = truck.AddChild("ScoreCalculator").At(-1.05f, -0.4f);
-        catchArea.With(new BoxCollider2D { Size = new(4.8f, 0.8f), IsTrigger = true });
+        catchArea.Add(new BoxCollider2D { Size = new(4.8f, 0.8f), IsTrigger = true });
         return catchArea.Add(new sgdTruckScoreCalculator
         {
             truckBody = body,

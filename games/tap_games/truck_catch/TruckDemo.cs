@@ -35,7 +35,8 @@ sealed class TruckDemo : Demo
     static void DrawTruck(Painter painter, Vector2 position)
     {
         painter.Draw(Props.Truck, Rect.Around(position, new(320, 128)));
-        painter.RoundedRect(Rect.Around(position + new Vector2(-42, -10), new(208, 58)), 10, Theme.Green);
+        var trailer = Rect.Around(position + new Vector2(-42, -10), new(208, 58));
+        painter.RoundedRect(trailer, radius: 10, Theme.Green);
         painter.Draw(Props.Wheel, Rect.Around(position + new Vector2(-104, -50), new(44)));
         painter.Draw(Props.Wheel, Rect.Around(position + new Vector2(100, -50), new(44)));
     }

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Fades to black, invokes a callback, and fades back in.</summary>
+/// <summary>A black layer that hides the change from one page to another.</summary>
 public sealed class sgdMenuTransitionAnimation : Drawable
 {
     const float FadeSeconds = 1 / 3f;
@@ -10,6 +10,7 @@ public sealed class sgdMenuTransitionAnimation : Drawable
     /// <summary>Whether the screen is fading to black.</summary>
     bool isFadingOut;
 
+    /// <summary>Fades to black, invokes a callback (not a coroutine, in spite of the method's name), and fades back in.</summary>
     /// <param name="callback">Called when the screen is black, for example to open another page.</param>
     public void Run(Action callback)
     {

@@ -70,8 +70,8 @@ public sealed class sgdMenus : Game
         var previousLevel = Vars.level;
         var previousMultiplier = Vars.comboMultiplier;
         var points = Vars.Catch(truck.multiplier);
-        truck.Add(points);
-        caughtBall.HideAboveFunnel();
+        truck.AddPoints(points);
+        caughtBall.HideAndMoveAboveFunnel();
         After(SecondsUntilReturn, caughtBall.Node.Show);
         Sound.Play(Sounds.Coin, 0.5f);
         ShowCounts();

@@ -37,7 +37,8 @@ public sealed class sgdTruckScoreCalculator : Component
         scoreText.Text = "";
     }
 
-    public void Add(int points)
+    /// <param name="points">Points of a ball. They are already multiplied.</param>
+    public void AddPoints(int points)
     {
         score += points;
         scoreText.Text = $"+{score}";

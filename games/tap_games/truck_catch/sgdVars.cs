@@ -15,7 +15,7 @@ public sealed class sgdVars
     /// <summary>Number of remaining balls.</summary>
     public int numberOfBalls { get; private set; } = BallsAtFirst;
 
-    /// <summary>Number of balls caught in this round. A ball counts each time it is caught.</summary>
+    /// <summary>Number of catches in this round. Caught balls fall back into the funnel, so the same ball can be caught again.</summary>
     public int ballsInTheTrucks { get; private set; }
 
     /// <summary>Number of balls caught since the last lost ball.</summary>
