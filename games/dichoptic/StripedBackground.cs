@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic;
 
 /// <summary>Stripes that fill the window. Their colour is nearly invisible to the eye that the child is training.</summary>
-public sealed class StripedField : Drawable
+public sealed class StripedBackground : Drawable
 {
     const float StripeWidth = 40;
 
