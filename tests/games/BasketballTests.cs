@@ -37,7 +37,7 @@ public class BasketballTests
     }
 
     [Fact]
-    public void Blind_players_dont_win()
+    public void Blind_taps_hardly_score_and_a_child_beats_a_repeated_drag()
     {
         var child = new SimulatedChild(play);
         child.Play(90, child.TapBlindly, () => IsOver);

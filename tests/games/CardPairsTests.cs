@@ -40,7 +40,10 @@ public class CardPairsTests
 
         play.Tap(Key.Escape).Tap("开始");
         child.Play(90, child.TapBlindly);
-        Assert.Single(play.Texts, text => text is "关卡: 1" or "关卡: 2" or "关卡: 3" or "关卡: 4");
+        const string levelLabel = "关卡: ";
+        var levelText = play.Texts.Single(text => text.StartsWith(levelLabel));
+        var reachedLevel = int.Parse(levelText[levelLabel.Length..]);
+        Assert.InRange(reachedLevel, 1, 4);
 
         // Lets the child tap a card until it is selected or has found its partner. Returns the seconds that this takes.
         float PlayUntilTapped(LlkAnimalCard card) => child.Play(5, () => child.Tap(card), until: () => card.isSelected || card.isMatched);

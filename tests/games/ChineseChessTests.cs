@@ -25,18 +25,22 @@ public class ChineseChessTests
         }
     }
 
+    /// <param name="piece">The letter of the piece to move. Only one piece in the position has this letter.</param>
     /// <param name="expectedMoves">The points to which the piece can move, each as column and row.</param>
     [Theory]
-    [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
-    [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]
-    [InlineData("a soldier on the last rank", "S....g...|.........|.........|.........|.........|.........|.........|.........|.........|...G.....", 0, 9, "19")]
-    [InlineData("a blocked elephant stays on its side", "....g....|.........|.........|.........|.........|..E......|.s.......|.........|.........|...G.....", 2, 4, "42")]
-    [InlineData("a horse can't jump over its neighbour", "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", 1, 0, "31")]
-    [InlineData("a cannon has to jump over one piece to capture another", "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", 0, 2, "00 01 03 04 07 32")]
-    [InlineData("a piece between the generals stays there", "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", 4, 1, "42 43 44 45 46 47 48 49")]
-    public void Each_piece_has_exactly_its_legal_moves(string description, string position, int x, int y, string expectedMoves)
+    [InlineData("a soldier has not crossed the river", 'S', "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", "45")]
+    [InlineData("a soldier beyond the river", 'S', "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", "35 46 55")]
+    [InlineData("a soldier on the last rank", 'S', "S....g...|.........|.........|.........|.........|.........|.........|.........|.........|...G.....", "19")]
+    [InlineData("a blocked elephant stays on its side", 'E', "....g....|.........|.........|.........|.........|..E......|.s.......|.........|.........|...G.....", "42")]
+    [InlineData("a horse can't jump over its neighbour", 'H', "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", "31")]
+    [InlineData("a cannon has to jump over one piece to capture another", 'C', "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", "00 01 03 04 07 32")]
+    [InlineData("a piece between the generals stays there", 'R', "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", "42 43 44 45 46 47 48 49")]
+    public void Each_piece_has_exactly_its_legal_moves(string description, char piece, string position, string expectedMoves)
     {
-        var goals = GetPossibleMoves(Read(position), new Cell(x, y)).Select(to => $"{to.X}{to.Y}").Order();
+        var rows = position.Split('|');
+        var rowFromTop = Array.FindIndex(rows, row => row.Contains(piece));
+        var from = new Cell(rows[rowFromTop].IndexOf(piece), 9 - rowFromTop);
+        var goals = GetPossibleMoves(Read(position), from).Select(to => $"{to.X}{to.Y}").Order();
         var moves = string.Join(" ", goals);
         Assert.True(expectedMoves == moves, $"The legal moves lead to {expectedMoves}, but the game found {moves}: {description}.");
     }
@@ -107,7 +111,7 @@ public class ChineseChessTests
     XqGameManager Game => play.Get<XqGameManager>();
 
     /// <summary>Whether the trophy is visible after a game that the child has won.</summary>
-    bool HasWon => Game.winImage.IsRunning;
+    bool HasWon => Game.winImage.Node.IsActiveInTree;
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: MakeMove, Score: () => HasWon ? 1 : 0) { Seconds = 600 };
@@ -157,7 +161,8 @@ public class ChineseChessTests
         AssertHandAt(chariot + Cell.Up); // a point to which the selected piece can move
         Tap(chariot); // The second tap deselects it.
         AssertHandAt(soldier);
-        Assert.False(play.World.FindNode("Verdict"), "Releasing a piece counted as a mistake.");
+        var markOfMistake = play.World.FindNode("Verdict");
+        Assert.False(markOfMistake, "Releasing a piece counted as a mistake.");
 
         Tap(soldier);
         Tap(soldier + Cell.Up);

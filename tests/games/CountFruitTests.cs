@@ -21,7 +21,7 @@ public class CountFruitTests
 
     void TapRightAnswer(SimulatedChild child)
     {
-        if (IsAsking) child.Tap(RightAnswer.button);
+        if (IsAsking) child.Tap(RightAnswer);
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public class CountFruitTests
         var triedAnswers = 0;
         var celebrationsWhenTrying = CountCelebrations(child =>
         {
-            child.Hammer(Answers[triedAnswers % 4].button);
+            child.Hammer(Answers[triedAnswers % 4]);
             triedAnswers++;
         });
         Assert.True(
@@ -116,7 +116,7 @@ public class CountFruitTests
     {
         var appleCount = Apples.Count;
         play.Tap(WrongAnswer);
-        Assert.False(IsAsking);
+        Assert.False(IsAsking); // For a second, a face replaces the question.
         play.Wait(1.1f);
         Assert.True(IsAsking);
         Assert.Equal(appleCount, Apples.Count);

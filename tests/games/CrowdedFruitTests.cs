@@ -51,7 +51,7 @@ public class CrowdedFruitTests
         play.Tap("开始").Wait(1);
         play.Until(() => WantedFruit.Count == 0, () => play.Tap(WantedFruit[0]));
 
-        // The clock cuts off fractions: just under 31 s are left, but it shows 00:30.
+        // The level begins a few frames before the wait, so just under 31 s are left. The clock cuts off fractions and shows 00:30.
         play.Wait(1.2f).Tap("下一关").Wait(TimeLimit - 31);
         var clock = play.Get<RoundClock>().Node.Get<Label>()!;
         Assert.Equal("00:30", clock.Text);

@@ -64,7 +64,7 @@ public class FallingFruitTests
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         var firstFruit = LowestFruit!;
-        play.Tap(firstFruit).Tap(WrongButton).Wait(10);
+        play.Tap(firstFruit).Tap(WrongButton).Wait(10); // Neither tap lets the fruit fall.
         Assert.Equal([firstFruit], play.World.FindAll<DuFruitController>(includeHidden: true));
         Assert.True(IsBowlEmpty);
         Assert.Null(ComboText);

@@ -36,19 +36,19 @@ public class FiveInARowTests
     /// <summary>
     /// Completes a row of five, usually stops the computer from doing so, and otherwise makes a move that looks good.
     /// </summary>
-    static int ChildsMove(BoardState position, Dice dice)
+    static int ChildsMove(BoardState board, Dice dice)
     {
-        int[] moves = [.. position.Candidates];
+        int[] moves = [.. board.Candidates];
         if (moves.Length == 0) return Centre;
 
         // Find returns 0 if there is no such move. No intersection of the board has the index 0.
-        var winningMove = Array.Find(moves, spot => position.CompletesFive(spot, Player.Black));
+        var winningMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.Black));
         if (winningMove > 0) return winningMove;
 
-        var blockingMove = Array.Find(moves, spot => position.CompletesFive(spot, Player.White));
+        var blockingMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.White));
         if (blockingMove > 0 && dice.Chance(0.5f)) return blockingMove;
 
-        return moves.MaxBy(spot => position.Gain(spot, Player.Black) + dice.Range(0, 2000));
+        return moves.MaxBy(spot => board.Gain(spot, Player.Black) + dice.Range(0, 2000));
     }
 
     [Fact]
@@ -68,15 +68,15 @@ public class FiveInARowTests
     void WinWithStrategy()
     {
         // The strategy always plays with the white stones, so it gets a board on which the child's stones are white.
-        var exchanged = new BoardState();
-        play.Until(() => Game.winImage.IsRunning, act: () =>
+        var swappedBoard = new BoardState();
+        play.Until(() => Game.winImage.Node.IsActiveInTree, act: () =>
         {
             // Adds the computer's latest stone, which is black on that board.
-            var newStones = AllSpots.Where(spot => exchanged.IsFree(spot) && !Game.BoardState.IsFree(spot));
-            foreach (var spot in newStones) exchanged.Place(spot, Player.Black);
+            var newStones = AllSpots.Where(spot => swappedBoard.IsFree(spot) && !Game.BoardState.IsFree(spot));
+            foreach (var spot in newStones) swappedBoard.Place(spot, Player.Black);
 
-            var move = exchanged.Candidates.Any() ? new Strategy(exchanged, level: 11, new Dice(1)).BestMove() : Centre;
-            exchanged.Place(move, Player.White);
+            var move = swappedBoard.Candidates.Any() ? new Strategy(swappedBoard, level: 11, new Dice(1)).BestMove() : Centre;
+            swappedBoard.Place(move, Player.White);
             Tap(move);
             play.Wait(1.1f); // The computer answers after a second.
         });
@@ -124,7 +124,7 @@ public class FiveInARowTests
 
         for (var win = 0; win < 4; win++) FinishGame(winner: Player.Black);
         Assert.Equal(7, Game.CurrentLevel);
-        Assert.Equal(7, Game.Strength);
+        Assert.Equal(7, Game.Strength); // The lost game no longer counts.
     }
 
     /// <summary>Places stones for both players. Those of the winner lie side by side, and those of the other one have gaps.</summary>
@@ -187,8 +187,8 @@ public class FiveInARowTests
             play.Tap("开始");
             play.Tap(PositionOnScreen(Centre, play)).Wait(1);
             play.Tap(PositionOnScreen(BoardState.SpotAt(0, 0), play)).Wait(1);
-            var position = play.Get<GoGameManager>().BoardState;
-            return Array.FindAll(AllSpots, spot => !position.IsFree(spot));
+            var board = play.Get<GoGameManager>().BoardState;
+            return Array.FindAll(AllSpots, spot => !board.IsFree(spot));
         }
     }
 
@@ -207,13 +207,13 @@ public class FiveInARowTests
     [InlineData(11, "....xxx.....", 3, 7)]
     public void The_computer_wins_if_it_can_and_otherwise_stops_the_child(int level, string row, params int[] goodMoves)
     {
-        var position = new BoardState();
+        var board = new BoardState();
         for (var x = 0; x < row.Length; x++)
         {
             if (row[x] == '.') continue;
-            position.Place(BoardState.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
+            board.Place(BoardState.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
         }
-        var move = new Strategy(position, level, new Dice(1)).BestMove();
+        var move = new Strategy(board, level, new Dice(1)).BestMove();
         Assert.Contains(move, goodMoves.Select(x => BoardState.SpotAt(x, 6)));
     }
 
@@ -222,12 +222,12 @@ public class FiveInARowTests
     [InlineData(11)]
     public void The_computer_blocks_three_in_a_row_before_it_makes_three(int level)
     {
-        var position = new BoardState();
-        foreach (var x in new[] { 4, 5, 6 }) position.Place(BoardState.SpotAt(x, 6), Player.Black);
-        foreach (var x in new[] { 5, 6 }) position.Place(BoardState.SpotAt(x, 3), Player.White);
+        var board = new BoardState();
+        foreach (var x in new[] { 4, 5, 6 }) board.Place(BoardState.SpotAt(x, 6), Player.Black);
+        foreach (var x in new[] { 5, 6 }) board.Place(BoardState.SpotAt(x, 3), Player.White);
         int[] blockingMoves = [BoardState.SpotAt(3, 6), BoardState.SpotAt(7, 6)];
 
-        var move = new Strategy(position, level, new Dice(1)).BestMove();
+        var move = new Strategy(board, level, new Dice(1)).BestMove();
         Assert.Contains(move, blockingMoves);
     }
 
@@ -246,13 +246,13 @@ public class FiveInARowTests
 
     static bool ChildWins(int level, Dice dice)
     {
-        var position = new BoardState();
+        var board = new BoardState();
         var player = Player.Black;
         while (true)
         {
-            var move = player == Player.White ? new Strategy(position, level, dice).BestMove() : ChildsMove(position, dice);
-            position.Place(move, player);
-            if (position.FiveThrough(move).Any()) return player == Player.Black;
+            var move = player == Player.White ? new Strategy(board, level, dice).BestMove() : ChildsMove(board, dice);
+            board.Place(move, player);
+            if (board.FiveThrough(move).Any()) return player == Player.Black;
             player = BoardState.Other(player);
         }
     }
@@ -262,32 +262,32 @@ public class FiveInARowTests
     [InlineData(11)]
     public void The_computer_varies_its_answer_to_the_same_move(int level)
     {
-        var position = new BoardState();
-        position.Place(Centre, Player.Black);
-        var answers = Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove());
+        var board = new BoardState();
+        board.Place(Centre, Player.Black);
+        var answers = Enumerable.Range(1, 20).Select(seed => new Strategy(board, level, new Dice(seed)).BestMove());
         Assert.True(answers.Distinct().Count() > 2);
     }
 
-    /// <summary>The game updates the value of a position with each move. This test compares the value with a full recalculation.</summary>
+    /// <summary>The game updates the value of a board with each move. This test compares the value with a full recalculation.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {
-        var position = new BoardState();
+        var board = new BoardState();
         var stones = new Dictionary<(int X, int Y), Player>();
         var dice = new Dice(1);
         for (var move = 0; move < 500; move++)
         {
             var x = dice.Range(0, 13);
             var y = dice.Range(0, 13);
-            if (stones.Remove((x, y))) position.Remove(BoardState.SpotAt(x, y));
+            if (stones.Remove((x, y))) board.Remove(BoardState.SpotAt(x, y));
             else
             {
                 var player = dice.Chance(0.6f) ? Player.Black : Player.White;
                 stones[(x, y)] = player;
-                position.Place(BoardState.SpotAt(x, y), player);
+                board.Place(BoardState.SpotAt(x, y), player);
             }
-            Assert.Equal(CalculateWorth(stones, Player.Black), position.Worth(Player.Black));
-            Assert.Equal(CalculateWorth(stones, Player.White), position.Worth(Player.White));
+            Assert.Equal(CalculateWorth(stones, Player.Black), board.Worth(Player.Black));
+            Assert.Equal(CalculateWorth(stones, Player.White), board.Worth(Player.White));
         }
     }
 

@@ -27,8 +27,8 @@ public class FlickSoccerTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
-        // The discs are still moving to their positions. SecondRoundTests also waits half a second before the second match, so that both
-        // matches begin alike.
+        // The trial begins half a second after the match, while the discs are still moving to their positions. SecondRoundTests compares it
+        // with a second match, which begins in the same way.
         play.Tap("快速赛").Tap("开始").Wait(0.5f);
         var finger = play.World.SceneRoot.AddChild("Finger");
         return new(play, Act: child => ShootIfAllowed(child, finger), Score: () => Matches.Sum(match => match.teams[0].goals))
@@ -48,8 +48,8 @@ public class FlickSoccerTests
     void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
-        var goal = new Vector2(17, -1);
-        var toGoal = Vector2.Normalize(goal - ball);
+        var middleOfGoal = new Vector2(17, -1);
+        var toGoal = Vector2.Normalize(middleOfGoal - ball);
         var disc = FirstTeam.playerTeam.MaxBy(disc =>
         {
             var toBall = ball - disc.Node.Position2D;
@@ -60,7 +60,7 @@ public class FlickSoccerTests
         // The disc has to hit the ball on the side that is opposite to the goal.
         var hitPoint = ball - toGoal;
         var direction = Vector2.Normalize(hitPoint - disc.Node.Position2D);
-        finger.Position2D = disc.Node.Position2D - 5 * direction;
+        finger.Position2D = disc.Node.Position2D - 5 * direction; // pulls the disc back, as in a slingshot
         child.Drag(disc, finger);
     }
 
@@ -160,7 +160,8 @@ public class FlickSoccerTests
     void RollIntoGoal(int side)
     {
         var ball = Match.ball.Node;
-        ball.Position2D = new(side * 15.5f, 2);
+        const float aboveGoalkeeperY = 2;
+        ball.Position2D = new(side * 15.5f, aboveGoalkeeperY);
         ball.Get<Body2D>()!.Velocity = new(side * 20, 0);
         play.Wait(0.3f);
     }
@@ -177,7 +178,9 @@ public class FlickSoccerTests
     }
 
     /// <param name="results">The results of the matches: W if the child wins, and L if the computer does.</param>
-    /// <param name="lastButton">Button with which the child leaves the cup. The app's requirements prescribe the English text.</param>
+    /// <param name="lastButton">
+    /// Button with which the child leaves the cup. The app's requirements prescribe its texts. Only those after the second match are English.
+    /// </param>
     [Theory]
     [InlineData("WWW", "完成", 5000)]
     [InlineData("WL", "Exit", 0)]

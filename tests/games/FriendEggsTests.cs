@@ -13,10 +13,10 @@ public class FriendEggsTests
     ZpEgg WrongEgg => Eggs.First(egg => !egg.isCorrectEgg);
 
     /// <summary>The animal whose egg the child has to find.</summary>
-    Art? Animal => play.Get<ZpAnimal>().look.Art;
+    Art? Animal => play.Get<ZpAnimal>().picture.Art;
 
     /// <summary>Whether the child has found the egg, so that it shows the animal.</summary>
-    bool IsHatched => Eggs.Any(egg => egg.look.Art == Animal);
+    bool IsHatched => Eggs.Any(egg => egg.picture.Art == Animal);
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: TapRightEgg, Score: () => int.Parse(Game.levelText.Text.Split(' ')[1]))
@@ -58,10 +58,10 @@ public class FriendEggsTests
         for (var level = 1; level <= 25; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
-            var wrongEggs = Eggs.Where(egg => !egg.isCorrectEgg).Select(egg => egg.look.Art).ToList();
+            var wrongEggs = Eggs.Where(egg => !egg.isCorrectEgg).Select(egg => egg.picture.Art).ToList();
             var expectedPinkEggs = level switch { <= 10 => 3, <= 20 => 2, _ => 0 };
             Assert.Equal(expectedPinkEggs, wrongEggs.Count(egg => egg == Friends.PinkEgg));
-            Assert.DoesNotContain(RightEgg.look.Art, wrongEggs);
+            Assert.DoesNotContain(RightEgg.picture.Art, wrongEggs);
             play.Tap(RightEgg).Wait(1.5f);
         }
     }
@@ -70,7 +70,7 @@ public class FriendEggsTests
     public void A_wrong_tap_while_the_right_egg_hatches_doesnt_affect_the_next_level()
     {
         play.Tap(RightEgg).Wait(0.8f).Tap(WrongEgg).Wait(0.3f);
-        // The next level is due by now, but waits until taps count again.
+        // The next level is due by now. But the wrong tap has started a pause without taps, and the level waits for the end of this pause.
         Assert.Contains("第 1 关", play.Texts);
         play.Until(() => play.Texts.Contains("第 2 关"));
         Assert.False(Game.IsCoolingDown);

@@ -80,7 +80,7 @@ public class SpaceShooterTests
             enemy.Get<StraightFlight>()!.Velocity = default;
             enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
             var hitCount = 0;
-            play.Until(() => !enemy, () =>
+            play.Until(() => !enemy, act: () =>
             {
                 var bulletsBelow = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
                 play.Frames(1);

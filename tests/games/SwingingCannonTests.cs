@@ -31,6 +31,7 @@ public class SwingingCannonTests
     bool TrackAndPredictHit(float delay = 0)
     {
         if (Balls.Count > 0) return false;
+        // Each monster has to be tracked, so this doesn't stop at the first hit.
         var hits = Monsters.ConvertAll(monster => TrackAndPredictHit(monster, delay));
         return hits.Contains(true);
     }
@@ -45,7 +46,8 @@ public class SwingingCannonTests
         var position = monster.Node.Position2D;
         var isKnown = lastSeen.TryGetValue(monster, out var last);
         lastSeen[monster] = (position, now);
-        if (!monster.IsEnabled || !isKnown || now == last.Time) return false;
+        var wasHit = !monster.IsEnabled;
+        if (wasHit || !isKnown || now == last.Time) return false;
         var velocity = (position - last.Position) / (float)(now - last.Time);
 
         var direction = Angles.Direction(90 + Cannon.AngleAfter(delay));
@@ -67,7 +69,7 @@ public class SwingingCannonTests
     {
         play.Tap("右眼").Tap("开始");
         var shotCount = 0;
-        play.Until(() => Game.Score >= 30 * PointsPerHit, () =>
+        play.Until(() => Game.Score >= 30 * PointsPerHit, act: () =>
         {
             play.Frames(1);
             if (!TrackAndPredictHit()) return;
@@ -78,7 +80,7 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
-    /// <summary>While the guide hand taps, the cannon swings slowly, so that even a slow child has time to copy the tap.</summary>
+    /// <summary>While the guide hand presses, the cannon swings slowly, so that even a slow child has time to do the same.</summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]
@@ -128,16 +130,16 @@ public class SwingingCannonTests
         Game.minMonsterSpawnInterval = 0.01f;
         play.Tap("左眼").Tap("开始");
         var checkedMonsters = new HashSet<MaMonsterController>();
-        play.Until(() => checkedMonsters.Count >= 300, () =>
+        play.Until(() => checkedMonsters.Count >= 300, act: () =>
         {
             play.Frames(1);
             var newMonsters = Monsters.FindAll(monster => !checkedMonsters.Contains(monster));
             checkedMonsters.UnionWith(newMonsters);
             // The cannon reaches 70 degrees to each side, and a new monster has already moved a little.
-            Assert.All(newMonsters, monster => Assert.InRange(AngleOf(monster), -71, 71));
+            Assert.All(newMonsters, monster => Assert.InRange(AngleFromVertical(monster), -71, 71));
         });
 
-        float AngleOf(MaMonsterController monster)
+        float AngleFromVertical(MaMonsterController monster)
         {
             var offset = monster.Node.Position2D - Cannon.Node.Position2D;
             return MathF.Atan2(offset.X, offset.Y) * Angles.ToDegrees;

@@ -15,8 +15,8 @@ public class TadpoleTests
     bool HasFoundMother => play.Texts.Contains("找到妈妈了！");
 
     /// <summary>
-    /// When all flowers are open, the game celebrates with confetti. The trial adds up each rise of the score from 0 to 1, and so counts
-    /// the celebrations.
+    /// A flower opens each time the tadpole has found its mother. When all flowers are open, the game celebrates with confetti. The trial
+    /// adds up each rise of the score from 0 to 1, and so counts the celebrations.
     /// </summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: DragToMother, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
@@ -34,7 +34,7 @@ public class TadpoleTests
         for (var round = 0; round < 20; round++)
         {
             motherXs.Add(Mother.Node.Position2D.X);
-            var seconds = child.Play(10, () => child.Drag(Tadpole, Mother), until: () => HasFoundMother);
+            var seconds = child.Play(seconds: 10, () => child.Drag(Tadpole, Mother), until: () => HasFoundMother);
             Assert.InRange(seconds, 0.7f, 3);
 
             play.Wait(2.2f);
@@ -63,7 +63,9 @@ public class TadpoleTests
     {
         var frogPosition = ScreenPositionOf(WrongFrog);
         var nearFrog = frogPosition - new Vector2(0, 50);
-        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.1f).MoveTo(nearFrog).Wait(0.6f);
+        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.1f);
+        // The finger moves on while the tadpole swims back, and once more after that.
+        play.MoveTo(nearFrog).Wait(0.6f);
         Assert.Equal(StartPosition, Tadpole.Node.Position2D);
 
         play.MoveTo(frogPosition).Wait(0.1f).Up();

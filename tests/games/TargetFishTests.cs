@@ -83,8 +83,9 @@ public class TargetFishTests
         Assert.Equal(fishCount, AllFish.Count);
         Assert.InRange(WantedFish.Count, minWanted, maxWanted);
 
-        var otherFish = AllFish.Except(WantedFish);
-        var otherCounts = otherFish.CountBy(fish => fish.Node.Get<Picture>()!.Art!).Select(kind => kind.Value).ToList();
+        // There are almost equally many fish of the two other kinds.
+        var otherKinds = AllFish.Except(WantedFish).GroupBy(fish => fish.Node.Get<Picture>()!.Art);
+        var otherCounts = otherKinds.Select(kind => kind.Count()).ToList();
         Assert.Equal(2, otherCounts.Count);
         Assert.InRange(otherCounts[0] - otherCounts[1], -1, 1);
 

@@ -98,7 +98,8 @@ public class TurningRowsTests
         {
             var icon = NextIcon;
             if (icon) play.Tap(icon);
-            play.Wait(turn % 7 * 0.1f);
+            var irregularPause = turn % 7 * 0.1f;
+            play.Wait(irregularPause);
         }
 
         // Rows may still be moving after the last tap.

@@ -60,7 +60,7 @@ public class WolvesTests
     {
         play.Tap("简单").Wait(1.2f);
         var realSheep = Flock.Except(HiddenWolves).First();
-        play.Tap(realSheep).Wait(56);
+        play.Tap(realSheep).Wait(56); // almost until the time is up
         Assert.Equal(15, Flock.Count);
 
         play.Wait(5);

@@ -5,28 +5,34 @@ sealed class CardDemo : Demo
 {
     static readonly Art[] Animals = [Art.Emoji("panda"), Art.Emoji("frog"), Art.Emoji("panda"), Art.Emoji("fox")];
 
-    /// <summary>Indices of the two cards that are alike, in the order in which the hand taps them.</summary>
-    static readonly int[] PairIndices = [0, 2];
+    // Indices of the two cards that are alike.
+    const int FirstPanda = 0;
+    const int SecondPanda = 2;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
 
-        // The hand taps once in each repetition of the demo.
-        var tapIndex = Repetition % PairIndices.Length;
-        var tapCount = PressProgress > 0 ? tapIndex + 1 : tapIndex;
-        var isAfterTap = PressProgress == 1;
-        var isPairFound = tapCount == PairIndices.Length && isAfterTap;
+        // The hand alternately taps the first and the second panda.
+        var isSecondTap = Repetition % 2 == 1;
+        var hasTapBegun = PressProgress > 0;
+        var hasTapEnded = PressProgress == 1;
+        var isPairFound = isSecondTap && hasTapEnded;
         for (var card = 0; card < Animals.Length; card++)
         {
-            var indexInPair = Array.IndexOf(PairIndices, card);
-            var isInPair = indexInPair >= 0;
-            if (isInPair && isPairFound) continue;
-            var isTapped = isInPair && indexInPair < tapCount;
+            var isPanda = card is FirstPanda or SecondPanda;
+            if (isPanda && isPairFound) continue;
+            var isSelected = card switch
+            {
+                FirstPanda => isSecondTap || hasTapBegun,
+                SecondPanda => isSecondTap && hasTapBegun,
+                _ => false,
+            };
             var area = Rect.Around(PositionOf(card), new(196));
-            LlkAnimalCard.Draw(painter, area, Animals[card], Theme.Blue, isSelected: isTapped);
+            LlkAnimalCard.Draw(painter, area, Animals[card], Theme.Blue, isSelected);
         }
-        DrawHand(painter, PositionOf(PairIndices[tapIndex]) - new Vector2(0, 30));
+        var tappedCard = isSecondTap ? SecondPanda : FirstPanda;
+        DrawHand(painter, PositionOf(tappedCard) - new Vector2(0, 30));
     }
 
     static Vector2 PositionOf(int card)

@@ -138,8 +138,8 @@ public sealed class LlkGameManager : Game
     /// <summary>Ends the level. The next one starts automatically.</summary>
     void WinLevel()
     {
-        // A child who finds the last pair just after the time is up continues with the next level, too.
         currentLevel++;
+        // If the time ran out just before this tap, the result page is about to open. Its button starts the next level.
         if (!IsPlaying) return;
         Win(levelWinPanel, after: 1);
         After(NextLevelDelay, Play);

@@ -19,7 +19,7 @@ public sealed class CountFruitScene : GameScene
         var game = Add<ShuGameManager>();
         var tree = Picture(Props.Tree, 1060).At(CrownPosition.X, CrownPosition.Y - 100);
         Node[] flowers = [.. FlowerXs.Select(Flower)];
-        game.flowers = Add(new Flowers { All = flowers });
+        game.flowers = Add(new Flowers { All = flowers }); // opens them one by one, as a reward
         game.fruitSpawnArea = Layer().At(CrownPosition.X, CrownPosition.Y);
         // Enlarges the apples and the distances between them.
         game.fruitSpawnArea.UniformScale = 1.9f;
@@ -56,7 +56,7 @@ public sealed class CountFruitScene : GameScene
     {
         var button = Button(letter, color).Sized(300, 200);
         var letterText = button.Node.GetInChildren<Label>()!;
-        var numberText = button.AddElement(Number(""));
+        var numberText = button.AddElement(Number("")); // stays empty until the first question
         numberText.FontSize = 120;
         numberText.Tint = letterText.Tint;
         letterText.FontSize = 36;

@@ -11,7 +11,7 @@ sealed class CountingDemo : Demo
     static readonly Vector2[] ApplePositions = [new(-320, 60), new(-140, 60), new(-230, -60)];
 
     /// <summary>The numbers that appear on the apples, one after the other.</summary>
-    static readonly Art[] Counts = [Count(1), Count(2), Count(3)];
+    static readonly Art[] NumberDiscs = [NumberDisc(1), NumberDisc(2), NumberDisc(3)];
 
     static readonly (Art Picture, Vector2 Position)[] Answers =
     [
@@ -34,7 +34,7 @@ sealed class CountingDemo : Demo
             var look = (int)(LoopProgress * 2.3f + i * 0.4f) % 2;
             painter.Draw(Props.Apples[look], Rect.Around(ApplePositions[i], new(110)));
             var isCounted = LoopProgress > 0.08f + i * 0.12f;
-            if (isCounted) painter.Draw(Counts[i], Rect.Around(ApplePositions[i] - new Vector2(0, 8), new(64)));
+            if (isCounted) painter.Draw(NumberDiscs[i], Rect.Around(ApplePositions[i] - new Vector2(0, 8), new(64)));
         }
         for (var i = 0; i < Answers.Length; i++)
         {
@@ -45,7 +45,7 @@ sealed class CountingDemo : Demo
     }
 
     /// <summary>Draws a number on a dark disc.</summary>
-    static Art Count(int number) => Art.Painted(64, 64, canvas =>
+    static Art NumberDisc(int number) => Art.Painted(64, 64, canvas =>
     {
         using var paint = Paint(Theme.Ink);
         canvas.DrawCircle(32, 32, 30, paint);

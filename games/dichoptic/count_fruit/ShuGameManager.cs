@@ -93,7 +93,7 @@ public sealed class ShuGameManager : Game
         var isAnswered = successImage.Node.IsActive;
         if (isAnswered) return;
 
-        // After a wrong answer, the question returns a second later. It must not replace the face for this next answer.
+        // An earlier wrong answer may have scheduled the question to return, which would hide the face for this answer.
         Cancel(ShowQuestion);
         if (answer.Number == currentCorrectAnswer)
         {

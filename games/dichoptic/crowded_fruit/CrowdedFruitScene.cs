@@ -8,7 +8,7 @@ public sealed class CrowdedFruitScene : GameScene
 
     protected override void Build()
     {
-        ChoiceOfStripes.Add();
+        BackgroundStripes.LetChildChoose();
 
         var game = Add<yjzsgGameManager>();
         // The crate is slightly larger than the grid of fruit that the spawner puts into it.

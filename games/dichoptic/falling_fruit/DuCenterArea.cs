@@ -9,7 +9,7 @@ public sealed class DuCenterArea : Component
     public Picture centerImage;
 
     /// <summary>The kind of fruit that the bowl accepts, as an index in <see cref="Fruit.Kinds"/>, or -1 before the first choice.</summary>
-    public int currentFruitIndex { get; private set; }
+    public int currentFruitIndex { get; private set; } = -1;
 
     /// <summary>Resets the bowl, so that it accepts nothing.</summary>
     public void Empty()

@@ -97,7 +97,7 @@ public sealed class DuFruitSpawner : Component
         return fruit;
     }
 
-    /// <summary>Checks whether the bowl accepts a fruit that fell into it, and shows the result.</summary>
+    /// <summary>Shows whether a fruit that fell into the bowl is of the kind that the child has chosen with a button.</summary>
     public void Judge(DuFruitController fruit, DuCenterArea bowl)
     {
         // Before the first choice, the bowl's index is -1, which matches no fruit.

@@ -15,7 +15,7 @@ public sealed class DuGameManager : Game
     /// <summary>Parent of all objects that show fruit.</summary>
     public Node fruitLayer;
 
-    public StripedField field;
+    public StripedBackground background;
 
     /// <summary>The first fruit. It doesn't fall until the child presses the correct button.</summary>
     DuFruitController? first;
@@ -52,17 +52,13 @@ public sealed class DuGameManager : Game
     }
 
     /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
-    void DeselectButtons()
-    {
-        Button? noButton = null;
-        noButton.ChooseAmong(fruitButtons);
-    }
+    void DeselectButtons() => GameExtensions.ChooseAmong(chosen: null, fruitButtons);
 
     public void SelectEye(Eye eye)
     {
         fruitLayer.ShowOnlyTo(eye); // hides the fruit from the other eye
         spawner.trainedEye = eye;
-        field.TrainedEye = eye;
+        background.TrainedEye = eye;
         startPanel.Open();
     }
 
@@ -93,6 +89,6 @@ public sealed class DuGameManager : Game
     protected override void OnUpdate()
     {
         var firstButton = FirstButton;
-        TryShowGuideHand(firstButton ? firstButton.Icon() : null, idleSeconds: 10);
+        if (firstButton) TryShowGuideHand(firstButton.Icon(), idleSeconds: 10);
     }
 }

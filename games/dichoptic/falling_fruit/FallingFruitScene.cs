@@ -20,27 +20,31 @@ public sealed class FallingFruitScene : GameScene
     protected override void Build()
     {
         var game = Add<DuGameManager>();
-        game.field = Layer().Add<StripedField>();
+        game.background = Layer().Add<StripedBackground>(); // visible behind every page
 
         var comboText = Banner("").At(330, Bowl.Position.Y);
         // The fruit appears above the upper edge of the screen.
-        game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
+        var fallingFruitLayer = Layer().At(0, 640);
+        game.spawner = fallingFruitLayer.Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         bowl.Node.Add(new CircleCollider { Radius = 70, IsTrigger = true });
         var acceptedFruit = bowl.AddElement(Picture(PlaceholderFruit, 200));
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => PictureButton(fruit, text: "", Theme.Night))];
 
-        var eyePanel = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
-        game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
+        var eyePanel = EyePanel(game.SelectEye, NewDemo());
+        game.fruitLayer = Layer(fallingFruitLayer, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
         // The shaft has the size of the bowl, but also draws a dark strip above it, up to the edge of the window.
         var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         Pages(
             eyePanel,
             game.startPanel = Panel("水果掉下来",
-                Drawing(new BowlDemo(), 900, 440),
+                NewDemo(),
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(shaft, game.fruitLayer, comboText, EyeButton(eyePanel).At(Anchor.BottomLeft)));
+
+        // The eye page and the start page each show a demo of their own.
+        static BowlDemo NewDemo() => Drawing(new BowlDemo(), 900, 440);
     }
 }

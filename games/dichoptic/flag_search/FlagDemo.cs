@@ -24,7 +24,8 @@ sealed class FlagDemo : Demo
 
         // The hand taps one flag in each repetition of the demo.
         var tapIndex = Repetition % TargetIndices.Length;
-        var foundCount = PressProgress < 0.5f ? tapIndex : tapIndex + 1;
+        var hasTapped = PressProgress >= 0.5f;
+        var foundCount = hasTapped ? tapIndex + 1 : tapIndex;
         var foundIndices = TargetIndices.AsSpan(0, foundCount);
         for (var i = 0; i < Columns * Rows; i++)
         {

@@ -8,7 +8,7 @@ public sealed class FlagSearchScene : GameScene
 
     protected override void Build()
     {
-        ChoiceOfStripes.Add();
+        BackgroundStripes.LetChildChoose();
 
         var game = Add<FtfGameManager>();
         var flags = OnWall(Grid(FtfFlagGenerator.Columns));

@@ -33,7 +33,10 @@ public sealed class FtfGameManager : Game
 
     int foundFlags;
 
-    /// <summary>The flag that the guide hand points at if the child finds none.</summary>
+    /// <summary>
+    /// The flag that the guide hand points at if the child finds none. Once the child has found this flag, the hand no longer appears in
+    /// the round.
+    /// </summary>
     FtfFlag? guidedFlag;
 
     protected override void ResetRound()
@@ -57,7 +60,7 @@ public sealed class FtfGameManager : Game
     protected override void OnUpdate()
     {
         var isOnWall = guidedFlag && !guidedFlag.hasBeenClicked;
-        TryShowGuideHand(isOnWall ? guidedFlag : null, idleSeconds: 10);
+        if (isOnWall) TryShowGuideHand(guidedFlag, idleSeconds: 10);
     }
 
     public void OnFlagClicked(FtfFlag flag)
@@ -73,7 +76,7 @@ public sealed class FtfGameManager : Game
         foundFlags++;
         flag.Vanish();
         ShowRemaining();
-        if (foundFlags == targetFlagsCount) Win(() => Show(victoryImage), WinDelay);
+        if (foundFlags == targetFlagsCount) Win(() => ShowResultAndContinue(victoryImage), WinDelay);
     }
 
     void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
@@ -83,11 +86,11 @@ public sealed class FtfGameManager : Game
         var missedFlags = flagGenerator.Flags.Where(flag => flag.isTargetFlag && !flag.hasBeenClicked);
         foreach (var flag in missedFlags) flag.GrowTo(1.2f);
         Sound.Play(Sounds.Lose);
-        End(() => Show(defeatImage), LossDelay);
+        End(() => ShowResultAndContinue(defeatImage), LossDelay);
     }
 
     /// <summary>Shows the result of the round, and then begins the next one.</summary>
-    void Show(Node image)
+    void ShowResultAndContinue(Node image)
     {
         flagGenerator.ClearFlags();
         image.Show();

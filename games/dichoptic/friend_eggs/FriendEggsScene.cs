@@ -15,7 +15,7 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
-        ChoiceOfStripes.Add();
+        BackgroundStripes.LetChildChoose();
 
         WorldPicture(Clearing, 7.2f).At(0, AnimalY);
         var game = Add<ZpGameManager>();
@@ -42,7 +42,7 @@ public sealed class FriendEggsScene : GameScene
     {
         var animal = Root.AddChild("Animal").At(0, AnimalY);
         var picture = animal.AddChild("Look").AddPicture(Friends.All[0].Animal, 4.2f);
-        return animal.Add(new ZpAnimal { look = picture, eggPositions = EggPositions });
+        return animal.Add(new ZpAnimal { picture = picture, eggPositions = EggPositions });
     }
 
     ZpEgg AddEgg(Vector2 position, ZpGameManager game)
@@ -51,6 +51,6 @@ public sealed class FriendEggsScene : GameScene
         egg.Add(new CircleCollider { Radius = 1.7f, IsTrigger = true });
         egg.AddChild("Nest").At(0, -1.25f).AddPicture(Friends.Nest, 3.5f).Order = 2;
         var picture = egg.AddChild("Look").AddPicture(Friends.PinkEgg, ZpEgg.Width);
-        return egg.Add(new ZpEgg { game = game, look = picture });
+        return egg.Add(new ZpEgg { game = game, picture = picture });
     }
 }

@@ -10,7 +10,7 @@ public sealed class ZpAnimal : Component
     const float GlanceSeconds = 1.4f;
 
     /// <summary>Picture of the animal, which faces left unless it is mirrored.</summary>
-    public Picture look;
+    public Picture picture;
 
     /// <summary>Positions of the four eggs.</summary>
     public required Vector2[] eggPositions;
@@ -23,10 +23,10 @@ public sealed class ZpAnimal : Component
         {
             foreach (var eggPosition in eggPositions)
             {
-                look.IsMirrored = eggPosition.X > 0;
+                picture.IsMirrored = eggPosition.X > 0;
                 var direction = Vector2.Normalize(eggPosition - Node.Position2D);
-                look.MoveToLocal(direction * LeanDistance, 0.4f).Ease(Ease.InOut);
-                look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
+                picture.MoveToLocal(direction * LeanDistance, 0.4f).Ease(Ease.InOut);
+                picture.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
                 yield return Wait.Seconds(GlanceSeconds);
             }
         }
@@ -34,7 +34,7 @@ public sealed class ZpAnimal : Component
 
     public void SetAnimal(Art animal)
     {
-        look.Art = animal;
+        picture.Art = animal;
         Node.PunchScale();
     }
 

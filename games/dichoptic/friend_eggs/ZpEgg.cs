@@ -11,7 +11,7 @@ public sealed class ZpEgg : Component
     public ZpGameManager game;
 
     /// <summary>Picture of the egg, and then of the animal that has hatched from it.</summary>
-    public Picture look;
+    public Picture picture;
 
     /// <summary>The animal that hatches from this egg. Null if this isn't the egg to find.</summary>
     Art? animal;
@@ -26,12 +26,12 @@ public sealed class ZpEgg : Component
     {
         // The child may have left the previous round just before this egg hatched.
         CancelCalls();
-        look.StopTweens();
+        picture.StopTweens();
         this.animal = animal;
         hasBeenClicked = false;
         Show(egg);
-        look.Node.UniformScale = 0;
-        look.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
+        picture.Node.UniformScale = 0;
+        picture.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.1f));
     }
 
     protected override void OnPointerPress()
@@ -45,14 +45,14 @@ public sealed class ZpEgg : Component
         After(HatchDelay, () =>
         {
             Show(animal!);
-            look.MarkCorrect();
+            picture.MarkCorrect();
         });
     }
 
     /// <summary>Shows a picture at the same width as the egg.</summary>
     void Show(Art art)
     {
-        look.Art = art;
-        look.Size = art.Size * Width / art.Size.X;
+        picture.Art = art;
+        picture.Size = art.Size * Width / art.Size.X;
     }
 }

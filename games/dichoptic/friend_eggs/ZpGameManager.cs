@@ -70,7 +70,7 @@ public sealed class ZpGameManager : Game
     {
         <= 10 => 3,
         <= 20 => 2,
-        _ => 0,
+        _ => 0, // From here on, no wrong egg is easy to rule out.
     };
 
     /// <summary>Returns the egg of any other animal.</summary>

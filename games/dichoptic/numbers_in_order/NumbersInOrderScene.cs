@@ -12,18 +12,21 @@ public sealed class NumbersInOrderScene : GameScene
         var board = Drawing(new RoundedPanel { Color = Theme.Night }, boardArea.Size.X, boardArea.Size.Y);
         board.At(boardArea.Center.X, boardArea.Center.Y);
         var savedChoices = Add<shxqGameManager>(); // Despite its name, this class doesn't run the game.
-        var field = Layer().Add<StripedField>();
-        var game = board.Node.Add(new shxqLevelManager { gameManager = savedChoices, field = field });
-        var eyePanel = EyePanel(game.SelectEye, Drawing(new OrderDemo(), 900, 400));
+        var background = Layer().Add<StripedBackground>();
+        var game = board.Node.Add(new shxqLevelManager { gameManager = savedChoices, background = background });
+        var eyePanel = EyePanel(game.SelectEye, NewDemo());
         Pages(
             eyePanel,
             game.startPanel = Panel("数字泡泡",
-                Drawing(new OrderDemo(), 900, 400),
+                NewDemo(),
                 Text("戴上红蓝眼镜。从 1 开始，按顺序点泡泡！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 board,
                 game.levelCompleteUI = Banner("太棒了！"),
                 Row(EyeButton(eyePanel), game.levelText = Badge("", Theme.Purple)).At(Anchor.TopLeft)));
+
+        // The eye page and the start page each show a demo of their own.
+        static OrderDemo NewDemo() => Drawing(new OrderDemo(), 900, 400);
     }
 }

@@ -5,14 +5,14 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// </summary>
 public sealed class shxqGameManager : Component
 {
-    const string ModeSetting = "GameMode";
+    const string EyeSetting = "GameMode";
     const string LevelSetting = "CurrentLevel";
 
     /// <summary>The eye that is trained. Only this eye sees the numbered bubbles.</summary>
     public Eye GameMode
     {
-        get => Settings.GetInt(ModeSetting) == 0 ? Eye.Left : Eye.Right;
-        set => Save(ModeSetting, value == Eye.Left ? 0 : 1);
+        get => Settings.GetInt(EyeSetting) == 0 ? Eye.Left : Eye.Right;
+        set => Save(EyeSetting, value == Eye.Left ? 0 : 1);
     }
 
     public int CurrentLevel

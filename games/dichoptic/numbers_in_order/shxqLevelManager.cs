@@ -23,7 +23,7 @@ public sealed class shxqLevelManager : Game
     public shxqGameManager gameManager;
 
     public Node startPanel;
-    public StripedField field;
+    public StripedBackground background;
     public Label levelText;
 
     /// <summary>Shown for a moment after the child has popped the last number.</summary>
@@ -39,7 +39,7 @@ public sealed class shxqLevelManager : Game
     {
         gameManager.GameMode = eye;
         gameManager.CurrentLevel = 1;
-        field.TrainedEye = eye;
+        background.TrainedEye = eye;
         startPanel.Open();
     }
 
@@ -93,7 +93,7 @@ public sealed class shxqLevelManager : Game
     protected override void OnUpdate()
     {
         var isFirstLevel = gameManager.CurrentLevel == 1;
-        TryShowGuideHand(isFirstLevel ? numbers.FirstOrDefault() : null);
+        if (isFirstLevel) TryShowGuideHand(numbers.FirstOrDefault());
     }
 
     /// <summary>Removes the number if it is the lowest one left. Tapping any other number counts as a mistake.</summary>
@@ -110,7 +110,7 @@ public sealed class shxqLevelManager : Game
         }
 
         mistakesInARow = 0;
-        number.MarkCorrect(Sounds.Pop);
+        number.MarkCorrect(Sounds.Pop); // The check mark outlives the bubble.
         number.Node.Destroy();
         numbers.RemoveAt(0);
         if (numbers.Count > 0) numbers[0].StartFlashing();

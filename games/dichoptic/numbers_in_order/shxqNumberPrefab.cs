@@ -14,6 +14,7 @@ public sealed class shxqNumberPrefab : Component
     public required Label numberText;
     public required Action<shxqNumberPrefab> OnClicked;
 
+    /// <summary>Makes the number blink until the child pops it.</summary>
     public void StartFlashing() => Every(FLASH_INTERVAL, Blink, firstDelay: 0);
 
     void Blink()

@@ -43,13 +43,9 @@ public sealed class DxGameManager : Game
     void GenerateAnimals()
     {
         remainingAnimals = AnimalCount;
-        // Until they are shuffled, each two successive animals form a pair.
+        // There are two animals of each type. Until they are shuffled, they stand side by side.
         var types = new int[AnimalCount];
-        for (var i = 0; i < AnimalCount; i++)
-        {
-            var pair = i / 2;
-            types[i] = pair % Animals.All.Length;
-        }
+        for (var i = 0; i < AnimalCount; i++) types[i] = i / 2;
         Random.Shuffle(types);
         for (var i = 0; i < AnimalCount; i++)
         {

@@ -58,5 +58,7 @@ public sealed class Ship : Drawable
     protected override void OnUpdate() => Node.LocalAngle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Ship, Area);
+
+    /// <summary>Loads the ship's picture before the ship appears.</summary>
     protected override void Preload(Painter painter) => Draw(painter);
 }

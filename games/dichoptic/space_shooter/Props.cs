@@ -34,21 +34,21 @@ static class Props
     const float PaintedWidth = 1;
     const float EmojiWidth = 0.64f;
 
-    public static readonly Art DoubleBullet = Art.Painted(100, 100, canvas =>
+    public static readonly Art DoubleBulletPowerUp = Art.Painted(100, 100, canvas =>
     {
         DrawBullet(canvas, 36, 50, scale: 0.8f, angle: 25);
         DrawBullet(canvas, 64, 50, scale: 0.8f, angle: 25);
     }).InBubble(BubbleColor, PaintedWidth);
 
-    public static readonly Art TripleBullet = Art.Painted(100, 100, canvas =>
+    public static readonly Art TripleBulletPowerUp = Art.Painted(100, 100, canvas =>
     {
         DrawBullet(canvas, 50, 46, scale: 0.75f);
         DrawBullet(canvas, 27, 54, scale: 0.75f, angle: -15);
         DrawBullet(canvas, 73, 54, scale: 0.75f, angle: 15);
     }).InBubble(BubbleColor, PaintedWidth);
 
-    public static readonly Art DamageBoost = Art.Emoji("fire").InBubble(BubbleColor, EmojiWidth);
-    public static readonly Art FireRateBoost = Art.Emoji("high-voltage").InBubble(BubbleColor, EmojiWidth);
+    public static readonly Art DamagePowerUp = Art.Emoji("fire").InBubble(BubbleColor, EmojiWidth);
+    public static readonly Art FireRatePowerUp = Art.Emoji("high-voltage").InBubble(BubbleColor, EmojiWidth);
 
     static void DrawBullet(SKCanvas canvas, float x, float y, float scale, float angle = 0)
     {

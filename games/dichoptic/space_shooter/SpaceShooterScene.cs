@@ -22,12 +22,12 @@ public sealed class SpaceShooterScene : GameScene
         var ship = AddShip(game);
         game.playerController = ship;
 
-        var eyePanel = EyePanel(game.SelectEye, Drawing(new SteeringDemo(), 900, 380));
+        var eyePanel = EyePanel(game.SelectEye, NewDemo());
         var sounds = Add<YzAudioManager>();
         Pages(
             eyePanel,
             game.startPanel = Panel("宇宙大战",
-                Drawing(new SteeringDemo(), 900, 380),
+                NewDemo(),
                 Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
                 Button(Icons.Play, "开始", click: game.Play),
                 Row(
@@ -45,6 +45,9 @@ public sealed class SpaceShooterScene : GameScene
                 Row(
                     Button("换只眼睛练", Theme.Blue, () => eyePanel.Open()),
                     Button(Icons.Again, "再玩一次", click: game.Play))));
+
+        // The eye page and the start page each show a demo of their own.
+        static SteeringDemo NewDemo() => Drawing(new SteeringDemo(), 900, 380);
     }
 
     /// <summary>Returns a dark sky. Its stars are faint, because bright ones would shine through shapes that only one eye sees.</summary>

@@ -20,6 +20,9 @@ static class Templates
         node.Tag = EnemyBulletTag;
     });
 
+    /// <summary>
+    /// All kinds of enemies. Despite its name, <see cref="EnemyTypeData.fireRate"/> is a time in seconds, so the ghost shoots most often.
+    /// </summary>
     public static readonly Template[] Enemies =
     [
         Enemy("Octopus", Props.Octopus, width: 1.9f, new(health: 1, score: 10, speed: 2)),
@@ -32,10 +35,10 @@ static class Templates
 
     public static readonly Template[] PowerUps =
     [
-        PowerUp(PowerUpType.DoubleBullet, "双倍子弹", Props.DoubleBullet),
-        PowerUp(PowerUpType.TripleBullet, "三倍子弹", Props.TripleBullet),
-        PowerUp(PowerUpType.DamageBoost, "攻击力增加", Props.DamageBoost),
-        PowerUp(PowerUpType.FireRateBoost, "射速增加", Props.FireRateBoost),
+        PowerUp(PowerUpType.DoubleBullet, "双倍子弹", Props.DoubleBulletPowerUp),
+        PowerUp(PowerUpType.TripleBullet, "三倍子弹", Props.TripleBulletPowerUp),
+        PowerUp(PowerUpType.DamageBoost, "攻击力增加", Props.DamagePowerUp),
+        PowerUp(PowerUpType.FireRateBoost, "射速增加", Props.FireRatePowerUp),
     ];
 
     /// <param name="radius">Radius of the enemy's collider.</param>

@@ -18,7 +18,7 @@ public sealed class YzBulletController : Component
         {
             case YzEnemyController.EnemyTag:
                 contact.OtherNode.Get<YzEnemyController>()?.TakeDamage(damage);
-                Node.GetInParents<YzGameManager>()?.playerController.CountHit();
+                Node.GetInParents<YzGameManager>()?.playerController.ResetMisses();
                 Node.Destroy();
                 break;
             case Templates.EnemyBulletTag:

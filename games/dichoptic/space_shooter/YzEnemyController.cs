@@ -23,8 +23,10 @@ public sealed class YzEnemyController : Component
         Node.Tag = EnemyTag;
         Node.Add(new StraightFlight { Velocity = new(0, -type.speed) });
         currentHealth = type.health;
-        var secondsForTwoShots = type.fireRate;
-        if (type.CanShoot) Every(secondsForTwoShots / 2, Shoot, firstDelay: secondsForTwoShots);
+        if (!type.CanShoot) return;
+        var secondsToFirstShot = type.fireRate;
+        var secondsBetweenShots = type.fireRate / 2;
+        Every(secondsBetweenShots, Shoot, firstDelay: secondsToFirstShot);
     }
 
     void Shoot()

@@ -60,7 +60,6 @@ public sealed class YzGameManager : Game
         // The end of the previous round has stopped the music.
         Sound.PlayMusic(Tunes.Adventure);
         playerController.ResetPlayer();
-        playerController.Node.Show();
     }
 
     void SpawnEnemy()
@@ -93,7 +92,7 @@ public sealed class YzGameManager : Game
     /// <summary>Ends the game. Everything stands still for a moment, so that the child sees what has happened.</summary>
     public void GameOver()
     {
-        SaveBest(HighScoreSetting, currentScore);
+        SaveBest(HighScoreSetting, currentScore); // also notes whether the score is a record
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
 

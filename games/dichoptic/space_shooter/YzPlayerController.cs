@@ -54,13 +54,13 @@ public sealed class YzPlayerController : Component
     {
         Array.Clear(powerUpEnds);
         missedVolleys = 0;
+        Node.Position2D = Node.Position2D with { X = 0 };
 
         // Undoes what Vanish has changed.
         this.StopTweens();
         IsEnabled = true;
         Node.UniformScale = 1;
-
-        Node.Position2D = Node.Position2D with { X = 0 };
+        Node.Show();
     }
 
     protected override void OnUpdate()
@@ -74,7 +74,7 @@ public sealed class YzPlayerController : Component
         var fireTime = isMoving ? nextFireTime + DelayWhileMoving : nextFireTime;
         if (Time.Now < fireTime) return;
         nextFireTime = Time.Now + SecondsToNextVolley();
-        // Each volley counts as missed until a bullet hits an enemy and calls CountHit.
+        // Each volley counts as missed until a bullet hits an enemy and calls ResetMisses.
         missedVolleys++;
         Fire();
     }
@@ -123,7 +123,7 @@ public sealed class YzPlayerController : Component
     }
 
     /// <summary>Lets the ship shoot as often as usual again after a bullet has hit an enemy.</summary>
-    public void CountHit() => missedVolleys = 0;
+    public void ResetMisses() => missedVolleys = 0;
 
     protected override void OnContactStart(Contact contact)
     {

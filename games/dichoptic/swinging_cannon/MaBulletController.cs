@@ -29,7 +29,7 @@ public sealed class MaBulletController : Component
         Node.Get<Collider>()!.IsEnabled = false;
         Node.Get<Body2D>()!.Velocity = default;
         this.MarkWrong(Sounds.Knock);
-        After(MissSeconds, Node.Destroy);
+        Node.DestroyAfter(MissSeconds);
         onMiss();
     }
 

@@ -77,6 +77,7 @@ public sealed class MaCanonController : Component
     static float SwingBackFromLimit(float angleWithoutLimit)
     {
         var excess = MathF.Max(0, MathF.Abs(angleWithoutLimit) - maxRotationAngle);
+        // Subtracting the excess once gives the limit. Subtracting it twice mirrors the angle at the limit.
         return angleWithoutLimit - MathF.CopySign(2 * excess, angleWithoutLimit);
     }
 
@@ -99,7 +100,7 @@ public sealed class MaCanonController : Component
         barrel.MoveToLocal(default, 0.15f);
     }
 
-    public void CountHit() => missesInARow = 0;
+    public void ResetMisses() => missesInARow = 0;
 
     /// <summary>Covers the cannon with soot, and prevents it from firing for a while.</summary>
     void CountMiss(MaGameManager game)

@@ -47,7 +47,7 @@ public sealed class MaGameManager : Game
     Eye trainedEye;
 
     /// <summary>
-    /// The first monster, which waits until it is hit. The guide hand taps the fire button when the cannon points at this monster.
+    /// The first monster, which waits until it is hit. The guide hand presses the fire button while the cannon points at this monster.
     /// </summary>
     MaMonsterController? first;
 
@@ -90,13 +90,15 @@ public sealed class MaGameManager : Game
 
     void GuideFirstShot()
     {
+        canonController.SwingSpeedFactor = 1;
         // A monster that has been hit is disabled, but exists until it has stopped blinking.
         var isFirstMonsterAlive = first && first.IsEnabled;
+        if (!isFirstMonsterAlive) return;
+
         var isAimed = IsFirstMonsterAimedAt;
         var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
-        var handTarget = isFirstMonsterAlive ? fireButton.Icon() : null; // Without a target, the hand is hidden.
-        var isHandVisible = TryShowGuideHand(handTarget, gesture);
-        canonController.SwingSpeedFactor = isHandVisible && isAimed ? GuidedSpeedFactor : 1;
+        var isHandVisible = TryShowGuideHand(fireButton.Icon(), gesture);
+        if (isHandVisible && isAimed) canonController.SwingSpeedFactor = GuidedSpeedFactor;
     }
 
     bool IsFirstMonsterAimedAt
@@ -159,7 +161,7 @@ public sealed class MaGameManager : Game
     {
         // Another ball may have hit the monster already.
         if (!monster.IsEnabled) return;
-        canonController.CountHit();
+        canonController.ResetMisses();
         Score += PointsPerHit;
         ShowScore();
         Sound.Play(Sounds.Explosion);

@@ -11,6 +11,11 @@ public sealed class MaMonsterController : Component
     /// <summary>Seconds for which a blinking monster is hidden, and then visible again.</summary>
     const float BlinkSeconds = 0.1f;
 
+    /// <summary>
+    /// Seconds after a hit for which the monster still stops balls, so that a second ball that arrives with the first one doesn't fly on.
+    /// </summary>
+    const float SolidSeconds = 0.1f;
+
     /// <summary>Monsters this far from the middle of the screen are always outside the window, so they are destroyed.</summary>
     static readonly Vector2 MaxDistance = new(12.5f, 9.5f);
 
@@ -64,13 +69,10 @@ public sealed class MaMonsterController : Component
     {
         IsEnabled = false;
         // Coroutines and delayed calls continue even though the component is disabled.
-        After(BlinkSeconds, DisableCollider);
+        After(SolidSeconds, DisableCollider);
         Run(Blink());
     }
 
-    /// <summary>
-    /// Lets balls pass. This happens a moment after the hit, so that the monster still stops a ball that arrives right after the first one.
-    /// </summary>
     void DisableCollider() => Node.Get<Collider>()!.IsEnabled = false;
 
     IEnumerator<Wait> Blink()

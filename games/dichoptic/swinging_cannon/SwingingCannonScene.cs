@@ -34,17 +34,20 @@ public sealed class SwingingCannonScene : GameScene
         var cannon = Cannon();
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = cannon });
         game.aimLine = cannon.firePoint.AddChild("Aim").Add(new AimLine());
-        var eyePanel = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
+        var eyePanel = EyePanel(game.SelectEye, NewDemo());
         Pages(
             eyePanel,
             game.startPanel = Panel("大炮打怪兽",
-                Drawing(new AimingDemo(), 900, 420),
+                NewDemo(),
                 Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 Row(RestartButton(game.Play), EyeButton(eyePanel)).At(Anchor.BottomLeft),
                 game.fireButton = ControlButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
+
+        // The eye page and the start page each show a demo of their own.
+        static AimingDemo NewDemo() => Drawing(new AimingDemo(), 900, 420);
     }
 
     static void AddCastle(float x) => WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);

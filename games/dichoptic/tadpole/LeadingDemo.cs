@@ -6,7 +6,8 @@ sealed class LeadingDemo : Demo
     /// <summary>Index of the tadpole's mother in <see cref="Frogs"/>.</summary>
     const int Mother = 2;
 
-    static readonly FrogLook[] Frogs = Families.All[2];
+    /// <summary>Three frogs with a circle, a square and a triangle on their bellies.</summary>
+    static readonly FrogLook[] Frogs = SimilarFrogs.Groups[2];
 
     /// <summary>Position of the tadpole before the hand drags it.</summary>
     static readonly Vector2 Start = new(-130, -130);

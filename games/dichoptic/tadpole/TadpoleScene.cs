@@ -13,14 +13,14 @@ public sealed class TadpoleScene : GameScene
         Drift: new(5, 9));
 
     /// <summary>Position and width of each leaf with a flower.</summary>
-    static readonly (float X, float Y, float Width)[] Plants =
+    static readonly (float X, float Y, float Width)[] FlowerLeaves =
     [
         (-7.1f, -1.3f, 2.8f), (-7, -4, 3.2f), (-3.7f, -3.7f, 2.8f),
         (3.7f, -3.8f, 2.8f), (7, -3.9f, 3.2f), (7.1f, -1.2f, 2.8f),
     ];
 
     /// <summary>The look of new animals, until <see cref="XxGameManager"/> gives them that of the current round.</summary>
-    static FrogLook PlaceholderLook => Families.All[0][0];
+    static FrogLook PlaceholderLook => SimilarFrogs.Groups[0][0];
 
     static readonly Template Tadpole = new("Tadpole", node =>
     {
@@ -47,8 +47,8 @@ public sealed class TadpoleScene : GameScene
     protected override void Build()
     {
         var game = Root.AddChild("Game").Add(new XxGameManager { tadpolePrefab = Tadpole, frogPrefab = Frog });
-        Node[] flowers = [.. Plants.Select(plant => AddPlant(plant.X, plant.Y, plant.Width))];
-        game.flowers = Add(new Flowers { All = flowers });
+        Node[] flowers = [.. FlowerLeaves.Select(leaf => AddFlowerOnLeaf(leaf.X, leaf.Y, leaf.Width))];
+        game.flowers = Add(new Flowers { All = flowers }); // opens them one by one, as a reward
         Pages(
             Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingDemo(), 1000, 460),
@@ -59,7 +59,8 @@ public sealed class TadpoleScene : GameScene
     }
 
     /// <summary>Creates a floating leaf with a flower on it, and returns the flower.</summary>
-    static Node AddPlant(float x, float y, float width)
+    /// <param name="width">Width of the leaf.</param>
+    static Node AddFlowerOnLeaf(float x, float y, float width)
     {
         var leaf = WorldPicture(Props.Leaf, width).At(x, y);
         var riseSeconds = 1.5f + width / 4;

@@ -29,7 +29,7 @@ public sealed class XxGameManager : Game
     protected override void Begin()
     {
         hasErred = false;
-        FrogLook[] looks = [.. Random.Pick(Families.All)];
+        FrogLook[] looks = [.. Random.Pick(SimilarFrogs.Groups)];
         Random.Shuffle(looks);
         var positions = FrogPositions.ToArray();
         Random.Shuffle(positions);

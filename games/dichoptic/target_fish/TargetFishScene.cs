@@ -17,7 +17,7 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
-        ChoiceOfStripes.Add();
+        BackgroundStripes.LetChildChoose();
 
         Add<Camera>().HalfHeight = 6.35f;
         var tank = Root.AddChild("Tank").At(0, TankY).Add<FishTank>();

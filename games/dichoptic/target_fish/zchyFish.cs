@@ -63,7 +63,8 @@ public sealed class zchyFish : Component
         // Checks the moment when the fish was nearest to the position. The dot product is the distance that it has swum since then.
         var distanceSinceNearest = Vector2.Dot(Node.Position2D - position, moveDirection);
         var distanceBack = Math.Clamp(distanceSinceNearest, 0, moveSpeed * lateness);
-        var offsetFromEarlierFish = position - Node.Position2D + moveDirection * distanceBack;
+        var offsetFromFish = position - Node.Position2D;
+        var offsetFromEarlierFish = offsetFromFish + moveDirection * distanceBack;
         var distance = Vector2.Abs(offsetFromEarlierFish);
         return distance.X <= Size.X / 2 && distance.Y <= Size.Y / 2;
     }

@@ -78,7 +78,7 @@ public sealed class zchyGameManager : Game
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
 
-        // Begin makes the clock show the full time. It stands still until the child has seen which fish to look for.
+        // The clock shows the full time, but stands still until the child has seen which fish to look for.
         clock.Begin(level.Seconds, OnTimeUp);
         clock.Stop();
         After(TargetShowSeconds + TargetFlightSeconds, clock.Resume);
@@ -104,13 +104,12 @@ public sealed class zchyGameManager : Game
         var positions = new Queue<Vector2>(Random.Scatter(level.FishCount, tankArea, MinFishDistance));
         Spawn(remainingTargetFish, targetKind);
 
-        // There are three kinds, from 0 to 2.
-        var firstOtherKind = targetKind == 0 ? 1 : 0;
-        var secondOtherKind = targetKind == 2 ? 1 : 2;
+        int[] allKinds = [0, 1, 2];
+        var otherKinds = Array.FindAll(allKinds, kind => kind != targetKind);
         var otherCount = level.FishCount - remainingTargetFish;
         var firstOtherCount = (int)MathF.Round(otherCount / 2f);
-        Spawn(firstOtherCount, firstOtherKind);
-        Spawn(otherCount - firstOtherCount, secondOtherKind);
+        Spawn(firstOtherCount, otherKinds[0]);
+        Spawn(otherCount - firstOtherCount, otherKinds[1]);
 
         void Spawn(int count, int kind)
         {
@@ -132,7 +131,7 @@ public sealed class zchyGameManager : Game
         }
         // A fish that the child has found is disabled, and disappears a moment later.
         var isStillWanted = guidedFish && guidedFish.IsEnabled;
-        TryShowGuideHand(isStillWanted ? guidedFish : null, idleSeconds: 10);
+        if (isStillWanted) TryShowGuideHand(guidedFish, idleSeconds: 10);
     }
 
     void CheckFishClick(Vector2 position)

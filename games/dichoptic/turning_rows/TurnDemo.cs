@@ -34,7 +34,7 @@ sealed class TurnDemo : Demo
         var hasVanished = isUniform && LoopProgress >= 0.8f;
         if (!hasVanished)
         {
-            // Each tap rotates the wrong picture by 45 degrees, until no tap is missing and its angle is 0, like that of the others.
+            // Each tap rotates the wrong picture by 45 degrees. During a tap, the number of missing taps falls gradually.
             var missingTaps = TapCount - (earlierTaps + PressProgress);
             var wrongAngle = -45 * missingTaps;
             DrawRow(painter, rowY, wrongAngle, isUniform);

@@ -8,7 +8,7 @@ public sealed class TurningRowsScene : GameScene
 {
     protected override void Build()
     {
-        ChoiceOfStripes.Add();
+        BackgroundStripes.LetChildChoose();
 
         var game = Add<qpdGameManager>();
         Button[] levelButtons = [.. Props.Pictures.Select((pictures, level) => LevelButton(pictures[0], level, game))];

@@ -20,7 +20,9 @@ public sealed class qpdGameManager : Game
     public Node gameOverPanel;
     public Label scoreText, resultText;
 
+    /// <summary>The level that the child has chosen, as an index in <see cref="Props.Pictures"/>.</summary>
     int currentDifficulty;
+
     int currentScore;
 
     /// <summary>Number of wrongly rotated pictures in a new row.</summary>
@@ -37,7 +39,7 @@ public sealed class qpdGameManager : Game
         }
     }
 
-    /// <param name="difficulty">From 0 to 3.</param>
+    /// <param name="difficulty">The level that the child has chosen, from 0 to 3.</param>
     public void Play(int difficulty)
     {
         currentDifficulty = difficulty;

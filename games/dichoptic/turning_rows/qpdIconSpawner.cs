@@ -153,7 +153,7 @@ public sealed class qpdIconSpawner : Component
         foreach (var rowAbove in rowsAbove) Move(rowAbove, steps: -1, Ease.OutBounce, IconRow.VanishSeconds);
 
         if (rows.Count >= minRowCount) return;
-        // The next row appears early, so the others make room for it if necessary.
+        // The next row appears early. If the lowest position is taken, all rows move up instead of down.
         var isLowestPositionTaken = rows.Exists(other => other.HeightIndex == 0);
         if (isLowestPositionTaken) RaiseRows(IconRow.VanishSeconds);
         CreateRow(IconRow.VanishSeconds);

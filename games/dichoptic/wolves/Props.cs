@@ -37,7 +37,8 @@ static class Props
             var distanceAcrossStripes = Vector2.Dot(position, directionAcrossStripes);
             var phase = distanceAcrossStripes / side * count * MathF.Tau;
             var darkness = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(phase);
-            var opacity = Math.Clamp(radius - position.Length(), 0, 1);
+            var distanceFromEdge = radius - position.Length();
+            var opacity = Math.Clamp(distanceFromEdge, 0, 1);
             return Color.Lerp(Theme.White, Theme.Night, darkness).WithAlpha(opacity);
         }
     }

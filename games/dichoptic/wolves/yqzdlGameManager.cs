@@ -27,7 +27,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>The disguised wolf that the guide hand points at.</summary>
     yqzdlSheep? guidedWolf;
 
-    yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
+    yqzdlDifficultyData Difficulty => yqzdlDifficultyData.All[currentLevel];
 
     /// <param name="level">Difficulty level, as an index into <see cref="yqzdlDifficultyData.All"/>.</param>
     public void Play(int level)
@@ -44,10 +44,10 @@ public sealed class yqzdlGameManager : Game
     protected override void Begin()
     {
         wrongTaps = 0;
-        remainingWolves = Random.Range(Flock.MinWolfCount, Flock.MaxWolfCount + 1);
-        targetRotationGroup = Random.Range(0, Flock.Patterns.Length);
+        remainingWolves = Random.Range(Difficulty.MinWolfCount, Difficulty.MaxWolfCount + 1);
+        targetRotationGroup = Random.Range(0, Difficulty.Patterns.Length);
         hintText.Text = $"提示：图案是 {DirectionNames[targetRotationGroup]} 的是狼";
-        hintPatternImage.Art = Flock.Patterns[targetRotationGroup];
+        hintPatternImage.Art = Difficulty.Patterns[targetRotationGroup];
         ShowRemaining();
         clock.Begin(gameTime, OnTimeUp);
         GenerateSheep();
@@ -57,22 +57,22 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Creates the sheep. Nearer ones are rendered in front of the others.</summary>
     void GenerateSheep()
     {
-        var positions = Enumerable.Range(0, Flock.AnimalCount).Select(RandomPositionInCell).ToArray();
-        var areWolves = Enumerable.Range(0, Flock.AnimalCount).Select(animal => animal < remainingWolves).ToArray();
+        var animals = Enumerable.Range(0, Difficulty.AnimalCount).ToArray();
+        var positions = Array.ConvertAll(animals, RandomPositionInCell);
+        var areWolves = Array.ConvertAll(animals, animal => animal < remainingWolves);
         Random.Shuffle(areWolves);
-        var animals = positions.Zip(areWolves, (position, isWolf) => (position, isWolf));
-        var farthestFirst = animals.OrderByDescending(animal => animal.position.Y);
-        foreach (var (position, isWolf) in farthestFirst) AddSheep(position, isWolf);
+        var farthestFirst = animals.OrderByDescending(animal => positions[animal].Y);
+        foreach (var animal in farthestFirst) AddSheep(positions[animal], areWolves[animal]);
     }
 
     /// <summary>Returns a random position within the sheep's own cell of the meadow, so that sheep never overlap.</summary>
     Vector2 RandomPositionInCell(int cell)
     {
-        var column = cell % Flock.Columns;
-        var row = cell / Flock.Columns;
-        var rowCount = Flock.AnimalCount / Flock.Columns;
-        var cellSize = BoardArea.Bounds.Size / new Vector2(Flock.Columns, rowCount);
-        var sheepSize = new Vector2(1, Props.SheepHeight) * Flock.SheepSize;
+        var column = cell % Difficulty.Columns;
+        var row = cell / Difficulty.Columns;
+        var rowCount = Difficulty.AnimalCount / Difficulty.Columns;
+        var cellSize = BoardArea.Bounds.Size / new Vector2(Difficulty.Columns, rowCount);
+        var sheepSize = new Vector2(1, Props.SheepHeight) * Difficulty.SheepSize;
         var freeSpace = cellSize - sheepSize;
 
         var cellBottomLeft = BoardArea.Bounds.Min + cellSize * new Vector2(column, row);
@@ -84,24 +84,25 @@ public sealed class yqzdlGameManager : Game
         var patternIndex = isWolf ? targetRotationGroup : RandomWrongPatternIndex();
         var sheep = new yqzdlSheep
         {
-            pattern = Flock.Patterns[patternIndex],
+            pattern = Difficulty.Patterns[patternIndex],
             isWolf = isWolf,
             looksLeft = Random.Chance(0.5f),
             Clicked = OnSheepClicked,
         };
-        sheepContainer.AddElement(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(position.X, position.Y);
+        var height = Difficulty.SheepSize * Props.SheepHeight;
+        sheepContainer.AddElement(Drawing(sheep, Difficulty.SheepSize, height)).At(position.X, position.Y);
         sheep.Node.UniformScale = 0;
         sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
     }
 
     /// <summary>Returns the index of any pattern except the wolves' one.</summary>
-    int RandomWrongPatternIndex() => (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
+    int RandomWrongPatternIndex() => (targetRotationGroup + Random.Range(1, Difficulty.Patterns.Length)) % Difficulty.Patterns.Length;
 
     protected override void OnUpdate()
     {
         var isDisguised = guidedWolf && !guidedWolf.showsFace;
         var isEasiestLevel = currentLevel == 0;
-        TryShowGuideHand(isDisguised ? guidedWolf : null, idleSeconds: isEasiestLevel ? 0 : 10);
+        if (isDisguised) TryShowGuideHand(guidedWolf, idleSeconds: isEasiestLevel ? 0 : 10);
     }
 
     void OnSheepClicked(yqzdlSheep sheep)

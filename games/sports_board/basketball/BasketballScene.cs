@@ -50,7 +50,7 @@ public sealed class BasketballScene : GameScene
 
     void AddCourt()
     {
-        const float height = 8;
+        const float height = 8; // reaches below the lower edge of any window
         var court = Root.AddChild("Court").At(0, FloorY - height / 2);
         court.Add(new Court { Size = new(26, height) });
         court.Add(new BoxCollider2D { Size = new(80, height), Bounce = 0.6f });

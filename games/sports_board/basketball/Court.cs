@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A wooden floor in perspective. It reaches the bottom of the window, whatever the window's size.</summary>
+/// <summary>A wooden floor in perspective.</summary>
 sealed class Court : Drawable
 {
     /// <summary>Strength of the perspective. The higher this value, the more the floorboards widen towards the player.</summary>

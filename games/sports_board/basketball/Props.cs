@@ -14,14 +14,14 @@ static class Props
         <path fill="none" stroke="#C93A1E" stroke-width="13" d="M10 24A100 14 0 0 1 210 24"/>
         """);
 
-    const string Cords =
+    const string NetCords =
         "M14 20L62 190M62 32L86 194M110 34V195M158 32L134 194M206 20L158 190M30 78Q110 104 190 78M44 128Q110 150 176 128M57 174Q110 192 163 174";
 
     /// <summary>The front half of the hoop with the net, drawn in front of the ball.</summary>
     public static readonly Art Net = Art.Svg(220, 200, $"""
         <g fill="none" stroke-linejoin="round">
-            <path stroke="#4F86C6" stroke-width="15" d="{Cords}"/>
-            <path stroke="#FFFFFF" stroke-width="8" d="{Cords}"/>
+            <path stroke="#4F86C6" stroke-width="15" d="{NetCords}"/>
+            <path stroke="#FFFFFF" stroke-width="8" d="{NetCords}"/>
         </g>
         <path fill="none" stroke="#FF5A36" stroke-width="15" stroke-linecap="round" d="M10 16A100 15 0 0 0 210 16"/>
         """);

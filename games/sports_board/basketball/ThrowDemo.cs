@@ -5,7 +5,7 @@ sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    // The ball flies between these two fractions of the demo. The first one is when the hand lets go, so it depends on DragSeconds.
+    // The ball flies between these two fractions of the demo. The hand lets go after 1.89 s of 2.66 s. Both times include DragSeconds.
     const float FlightStart = 0.711f;
     const float FlightEnd = 0.97f;
 
@@ -25,7 +25,7 @@ sealed class ThrowDemo : Demo
         var isDragging = PressProgress is > 0 and < 1;
         if (isDragging)
         {
-            for (var dot = 1; dot < 10; dot++) painter.Circle(PositionInFlight(dot / 10f), 18, Theme.White);
+            for (var dot = 1; dot < 10; dot++) painter.Circle(PositionInFlight(dot / 10f), width: 18, Theme.White);
         }
         var flightProgress = Progress(FlightStart, FlightEnd);
         painter.Draw(Props.Ball, Rect.Around(PositionInFlight(flightProgress), new(90)));

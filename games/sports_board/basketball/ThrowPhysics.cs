@@ -7,7 +7,7 @@ public static class ThrowPhysics
     public const float Damping = 0.1f;
 
     /// <summary>Returns the velocity of a throw towards a target, which the ball doesn't necessarily reach.</summary>
-    /// <param name="force">The speed is a tenth of this for each unit of distance.</param>
+    /// <param name="force">Speed of the throw if the target is 10 units away. The speed is proportional to the distance.</param>
     public static Vector2 VelocityTowards(Vector2 from, Vector2 target, float force)
     {
         var distance = Vector2.Distance(from, target);
@@ -35,7 +35,8 @@ public static class ThrowPhysics
         while (position.Y >= lowestY)
         {
             yield return position;
-            velocity = (velocity + gravity * stepSeconds) / (1 + Damping * stepSeconds);
+            var undampedVelocity = velocity + gravity * stepSeconds;
+            velocity = undampedVelocity / (1 + Damping * stepSeconds); // The physics engine damps the ball in the same way.
             position += velocity * stepSeconds;
         }
     }

@@ -89,7 +89,11 @@ public sealed class tlGameManager : Game
         else Lose(gameOverPanel);
     }
 
-    void ShowCounts() => uiManager.UpdateCounts(scoredBalls, totalBalls - scoredBalls - missedBalls, totalBalls);
+    void ShowCounts()
+    {
+        var remainingBalls = totalBalls - scoredBalls - missedBalls;
+        uiManager.UpdateCounts(scoredBalls, remainingBalls, totalBalls);
+    }
 
     public static string CalculateGrade(int scored, int total)
     {

@@ -21,7 +21,7 @@ public sealed class tlInputManager : Component
     public tlTrajectoryLine trajectoryLine;
     public Figure player;
 
-    /// <summary>The ball in the player's hands. Each throw starts at its position.</summary>
+    /// <summary>Despite the name, the visible ball in the player's hands. Each throw starts at its position.</summary>
     public Node ballSpawnPoint;
 
     Vector2 startTouchPos;

@@ -32,7 +32,7 @@ public sealed class BoardState
         RHEAGAEHR
         """);
 
-    readonly Piece?[,] board;
+    readonly PieceKind?[,] board;
 
     /// <summary>
     /// Reads a position from ten lines of text, with the black side at the top. Capital letters are red pieces, small letters are black
@@ -41,7 +41,7 @@ public sealed class BoardState
     public BoardState(string text)
     {
         var rows = text.Split('\n');
-        board = new Piece?[BOARD_WIDTH, BOARD_HEIGHT];
+        board = new PieceKind?[BOARD_WIDTH, BOARD_HEIGHT];
         foreach (var (x, y) in Points)
         {
             var letter = rows[BOARD_HEIGHT - 1 - y][x];
@@ -54,13 +54,13 @@ public sealed class BoardState
 
     BoardState(BoardState previous, Move move)
     {
-        board = (Piece?[,])previous.board.Clone();
+        board = (PieceKind?[,])previous.board.Clone();
         board[move.To.X, move.To.Y] = previous[move.From];
         board[move.From.X, move.From.Y] = null;
     }
 
     /// <summary>Returns the piece on a point, or null if the point is empty or outside the board.</summary>
-    public Piece? this[Cell point] => IsValidPosition(point) ? board[point.X, point.Y] : null;
+    public PieceKind? this[Cell point] => IsValidPosition(point) ? board[point.X, point.Y] : null;
 
     /// <summary>Returns whether the point is on the board.</summary>
     public static bool IsValidPosition(Cell point) => point is { X: >= 0 and < BOARD_WIDTH, Y: >= 0 and < BOARD_HEIGHT };

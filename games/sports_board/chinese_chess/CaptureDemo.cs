@@ -6,8 +6,8 @@ sealed class CaptureDemo : Demo
     /// <summary>Distance between two lines of the board.</summary>
     const float LineDistance = 150;
 
-    static readonly Piece Chariot = new(XqPieceType.Chariot, XqPieceColor.Red);
-    static readonly Piece General = new(XqPieceType.General, XqPieceColor.Black);
+    static readonly PieceKind Chariot = new(XqPieceType.Chariot, XqPieceColor.Red);
+    static readonly PieceKind General = new(XqPieceType.General, XqPieceColor.Black);
     static readonly Vector2 ChariotPosition = new(-2 * LineDistance, 0);
     static readonly Vector2 GeneralPosition = new(2 * LineDistance, 0);
 
@@ -40,13 +40,13 @@ sealed class CaptureDemo : Demo
     /// <summary>Marks the points to which the chariot can move.</summary>
     static void DrawGoals(Painter painter)
     {
-        for (var column = -1; column <= 1; column++) painter.Circle(new(column * LineDistance, 0), 84, Theme.Green);
+        for (var column = -1; column <= 1; column++) painter.Circle(new(column * LineDistance, 0), width: 84, Theme.Green);
         painter.RoundedOutline(Rect.Around(GeneralPosition, new(LineDistance)), LineDistance / 2, 12, Theme.Green);
     }
 
-    static void DrawPiece(Painter painter, Piece piece, Vector2 position, float scale)
+    static void DrawPiece(Painter painter, PieceKind piece, Vector2 position, float scale)
     {
-        painter.Draw(Props.Of(piece), Rect.Around(position, new(LineDistance * 0.86f * scale)));
+        painter.Draw(Props.DiscOf(piece), Rect.Around(position, new(LineDistance * 0.86f * scale)));
         painter.Draw(piece.Icon, Rect.Around(position, new(LineDistance * 0.5f * scale)));
     }
 }

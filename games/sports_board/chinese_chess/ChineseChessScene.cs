@@ -31,7 +31,7 @@ public sealed class ChineseChessScene : BoardGameScene
         {
             pieceTemplate = new("Piece", BuildPiece),
             freeGoalTemplate = new("Goal", AddGreenDot),
-            captureGoalTemplate = new("Capture", node => AddRing(node, Theme.Green).Order = 4),
+            captureGoalTemplate = new("Capture", AddGreenRing),
             mark = mark.Node,
         });
     }
@@ -44,7 +44,7 @@ public sealed class ChineseChessScene : BoardGameScene
         glow.Order = 1;
         var disc = node.AddChild("Disc").AddPicture(Props.RedPiece, PieceSize);
         disc.Order = 2;
-        var placeholderIcon = new Piece().Icon;
+        var placeholderIcon = new PieceKind().Icon;
         var icon = node.AddChild("Icon").At(0, 0.14f).AddPicture(placeholderIcon, 0.52f);
         var letter = AddText(node, "", new(0, -0.28f), Theme.White, 0.28f);
         icon.Order = 3;
@@ -63,6 +63,12 @@ public sealed class ChineseChessScene : BoardGameScene
         var dot = node.AddPicture(Art.Icon("plain-circle"), 0.6f);
         dot.Tint = Theme.Green;
         dot.Order = 1;
+    }
+
+    static void AddGreenRing(Node node)
+    {
+        var ring = AddRing(node, Theme.Green);
+        ring.Order = 4; // in front of the piece that can be captured
     }
 
     static Picture AddRing(Node node, Color color)

@@ -9,7 +9,7 @@ static class Props
     static readonly Art RedGeneral = Disc("#FFD23F", "#E0323E", "#9E1A28");
     static readonly Art BlackGeneral = Disc("#FFD23F", "#2A3650", "#111A2C");
 
-    public static Art Of(Piece piece) => piece switch
+    public static Art DiscOf(PieceKind piece) => piece switch
     {
         (XqPieceType.General, XqPieceColor.Red) => RedGeneral,
         (XqPieceType.General, _) => BlackGeneral,

@@ -90,11 +90,12 @@ public sealed class XqBoardManager : Component
     {
         if (selectedPoint is not { } from) return;
         var point = GetBoardPosition(FingerPosition);
-        var isGoal = goals.ContainsKey(point);
-        if (!isGoal) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveSeconds);
+        // A tap on a goal has already moved the piece when the finger touched the board.
+        var isDraggedToGoal = goals.ContainsKey(point);
+        if (!isDraggedToGoal) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveSeconds);
 
         var isTappedAgain = isPressedAgain && point == from;
-        if (isGoal || isTappedAgain) SelectPiece(point);
+        if (isDraggedToGoal || isTappedAgain) SelectPiece(point);
     }
 
     /// <summary>
@@ -165,7 +166,7 @@ public sealed class XqBoardManager : Component
 
     XqPiece GeneralOf(XqPieceColor color)
     {
-        var general = new Piece(XqPieceType.General, color);
+        var general = new PieceKind(XqPieceType.General, color);
         var point = BoardState.Points.First(point => game.BoardState[point] == general);
         return pieces[point];
     }

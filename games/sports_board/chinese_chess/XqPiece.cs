@@ -10,9 +10,9 @@ public sealed class XqPiece : Component
     public Picture glow;
     public Label letter;
 
-    public void Initialize(Piece piece)
+    public void Initialize(PieceKind piece)
     {
-        disc.Art = Props.Of(piece);
+        disc.Art = Props.DiscOf(piece);
         icon.Art = piece.Icon;
         letter.Text = piece.Name;
         IsSelected = false;

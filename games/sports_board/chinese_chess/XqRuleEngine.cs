@@ -27,7 +27,7 @@ public static class XqRuleEngine
 
     public static bool IsInCheck(BoardState position, XqPieceColor color)
     {
-        var general = new Piece(XqPieceType.General, color);
+        var general = new PieceKind(XqPieceType.General, color);
         return position.PointsOccupiedBy(Other(color)).Any(CanCaptureGeneral);
 
         bool CanCaptureGeneral(Cell from)
@@ -49,7 +49,7 @@ public static class XqRuleEngine
     // ---- Moves of each type of piece ----
 
     /// <summary>Returns the points to which a piece can move, including moves that would leave its own general in check.</summary>
-    static IEnumerable<Cell> GetPieceMoves(BoardState position, Cell from, Piece piece)
+    static IEnumerable<Cell> GetPieceMoves(BoardState position, Cell from, PieceKind piece)
     {
         var moves = piece.Type switch
         {

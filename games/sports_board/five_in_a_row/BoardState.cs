@@ -183,7 +183,8 @@ public sealed class BoardState
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
     /// <summary>
-    /// Returns the player's stones that follow an intersection in one direction. Of their ends, only the far one is counted as free.
+    /// Returns the length of the player's row that begins beside an intersection and leads away from it. <c>FreeEnds</c> is 1 if the far
+    /// end is free. The near end is the intersection itself, which the caller takes into account.
     /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {

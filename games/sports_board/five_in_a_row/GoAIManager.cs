@@ -7,8 +7,8 @@ public sealed class GoAIManager : BoardGameOpponent
     {
         // The strategy runs on another thread, so it has its own dice and its own copy of the board.
         var dice = new Dice(Random.Range(0, int.MaxValue));
-        var position = new BoardState(game.BoardState);
-        var strategy = new Strategy(position, game.Strength, dice);
+        var board = new BoardState(game.BoardState);
+        var strategy = new Strategy(board, game.Strength, dice);
         ThinkAndMove(strategy.BestMove, game.TryPlacePiece);
     }
 }

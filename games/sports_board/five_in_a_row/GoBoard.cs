@@ -3,6 +3,9 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Shows the stones, and places a new one where the child touches the board. The lines of the board are one unit apart.</summary>
 public sealed class GoBoard : Component
 {
+    /// <summary>Seconds in which a new stone shrinks to its size, as if it came down on the board.</summary>
+    const float LandingSeconds = 0.15f;
+
     /// <summary>The stones, by the indices of their intersections in <see cref="BoardState"/>.</summary>
     readonly Dictionary<int, Node> stones = [];
 
@@ -29,7 +32,7 @@ public sealed class GoBoard : Component
         var stone = template.Instantiate(Node, new(BoardState.PositionOf(spot), 0));
         stones[spot] = stone;
         stone.UniformScale = 1.5f;
-        stone.ScaleTo(1, 0.15f).Ease(Ease.Smooth);
+        stone.ScaleTo(1, LandingSeconds).Ease(Ease.Smooth);
         mark.LocalPosition2D = stone.LocalPosition2D;
         mark.Show();
         Sound.Play(player == Player.Black ? Sounds.Place : Sounds.Tick);
@@ -38,7 +41,7 @@ public sealed class GoBoard : Component
     /// <summary>Makes the winning stones pulse one after another.</summary>
     public void ShowFive(IEnumerable<int> spots)
     {
-        var delay = 0.15f;
+        var delay = LandingSeconds;
         foreach (var spot in spots)
         {
             delay += 0.08f;

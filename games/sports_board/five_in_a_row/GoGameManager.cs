@@ -50,7 +50,10 @@ public sealed class GoGameManager : BoardGame
         if (player == Player.White) opponent.Answer(this);
     }
 
-    /// <summary>Places a stone for the player whose turn it is. Does nothing if the intersection is occupied.</summary>
+    /// <summary>
+    /// Places a stone for the player whose turn it is. Does nothing if the intersection is occupied. During the computer's turn,
+    /// <see cref="GoBoard"/> ignores touches, so the child can't place a stone for the computer.
+    /// </summary>
     public void TryPlacePiece(int spot)
     {
         if (!IsPlaying || !BoardState.IsFree(spot)) return;

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>Chooses the computer's moves. On higher levels it makes fewer mistakes, and on the highest ones it looks ahead.</summary>
-public sealed class Strategy(BoardState position, int level, Dice dice)
+public sealed class Strategy(BoardState board, int level, Dice dice)
 {
     /// <summary>Number of moves that the search examines in each position.</summary>
     const int SearchWidth = 12;
@@ -20,7 +20,7 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
 
     public int BestMove()
     {
-        int[] candidates = [.. position.Candidates.OrderBy(BoardState.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
+        int[] candidates = [.. board.Candidates.OrderBy(BoardState.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
         if (FindFive(candidates, Player.White) is { } winningSpot) return winningSpot;
         if (NoticesThreat() && FindFive(candidates, Player.Black) is { } threatenedSpot) return threatenedSpot;
         return level <= ChoiceCounts.Length ? ChooseGoodMove(candidates) : Search(candidates);
@@ -35,7 +35,7 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
     {
         foreach (var spot in candidates)
         {
-            if (position.CompletesFive(spot, player)) return spot;
+            if (board.CompletesFive(spot, player)) return spot;
         }
         return null;
     }
@@ -48,20 +48,26 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
         var choiceCount = (int)(ChoiceCounts[level - 1] + dice.Range(0, 1f));
         return dice.Pick([.. bestFirst.Take(choiceCount)]);
 
-        float AppealWithError(int spot) => MathF.Round(appealWeight * Appeal(spot)) + dice.Range(-MaxError, MaxError + 1);
+        // The values of moves are whole numbers, so the weighted appeal is rounded.
+        float AppealWithError(int spot)
+        {
+            var roundedAppeal = MathF.Round(appealWeight * Appeal(spot));
+            var error = dice.Range(-MaxError, MaxError + 1);
+            return roundedAppeal + error;
+        }
     }
 
     /// <summary>
-    /// Returns the value of a move without looking ahead. The value depends on the rows of both sides and on the distance from the middle
-    /// of the board.
+    /// Returns the value of a move without looking ahead. It depends on what the rows of each side would be worth with a new stone here, and
+    /// on the distance from the middle of the board.
     /// </summary>
     int Appeal(int spot)
     {
+        var whiteWorthAfterMove = board.Worth(Player.White) + board.Gain(spot, Player.White);
         // A spot is also good for the computer if the child would gain much there, because the computer's stone prevents that.
-        var worthOfOwnMove = position.Worth(Player.White) + position.Gain(spot, Player.White);
-        var worthOfPreventedMove = position.Worth(Player.Black) + position.Gain(spot, Player.Black);
+        var blackWorthIfChildMovedHere = board.Worth(Player.Black) + board.Gain(spot, Player.Black);
         var nearness = Math.Max(0, 8 - BoardState.DistanceToCentre(spot));
-        return worthOfOwnMove + worthOfPreventedMove / 2 + 2 * nearness;
+        return whiteWorthAfterMove + blackWorthIfChildMovedHere / 2 + 2 * nearness;
     }
 
     // ---- Looking ahead ----
@@ -85,22 +91,21 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
     /// <param name="high">Beta: the value at which the search stops.</param>
     int WorthOfMove(int spot, Player player, int depth, int low, int high)
     {
-        if (position.CompletesFive(spot, player)) return WinWorth;
-        position.Place(spot, player);
+        if (board.CompletesFive(spot, player)) return WinWorth;
+        board.Place(spot, player);
         var worth = -WorthOfAnswer(BoardState.Other(player), depth - 1, -high, -low);
-        position.Remove(spot);
+        board.Remove(spot);
         return worth;
     }
 
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
+        if (depth == 0) return WorthBeforeTurnOf(player);
+
         // Appeal rates moves for the computer, but its order is good enough for the child's moves, because blocking a row counts too.
-        var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        if (moves.Length == 0)
-        {
-            // Rows count 1.5 times as much for the player whose turn it is, because this player can extend them first.
-            return position.Worth(player) * 3 / 2 - position.Worth(BoardState.Other(player));
-        }
+        var moves = board.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
+        var isBoardFull = moves.Length == 0;
+        if (isBoardFull) return WorthBeforeTurnOf(player);
 
         var bestWorth = -WinWorth;
         foreach (var spot in moves)
@@ -111,4 +116,10 @@ public sealed class Strategy(BoardState position, int level, Dice dice)
         }
         return bestWorth;
     }
+
+    /// <summary>
+    /// Returns the value of the board for the player whose turn it is. This player's rows count 1.5 times as much, because this player can
+    /// extend them first.
+    /// </summary>
+    int WorthBeforeTurnOf(Player player) => board.Worth(player) * 3 / 2 - board.Worth(BoardState.Other(player));
 }

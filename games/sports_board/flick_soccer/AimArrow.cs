@@ -5,7 +5,7 @@ public sealed class AimArrow : Drawable
 {
     const float DotDistance = 1.1f;
 
-    /// <summary>Number of dots in front of the arrow of a team that has no additional ones.</summary>
+    /// <summary>Every team has at least this many dots in front of its arrow.</summary>
     const int MinDots = 3;
 
     Vector2 direction;
@@ -32,7 +32,7 @@ public sealed class AimArrow : Drawable
         DrawArrow(painter, direction * distanceFromDisc, direction, length, strength);
 
         // The painter's origin is now at the start of the arrow.
-        for (var dot = 1; dot <= dotCount; dot++) painter.Circle(new(length + dot * DotDistance, 0), 0.4f, Theme.White);
+        for (var dot = 1; dot <= dotCount; dot++) painter.Circle(new(length + dot * DotDistance, 0), width: 0.4f, Theme.White);
     }
 
     /// <summary>Moves the painter's origin to the start of the arrow, and draws the arrow.</summary>

@@ -5,6 +5,10 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Reads the player's choices from the settings. An invalid number counts as no choice.</summary>
 static class Choices
 {
+    // These settings are misspelled, but tournaments have been saved under these names.
+    public const string TournamentLevelSetting = "TorunamentLevel";
+    public const string TournamentResultSetting = "TorunamentMatchResult";
+
     public static int GetChoice(this Settings settings, string key, int count, int fallback = 0)
     {
         var choice = settings.GetInt(key, fallback);
@@ -20,6 +24,5 @@ static class Choices
 
     /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
     public static int GetTournamentLevel(this Settings settings) =>
-        // The misspelled name is the one under which tournaments have been saved. All values up to the one after the final are valid.
-        settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LevelAfterFinal + 1);
+        settings.GetChoice(TournamentLevelSetting, count: zmzqTournamentManager.LevelAfterFinal + 1);
 }

@@ -22,7 +22,8 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
     /// <summary>
-    /// Position of the ball at the kick-off, in the centre circle. It is slightly above the middle of the field, which is at y = -1.
+    /// Position of the ball at the kick-off, in the centre circle. The app's requirements prescribe it, although the middle of the field is
+    /// at y = -1.
     /// </summary>
     public static readonly Vector2 KickOffPosition = new(0, -0.81f);
 
@@ -36,6 +37,7 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
         DrawBoards(painter);
         DrawStripes(painter);
         foreach (var side in Sides) DrawPenaltyArea(painter, side);
+        painter.RoundedOutline(Room, 0.3f, LineWidth, Lines);
         DrawMiddle(painter);
     }
 
@@ -81,18 +83,19 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     void DrawPenaltyArea(Painter painter, int side)
     {
         var goal = GoalAt(side);
-        // The goal line covers the boards where the goal is open.
+        // The goal line is painted over the boards, so that they seem to have an opening in front of the goal.
         var goalLine = Rect.Around(new(side * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y));
         painter.Fill(goalLine, Lines);
         painter.RoundedOutline(Rect.Around(new(side * 14, goal.Center.Y), new(4.4f, 12.4f)), 0.3f, LineWidth, Lines);
-        painter.Circle(new(side * 9.6f, goal.Center.Y), 0.4f, Lines);
+
+        // This spot is only decoration. In a penalty shoot-out, the ball starts closer to the middle of the field.
+        painter.Circle(new(side * 9.6f, goal.Center.Y), width: 0.4f, Lines);
     }
 
     void DrawMiddle(Painter painter)
     {
-        painter.RoundedOutline(Room, 0.3f, LineWidth, Lines);
         painter.Fill(Rect.Around(new(0, Room.Center.Y), new(LineWidth, Room.Size.Y)), Lines);
         painter.RoundedOutline(Rect.Around(KickOffPosition, new(6.4f)), 3.2f, LineWidth, Lines);
-        painter.Circle(KickOffPosition, 0.5f, Lines);
+        painter.Circle(KickOffPosition, width: 0.5f, Lines);
     }
 }

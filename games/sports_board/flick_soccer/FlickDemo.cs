@@ -19,6 +19,9 @@ sealed class FlickDemo : Demo
     /// <summary>The offset by which the hand pulls the disc back.</summary>
     static readonly Vector2 Pull = new(-130, -20);
 
+    /// <summary>
+    /// The demo doesn't appear during a match, because it would cover the field, and the guide hand already shows what to do.
+    /// </summary>
     public override bool AppearsWhenIdle => false;
 
     protected override float PressSeconds => 1.1f;

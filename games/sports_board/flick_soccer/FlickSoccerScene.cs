@@ -19,18 +19,18 @@ public sealed class FlickSoccerScene : GameScene
     {
         Add<Camera>();
         var game = Root.AddChild("Screens").Add<zmzqUnifiedSceneManager>();
-        var pause = game.Node.Add(new zmzqPauseManager { game = game });
-        game.menuPanel = Menu(game);
-        game.configPanel = Config(game);
-        game.leaguesPanel = Leagues(game);
-        game.tournamentPanel = Tournament(game);
-        game.gamePanel = Game(game, pause);
+        var formationChoice = game.Node.Add(new zmzqPauseManager { game = game });
+        game.menuPanel = MenuPage(game);
+        game.configPanel = ConfigPage(game);
+        game.leaguesPanel = LeaguesPage(game);
+        game.tournamentPanel = TournamentPage(game);
+        game.gamePanel = GamePage(game, formationChoice);
         Pages(
             game.menuPanel, game.configPanel, game.leaguesPanel, game.tournamentPanel, game.gamePanel,
-            Pause(game), Formations(pause), Summary(game));
+            PausePage(game), FormationsPage(formationChoice), SummaryPage(game));
     }
 
-    static Node Menu(zmzqUnifiedSceneManager game)
+    static Node MenuPage(zmzqUnifiedSceneManager game)
     {
         var menu = new zmzqMenuController
         {
@@ -52,7 +52,7 @@ public sealed class FlickSoccerScene : GameScene
                 Picture(Art.Emoji("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
-    static Node Config(zmzqUnifiedSceneManager game)
+    static Node ConfigPage(zmzqUnifiedSceneManager game)
     {
         var config = new zmzqConfigController { game = game, p1 = Selector("玩家1", 0), p2 = Selector("玩家2", 1) };
         return Panel("",
@@ -67,7 +67,7 @@ public sealed class FlickSoccerScene : GameScene
     {
         // Player 1 starts with the first team, and player 2 with the second one.
         var selector = new TeamSelector { side = side, team = side };
-        return Column(
+        var column = Column(
             selector.caption = Text(name),
             Row(
                 selector.teamPrevious = Button(Icons.Left),
@@ -80,10 +80,11 @@ public sealed class FlickSoccerScene : GameScene
             Row(
                 selector.formationPrevious = Button(Icons.Left),
                 selector.formationPicture = Picture(Props.Formations[side][0], 170),
-                selector.formationNext = Button(Icons.Right))).Add(selector);
+                selector.formationNext = Button(Icons.Right)));
+        return column.Add(selector);
     }
 
-    static Node Leagues(zmzqUnifiedSceneManager game)
+    static Node LeaguesPage(zmzqUnifiedSceneManager game)
     {
         var leagues = new zmzqLeagueController
         {
@@ -96,7 +97,7 @@ public sealed class FlickSoccerScene : GameScene
         static Label Description(League league) => Note($"时长: {league.Duration} 秒\n报名费: {league.Entryfee}\n奖金: {league.Prize}");
     }
 
-    static Node Tournament(zmzqUnifiedSceneManager game)
+    static Node TournamentPage(zmzqUnifiedSceneManager game)
     {
         var tournament = new zmzqTournamentManager { game = game, bracket = new Bracket() };
         return Panel("杯赛",
@@ -106,7 +107,7 @@ public sealed class FlickSoccerScene : GameScene
                 tournament.btnStart = Button(Icons.Play, "开始"))).With(tournament).Named("Tournament");
     }
 
-    static Node Game(zmzqUnifiedSceneManager game, zmzqPauseManager pause)
+    static Node GamePage(zmzqUnifiedSceneManager game, zmzqPauseManager formationChoice)
     {
         var board = new Scoreboard
         {
@@ -122,7 +123,7 @@ public sealed class FlickSoccerScene : GameScene
         var secondTeamsLights = Row([.. board.penaltyLights[1]]);
         board.penaltyLightsRow = Row(firstTeamsLights, Picture(Props.Goal, 90), secondTeamsLights).At(0, 310);
         foreach (var name in board.names) name.FontSize = 50;
-        pause.formationButtons = board.formationButtons;
+        formationChoice.formationButtons = board.formationButtons;
         return Layer(
             board.clock, board.penaltyLightsRow, PartsOfTeam(0), PartsOfTeam(1),
             RestartButton(game.Play).WithKey(Key.R).At(Anchor.BottomLeft),
@@ -147,22 +148,23 @@ public sealed class FlickSoccerScene : GameScene
         static string FormatTime(float seconds) => $"{(int)seconds / 60:00} : {(int)seconds % 60:00}";
     }
 
-    static Node Pause(zmzqUnifiedSceneManager game) => game.PausePanel = Popup("休息一下",
+    static Node PausePage(zmzqUnifiedSceneManager game) => game.PausePanel = Popup("休息一下",
         Button(Icons.Play, "继续", Theme.Green, click: game.Resume).WithKey(Key.P),
         Row(
             Button(Icons.Again, "重新开始", Theme.Blue, click: game.Play),
             Button(Icons.Left, "回到菜单", Theme.Blue, click: () => game.menuPanel.Open())));
 
-    static Node Formations(zmzqPauseManager pause)
+    static Node FormationsPage(zmzqPauseManager formationChoice)
     {
+        // When the page opens, the pictures are replaced by those of the team that chooses.
         Button[] tiles = [.. Props.Formations[0].Select(formation => PictureButton(formation))];
-        pause.availableFormationButtons = tiles;
-        return pause.formationPlane = Popup("下一球，队员怎么站？",
-            pause.playerText = Text(""),
+        formationChoice.availableFormationButtons = tiles;
+        return formationChoice.formationPlane = Popup("下一球，队员怎么站？",
+            formationChoice.playerText = Text(""),
             Row([.. tiles])).With(new PausesGame());
     }
 
-    static Node Summary(zmzqUnifiedSceneManager game)
+    static Node SummaryPage(zmzqUnifiedSceneManager game)
     {
         var summary = game.Node.Add(new zmzqGameSummaryManager
         {

@@ -39,8 +39,10 @@ static class MatchObjects
 
         var settings = match.World.Settings;
         var secondName = rules.IsTwoPlayers ? "玩家2" : "电脑";
-        var first = AddTeam(match, "玩家1", side: 0, settings.GetTeam("PlayerFlag"), isHuman: true, rules.IsPenalty);
-        var second = AddTeam(match, secondName, side: 1, settings.GetTeam("Player2Flag", fallback: 1), isHuman: rules.IsTwoPlayers, rules.IsPenalty);
+        var firstFlag = settings.GetTeam("PlayerFlag");
+        var secondFlag = settings.GetTeam("Player2Flag", fallback: 1);
+        var first = AddTeam(match, "玩家1", side: 0, firstFlag, isHuman: true, rules.IsPenalty);
+        var second = AddTeam(match, secondName, side: 1, secondFlag, isHuman: rules.IsTwoPlayers, rules.IsPenalty);
         if (!rules.IsTwoPlayers) second.Node.Add(new zmzqOpponentAI { rules = rules });
 
         var aim = match.AddChild("Aim").Add(new AimArrow { Order = 1 });

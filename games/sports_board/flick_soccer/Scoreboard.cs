@@ -29,7 +29,7 @@ public sealed class Scoreboard : Component
         }
     }
 
-    public void ShowTime(float seconds, Action end)
+    public void StartClock(float seconds, Action end)
     {
         ShowParts(isTimed: true);
         clock.Begin(seconds, end);

@@ -39,9 +39,10 @@ public sealed class TeamSelector : Component
     {
         // The first one follows after the last one, and the other way round.
         team = (newTeam + Props.Flags.Length) % Props.Flags.Length;
-        formation = (newFormation + zmzqFormationManager.formations) % zmzqFormationManager.formations;
         flag.Art = Props.Flags[team];
-        formationPicture.Art = Props.Formations[side][formation];
+        var formationPictures = Props.Formations[side];
+        formation = (newFormation + formationPictures.Length) % formationPictures.Length;
+        formationPicture.Art = formationPictures[formation];
 
         var strengths = zmzqTeamsManager.getTeamSettings(team);
         powerBar.Fraction = strengths.Power / barScaleDivider;

@@ -53,6 +53,7 @@ public sealed class zmzqConfigController : Component
     {
         Settings.Set("PlayerFormation", p1.formation);
         Settings.Set("PlayerFlag", p1.team);
+        // If the child plays alone, these two settings determine the computer's team.
         Settings.Set("Player2Formation", p2.formation);
         Settings.Set("Player2Flag", p2.team);
         Settings.Set("GameTime", timeCounter);

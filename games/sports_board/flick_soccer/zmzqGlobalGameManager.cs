@@ -63,7 +63,7 @@ public class zmzqGlobalGameManager : Component
         Run(playCrowdChants());
     }
 
-    protected virtual void BeginTime() => board.ShowTime(rules.Seconds, manageGameFinishState);
+    protected virtual void BeginTime() => board.StartClock(rules.Seconds, manageGameFinishState);
 
     protected override void OnUpdate()
     {
@@ -169,7 +169,7 @@ public class zmzqGlobalGameManager : Component
     }
 
     /// <summary>Sends all discs to their positions. After a goal the computer chooses a random formation.</summary>
-    /// <param name="next">The team whose turn is next.</param>
+    /// <param name="next">The team whose turn is next. It matters only in a penalty shoot-out.</param>
     protected virtual void TakePositions(zmzqPlayerAI next, float speed)
     {
         var choosesRandomly = isAgainstComputer && goalHappened;
@@ -193,8 +193,8 @@ public class zmzqGlobalGameManager : Component
     {
         if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
         if (!rules.IsInTournament) return;
-        Settings.Set("TorunamentMatchResult", isWon ? 1 : 0);
-        Settings.Set("TorunamentLevel", Settings.GetTournamentLevel() + 1);
+        Settings.Set(Choices.TournamentResultSetting, isWon ? 1 : 0);
+        Settings.Set(Choices.TournamentLevelSetting, Settings.GetTournamentLevel() + 1);
     }
 
     IEnumerator<Wait> playCrowdChants()

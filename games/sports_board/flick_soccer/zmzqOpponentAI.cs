@@ -107,10 +107,10 @@ public sealed class zmzqOpponentAI : Component
         var angleBetween = MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees;
         if (angleBetween <= MaxStraightAngle) return ball;
 
-        // A disc above the ball pushes it downwards. If the computer aims below the ball's centre, the disc hits more from the side, and
-        // the ball rolls less steeply. For a disc below the ball, it is the other way round.
+        // The ball rolls away from the centre of the disc that hits it. If a disc comes from above and aims below the ball's centre, it is
+        // lower when it hits, so the ball rolls down less steeply. For a disc from below, it is the other way round.
         var height = disc.Y - ball.Y;
-        var offset = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Offset;
+        var offset = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Offset; // 0 if no entry fits
         return ball - new Vector2(0, MathF.Sign(height) * offset * zmzqplayerController.Radius * 2);
     }
 }

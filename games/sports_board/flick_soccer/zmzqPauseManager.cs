@@ -5,7 +5,7 @@ public sealed class zmzqPauseManager : Component
 {
     public zmzqUnifiedSceneManager game;
 
-    /// <summary>The page on which a player chooses a formation.</summary>
+    /// <summary>The page on which a player chooses a formation. Its <see cref="PausesGame"/> component pauses the match.</summary>
     public Node formationPlane;
 
     /// <summary>Shows which player chooses the formation.</summary>

@@ -52,13 +52,11 @@ public sealed class zmzqPlayerAI : Component
         else passes++;
     }
 
-    /// <summary>Counts a shot on goal, even if the flick first counted as a pass.</summary>
+    /// <summary>Counts a shot on goal. If there are more shots on goal than shots by now, a pass is counted as a shot instead.</summary>
     public void CountShotOnGoal()
     {
         shotsOnGoal++;
-        // Each shot on goal is also a shot. If there are fewer shots, the flick has been counted as a pass.
-        var isShotMissing = shots < shotsOnGoal;
-        if (!isShotMissing || passes == 0) return;
+        if (shotsOnGoal <= shots || passes == 0) return;
         shots++;
         passes--;
     }

@@ -17,11 +17,11 @@ public sealed class zmzqTournamentManager : Component
     public Button btnStart;
     public Button btnExit;
 
-    /// <summary>Number of matches that the child has played in this tournament.</summary>
+    /// <summary>Number of matches that the child has played in this tournament, and so the index of the current stage.</summary>
     int torunamentLevel => Settings.GetTournamentLevel();
 
     /// <summary>Whether the child has won the last match.</summary>
-    bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
+    bool hasWon => Settings.GetInt(Choices.TournamentResultSetting) == 1;
     bool hasNextMatch => torunamentLevel == 0 || (hasWon && torunamentLevel < LevelAfterFinal);
 
     protected override void OnStart()
@@ -87,7 +87,7 @@ public sealed class zmzqTournamentManager : Component
         }
     }
 
-    /// <summary>Decides the matches of the last stage. The child's team is the first one, and luck decides the other matches.</summary>
+    /// <summary>Decides the matches of the previous stage. The child's team is the first one, and luck decides the other matches.</summary>
     void AdvanceInTournament()
     {
         var pairs = TeamsOf(torunamentLevel - 1).Chunk(2);
@@ -112,7 +112,9 @@ public sealed class zmzqTournamentManager : Component
             game.Play();
             return;
         }
-        if (hasWon) Settings.Set("PlayerMoney", Settings.GetInt("PlayerMoney") + Prize);
+
+        var hasWonFinal = hasWon; // After any other won match, there is a next one.
+        if (hasWonFinal) Settings.Set("PlayerMoney", Settings.GetInt("PlayerMoney") + Prize);
         Leave();
     }
 
@@ -124,8 +126,8 @@ public sealed class zmzqTournamentManager : Component
 
     void resetTournamentSettings()
     {
-        Settings.Delete("TorunamentLevel");
-        Settings.Delete("TorunamentMatchResult");
+        Settings.Delete(Choices.TournamentLevelSetting);
+        Settings.Delete(Choices.TournamentResultSetting);
         for (var stage = 0; stage < StageKeys.Length; stage++)
         {
             for (var team = 0; team < TeamCount(stage); team++) Settings.Delete(SettingOf(stage, team));

@@ -6,10 +6,12 @@ public sealed class zmzqUnifiedSceneManager : Game
     /// <summary>Seconds between the final whistle and the result page.</summary>
     const float SummaryDelay = 1.5f;
 
+    // The pages that other classes open.
     public Node menuPanel;
     public Node configPanel;
     public Node leaguesPanel;
     public Node tournamentPanel;
+
     public zmzqGameSummaryManager summary;
 
     Node? match;

@@ -44,7 +44,7 @@ public sealed class zmzqplayerController : Component
 
     protected override void OnPointerPress()
     {
-        // A disc on the way to its position can't be flicked, and neither can the goalkeeper of a penalty shoot-out.
+        // A kinematic disc is on the way to its position, or is the goalkeeper of a penalty shoot-out. It doesn't react at all.
         if (body.Type == BodyType.Kinematic) return;
 
         isDragged = MayBeFlicked;
@@ -74,12 +74,13 @@ public sealed class zmzqplayerController : Component
     }
 
     /// <summary>Moves the disc to a position. It doesn't collide with anything on the way.</summary>
-    /// <param name="speed">The disc arrives after 1 / speed seconds, however far it has to go.</param>
+    /// <param name="speed">Despite the name, the distance doesn't matter: the disc always arrives after 1 / speed seconds.</param>
     public void goToPosition(Vector2 position, float speed)
     {
         this.StopTweens();
         SetSolid(false);
-        this.MoveToLocal(position, 1 / speed).Ease(Ease.Smooth).Then(() => SetSolid(true));
+        var seconds = 1 / speed;
+        this.MoveToLocal(position, seconds).Ease(Ease.Smooth).Then(() => SetSolid(true));
     }
 
     void SetSolid(bool isSolid)

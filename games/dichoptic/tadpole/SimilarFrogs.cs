@@ -1,12 +1,12 @@
 namespace Whale.Dichoptic.Tadpole;
 
-static class Families
+static class SimilarFrogs
 {
     /// <summary>
     /// Groups of three frogs with similar marks on their bellies. A mark is an SVG path in a square of 60 by 60 units. Lines without a
     /// length, such as "M20 30H20", form dots.
     /// </summary>
-    public static readonly FrogLook[][] All =
+    public static readonly FrogLook[][] Groups =
     [
         [Lines("M10 30H50M16 14H44M16 46H44"), Lines("M30 10V50M14 16V44M46 16V44"), Lines("M14 46L46 14M12 28L28 12M32 48L48 32")],
         [Dots("M20 30H20M40 30H40"), Dots("M30 17H30M17 40H17M43 40H43"), Dots("M18 18H18M42 18H42M18 42H18M42 42H42")],

@@ -1,7 +1,7 @@
 namespace Whale.Dichoptic;
 
-/// <summary>A striped background for the eye that the child isn't training. The trained eye sees the objects of the game instead.</summary>
-public sealed class StripedField : Drawable
+/// <summary>Stripes that fill the window. Their colour is nearly invisible to the eye that the child is training.</summary>
+public sealed class StripedBackground : Drawable
 {
     const float StripeWidth = 40;
 

@@ -2,13 +2,14 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Dichoptic;
 
-static class ChoiceOfStripes
+/// <summary>Stripes behind a game. They train the child's eye during the game.</summary>
+static class BackgroundStripes
 {
     /// <summary>
-    /// Adds a page on which the child first chooses the stripes behind the game, and a button in the upper left corner that opens this page
+    /// Adds a page to the scene on which the child first chooses wide or narrow stripes. A button in the upper left corner opens this page
     /// again.
     /// </summary>
-    public static void Add()
+    public static void LetChildChoose()
     {
         var choice = Backgrounds.AddChoiceOfStripes();
         var reopenButton = choice.tuichuButton; // The name means that this button leaves the current background, not the game.

@@ -1,6 +1,7 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-public readonly record struct Piece(XqPieceType Type, XqPieceColor Color)
+/// <summary>Type and colour of a piece. An <see cref="XqPiece"/> shows the piece on the board.</summary>
+public readonly record struct PieceKind(XqPieceType Type, XqPieceColor Color)
 {
     // Indexed by XqPieceType.
     const string RedNames = "帅仕相车马炮兵";
