@@ -18,8 +18,8 @@ public sealed class sqtzObstacleManager : Component
     public sqtzPlayerController player;
 
     /// <summary>
-    /// Random order of the moving obstacles. The easiest obstacle replaces the first entry, so it comes in every order. It comes after the
-    /// last entry, and then a new order begins.
+    /// Random order of the moving obstacles. Entry 0 isn't used: the easiest obstacle comes instead of it each time the order is shuffled
+    /// again.
     /// </summary>
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
 
@@ -57,11 +57,13 @@ public sealed class sqtzObstacleManager : Component
     /// <summary>Moves on to the next moving obstacle, and returns its index.</summary>
     int GetIndexOfObstacleList()
     {
-        const int easiestObstacle = 0;
         position++;
-        if (position < indexList.Length) return indexList[position];
-        position = 0;
+        var isOrderFinished = position == indexList.Length;
+        if (!isOrderFinished) return indexList[position];
+
         Random.Shuffle(indexList);
+        position = 0;
+        const int easiestObstacle = 0;
         return easiestObstacle;
     }
 }

@@ -61,7 +61,7 @@ public sealed class PlayerController : Component
 
     public Action PlayerDied { get; set; } = () => { };
 
-    /// <summary>Cell in which the next hop ends.</summary>
+    /// <summary>Cell in which the next hop ends. During a hop, this is the hop after it.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
 
     /// <summary>Node of the animal's picture. It moves up and down during a hop, while its parent moves from cube to cube.</summary>
