@@ -67,6 +67,17 @@ public class ColourJumpTests
         Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
     }
 
+    [Fact]
+    public void A_new_pufferfish_appears_where_it_starts_to_swim()
+    {
+        play.Get<Spawner>().InitializeObstacles();
+        play.Frames(1);
+        var fish = play.Get<HorizontalMovement>().Node;
+        var firstX = fish.Position2D.X;
+        play.Frames(1);
+        Assert.Equal(firstX, fish.Position2D.X, 0.1f);
+    }
+
     float AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RunsPerPlayer).Average(_ => PlayRun(act));
 
     /// <summary>Plays one run, starts the next one, and returns the score.</summary>
