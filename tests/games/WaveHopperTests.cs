@@ -79,6 +79,17 @@ public class WaveHopperTests
     }
 
     [Fact]
+    public void The_frog_bounces_back_from_a_cactus_even_after_a_tap_during_the_hop()
+    {
+        PutBeforeFrog(CubeItem.Cactus);
+        play.Wait(1.2f).Tap(ScreenPoint);
+        play.Until(() => !Game.IsPlaying);
+        // The first hop goes to the left, so the frog bounces to the right.
+        var bounceDistance = Frog.theBallSprite.Node.LocalPosition2D.X;
+        Assert.InRange(bounceDistance, 0.5f, 1);
+    }
+
+    [Fact]
     public void Each_run_starts_afresh_however_the_last_one_ended()
     {
         // Leaves the run at different moments of a hop.
