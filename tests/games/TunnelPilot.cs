@@ -8,9 +8,7 @@ namespace Whale.Tests.Games;
 /// </summary>
 sealed class TunnelPilot(Play play)
 {
-    /// <summary>
-    /// Distance from the middle of the square tunnel to the whale on one of its sides. The corners are as far from the middle of a side.
-    /// </summary>
+    /// <summary>Distance from the middle of the square tunnel to the whale, and also from the middle of a side to its corners.</summary>
     const float WhaleOffset = 4.2f;
 
     /// <summary>Free space that the simulated player tries to keep on each side of the whale.</summary>

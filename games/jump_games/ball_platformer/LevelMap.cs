@@ -12,15 +12,12 @@ public sealed class LevelMap(string map)
     /// <summary>The end of the level.</summary>
     public const char Door = 'D';
 
-    /// <summary>Opens the door.</summary>
     public const char DoorButton = 'b';
 
     /// <summary>A barrier on the way to the door.</summary>
     public const char Gate = '|';
 
-    /// <summary>Raises the gate while the ball lies on the button.</summary>
     public const char GateButton = 'g';
-
     public const char Lift = '=';
 
     public const char Spikes = 'x';

@@ -100,7 +100,6 @@ public sealed class qmptLevel : Component
     /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>
     void BuildGate()
     {
-        // A gate consists of cells above each other.
         var positions = PositionsOf(LevelMap.Gate).ToArray();
         if (positions.Length == 0) return;
         var center = (positions[0] + positions[^1]) / 2;

@@ -78,10 +78,7 @@ public sealed class qmptPlayer : Component
     double speedBoostEnd;
     double jumpBoostEnd;
 
-    /// <summary>
-    /// Called when the ball has burst or sunk. The argument is this ball, because the result page shows what ended the level, which can
-    /// also be a bomb.
-    /// </summary>
+    /// <summary>Called when the ball has burst or sunk. It passes itself to the result page, which can also show a bomb.</summary>
     public required Action<Entity> Smashed;
 
     /// <summary>Whether the ball has touched the ground since it was last thrown up.</summary>

@@ -29,10 +29,7 @@ public sealed class Platform : Component
     /// </summary>
     float MaxOvershoot => Width - 1.2f;
 
-    /// <summary>
-    /// A hop succeeds if it ends within this distance of the area where the rabbit can stand. That area is smaller than the block, by
-    /// <see cref="EdgeMargin"/> on each side.
-    /// </summary>
+    /// <summary>A hop succeeds if it ends this close to the area where the rabbit can stand, which is smaller than the block.</summary>
     float Tolerance => MaxOvershoot + EdgeMargin;
 
     protected override void OnCreate()

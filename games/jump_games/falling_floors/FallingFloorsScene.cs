@@ -1,9 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>
-/// In spite of the scene's name, the floors don't fall. They rise through the sky, and a panda with an umbrella glides down from one to the
-/// next.
-/// </summary>
+/// <summary>The floors don't fall, but rise through the sky. A panda with an umbrella glides down from one to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
     /// <summary>A sky without hills, in which the clouds drift up.</summary>

@@ -213,8 +213,7 @@ public sealed class GameManager : Game
     {
         var ringDirection = level.levelNumber % 2 == 0 ? 1 : -1;
         var targetAngle = ringDirection * Random.Range(360, 520);
-        // LocalAngle is between 0 and 360, and the target is either above 360 or below -360. So the sign of the rotation is always that of
-        // ringDirection.
+        // LocalAngle is between 0 and 360, and the target is above 360 or below -360. So the rotation has the sign of ringDirection.
         var rotation = targetAngle - obstaclesParent.LocalAngle;
         obstaclesParent.TurnBy(rotation, level.rotateDelay)
             .Ease(level.rotateEaseType)
@@ -295,10 +294,7 @@ public sealed class GameManager : Game
 
     // ---- Collisions ----
 
-    /// <summary>
-    /// Handles each touch of a fruit or thorn, not only the end of the game. A fruit is slashed, and the last one wins the level. A thorn
-    /// ends the round.
-    /// </summary>
+    /// <summary>Handles each touch: a fruit is slashed, and the last one wins the level. Only a thorn ends the game.</summary>
     public void GameOverLogic(DotManager dot)
     {
         if (!IsPlaying) return;

@@ -165,8 +165,7 @@ public sealed class Level(int number)
             var indexInRow = i % dotsPerRow;
             var slantAngle = 20 * indexInRow;
             var fraction = 1 - 0.15f * indexInRow;
-            // If the first time around ends with a whole row, the dots of the second time would cover those of the first one. So they are
-            // shifted.
+            // If the first time around ends with a whole row, the second time would put its dots on the first ones. So it is shifted.
             var hasWholeRows = count % (2 * dotsPerRow) == 0;
             var isSecondTime = i >= count / 2;
             var shift = hasWholeRows && isSecondTime ? step : 0;

@@ -100,10 +100,7 @@ static class Props
         Color StripeColor(Vector3 vertex) => EdgeOf(vertex, sides) % 4 < 2 ? firstColor : secondColor;
     }
 
-    /// <summary>
-    /// Returns the number of the vertical edge on which a vertex lies. In a mesh made with <see cref="Mesh.Lathe"/>, all vertices lie on
-    /// the edges between the sides.
-    /// </summary>
+    /// <summary>Returns the number of the vertical edge on which a vertex lies. A lathe puts all of them on such edges.</summary>
     static int EdgeOf(Vector3 vertex, int sides)
     {
         var turns = MathF.Atan2(vertex.Z, vertex.X) / MathF.Tau; // from -0.5 to 0.5

@@ -17,10 +17,7 @@ public sealed class sqtzObstacleManager : Component
 
     public sqtzPlayerController player;
 
-    /// <summary>
-    /// Random order of the moving obstacles. Entry 0 isn't used: the easiest obstacle comes instead of it each time the order is shuffled
-    /// again.
-    /// </summary>
+    /// <summary>Random order of the moving obstacles. In place of entry 0, the easiest obstacle begins each new order.</summary>
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
 
     /// <summary>Current position in the <see cref="indexList"/>.</summary>

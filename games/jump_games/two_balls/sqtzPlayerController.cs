@@ -22,8 +22,7 @@ public sealed class sqtzPlayerController : Component
     const float StartAngle = 30;
 
     /// <summary>
-    /// Taps work only below a certain height. Each tap lowers that height by this many units, so that the balls have to fall on through
-    /// the gates.
+    /// Taps work only below a certain height. Each tap lowers it by this many units, so that the balls have to fall on through the gates.
     /// </summary>
     const float HeightLostByPush = 0.5f;
 

@@ -49,7 +49,7 @@ public sealed class CubeWave : Component
     {
         var firstIndex = IsFull ? 0 : 1;
         var endIndex = IsFull ? Length : Length - 1;
-        // Neighbouring cubes are two steps of Cell.X apart. The ten cubes of a full row are at -9, -7 and so on up to 9.
+        // Neighbouring cubes are two steps of Cell.X apart. Without a shift, the ten cubes of a full row are at -9, -7 and so on up to 9.
         var leftmostX = 1 - Length - Shift;
         for (var i = firstIndex; i < endIndex; i++)
         {

@@ -14,7 +14,6 @@ sealed class HopDemo : Demo
     static readonly Art Frog = Art.Emoji("frog");
     static readonly Art Cube = Props.Cube(0);
 
-    /// <summary>Centre of the frog's cube in the demo. The other cubes lie around it.</summary>
     static readonly Vector2 FrogCubeCenter = new(-60, 5);
 
     // Cells of the staircase. One step of X is half a cube, so (1, -1) is the next cube down to the right.

@@ -80,7 +80,6 @@ public sealed class LiGameManager : Game
         }
     }
 
-    /// <param name="cellFromMiddle">Cell of the dot, counted from the middle of the board.</param>
     void AddDot(Color color, Cell cellFromMiddle)
     {
         // The dot takes on its colour when it is first shown.

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
 /// <summary>
-/// The contents of all tubes at some moment of a level, and the rules for pouring. A tube is a string with the colour of each unit from the
-/// bottom up, such as "0012".
+/// The contents of all tubes at some moment, and the rules for pouring. A tube is a string with the colour of each unit from the bottom up,
+/// such as "0012".
 /// </summary>
 public sealed class Level(IEnumerable<string> tubes)
 {
