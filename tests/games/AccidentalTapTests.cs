@@ -27,6 +27,7 @@ public class AccidentalTapTests
 
             play.Up();
             var pages = KitPages.Of(game.gamePanel);
+            // The history includes the open page, so this is also true if the tap hasn't changed the page.
             var canReturnToRound = pages.IsInHistory(game.gamePanel);
             Assert.True(canReturnToRound, $"A single tap on \"{button.Node}\" leaves the round.");
         }

@@ -34,8 +34,14 @@ public class BackgroundTests
     [Fact]
     public void An_untouched_first_page_uses_up_no_training_time()
     {
-        // On a page with the component PausesTrainingTime, the training clock pauses after a minute without input.
-        var scenesThatUseTime = ListedGames.Where(scene => !PausesTrainingTime.IsSeenIn(Play.Open(scene.Create()).World));
+        var scenesThatUseTime = ListedGames.Where(scene => !HasPausingPage(scene));
         Assert.Empty(scenesThatUseTime.Select(scene => scene.Name));
+    }
+
+    /// <summary>Whether the first page has the component that pauses the training clock after a minute without input.</summary>
+    static bool HasPausingPage(ListedScene scene)
+    {
+        var world = Play.Open(scene.Create()).World;
+        return PausesTrainingTime.IsSeenIn(world);
     }
 }

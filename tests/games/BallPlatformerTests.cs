@@ -151,6 +151,7 @@ public class BallPlatformerTests
             play.Tap(new Vector2(1500, 700)).Wait(0.8f);
             if (IsLost) play.Tap("再试一次");
         }
+        // A child who doesn't look must not win.
         Assert.False(Game.levels.IsWon(LevelWithSpikes));
     }
 
@@ -289,6 +290,7 @@ public class BallPlatformerTests
         {
             var isOnLift = MathF.Abs(Ball.X - liftX) < 2;
             var hasArrived = liftX - start.X >= lift.m_Offset.X - 0.3f;
+            // A ball that isn't on the lift has left it on the other side, and rolls on.
             var isRiding = isOnLift && !hasArrived;
             return isRiding;
         }

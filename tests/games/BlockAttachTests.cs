@@ -7,6 +7,12 @@ public class BlockAttachTests
 {
     const string GameOverText = "没有空位啦！";
 
+    // The names of these colours differ from what the screen shows.
+    const BColor ShownAsRed = BColor.Cyan;
+    const BColor ShownAsBlue = BColor.Teal;
+    const BColor ShownAsOrange = BColor.Red;
+    const BColor ShownAsPurple = BColor.Blue;
+
     readonly Play play = Play.Open(new BlockAttachScene());
 
     /// <summary>The piece for which the simulated child has tapped.</summary>
@@ -35,18 +41,17 @@ public class BlockAttachTests
         child.Tap(BestPosition);
     }
 
-    // The paint on the cell, the drop that falls on it, and the result. The names of the colours don't always match the screen: cyan is
-    // shown as red, teal as blue, red as orange, and blue as purple. The number of drops in black paint has no effect.
+    // The paint on the cell, the drop that falls on it, and the result. The number of drops in black paint has no effect.
     [Theory]
-    [InlineData(BColor.Cyan, 2, BColor.Cyan, BColor.Cyan, 3)]
-    [InlineData(BColor.Cyan, 3, BColor.Yellow, BColor.Red, 1)]
-    [InlineData(BColor.Yellow, 1, BColor.Teal, BColor.Green, 1)]
-    [InlineData(BColor.Teal, 1, BColor.Cyan, BColor.Blue, 1)]
-    [InlineData(BColor.Red, 2, BColor.Yellow, BColor.Red, 3)]
-    [InlineData(BColor.Yellow, 2, BColor.Red, BColor.Red, 3)]
-    [InlineData(BColor.Red, 2, BColor.Teal, BColor.Black, 2)]
-    [InlineData(BColor.Green, 1, BColor.Cyan, BColor.Black, 1)]
-    [InlineData(BColor.Green, 3, BColor.Red, BColor.Black, 1)]
+    [InlineData(ShownAsRed, 2, ShownAsRed, ShownAsRed, 3)]
+    [InlineData(ShownAsRed, 3, BColor.Yellow, ShownAsOrange, 1)]
+    [InlineData(BColor.Yellow, 1, ShownAsBlue, BColor.Green, 1)]
+    [InlineData(ShownAsBlue, 1, ShownAsRed, ShownAsPurple, 1)]
+    [InlineData(ShownAsOrange, 2, BColor.Yellow, ShownAsOrange, 3)]
+    [InlineData(BColor.Yellow, 2, ShownAsOrange, ShownAsOrange, 3)]
+    [InlineData(ShownAsOrange, 2, ShownAsBlue, BColor.Black, 2)]
+    [InlineData(BColor.Green, 1, ShownAsRed, BColor.Black, 1)]
+    [InlineData(BColor.Green, 3, ShownAsOrange, BColor.Black, 1)]
     public void Two_paints_mix_to_a_third_colour_or_to_black(BColor color, int drops, BColor newDrop, BColor mixedColor, int mixedDrops)
     {
         var paint = new Block(color, drops);

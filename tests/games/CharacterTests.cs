@@ -34,6 +34,7 @@ public class CharacterTests
 
         static void AssertThatLookingPays(string game)
         {
+            // Children who don't look crash soon, and start over again and again.
             var earnedByLooking = EarnedCoins(game, isLooking: true);
             var earnedByStartingOver = EarnedCoins(game, isLooking: false);
             Assert.True(earnedByLooking > 3 * earnedByStartingOver);
@@ -116,7 +117,7 @@ public class CharacterTests
         var play = OpenShop(coins: 30);
         var scroller = play.Get<CharacterScroller>();
         // The row moves by one character per 420 points, so this leads to the last of the three animals.
-        play.Down(new Vector2(1800, 500)).MoveTo(new(1500, 500)).MoveTo(new(1000, 500)).Up();
+        play.Down(new Vector2(1800, 500)).MoveTo(new(1000, 500)).Up();
         play.Wait(0.5f);
         const string priceOfLastAnimal = "60";
         Assert.Contains(priceOfLastAnimal, play.Texts);

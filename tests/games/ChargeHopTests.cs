@@ -35,8 +35,12 @@ public class ChargeHopTests
     }
 
     [Fact]
-    public void No_single_press_fits_all_distances() =>
-        BlindPlayerList.PlayAndAssertChildWins(game: "ChargeHop", againstBlindPlayer: "Space held 1 s, free 1 s");
+    public void No_single_press_fits_all_distances()
+    {
+        // One of the names that BlindPlayer.All gives to its players.
+        const string playerWithEqualPresses = "Space held 1 s, free 1 s";
+        BlindPlayerList.PlayAndAssertChildWins(game: "ChargeHop", againstBlindPlayer: playerWithEqualPresses);
+    }
 
     [Fact]
     public void A_press_of_one_second_reaches_the_next_block_and_three_end_in_the_sea()
@@ -44,11 +48,11 @@ public class ChargeHopTests
         HoldSpace(1);
         play.Wait(1.5f);
         Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
-        Assert.True(Rabbit.IsCanJump);
+        Assert.True(Rabbit.IsStanding);
 
         HoldSpace(3);
         play.Wait(1);
-        Assert.False(Rabbit.IsCanJump);
+        Assert.False(Rabbit.IsOnBlock);
 
         // Then the next round begins.
         play.Wait(2);
@@ -67,7 +71,7 @@ public class ChargeHopTests
         // Taps in quick succession only start the crouch again and again.
         for (var tap = 0; tap < 20; tap++) play.Tap(button).Wait(0.1f);
         Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
-        var isCrouching = Rabbit.IsOnBlock && !Rabbit.IsCanJump;
+        var isCrouching = Rabbit.IsOnBlock && !Rabbit.IsStanding;
         Assert.True(isCrouching);
 
         play.Until(() => Rabbit.IsAimed);
@@ -109,7 +113,8 @@ public class ChargeHopTests
     int PlayRound(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        child.Play(90, () => act(child), until: () => !Game.IsPlaying);
+        const float maxSeconds = 90;
+        child.Play(maxSeconds, () => act(child), until: () => !Game.IsPlaying);
         var score = Game.score;
         // The next round begins by itself.
         play.Wait(2);
@@ -121,7 +126,7 @@ public class ChargeHopTests
     /// </summary>
     void Hop(SimulatedChild child)
     {
-        if (!Rabbit.IsCanJump) return;
+        if (!Rabbit.IsStanding) return;
         var direction = play.Get<PlatformManager>().Direction;
         var nextPlatform = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
         var distance = Vector3.Dot(nextPlatform.Position - Rabbit.Node.Position, direction);

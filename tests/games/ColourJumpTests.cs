@@ -67,6 +67,17 @@ public class ColourJumpTests
         Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
     }
 
+    [Fact]
+    public void A_new_pufferfish_appears_where_it_starts_to_swim()
+    {
+        play.Get<Spawner>().InitializeObstacles();
+        play.Frames(1);
+        var fish = play.Get<HorizontalMovement>().Node;
+        var firstX = fish.Position2D.X;
+        play.Frames(1);
+        Assert.Equal(firstX, fish.Position2D.X, 0.1f);
+    }
+
     float AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RunsPerPlayer).Average(_ => PlayRun(act));
 
     /// <summary>Plays one run, starts the next one, and returns the score.</summary>
@@ -85,6 +96,7 @@ public class ColourJumpTests
     {
         var height = JellyfishHeightAtTap(child);
         var isFree = true;
+        // Looks at every animal, even if the path isn't free, because the next look needs all their positions.
         foreach (var collider in play.World.FindAll<Collider>())
         {
             var isAnimal = collider.IsTrigger;
@@ -106,15 +118,17 @@ public class ColourJumpTests
         var isSinking = speed <= 0;
         if (isSinking) return height + speed * child.Reaction;
 
-        // A rising jellyfish is then near its highest point, which is v² / 2g above its current height.
+        // When the tap takes effect, a rising jellyfish is near its highest point, which is v² / 2g above its current height.
         const float twiceGravity = 9; // while the jellyfish rises
         return height + speed * speed / twiceGravity;
     }
 
-    /// <summary>Whether an animal will be in the middle, where the jellyfish swims, between 0.6 s and 2.6 s from now.</summary>
+    /// <summary>Whether an animal will be in the middle, where the jellyfish swims, during the two seconds after the tap.</summary>
     static bool WillCrossMiddle(float x, float velocity)
     {
-        for (var seconds = 0.6f; seconds < 2.6f; seconds += 0.1f)
+        const float secondsUntilTap = 0.6f; // about the reaction time of a simulated child
+        const float endSeconds = 2.6f;
+        for (var seconds = secondsUntilTap; seconds < endSeconds; seconds += 0.1f)
         {
             if (MathF.Abs(x + velocity * seconds) <= TouchDistance) return true;
         }

@@ -18,9 +18,11 @@ public class DisturbanceTests
         var gain = MeasureGain(game, ChangeWindow);
         if (gain == null) return true;
 
-        // In a game without a score, the gain is only the playing time.
         var hasComparableScore = GameTrial.Open(game).Score != null && !GamesOfChance.Contains(game);
-        return hasComparableScore && gain < MeasureGain(game, disturb: (_, _) => { }) / 4;
+        if (!hasComparableScore) return false;
+        // If this trial fails too, the disturbance isn't to blame, and the comparison with null returns false.
+        var undisturbedGain = MeasureGain(game, disturb: (_, _) => { });
+        return gain < undisturbedGain / 4;
     }
 
     static void ChangeWindow(World world, int tenthsOfSecond)
@@ -37,7 +39,8 @@ public class DisturbanceTests
 
     /// <summary>
     /// Lets a simulated player play for 30 seconds while <paramref name="disturb"/> changes the window. Returns the points that the player
-    /// scores in the minute after that, or null if an object has flown to infinity, because such an object never comes back.
+    /// scores in the minute after that, or the playing time if the game has no score. Returns null if an object has flown to infinity,
+    /// because such an object never comes back.
     /// </summary>
     /// <param name="disturb">Called ten times per second with the time since the start, in tenths of a second.</param>
     static float? MeasureGain(string game, int seed, Action<World, int> disturb)

@@ -135,8 +135,8 @@ public class DotLinesTests
         foreach (var line in Solve()) Draw(line);
         play.Wait(2);
 
-        // The time of the second level runs out while the child is drawing a line.
-        MoveFinger([new(-2, 2), new(0, 2)]);
+        // The time of the second level runs out while the child is drawing a line. In both levels, a red dot is at the same position.
+        MoveFinger([LeftRedDot, LeftRedDot + new Vector2(2, 0)]);
         play.Wait(secondsPerLevel + 2);
         Assert.Contains("时间到了", play.Texts);
         Assert.Empty(play.World.FindAll<LiLine>());
@@ -166,7 +166,7 @@ public class DotLinesTests
     /// <summary>Returns a line for each pair of dots. No two lines cross.</summary>
     List<List<Vector2>> Solve()
     {
-        var dice = new Dice(1);
+        var dice = new Dice(seed: 1);
         var pairs = Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray()).ToArray();
         while (true)
         {

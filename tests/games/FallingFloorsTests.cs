@@ -57,6 +57,7 @@ public class FallingFloorsTests
         Panda.Die();
         Panda.Throw(8); // as a bouncy floor does
         play.Wait(2).Tap("再试一次").Wait(0.2f);
+        // The panda has only dropped a little from where each round begins, at height 0.
         Assert.InRange(Panda.Node.Position2D.Y, -1, 0);
     }
 
@@ -121,7 +122,7 @@ public class FallingFloorsTests
     public void A_falling_panda_is_still_visible_when_the_round_ends()
     {
         play.Until(() => !Game.IsPlaying, TapRightQuickly);
-        // Draws the next frame. The result page shows a picture of it.
+        // Draws the next frame. The result page shows a picture of it, in which the panda must be visible.
         play.Screenshot();
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3); // The lower edge of the window is at -5.
         play.Wait(2);

@@ -2,6 +2,7 @@ using Whale.App;
 
 namespace Whale.Tests.Games;
 
+/// <summary>Tests the page that each scene shows when it opens.</summary>
 public class FirstPageTests
 {
     const int TenMinutes = 600;
@@ -22,7 +23,7 @@ public class FirstPageTests
         play.UpdateRate = WaitingUpdateRate;
         play.Wait(TenMinutes);
 
-        // The page may have hidden or removed a picture, as in a demo. Such a picture is no longer running.
+        // A picture that the page has hidden or removed, as in a demo, is no longer running.
         var shownPictures = pictures.FindAll(picture => picture.IsRunning);
         var driftedPictures = shownPictures.FindAll(picture => !IsInWindow(picture));
         Assert.Empty(driftedPictures.Select(picture => $"{picture.Node}"));

@@ -56,7 +56,7 @@ public class GuideHandTests
         var getScore = trial.Score ?? (() => (float)world.Time.Now);
         var firstScore = getScore();
         var hasSeenHand = false;
-        var isFollowing = false;
+        var wasLastMoveShown = false; // by the guide hand
         child.Play(Seconds, Act, until: trial.IsOver);
 
         Assert.True(hasSeenHand, "The guide hand never appeared.");
@@ -64,18 +64,18 @@ public class GuideHandTests
 
         void Act()
         {
-            Assert.False(isFollowing && IsWrongMoveMarked(), "The guide hand has shown a wrong move.");
+            Assert.False(wasLastMoveShown && IsWrongMoveMarked(), "The guide hand has shown a wrong move.");
             var hand = world.Find<GuideHand>();
             if (hand && hand.Target.IsActiveInTree)
             {
                 hasSeenHand = true;
-                isFollowing = true;
+                wasLastMoveShown = true;
                 Assert.Equal(expectedEye, hand.Eye);
                 if (hand.IsPressing) child.Hold(hand);
             }
             else if (playsWithoutHand)
             {
-                isFollowing = false;
+                wasLastMoveShown = false;
                 trial.Act(child);
             }
         }
@@ -99,6 +99,7 @@ public class GuideHandTests
         var play = GameTrial.Open(name).Play;
         var startTime = play.World.Time.Now;
         play.Until(IsHandVisible);
+        // The last tap may have been up to a second before startTime. In CountingHouse, the question comes only after some seconds.
         Assert.InRange(play.World.Time.Now - startTime, idleSeconds - 1, idleSeconds + 10);
 
         play.Wait(3);

@@ -14,7 +14,7 @@ public class LiquidSortTests
 
     dspLevelManager Game => play.Get<dspLevelManager>();
 
-    /// <summary>The levels of the first mode.</summary>
+    /// <summary>The levels of the first mode. Each mode has levels of its own, and these are found first.</summary>
     Levels EasyLevels => play.Get<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
 
@@ -84,7 +84,7 @@ public class LiquidSortTests
         foreach (var level in (int[])[5, 10, 15, 20])
         {
             Game.packs.Play(pack: (int)GameMode.Easy, level);
-            var dice = new Dice(level);
+            var dice = new Dice(seed: level);
             for (var tap = 0; tap < maxTaps && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
             if (EasyLevels.IsWon(level)) wins++;
         }
@@ -184,5 +184,10 @@ public class LiquidSortTests
         Assert.False(EasyLevels.IsWon(5));
     }
 
-    Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.WorldToScreen(tube.Node.Position + new Vector3(0, 2, 0));
+    Vector2 MiddleOf(dspHolder tube)
+    {
+        // The position of a tube is that of its bottom.
+        var bottomToMiddle = new Vector3(0, 2, 0);
+        return play.World.Pointer.WorldToScreen(tube.Node.Position + bottomToMiddle);
+    }
 }

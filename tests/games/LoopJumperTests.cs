@@ -33,7 +33,7 @@ public class LoopJumperTests
     }
 
     [Fact]
-    public void A_hamster_that_only_runs_soon_meets_a_burr() =>
+    public void A_child_gets_much_further_than_a_hamster_that_only_runs() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "LoopJumper", againstBlindPlayer: "nothing");
 
     [Fact]

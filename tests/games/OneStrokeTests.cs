@@ -18,6 +18,7 @@ public class OneStrokeTests
     bool IsWon => play.Texts.Contains("走完了！");
     int FilledCells => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
 
+    // The game has no points, but the number of the next level rises with each win.
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LeadAnimal, Score: () => Game.packs.Levels.Next);
 

@@ -73,13 +73,11 @@ public class PairLinkingTests
     public void A_child_who_bumps_into_another_animal_repeats_the_level()
     {
         play.Tap("开始").Wait(1);
-        play.Until(() => play.Texts.Contains("撞到别的小动物了！"), () =>
-        {
-            var animal = Animals[0];
-            var stranger = Animals.First(other => other.patternType != animal.patternType);
-            Draw(animal, [PositionOf(stranger), PositionOf(TwinOf(animal))]);
-            play.Wait(6);
-        });
+        var animal = Animals[0];
+        var stranger = Animals.First(other => other.patternType != animal.patternType);
+        Draw(animal, [PositionOf(stranger), PositionOf(TwinOf(animal))]);
+        play.Wait(6);
+        Assert.Contains("撞到别的小动物了！", play.Texts);
 
         // Animals behind the result page can't be moved.
         play.Down(Animals[0]).MoveTo(new(900, 500)).Up();
@@ -95,7 +93,7 @@ public class PairLinkingTests
         var animal = Animals[0];
         var initialPosition = PositionOf(animal);
         Draw(animal, [initialPosition + new Vector2(1.4f, 0)]);
-        var stranger = Animals[^1]; // Only Animals[1] is of the same kind.
+        var stranger = Animals[^1]; // The twin is Animals[1].
         Draw(animal, [PositionOf(stranger)]);
         play.Wait(1);
         Assert.Equal(initialPosition, PositionOf(animal));
@@ -165,8 +163,11 @@ public class PairLinkingTests
         }
         throw new InvalidOperationException("No free path leads to the matching animal.");
 
-        static (int, int) AreaOf(Vector2 position) =>
-            ((int)MathF.Round(position.X / stepLength * 2), (int)MathF.Round(position.Y / stepLength * 2));
+        static (int, int) AreaOf(Vector2 position)
+        {
+            const float areaSize = stepLength / 2;
+            return ((int)MathF.Round(position.X / areaSize), (int)MathF.Round(position.Y / areaSize));
+        }
 
         static bool IsVisible(Vector2 position) => MathF.Abs(position.X) <= 8.5f && MathF.Abs(position.Y) <= 4.7f;
 

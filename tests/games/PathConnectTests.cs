@@ -16,7 +16,7 @@ public class PathConnectTests
     jgdLevelManager Game => play.Get<jgdLevelManager>();
     jgdGameBoard Board => play.Get<jgdGameBoard>();
 
-    // The game has no points, so each won level counts as one.
+    // The game has no points, but the number of the next level rises with each win.
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: ConnectLamps, Score: () => Game.groups.Levels.Next);
 
@@ -136,6 +136,7 @@ public class PathConnectTests
 
         void AssertLit(bool a, bool b)
         {
+            // The y positions of one row may differ by a rounding error.
             var lampsFromBottomLeft =
                 from lamp in play.World.FindAll<jgdGridTile>()
                 let position = lamp.Node.Position2D

@@ -35,8 +35,8 @@ public class SecondRoundTests
             var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
             trial = trial with { Seconds = trial.Seconds * RoundFraction };
 
-            // Child 1 plays the first round, and child 2 the second one. Nobody was signed in when the trial chose its settings, such as a
-            // mode. The first child who signs in gets these settings. This has to be child 2, because the first round has begun already.
+            // The trial has chosen its settings, such as a mode, before anybody signed in. The first child who signs in gets them. Child 2
+            // needs them to start the second round. Child 1 doesn't, because the first round has begun already.
             trial.Play.World.PlayerId = 2;
             trial.Play.World.PlayerId = 1;
 
@@ -118,7 +118,7 @@ public class SecondRoundTests
         bool IsPlaying()
         {
             var game = play.World.Find<Game>();
-            // A scene without a Game shows a button to continue only between two rounds.
+            // In a scene without a Game, a round is running as long as there is no button to continue.
             return game ? game.IsPlaying : !trial.NextButton;
         }
 

@@ -68,18 +68,20 @@ public class SlashDotsTests
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Blind_slashes_hit_few_fruits(string player) =>
-        BlindPlayerList.PlayAndAssertChildWins(game: "SlashDots", againstBlindPlayer: player);
+    public void A_child_who_looks_gets_much_further_than_blind_slashes(string blindPlayer) =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "SlashDots", blindPlayer);
 
     [Fact]
     public void Leaving_during_slow_motion_restores_the_normal_speed()
     {
+        // In the first level, time slows down as soon as the guide hand shows that the child should tap.
         play.Tap("开始").Until(() => play.World.Time.Scale < 1);
         Game.LeaveRound();
         play.Wait(1).Tap("开始").Wait(1);
         Assert.Equal(1, play.World.Time.Scale);
     }
 
+    // Only the first level has a guide hand.
     [Theory]
     [InlineData(1, false)]
     [InlineData(5, true)]
@@ -96,7 +98,7 @@ public class SlashDotsTests
     {
         for (var number = 1; number <= Level.maxLevel; number++)
         {
-            var dots = new Level(number).Dots(new Dice(number), failures: 0);
+            var dots = new Level(number).Dots(new Dice(seed: number), failures: 0);
             var fruitCount = dots.Count(dot => !dot.isBlack);
             var minFruitCount = number < 12 ? 1 : 4;
             Assert.True(fruitCount >= minFruitCount, $"Level {number} has {fruitCount} fruits.");
@@ -148,7 +150,7 @@ public class SlashDotsTests
 
     [Fact]
     public void Even_the_shortest_touch_sends_the_kitten_out_to_the_ring() =>
-        play.Tap("开始").Wait(1).Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.Radius - 0.01f);
+        play.Tap("开始").Wait(1).Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.RingRadius - 0.01f);
 
     [Fact]
     public void A_tap_on_the_way_back_doesnt_send_the_kitten_out_again()
@@ -235,11 +237,11 @@ public class SlashDotsTests
             var time = reaction + jumpTime;
             var lapAngle = LapSpeed * time;
             // At the end of its lap, the kitten turns around and runs back the same way.
-            var hasTurned = lapAngle >= angleToEndOfLap;
-            if (hasTurned) lapAngle = 2 * angleToEndOfLap - lapAngle;
+            var angleAfterTurn = lapAngle - angleToEndOfLap;
+            if (angleAfterTurn > 0) lapAngle = angleToEndOfLap - angleAfterTurn;
             var ringRotation = (ringSpeed + ringAcceleration * time / 2) * time;
             var angleFromTop = startAngle + direction * lapAngle - ringRotation;
-            var distance = float.Lerp(WalkwayRadius, Level.Radius, JumpProgress(jumpTime, returnTime));
+            var distance = float.Lerp(WalkwayRadius, Level.RingRadius, JumpProgress(jumpTime, returnTime));
             path.Add(Angles.Direction(90 + angleFromTop) * distance);
         }
         return path;

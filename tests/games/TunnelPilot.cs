@@ -2,10 +2,13 @@ using Whale.Runners.SpeedTunnel;
 
 namespace Whale.Tests.Games;
 
-/// <summary>Plays the speed tunnel as a child would: looks at the next obstacle, finds the nearest gap and steers there.</summary>
+/// <summary>
+/// Plays the speed tunnel as a child would: looks at the next obstacle, finds the nearest gap and steers there. <see cref="Fly"/> plays
+/// without a reaction time, and <see cref="Guide"/> plays like a <see cref="SimulatedChild"/>.
+/// </summary>
 sealed class TunnelPilot(Play play)
 {
-    /// <summary>Distance from the middle of the tunnel to the whale.</summary>
+    /// <summary>Distance from the middle of the square tunnel to the whale, and also from the middle of a side to its corners.</summary>
     const float WhaleOffset = 4.2f;
 
     /// <summary>Free space that the simulated player tries to keep on each side of the whale.</summary>
@@ -112,18 +115,21 @@ sealed class TunnelPilot(Play play)
     void ChooseGoal()
     {
         // The whale is at z = 0, and the obstacles come from far ahead. One can still hit the whale until it is 1.5 units behind it.
-        var relevantObstacles = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > reactionDistance - 1.5f);
+        const float lastDangerousZ = -1.5f;
+        var relevantObstacles = world.FindAll<vx_ObstacleRoot>().Where(IsDangerousAfterReaction);
         var nearest = relevantObstacles.MinBy(root => root.Node.Position.Z);
         var isGoalStillGood = nearest == nextObstacle && IsFree(goal, UsualSpace);
         if (isGoalStillGood) return;
         nextObstacle = nearest;
-        goal = FindGap(WhaleSpot);
+        goal = FindGapInNextObstacle(WhaleSpot);
+
+        bool IsDangerousAfterReaction(vx_ObstacleRoot root) => root.Node.Position.Z - reactionDistance > lastDangerousZ;
     }
 
     /// <summary>
     /// Returns the nearest free position. A wide gap is worth a small detour. If there is no gap, the whale stays where it is.
     /// </summary>
-    Spot FindGap(Spot start)
+    Spot FindGapInNextObstacle(Spot start)
     {
         var gaps =
             from space in new[] { UsualSpace, NarrowSpace }
@@ -131,8 +137,9 @@ sealed class TunnelPilot(Play play)
             from step in Enumerable.Range(-12, 25)
             let spot = new Spot(angle, step * 0.3f)
             where IsFree(spot, space)
-            let detourAllowance = space == UsualSpace ? WideGapDetour : 0
-            orderby Distance(start, spot) - detourAllowance
+            let bonus = space == UsualSpace ? WideGapDetour : 0
+            let rank = Distance(start, spot) - bonus // the lowest is the best
+            orderby rank
             select spot;
         return gaps.FirstOrDefault(start);
     }
@@ -140,7 +147,6 @@ sealed class TunnelPilot(Play play)
     /// <summary>Returns how far the whale has to swim, around a corner if necessary. A flip counts as 3 units.</summary>
     static float Distance(Spot from, Spot to)
     {
-        // The corners of a side are at -WhaleOffset and WhaleOffset.
         var toRightCorner = WhaleOffset - from.X;
         var toLeftCorner = WhaleOffset + from.X;
         // Left and right are swapped on the opposite side.
@@ -167,11 +173,12 @@ sealed class TunnelPilot(Play play)
         var degreesPerSecond = activeKind.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
         var rotationUntilArrival = degreesPerSecond * MathF.Max(0, obstacleZ) / ObstacleSpeed;
         var angle = spot.Angle - rotationUntilArrival;
+        // These directions are as a whale on that side of the obstacle would see them.
         var right = Angles.Direction(angle);
         var down = Angles.Direction(angle - 90);
         var center = right * spot.X + down * WhaleOffset;
 
-        float[] spaceFractions = [0, -1, -0.5f, 0.5f, 1];
+        float[] spaceFractions = [-1, -0.5f, 0, 0.5f, 1];
         return spaceFractions.All(fraction => IsPointFree(center + right * space * fraction));
 
         bool IsPointFree(Vector2 point)

@@ -127,7 +127,7 @@ public class TwoBallsTests
         var shift = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
         var rotation = beam.Parent!.Get<sqtzRotateObstacle>() is { } rotating ? rotating.angularSpeed * seconds : 0;
         var beamCenter = beam.Position2D + new Vector2(shift, 0);
-        // A rotating beam is centred on its parent, so only its angle changes.
+        // The beam itself never rotates, but its parent may. The beam is then centred on the parent, so only the angle changes.
         var beamAngle = beam.Parent.LocalAngle + rotation;
 
         // Rotates the ball's offset back, so that the beam is horizontal.

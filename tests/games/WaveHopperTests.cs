@@ -11,7 +11,7 @@ public class WaveHopperTests
     /// <summary>Any point of the screen that is outside the buttons.</summary>
     static readonly Vector2 ScreenPoint = new(1200, 300);
 
-    /// <summary>Cell in which the first hop of a run ends.</summary>
+    /// <summary>Cell in which the first hop of a run ends. The frog begins at (1, 0), and hops down to the left.</summary>
     static readonly Cell FirstTarget = new(0, -1);
 
     readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
@@ -48,9 +48,10 @@ public class WaveHopperTests
 
             foreach (var cube in cubes)
             {
-                // Full rows are wider than the others. Rows 7 and 11 are wider than the row below them, so their first cube has no exit.
-                // The frog can't get that far to the left.
+                // Rows 7 and 11 are full, but the rows below them lack the outermost cubes. So the leftmost cube of rows 7 and 11 has no
+                // exit. The frog can't get that far to the left.
                 var isUnreachable = row is 7 or 11 && cube == cubes[0];
+                // A frog never leaves a cactus. But it may leave a hole, because a star may have filled the hole.
                 if (isUnreachable || cube.Item == CubeItem.Cactus) continue;
                 var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
                 Assert.InRange(ExitCount(cube), minExitCount, 2);
@@ -65,6 +66,7 @@ public class WaveHopperTests
         // This tap comes during the hop to the spring. It already changes the direction of the leap from the spring.
         play.Wait(1.2f).Tap(ScreenPoint);
         Assert.Equal(0, Score);
+        // The frog is still in the air, so Next is already where the leap from the spring ends.
         Assert.Equal(spring.Cell + new Cell(2, -2), Frog.Next);
 
         WaitForScore(1);
@@ -74,6 +76,17 @@ public class WaveHopperTests
         WaitForScore(2);
         Assert.Empty(Holes);
         Assert.Equal(spring.Cell + new Cell(3, -3), Frog.Next);
+    }
+
+    [Fact]
+    public void The_frog_bounces_back_from_a_cactus_even_after_a_tap_during_the_hop()
+    {
+        PutBeforeFrog(CubeItem.Cactus);
+        play.Wait(1.2f).Tap(ScreenPoint);
+        play.Until(() => !Game.IsPlaying);
+        // The first hop goes to the left, so the frog bounces to the right.
+        var bounceDistance = Frog.theBallSprite.Node.LocalPosition2D.X;
+        Assert.InRange(bounceDistance, 0.5f, 1);
     }
 
     [Fact]

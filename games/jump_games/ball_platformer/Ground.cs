@@ -69,8 +69,9 @@ sealed class Ground : Drawable
 
     void DrawPlant(Painter painter, Cell cell)
     {
-        // The count of the soil cells lets each level begin with another plant.
-        var (art, width) = Plants[(cell.X / 3 + soilCells.Length) % Plants.Length];
+        // Any number would do that differs between levels, so that each level begins with another plant.
+        var firstPlant = soilCells.Length;
+        var (art, width) = Plants[(firstPlant + cell.X / 3) % Plants.Length];
         var center = Map.PositionOf(cell) + new Vector2(0, 0.4f + width / 2);
         painter.Draw(art, Rect.Around(center, new(width)));
     }
@@ -97,7 +98,15 @@ sealed class Ground : Drawable
 
         var isCovered = Map[cell.X, cell.Y + 1] == LevelMap.Soil;
         if (isCovered) return;
-        painter.Fill(Rect.Around(position + new Vector2(0, 0.5f - GrassHeight / 2), new(1.01f, GrassHeight)), DarkGrass);
-        painter.Fill(Rect.Around(position + new Vector2(0, 0.5f - GrassHeight / 3), new(1.01f, GrassHeight * 2 / 3)), Grass);
+        // The upper two thirds of the grass are lighter.
+        painter.Fill(TopOfCell(position, GrassHeight), DarkGrass);
+        painter.Fill(TopOfCell(position, GrassHeight * 2 / 3), Grass);
+    }
+
+    /// <summary>Returns the upper part of a cell. It is a little wider than the cell, so that no gaps are visible.</summary>
+    static Rect TopOfCell(Vector2 cellCenter, float height)
+    {
+        var center = cellCenter + new Vector2(0, 0.5f - height / 2);
+        return Rect.Around(center, new(1.01f, height));
     }
 }

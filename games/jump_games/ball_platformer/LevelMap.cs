@@ -8,9 +8,15 @@ public sealed class LevelMap(string map)
     public const char Free = '.';
     public const char Soil = '#';
     public const char Start = 'o';
+
+    /// <summary>The end of the level.</summary>
     public const char Door = 'D';
+
     public const char DoorButton = 'b';
+
+    /// <summary>A barrier on the way to the door.</summary>
     public const char Gate = '|';
+
     public const char GateButton = 'g';
     public const char Lift = '=';
 
@@ -133,9 +139,9 @@ public sealed class LevelMap(string map)
             var width = 0;
             while (edgeX + 1 + width < Width && this[edgeX + 1 + width, 0] != Soil) width++;
 
-            // The lower right corner of the free cell above the edge is the upper left corner of the gap.
-            var cellAboveEdge = PositionOf(new(edgeX, soilHeight));
-            var gapCorner = cellAboveEdge + new Vector2(0.5f, -0.5f);
+            // The upper right corner of the ground is the upper left corner of the gap.
+            var highestSoil = PositionOf(new(edgeX, soilHeight - 1));
+            var gapCorner = highestSoil + new Vector2(0.5f, 0.5f);
             yield return (gapCorner + new Vector2(width / 2f, 0), width);
         }
     }

@@ -133,27 +133,28 @@ public static class qmptContents
 
     public static readonly IReadOnlyList<LevelMap> m_Levels =
     [
-        Row(Step, Down),
-        Row(FirstGap, Step, Down),
-        Row(Step, Spikes, Cave, Down),
-        Row(Tunnel, Step, Gap, Cave, Down),
-        Row(Gate, Cave, Step, TwoSpikes, Cave, Down),
-        Row(Step, Gap, Cave, Down, Spikes, Button),
-        Row(Cave, Spring, Spikes, Cliff, Cliff),
-        Row(Tunnel, Cave, Step, Spikes, Cave, Down, Button),
-        Row(Step, Saw, Gap, Saw, Down),
-        Row(Spikes, Vine, Cave, Cliff, Gap, Cliff),
-        Row(Spikes, Vine, Saw, Cave, Cliff, Feather, Cliff),
-        Row(Cave, Spikes, Step, Down, Dash),
-        Row(Spikes, Step, Cave, TwoSpikes, Down),
-        Row(Lift, Step, Saw, Feather, TwoSpikes, Down),
-        Row(Spikes, Spring, TwoSpikes, Cliff, Saw, Cliff),
-        Row(Lift, Spikes, Step, Saw, Down),
-        Row(Step, Cave, Feather, Spikes, Gap, Down),
-        Row(Gate, Bomb, Step, Spikes, Bomb, Down, Gap),
-        Row(TwoSpikes, Spring, Saw, Cliff, Cliff, Dash, Button),
-        Row(Bomb, Step, Cave, Gap, Bomb, Down),
+        Level(Step, Down),
+        Level(FirstGap, Step, Down),
+        Level(Step, Spikes, Cave, Down),
+        Level(Tunnel, Step, Gap, Cave, Down),
+        Level(Gate, Cave, Step, TwoSpikes, Cave, Down),
+        Level(Step, Gap, Cave, Down, Spikes, Button),
+        Level(Cave, Spring, Spikes, Cliff, Cliff),
+        Level(Tunnel, Cave, Step, Spikes, Cave, Down, Button),
+        Level(Step, Saw, Gap, Saw, Down),
+        Level(Spikes, Vine, Cave, Cliff, Gap, Cliff),
+        Level(Spikes, Vine, Saw, Cave, Cliff, Feather, Cliff),
+        Level(Cave, Spikes, Step, Down, Dash),
+        Level(Spikes, Step, Cave, TwoSpikes, Down),
+        Level(Lift, Step, Saw, Feather, TwoSpikes, Down),
+        Level(Spikes, Spring, TwoSpikes, Cliff, Saw, Cliff),
+        Level(Lift, Spikes, Step, Saw, Down),
+        Level(Step, Cave, Feather, Spikes, Gap, Down),
+        Level(Gate, Bomb, Step, Spikes, Bomb, Down, Gap),
+        Level(TwoSpikes, Spring, Saw, Cliff, Cliff, Dash, Button),
+        Level(Bomb, Step, Cave, Gap, Bomb, Down),
     ];
 
-    static LevelMap Row(params ReadOnlySpan<string> sections) => new(LevelMap.Join([Begin, .. sections, Home]));
+    /// <summary>Puts sections between the start and the door. The ground of each section continues where the previous one ends.</summary>
+    static LevelMap Level(params ReadOnlySpan<string> sections) => new(LevelMap.Join([Begin, .. sections, Home]));
 }

@@ -29,7 +29,8 @@ public sealed class qmptFinishDoor : Component
         m_HasTriggered = true;
         ball.IsEnabled = false;
         ball.Node.Get<Body2D>()!.Type = BodyType.Kinematic;
-        ball.MoveToLocal(Node.Position2D, EnterSeconds);
+        // The ball and the door have the same parent.
+        ball.MoveToLocal(Node.LocalPosition2D, EnterSeconds);
         ball.ScaleTo(0, EnterSeconds).Then(Won);
     }
 }

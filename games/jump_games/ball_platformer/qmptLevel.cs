@@ -44,7 +44,7 @@ public sealed class qmptLevel : Component
             AddWall(new(wallX, 0), new(1, size.Y * 3));
         }
 
-        // Soil at the height of the start is a ledge.
+        // The ball starts on the ground. So soil at the height of the ball is a ledge.
         var start = Map.Find(LevelMap.Start).Single();
         var ledges = Map.Find(LevelMap.Soil).Where(cell => cell.Y == start.Y).ToArray();
         if (ledges.Length > 0) FirstLedge = AddNode("First ledge", Map.PositionOf(ledges[0]) + new Vector2(0.2f, 1.1f));
@@ -100,10 +100,10 @@ public sealed class qmptLevel : Component
     /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>
     void BuildGate()
     {
-        var gateCells = PositionsOf(LevelMap.Gate).ToArray();
-        if (gateCells.Length == 0) return;
-        var center = (gateCells[0] + gateCells[^1]) / 2;
-        var height = gateCells.Length;
+        var positions = PositionsOf(LevelMap.Gate).ToArray();
+        if (positions.Length == 0) return;
+        var center = (positions[0] + positions[^1]) / 2;
+        var height = positions.Length;
         var gate = AddSlider(center, new(0.8f, height), offset: new(0, height));
         foreach (var position in PositionsOf(LevelMap.GateButton))
         {

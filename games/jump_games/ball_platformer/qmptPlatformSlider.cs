@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Slides a platform back and forth, together with everything on it.</summary>
+/// <summary>Slides a platform back and forth. <see cref="qmptPlayer"/> lets the ball move along with it.</summary>
 public sealed class qmptPlatformSlider : Component
 {
     /// <summary>Units per second.</summary>

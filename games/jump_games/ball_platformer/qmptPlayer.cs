@@ -78,7 +78,7 @@ public sealed class qmptPlayer : Component
     double speedBoostEnd;
     double jumpBoostEnd;
 
-    /// <summary>Called when the ball has burst or sunk. The argument is what the result page shows: this ball.</summary>
+    /// <summary>Called when the ball has burst or sunk. It passes itself to the result page, which can also show a bomb.</summary>
     public required Action<Entity> Smashed;
 
     /// <summary>Whether the ball has touched the ground since it was last thrown up.</summary>
@@ -124,8 +124,8 @@ public sealed class qmptPlayer : Component
         {
             if (tappedX == null || MathF.Abs(OffsetToTarget) < MinGapDistance) return false;
             var frontOfBall = Node.Position2D + new Vector2(MathF.CopySign(Radius, OffsetToTarget), 0);
-            var ground = World.Physics2D.Raycast(frontOfBall, -Vector2.UnitY);
-            return ground is not { } hit || hit.Distance > Radius + MinGapDepth;
+            if (World.Physics2D.Raycast(frontOfBall, -Vector2.UnitY) is not { } ground) return true;
+            return ground.Distance > Radius + MinGapDepth;
         }
     }
 
@@ -245,7 +245,7 @@ public sealed class qmptPlayer : Component
             case "Ground": m_CanJump = true; break;
             case VineTag: vinesTouched++; break;
             case "Water": Splash(); break;
-            case "FallDetector": ComeUp(contact.OtherNode); break;
+            case "FallDetector": LoseSunkenBall(contact.OtherNode); break;
         }
     }
 
@@ -285,9 +285,8 @@ public sealed class qmptPlayer : Component
     /// <summary>Whether a ball of the usual size would touch the ground or a ceiling.</summary>
     bool HasNoRoom()
     {
-        // The centre of a shrunk ball is half a radius lower than that of a ball of the usual size. So this circle reaches up to the top of
-        // the usual ball, but not quite down to the ground on which the shrunk ball lies. An enlarged ball surrounds the whole circle, so
-        // it always has room.
+        // The centre of a shrunk ball is half a radius above the ground. So this circle reaches from 0.2 to 2 radii above the ground: up to
+        // the top of a usual ball, but not down to the ground itself. An enlarged ball surrounds the whole circle, so it always has room.
         var circleCenter = Node.Position2D + new Vector2(0, Radius * 0.6f);
         const float circleRadius = Radius * 0.9f;
         return World.Physics2D.OverlapCircle(circleCenter, circleRadius).Exists(other => other.Node.Tag == "Ground");
@@ -318,8 +317,8 @@ public sealed class qmptPlayer : Component
         Sound.Play(Sounds.Splash);
     }
 
-    /// <summary>Brings a sunken ball back to the surface of the water, so that the child sees why the round ends.</summary>
-    void ComeUp(Node fallDetector)
+    /// <summary>Ends the round, and brings the ball back to the surface of the water, so that the child sees why.</summary>
+    void LoseSunkenBall(Node fallDetector)
     {
         if (!IsEnabled) return;
         Stop();

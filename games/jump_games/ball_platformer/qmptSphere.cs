@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A bomb on a post. The level is lost if the ball knocks the bomb to the ground.</summary>
+/// <summary>Not the ball, but a bomb on a post. The level is lost if the ball knocks the bomb to the ground.</summary>
 public sealed class qmptSphere : Component
 {
     public const float Radius = 0.36f;

@@ -25,7 +25,7 @@ public sealed class ChargeHopScene : GameScene
         var platforms = Root.AddChild("Platforms").Add<PlatformManager>();
         var player = Root.AddChild("Player").Add(new Player { platforms = platforms });
         player.Node.UniformScale = 0.75f;
-        player.mark = Root.AddChild("Mark").Add(new Model { Mesh = Props.Mark });
+        player.landingMark = Root.AddChild("Mark").Add(new Model { Mesh = Props.MissMark });
         player.chargeSound = player.Node.Add(new SoundSource { Clip = Sounds.Charging, Loops = true, Volume = 0.6f });
         player.Node.Add(new Animal { Kind = AnimalKind.Rabbit });
         var game = Root.Add(new GameManager { platforms = platforms, player = player, cameraGroup = cameraGroup });

@@ -3,7 +3,7 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>The guide hand presses until the mark is on the next block. When the hand lifts, the rabbit hops there.</summary>
 sealed class ChargingDemo : Demo
 {
-    /// <summary>The rabbit hops after this fraction of the demo.</summary>
+    /// <summary>The rabbit hops after this fraction of the demo, which is when the hand lifts.</summary>
     const float HopStart = 0.72f;
 
     /// <summary>The rabbit lands after this fraction of the demo.</summary>
@@ -23,7 +23,7 @@ sealed class ChargingDemo : Demo
         DrawBlock(painter, FirstBlockX, Color.Hex("#6CCB5F"));
         DrawBlock(painter, SecondBlockX, Color.Hex("#FFC531"));
 
-        var hopProgress = Math.Clamp((LoopProgress - HopStart) / (HopEnd - HopStart), 0, 1);
+        var hopProgress = Progress(HopStart, HopEnd);
         var isMarkVisible = PressProgress > 0 && hopProgress < 1;
         if (isMarkVisible) DrawMark(painter);
         DrawRabbit(painter, hopProgress);
@@ -40,7 +40,7 @@ sealed class ChargingDemo : Demo
     {
         var markX = FirstBlockX + (SecondBlockX - FirstBlockX) * PressProgress;
         var isOnSecondBlock = markX > SecondBlockX - 100;
-        var color = isOnSecondBlock ? Props.GoodMarkColor : Props.MarkColor;
+        var color = isOnSecondBlock ? Props.HitMarkColor : Props.MissMarkColor;
         painter.RoundedRect(Rect.Around(new(markX, -76), new(96, 20)), 10, color);
     }
 

@@ -6,7 +6,7 @@ public sealed class GameManager : Game
     /// <summary>Points for each block.</summary>
     const int PLATFORM_ADD_SCORE = 100;
 
-    /// <summary>The child is praised each time after this many blocks.</summary>
+    /// <summary>The child is praised whenever the number of blocks is a multiple of this.</summary>
     const int BlocksPerMilestone = 10;
 
     /// <summary>Seconds that the camera takes to move to the next block.</summary>
@@ -41,7 +41,7 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        // Only when the guide hand disappears, it counts whether the child has followed it. So it disappears for a frame after each new block.
+        // The guide hand disappears for one frame after each new block. Only then does it count that the child has followed it.
         if (!hasArrived) ShowWhenToPress();
         hasArrived = false;
     }
@@ -53,10 +53,9 @@ public sealed class GameManager : Game
     bool IsTimeToPress()
     {
         var isHopLongEnough = player.IsAimed;
-        // After a first tap, the rabbit crouches until a second tap makes it hop.
-        if (player.IsTapped) return isHopLongEnough;
-        // Otherwise, the child has to hold the button, and to release it when the hop is long enough.
-        return player.IsOnBlock && !isHopLongEnough;
+        var isTimeForSecondTap = player.IsTapped && isHopLongEnough;
+        var isTimeToHold = !player.IsTapped && player.IsOnBlock && !isHopLongEnough;
+        return isTimeForSecondTap || isTimeToHold;
     }
 
     void OnPlatformEnter(Platform platform)

@@ -15,7 +15,7 @@ public sealed class Platform : Component
     /// <summary>Offset from a block's usual position to its position below the sea.</summary>
     static readonly Vector3 OffsetBelowSea = new(0, -4, 0);
 
-    /// <summary>Centre of the top face.</summary>
+    /// <summary>Centre of the top face when the block has risen.</summary>
     public required Vector3 Position { get; init; }
 
     public required float Width { get; init; }
@@ -24,12 +24,12 @@ public sealed class Platform : Component
     public bool IsReached { get; set; }
 
     /// <summary>
-    /// A hop may end this far beyond the edge of the block. A round begins easily: the first block, which is the widest, forgives 0.7
-    /// units. The last ones, which are the narrowest, forgive only 0.2 units.
+    /// A hop may end this far beyond the edge of the block. This makes the start easy: it is 0.7 for the first block, whose width is 1.9,
+    /// and 0.2 for the narrowest blocks, whose width is 1.4.
     /// </summary>
     float MaxOvershoot => Width - 1.2f;
 
-    /// <summary>A hop succeeds if it ends within this distance of the area where the rabbit can stand.</summary>
+    /// <summary>A hop succeeds if it ends this close to the area where the rabbit can stand, which is smaller than the block.</summary>
     float Tolerance => MaxOvershoot + EdgeMargin;
 
     protected override void OnCreate()

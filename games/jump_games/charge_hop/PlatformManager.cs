@@ -46,8 +46,8 @@ public sealed class PlatformManager : Component
         newestPosition = default;
         Direction = Vector3.UnitX;
         var firstPlatform = Spawn();
-        // The first block is there at once. All others get their position when they rise.
-        firstPlatform.Node.Position = newestPosition;
+        // Unlike all others, the first block doesn't rise, but is in its place at once.
+        firstPlatform.Node.Position = firstPlatform.Position;
     }
 
     public void SpawnNext()

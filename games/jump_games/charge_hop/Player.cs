@@ -34,7 +34,7 @@ public sealed class Player : Component
     public SoundSource chargeSound;
 
     /// <summary>Marks the point where the hop will end. Visible from the press until the landing.</summary>
-    public Model mark;
+    public Model landingMark;
 
     /// <summary>Usual scale of the rabbit.</summary>
     float size;
@@ -54,10 +54,10 @@ public sealed class Player : Component
     public Action Fallen { get; set; } = () => { };
 
     /// <summary>Whether the rabbit stands on a block and is ready for the next press.</summary>
-    public bool IsCanJump { get; private set; }
+    public bool IsStanding { get; private set; }
 
     /// <summary>Whether the rabbit is on a block, either standing or crouching for a hop.</summary>
-    public bool IsOnBlock => IsCanJump || isCharging;
+    public bool IsOnBlock => IsStanding || isCharging;
 
     /// <summary>Whether the hop would end on the next block.</summary>
     public bool IsAimed => isCharging && platforms.PlatformAt(AimedPosition) is { IsReached: false };
@@ -83,9 +83,9 @@ public sealed class Player : Component
     {
         this.StopTweens();
         chargeSound.Stop();
-        mark.Node.Hide();
+        landingMark.Node.Hide();
         IsEnabled = false;
-        IsCanJump = false;
+        IsStanding = false;
         isCharging = false;
         IsTapped = false;
         Node.Position = default;
@@ -105,17 +105,19 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
+        // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch.
         if (World.Pointer.WasPressedInWorld) StartCharging();
         if (!isCharging) return;
         crouchSeconds = MathF.Min(crouchSeconds + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + crouchSeconds / MOUSE_PRESSING_TIME_LENGTH;
-        mark.Node.Position = LandingPosition;
-        mark.Mesh = IsAimed ? Props.GoodMark : Props.Mark;
+        landingMark.Node.Position = LandingPosition;
+        landingMark.Mesh = IsAimed ? Props.HitMark : Props.MissMark;
         // Crouches fast at first, and then more and more slowly.
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-crouchSeconds)));
 
         var isPressed = Input.IsPointerDown || jumpButton.IsPressed;
-        var isReleased = !IsTapped && !isPressed;
+        // After a short tap on the button, the rabbit keeps crouching, because ReleaseButton has set IsTapped.
+        var isReleased = !isPressed && !IsTapped;
         var hasWaitedTooLong = IsTapped && crouchSeconds == MOUSE_PRESSING_TIME_LENGTH;
         if (isReleased) Jump();
         else if (hasWaitedTooLong) GetUp();
@@ -140,14 +142,14 @@ public sealed class Player : Component
 
     void StartCharging()
     {
-        if (!IsCanJump && !IsTapped) return;
+        if (!IsStanding && !IsTapped) return;
         isCharging = true;
-        IsCanJump = false;
+        IsStanding = false;
         IsTapped = false;
         crouchSeconds = 0;
         this.StopTweens();
         chargeSound.Play();
-        mark.Node.Show();
+        landingMark.Node.Show();
     }
 
     /// <summary>Makes the rabbit lower and wider, or taller and narrower.</summary>
@@ -163,9 +165,9 @@ public sealed class Player : Component
     {
         isCharging = false;
         IsTapped = false;
-        IsCanJump = true;
+        IsStanding = true;
         chargeSound.Stop();
-        mark.Node.Hide();
+        landingMark.Node.Hide();
         StretchAndBreathe();
     }
 
@@ -198,14 +200,14 @@ public sealed class Player : Component
 
     void Land()
     {
-        mark.Node.Hide();
+        landingMark.Node.Hide();
         if (platforms.PlatformAt(Node.Position) is not { } platform)
         {
             Fall();
             return;
         }
 
-        IsCanJump = true;
+        IsStanding = true;
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, width: 2);
         Sound.Play(Sounds.Land);
         Squash(0.7f);

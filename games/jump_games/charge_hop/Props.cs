@@ -34,14 +34,14 @@ static class Props
         ("turtle", 7, 4.5f),
     ];
 
-    public static readonly Color GoodMarkColor = Color.Hex("#12A150");
-    public static readonly Color MarkColor = Color.Hex("#C4E4F7");
+    public static readonly Color HitMarkColor = Color.Hex("#12A150");
+    public static readonly Color MissMarkColor = Color.Hex("#C4E4F7");
 
     /// <summary>Marks the landing point if the rabbit will land on the next block.</summary>
-    public static readonly Mesh GoodMark = CreateMark(1.1f, GoodMarkColor);
+    public static readonly Mesh HitMark = CreateMark(1.1f, HitMarkColor);
 
     /// <summary>Marks the landing point if the rabbit will miss the next block.</summary>
-    public static readonly Mesh Mark = CreateMark(0.8f, MarkColor);
+    public static readonly Mesh MissMark = CreateMark(0.8f, MissMarkColor);
 
     static readonly Color[] BlockColors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 

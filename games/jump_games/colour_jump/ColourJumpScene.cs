@@ -9,7 +9,7 @@ public sealed class ColourJumpScene : GameScene
     /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     static readonly (Template Kind, float Height)[] Obstacles =
     [
-        (new("Pufferfish", node => AddPufferfish(node, initialX: -6, y: 0)), 1.6f),
+        (new("Pufferfish", node => AddPufferfish(node, y: 0)), 1.6f),
         (new("Crab", node => AddCrab(node, side: 1)), 1.6f),
         (new("Crab", node => AddCrab(node, side: -1)), 1.6f),
         (new("Urchins", node => AddUrchinRing(node, urchinCount: 2, initialSpeed: 90, maxSpeed: 180)), 5.6f),
@@ -67,21 +67,18 @@ public sealed class ColourJumpScene : GameScene
 
     // ---- Obstacles ----
 
-    /// <summary>Adds a pufferfish that swims back and forth.</summary>
-    /// <param name="initialX">
-    /// Horizontal position in the first frame. After that, <see cref="HorizontalMovement"/> moves the fish to a random position.
-    /// </param>
-    static void AddPufferfish(Node node, float initialX, float y)
+    /// <summary>Adds a pufferfish that swims back and forth from a random position.</summary>
+    static void AddPufferfish(Node node, float y)
     {
         var fish = AddAnimal(node, Props.Pufferfish, 1.7f);
-        fish.LocalPosition2D = new(initialX, y);
+        fish.LocalPosition2D = new(0, y);
         fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
     static void AddTwoPufferfish(Node node)
     {
-        AddPufferfish(node.AddChild("Lower"), initialX: -6, y: -1);
-        AddPufferfish(node.AddChild("Upper"), initialX: 3, y: 1);
+        AddPufferfish(node.AddChild("Lower"), y: -1);
+        AddPufferfish(node.AddChild("Upper"), y: 1);
     }
 
     /// <summary>Adds a crab that comes from one side of the screen to the middle, and then returns.</summary>

@@ -8,8 +8,9 @@ public sealed class HorizontalMovement : Mover
 
     bool moveRight;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
+        base.OnCreate();
         moveRight = Random.Chance(0.5f);
         var startX = Random.Range(-constraintValue, constraintValue);
         Node.LocalPosition2D = new(startX, Node.LocalPosition2D.Y);

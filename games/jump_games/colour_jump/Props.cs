@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>Pictures of the jellyfish, its rock, and the animals that it has to avoid.</summary>
 static class Props
 {
-    public static readonly Art[] Plants = [Art.Emoji("coral"), Art.Emoji("seedling"), Art.Emoji("spiral-shell")];
+    public static readonly Art[] Decorations = [Art.Emoji("coral"), Art.Emoji("seedling"), Art.Emoji("spiral-shell")];
 
     public static readonly Art Jellyfish = Art.Svg(140, 140, """
         <path fill="none" stroke="#F28A1C" stroke-width="9" stroke-linecap="round" d="M36 82Q26 104 38 118M60 86Q52 110 62 130M82 86Q92 110 80 130M104 82Q116 104 102 118"/>

@@ -67,7 +67,7 @@ public sealed class Spawner : Component
     {
         var rock = Node.AddChild("Rock").At(position.X, position.Y);
         rock.AddPicture(Props.Rock, EdgeRockWidth);
-        var plant = rock.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f);
-        plant.AddPicture(Random.Pick(Props.Plants), 1.1f).Order = -1;
+        var decoration = rock.AddChild("Decoration").At(Random.Range(-0.4f, 0.4f), 0.7f);
+        decoration.AddPicture(Random.Pick(Props.Decorations), 1.1f).Order = -1;
     }
 }

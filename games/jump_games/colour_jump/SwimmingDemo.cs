@@ -18,16 +18,16 @@ sealed class SwimmingDemo : Demo
         DrawHand(painter, new(250, -60));
     }
 
-    /// <summary>Returns the height of the jellyfish. Each tap lifts it quickly by 1.4 steps, and then it sinks by 0.4 steps.</summary>
+    /// <summary>Returns the vertical position of the jellyfish. Each tap lifts it by 1.4 steps, and then it sinks by 0.4 steps.</summary>
     float JellyfishY()
     {
         const float stepHeight = 65;
-        // Each tap but the last one is followed by a pause of the same length. So all taps take as long as 3.5 taps with pauses.
-        var tapsWithPause = PressProgress * (Presses - 0.5f);
-        var finishedTaps = (int)tapsWithPause;
-        var tapProgress = tapsWithPause % 1;
-        var rise = 1.4f * Ease.Out(MathF.Min(1, tapProgress * 2));
-        var sinking = 0.4f * tapProgress;
-        return -130 + stepHeight * (finishedTaps + rise - sinking);
+        // The first half of each step is a tap, and the second half a pause. After the last tap, there is no pause.
+        var steps = PressProgress * (Presses - 0.5f);
+        var finishedSteps = (int)steps;
+        var stepProgress = steps % 1;
+        var rise = 1.4f * Ease.Out(MathF.Min(1, stepProgress * 2));
+        var sinking = 0.4f * stepProgress;
+        return -130 + stepHeight * (finishedSteps + rise - sinking);
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Platforms rise through the sky. A panda with an umbrella walks off one platform after another and glides to the next.</summary>
+/// <summary>The floors don't fall, but rise through the sky. A panda with an umbrella glides down from one to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
     /// <summary>A sky without hills, in which the clouds drift up.</summary>

@@ -23,7 +23,9 @@ public sealed class NsCoin : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<NsPlayer>() is not { IsEnabled: true }) return;
+        // A panda that has lost takes no coins while it falls off the screen.
+        var isPlayingPanda = contact.OtherNode.Get<NsPlayer>() is { IsEnabled: true };
+        if (!isPlayingPanda) return;
         Node.Get<Collider>()!.Destroy();
         this.ShowBurst();
         this.MoveBy(new(0, 1.2f), collectAnimDuration);

@@ -9,7 +9,7 @@ public sealed class NsGameManager : Game
     /// <summary>
     /// Until the panda has passed this many platforms, it stops after each landing, so that the child learns to release the arrow button.
     /// </summary>
-    const int CarefulPlatforms = 4;
+    const int PlatformsForBeginners = 4;
 
     /// <summary>
     /// Size of the screenshot on the result page, in screen points. It is large enough to show the platforms near the panda.
@@ -52,9 +52,9 @@ public sealed class NsGameManager : Game
     {
         if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
-        // On the first platform, an arrow button that the child already holds counts at once.
+        // At the start, the panda drops onto the first platform. After this landing, a child who already holds an arrow may walk at once.
         var isOnFirstPlatform = currentScore == 0;
-        player.IsCareful = !isOnFirstPlatform && currentScore < CarefulPlatforms;
+        player.StopsAfterLanding = !isOnFirstPlatform && currentScore < PlatformsForBeginners;
         foreach (var platform in platformGenerator.Platforms)
         {
             if (platform.TryPass(player)) AddScore();
@@ -83,9 +83,11 @@ public sealed class NsGameManager : Game
     {
         if (player.figure.IsInAir) return;
         var nextPlatform = platformGenerator.PlatformBelow(player);
-        // If the hand pointed at the button, only a press of the button would count as following the hand. Because it points at the
-        // button's icon, any touch counts, for the child can also lead the panda with a finger.
-        if (nextPlatform) TryShowGuideHand(player.ArrowTo(nextPlatform).Icon(), HandGesture.Hold);
+        if (!nextPlatform) return;
+        // The child may also lead the panda with a finger. So the hand points at the icon, where any touch counts as following it. If it
+        // pointed at the button itself, only presses of the button would count.
+        var arrowIcon = player.ArrowTo(nextPlatform).Icon();
+        TryShowGuideHand(arrowIcon, HandGesture.Hold);
     }
 
     // ---- Coins ----

@@ -13,11 +13,7 @@ public sealed class NsMovingPlatform : NsPlatform
     float leftBoundary, rightBoundary;
     bool movingRight = true;
 
-    /// <summary>Upward speed in units per second. Setting it doesn't change the sideways speed.</summary>
-    public override float moveSpeed
-    {
-        set => Body.Velocity = new(movingRight ? horizontalSpeed : -horizontalSpeed, value);
-    }
+    protected override float HorizontalVelocity => movingRight ? horizontalSpeed : -horizontalSpeed;
 
     protected override void OnStart()
     {
@@ -32,7 +28,6 @@ public sealed class NsMovingPlatform : NsPlatform
         var isAtBoundary = movingRight ? x >= rightBoundary : x <= leftBoundary;
         if (!isAtBoundary) return;
         movingRight = !movingRight;
-        // Setting the upward speed again also sets the new horizontal speed.
-        moveSpeed = Body.Velocity.Y;
+        Body.Velocity = new(HorizontalVelocity, moveSpeed);
     }
 }

@@ -13,10 +13,14 @@ public class NsPlatform : Component
     bool hasScored;
 
     /// <summary>Upward speed in units per second.</summary>
-    public virtual float moveSpeed
+    public float moveSpeed
     {
-        set => Body.Velocity = new(0, value);
+        get => Body.Velocity.Y;
+        set => Body.Velocity = new(HorizontalVelocity, value);
     }
+
+    /// <summary>Units per second to the right. Negative to the left.</summary>
+    protected virtual float HorizontalVelocity => 0;
 
     public Body2D Body => Node.Get<Body2D>()!;
 

@@ -35,7 +35,8 @@ public sealed class NsPlatformGenerator : Component
     const float maxSpeed = 3.5f;
 
     /// <summary>
-    /// A number of points, not of seconds. If the score is a multiple of this number when a new platform appears, the speed increases.
+    /// A number of points, not of seconds. Each time a platform appears while the score is a multiple of this number, the speed increases,
+    /// sometimes twice at the same score.
     /// </summary>
     const int speedIncreaseInterval = 15;
 
@@ -91,7 +92,7 @@ public sealed class NsPlatformGenerator : Component
             SpawnRow(normal, nextY);
             nextY -= verticalDistance;
         }
-        // The next platform would be at nextY, below the screen. It is created only when it would have risen to SpawnY.
+        // The place for the next platform is at nextY, too far below the screen. It will be created when this place has risen to SpawnY.
         var distanceToSpawnY = SpawnY - nextY;
         secondsToNextPlatform = distanceToSpawnY / StartSpeed;
     }

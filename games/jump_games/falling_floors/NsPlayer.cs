@@ -36,24 +36,24 @@ public sealed class NsPlayer : Component
     /// <summary>The platform on which the panda stands, or null.</summary>
     Body2D? ground;
 
-    /// <summary>
-    /// Direction of the ignored arrow button, or 0. A button that was held during a landing is ignored until the child releases it and
-    /// presses it again.
-    /// </summary>
+    /// <summary>Direction of the arrow button that the panda ignores because of <see cref="StopsAfterLanding"/>, or 0.</summary>
     float ignoredArrow;
 
-    /// <summary>Whether the panda stops after landing, until the child presses an arrow button again.</summary>
-    public bool IsCareful { get; set; }
+    /// <summary>
+    /// Whether the panda stops after each landing. It then ignores the arrow button that the child holds, until the child releases the
+    /// button and presses it again.
+    /// </summary>
+    public bool StopsAfterLanding { get; set; }
 
     public Action Died { get; set; } = () => { };
 
     Body2D Body => Node.Get<Body2D>()!;
 
     /// <summary>
-    /// Whether the panda has just landed on a platform that doesn't throw it up again. In the step of the landing, the figure is still in
-    /// the air, because <see cref="OnFixedUpdate"/> changes that only at its end.
+    /// Whether the panda has just landed on a platform that doesn't throw it up again. At this moment the ground is already set, but the
+    /// figure is still in the air until the end of <see cref="OnFixedUpdate"/>.
     /// </summary>
-    bool HasLanded => figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null;
+    bool HasJustLanded => ground && figure.IsInAir && ground.Node.Get<NsBouncyPlatform>() == null;
 
     /// <summary>Returns the arrow button that leads to a platform.</summary>
     public Button ArrowTo(NsPlatform platform)
@@ -89,10 +89,9 @@ public sealed class NsPlayer : Component
     protected override void OnFixedUpdate()
     {
         var heldArrow = Steering.ByButtons(leftButton, rightButton);
-        if (IsCareful && HasLanded) ignoredArrow = heldArrow;
+        if (StopsAfterLanding && HasJustLanded) ignoredArrow = heldArrow;
         // When the child releases the ignored arrow or presses the other one, no arrow is ignored any more.
-        var isStillHeld = heldArrow == ignoredArrow;
-        if (!isStillHeld) ignoredArrow = 0;
+        if (heldArrow != ignoredArrow) ignoredArrow = 0;
 
         // If no arrow is held, the panda walks towards the child's finger.
         var isArrowIgnored = ignoredArrow != 0;

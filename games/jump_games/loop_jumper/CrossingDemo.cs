@@ -7,15 +7,15 @@ sealed class CrossingDemo : Demo
     const float Radius = 180;
 
     /// <summary>During the demo, the hamster runs this many degrees around the wheel.</summary>
-    const float Distance = 130;
+    const float DistanceInDegrees = 130;
 
     /// <summary>Angle on the wheel where the hamster starts, in degrees.</summary>
-    const float Start = -150;
+    const float StartAngle = -150;
 
     /// <summary>
     /// Angle on the wheel where the hamster jumps, in degrees. The hamster gets there just after the hand has begun to tap.
     /// </summary>
-    const float Jump = -88;
+    const float JumpAngle = -88;
 
     /// <summary>Angle between the hamster and the burr at the start of the demo, in degrees.</summary>
     const float FirstBurrAngle = 72;
@@ -30,13 +30,13 @@ sealed class CrossingDemo : Demo
     static readonly Art Nut = Art.Emoji("peanuts");
 
     /// <summary>Angle on the wheel that the hamster would have reached without a jump.</summary>
-    float RunAngle => Start + Distance * LoopProgress;
+    float RunAngle => StartAngle + DistanceInDegrees * LoopProgress;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedOutline(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
-        for (var nutAngle = Start + NutSpacing; nutAngle < Start + 360; nutAngle += NutSpacing)
+        for (var nutAngle = StartAngle + NutSpacing; nutAngle < StartAngle + 360; nutAngle += NutSpacing)
         {
             if (!IsEaten(nutAngle)) DrawOnWheel(painter, Nut, nutAngle, height: 30, size: 44);
         }
@@ -48,11 +48,12 @@ sealed class CrossingDemo : Demo
     /// <summary>The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.</summary>
     bool IsEaten(float nutAngle)
     {
-        var isOnFirstPath = nutAngle < MathF.Min(RunAngle, Jump);
+        var isOnFirstPath = nutAngle < MathF.Min(RunAngle, JumpAngle);
         // After the jump, the hamster runs on from the landing angle.
-        const float landingAngle = Jump + 180;
+        var hasJumped = RunAngle > JumpAngle;
+        const float landingAngle = JumpAngle + 180;
         var oppositeRunAngle = RunAngle + 180;
-        var isOnSecondPath = nutAngle > landingAngle && nutAngle < oppositeRunAngle;
+        var isOnSecondPath = hasJumped && nutAngle > landingAngle && nutAngle < oppositeRunAngle;
         return isOnFirstPath || isOnSecondPath;
     }
 

@@ -44,7 +44,7 @@ public sealed class xhsDotToCollect : Component
         this.ScaleTo(0.85f, 0.3f).PingPong().Repeat();
     }
 
-    /// <summary>Collects the peanut, which flies to the score.</summary>
+    /// <summary>Collects the peanut, which flies to the score. The "DO" is just the word "do".</summary>
     public void DOCollect()
     {
         Collider.IsEnabled = false;

@@ -9,6 +9,7 @@ public sealed class xhsGameManager : Game
     const string BestScoreKey = "_BESTSCORE";
     const string LastScoreKey = "_LASTSCORE";
 
+    /// <summary>Number of nuts that appear at once. Some names in this game call them dots.</summary>
     const int numberOfDotsToCreate = 15;
 
     /// <summary>Seconds that the hamster takes for a lap at the start of a round.</summary>
@@ -64,7 +65,7 @@ public sealed class xhsGameManager : Game
     protected override void OnCreate()
     {
         spawned = Node.AddChild("Spawned");
-        player.Hurt = GameOver;
+        player.RanIntoBurr = GameOver;
         player.Landed = Land;
     }
 

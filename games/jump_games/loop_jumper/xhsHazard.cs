@@ -21,19 +21,22 @@ public sealed class xhsHazard : xhsBall
     const float MinDifference = 0.3f;
 
     /// <summary>Width of a burr whose <see cref="LapTimeFactor"/> is 1, in units. Slower burrs are wider.</summary>
-    const float Width = 1.25f;
+    const float UsualWidth = 1.25f;
 
     /// <summary>Time that this burr takes for one lap of the wheel, divided by the time that the hamster takes.</summary>
     public float LapTimeFactor { get; private set; }
 
-    protected override float CenterHeight => Node.UniformScale / 2;
+    /// <summary>Radius of this burr. A burr with a scale of 1 is one unit wide.</summary>
+    float BurrRadius => Node.UniformScale / 2;
+
+    protected override float CenterHeight => BurrRadius;
 
     /// <summary>Makes the burr slower or faster than the hamster, by a random amount. This also sets its size.</summary>
     public void ChooseLapTimeFactor(bool isSlow)
     {
         if (isSlow) LapTimeFactor = Random.Range(1 + MinDifference, MaxLapTimeFactor);
         else LapTimeFactor = Random.Range(MinLapTimeFactor, 1 - MinDifference);
-        Node.UniformScale = LapTimeFactor * Width;
+        Node.UniformScale = LapTimeFactor * UsualWidth;
     }
 
     protected override void OnStart()
@@ -46,8 +49,7 @@ public sealed class xhsHazard : xhsBall
     {
         base.OnUpdate();
         // The burr rolls without slipping. It already rotates in the same way while it flies in.
-        var burrRadius = CenterHeight;
-        Node.LocalAngle = -Angle * xhsCircle.Radius / burrRadius;
+        Node.LocalAngle = -Angle * xhsCircle.Radius / BurrRadius;
     }
 
     public void BurstOpen()

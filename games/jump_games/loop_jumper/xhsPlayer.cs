@@ -12,7 +12,7 @@ public sealed class xhsPlayer : xhsBall
     /// <summary>Seconds between a landing and the next possible jump, so that constant tapping doesn't help.</summary>
     const float RestSeconds = 0.8f;
 
-    /// <summary>The hamster gets smaller each time after this many seconds.</summary>
+    /// <summary>Seconds until the hamster gets smaller again.</summary>
     const float playerScaleReduceInterval = 60;
 
     const float playerScaleReduceStep = 0.05f;
@@ -29,7 +29,7 @@ public sealed class xhsPlayer : xhsBall
     public bool is_jumping { get; private set; }
 
     /// <summary>Called when the running hamster and a burr collide.</summary>
-    public Action Hurt { get; set; } = () => { };
+    public Action RanIntoBurr { get; set; } = () => { };
 
     public Action Landed { get; set; } = () => { };
 
@@ -110,7 +110,7 @@ public sealed class xhsPlayer : xhsBall
     void Meet(xhsHazard burr)
     {
         if (is_jumping) burr.BurstOpen();
-        else Hurt();
+        else RanIntoBurr();
     }
 
     public void Fall()

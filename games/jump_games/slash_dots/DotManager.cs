@@ -7,6 +7,8 @@ public sealed class DotManager : Component
     const float FallSeconds = 0.7f;
 
     public required GameManager Game { get; init; }
+
+    /// <summary>The kind of fruit in this ring. A thorn doesn't use it.</summary>
     public required Fruit Fruit { get; init; }
 
     public required Dot Dot { get; init; }
@@ -26,7 +28,7 @@ public sealed class DotManager : Component
         {
             Points = { default, new(0, -distanceToCenter) },
             Width = 0.1f,
-            Colors = [isThorn ? Theme.Red : Props.Twig],
+            Colors = [isThorn ? Theme.Red : Props.TwigColor],
             Order = 1,
         });
         Node.AddPicture(isThorn ? Props.Thorn : Fruit.Whole, size).Order = 3;
@@ -39,8 +41,7 @@ public sealed class DotManager : Component
     protected override void OnContactStart(Contact contact)
     {
         var isKitten = contact.OtherNode.Get<GuyAnim>() != null;
-        // Despite its name, this method ends the round only if the kitten has touched a thorn.
-        if (isKitten) Game.GameOverLogic(this);
+        if (isKitten) Game.GameOverLogic(this); // slashes a fruit, or ends the round at a thorn
     }
 
     /// <summary>Splits the fruit into two halves, which fall down.</summary>
@@ -62,7 +63,7 @@ public sealed class DotManager : Component
         half.LocalScale = new(side, 1, 1);
 
         var startY = Node.Position.Y;
-        // One animation moves the half sideways, and another one vertically.
+        // MoveBy moves the half sideways. The second animation then overwrites only the height.
         half.MoveBy(new(side * 2, 0), FallSeconds).Ease(Ease.Linear);
         half.Animate(from: 0, to: 1, FallSeconds, progress =>
         {

@@ -15,7 +15,7 @@ public sealed class GameManager : Game
     const float floorPosition = 4.19f;
 
     /// <summary>Distance from the middle of the melon to the kitten at the end of its jump.</summary>
-    const float positionTouchBorder = Level.Radius;
+    const float positionTouchBorder = Level.RingRadius;
 
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     const float waitTime = 0.15f;
@@ -56,7 +56,11 @@ public sealed class GameManager : Game
     public Camera camera;
     public SoundSource music;
     public GuyAnim guyAnim;
-    public Button buttonNextLevel, buttonLastLevel;
+    public Button buttonNextLevel;
+
+    /// <summary>Leads to the previous level, not to the final one.</summary>
+    public Button buttonLastLevel;
+
     public Label levelText;
 
     /// <summary>Animals that jump for joy after a win.</summary>
@@ -143,7 +147,7 @@ public sealed class GameManager : Game
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
         spriteDotGameOverZoom.ScaleTo(0, 0.5f); // opens the curtain
 
-        // The first lap is clockwise, because each lap reverses the direction before it begins.
+        // Each lap reverses the direction before it begins. So the first lap will be clockwise.
         direction = 1;
         isJumping = false;
         isReturning = false;
@@ -209,7 +213,7 @@ public sealed class GameManager : Game
     {
         var ringDirection = level.levelNumber % 2 == 0 ? 1 : -1;
         var targetAngle = ringDirection * Random.Range(360, 520);
-        // LocalAngle is always between 0 and 360, and the target is further from 0 than that. So the ring never changes its direction.
+        // LocalAngle is between 0 and 360, and the target is above 360 or below -360. So the rotation has the sign of ringDirection.
         var rotation = targetAngle - obstaclesParent.LocalAngle;
         obstaclesParent.TurnBy(rotation, level.rotateDelay)
             .Ease(level.rotateEaseType)
@@ -257,13 +261,16 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Jump);
     }
 
-    /// <summary>Lets the kitten return to the melon. If it is still jumping out to the ring, it finishes that jump first.</summary>
+    /// <summary>Lets the kitten jump back to the melon, where it walks on.</summary>
     void DoWalk()
     {
         if (!IsPlaying || !isJumping || isReturning) return;
         isReturning = true;
-        MoveTo(positionTouchBorder).Then(() => MoveTo(floorPosition).Then(Land));
+        // First finishes the jump out to the ring. This takes no time if the kitten is already there.
+        MoveTo(positionTouchBorder).Then(JumpBack);
     }
+
+    void JumpBack() => MoveTo(floorPosition).Then(Land);
 
     void Land()
     {
@@ -287,11 +294,12 @@ public sealed class GameManager : Game
 
     // ---- Collisions ----
 
-    /// <summary>Handles a touch of the kitten: slashes a fruit, and ends the round only if the dot is a thorn.</summary>
+    /// <summary>Handles each touch: a fruit is slashed, and the last one wins the level. Only a thorn ends the game.</summary>
     public void GameOverLogic(DotManager dot)
     {
         if (!IsPlaying) return;
-        if (dot.isBlack)
+        var isThorn = dot.isBlack;
+        if (isThorn)
         {
             GameOver(dot);
             return;

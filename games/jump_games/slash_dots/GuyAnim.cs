@@ -34,7 +34,7 @@ public sealed class GuyAnim : Component
     public void DoWalk()
     {
         StopAll();
-        figure.Walk(1);
+        figure.Walk(direction: 1);
     }
 
     public void StopAll()
@@ -62,7 +62,7 @@ public sealed class GuyAnim : Component
     void BecomeOpaque()
     {
         blinking?.Stop();
-        // FadeTo changes the opacity of a node's group. Before the first blinking, the kitten has none.
+        // The blinking fades this group. It doesn't exist yet before the first blinking.
         Node.GetOrAdd<FadeGroup>().Alpha = 1;
     }
 

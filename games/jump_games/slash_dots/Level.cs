@@ -5,8 +5,8 @@ public sealed class Level(int number)
 {
     public const int maxLevel = 1200;
 
-    /// <summary>Radius of the ring.</summary>
-    public const float Radius = 10;
+    /// <summary>The fruits and thorns are within this distance of the middle of the melon. The kitten jumps this far.</summary>
+    public const float RingRadius = 10;
 
     /// <summary>Smallest diameter of a fruit or thorn. It is large enough for children with poor eyesight.</summary>
     const float MinDotSize = 1.8f;
@@ -26,8 +26,8 @@ public sealed class Level(int number)
     const int MaxThornsPerGroup = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict
-    /// that. Other curves are repeated in place of those that would bounce.
+    /// Easing curves for the rotation of the ring, which the levels use in turn. Players couldn't predict a curve that bounces, so another
+    /// curve is repeated in its place. The others keep their positions, which decide the levels that use them.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -37,7 +37,9 @@ public sealed class Level(int number)
         Ease.InBack, Ease.InBack, Ease.InBack, // in place of three curves that would bounce
         .. InOutAndBoth(Ease.InBack),
         .. InOutAndBoth(Ease.In), // in place of three curves that would bounce
-        Ease.Flash, .. InOutAndBoth(t => Ease.Flash(Ease.In(t))), Ease.Out, Ease.Out,
+        // These turn the ring, turn it halfway back, and turn it forwards again.
+        Ease.Flash, .. InOutAndBoth(t => Ease.Flash(Ease.In(t))),
+        Ease.Out, Ease.Out, // the first curve again, in place of two others
     ];
 
     public int levelNumber => number;
@@ -108,7 +110,10 @@ public sealed class Level(int number)
         var size = MathF.Min(MaxDotSize, 2 * distanceToWalkway);
         foreach (var other in positions)
         {
-            if (other != position) size = MathF.Min(size, Vector2.Distance(other, position));
+            if (other == position) continue;
+            // Two dots with this diameter just touch.
+            var distance = Vector2.Distance(other, position);
+            size = MathF.Min(size, distance);
         }
         return size;
     }
@@ -120,12 +125,12 @@ public sealed class Level(int number)
         // Angles between neighbours if the dots go once around the ring, and if they go around twice.
         var step = 360f / count;
         var doubleStep = 720f / count;
-        const int threeCircles = 1;
         var pattern = number % 6;
+        var hasThreeCircles = pattern == 1;
         return pattern switch
         {
             0 => Lay(count, Circle),
-            threeCircles => Lay(count, ThreeCircles),
+            1 => Lay(count, ThreeCircles),
             2 => Lay(count, Spiral),
             3 => Lay(count, Waves),
             4 => Lay(count + count % 2, Pairs), // an even number
@@ -160,7 +165,7 @@ public sealed class Level(int number)
             var indexInRow = i % dotsPerRow;
             var slantAngle = 20 * indexInRow;
             var fraction = 1 - 0.15f * indexInRow;
-            // If each time around consists of whole rows, the second time would cover the first one. So it is shifted a little.
+            // If the first time around ends with a whole row, the second time would put its dots on the first ones. So it is shifted.
             var hasWholeRows = count % (2 * dotsPerRow) == 0;
             var isSecondTime = i >= count / 2;
             var shift = hasWholeRows && isSecondTime ? step : 0;
@@ -173,7 +178,7 @@ public sealed class Level(int number)
         {
             if (number % 5 != 4) return 1;
             var fraction = i % 2 == 0 ? 0.8f : 1;
-            return pattern == threeCircles ? fraction - 0.1f : fraction;
+            return hasThreeCircles ? fraction - 0.1f : fraction;
         }
     }
 
@@ -186,7 +191,7 @@ public sealed class Level(int number)
         for (var i = 0; i < count; i++)
         {
             var (angle, fraction) = polarAt(i);
-            positions[i] = Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * Radius;
+            positions[i] = Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * RingRadius;
         }
         return positions;
     }

@@ -34,7 +34,7 @@ static class Props
         <path fill="#FFF" d="M4 72Q50 2 96 30Q52 22 4 72Z"/><path fill="#FFE066" opacity="0.8" d="M14 64Q50 14 88 30Q52 28 14 64Z"/>
         """);
 
-    public static readonly Color Twig = Color.Hex("#8A5A38");
+    public static readonly Color TwigColor = Color.Hex("#8A5A38");
 
     /// <summary>The post that carries the melon. It is long enough to reach the grass in any window.</summary>
     public static readonly Art Post = Art.Svg(160, 2000, """

@@ -47,7 +47,7 @@ sealed class SlashDemo : Demo
     static void DrawHanging(Painter painter, Art art, float angle)
     {
         painter.SetOrigin(MelonCenter, angle);
-        painter.Line(default, new(0, RingRadius), 5, Props.Twig);
+        painter.Line(default, new(0, RingRadius), 5, Props.TwigColor);
         painter.Draw(art, Rect.Around(new(0, RingRadius), new(96)));
         painter.SetOrigin(default);
     }
@@ -55,7 +55,7 @@ sealed class SlashDemo : Demo
     /// <param name="angleSinceSlash">Degrees that the kitten has run since the slash. The halves move apart by as many points.</param>
     static void DrawFallingHalves(Painter painter, float angleSinceSlash)
     {
-        const float fruitX = 20;
+        const float fruitX = 20; // where the fruit hangs at FruitAngle
         var fallDistance = angleSinceSlash * angleSinceSlash / 12;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {

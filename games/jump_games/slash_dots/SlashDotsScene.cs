@@ -64,6 +64,6 @@ public sealed class SlashDotsScene : GameScene
     void AddJumpRange()
     {
         var circle = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
-        for (var angle = 0; angle <= 360; angle += 4) circle.Points.Add(Angles.Direction(angle) * Level.Radius);
+        for (var angle = 0; angle <= 360; angle += 4) circle.Points.Add(Angles.Direction(angle) * Level.RingRadius);
     }
 }

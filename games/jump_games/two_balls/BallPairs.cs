@@ -8,7 +8,7 @@ public static class BallPairs
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Half the width of a pair of balls. This is also the scale of its model, because the model is two units wide.</summary>
+    /// <summary>Half the width of a pair of balls.</summary>
     public const float HalfPairWidth = HalfRodLength + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };
@@ -46,7 +46,7 @@ public static class BallPairs
             var rodNode = node.AddChild("Rod");
             rodNode.LocalPosition = Vector3.UnitY;
             rodNode.Add(new Model { Mesh = rod });
-            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            foreach (var side in new[] { -1, 1 })
             {
                 var ball = node.AddChild("Ball");
                 ball.LocalPosition = new(side * HalfRodLength / HalfPairWidth, 1, 0);

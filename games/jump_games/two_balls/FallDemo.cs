@@ -21,7 +21,7 @@ sealed class FallDemo : Demo
     const float FallEnd = 0.9f;
 
     /// <summary>Vertical position at which the balls leap up.</summary>
-    const float LowestY = -45;
+    const float LeapStartY = -45;
 
     const float HighestY = 78;
 
@@ -45,11 +45,11 @@ sealed class FallDemo : Demo
     /// <summary>Returns the vertical position of the balls, which sink, leap up and fall through the gate.</summary>
     float BallsY()
     {
-        if (LoopProgress < LeapStart) return LowestY + 100 * (LeapStart - LoopProgress);
+        if (LoopProgress < LeapStart) return LeapStartY + 100 * (LeapStart - LoopProgress);
         if (LoopProgress < LeapEnd)
         {
             var leapProgress = (LoopProgress - LeapStart) / (LeapEnd - LeapStart);
-            return float.Lerp(LowestY, HighestY, Ease.Out(leapProgress));
+            return float.Lerp(LeapStartY, HighestY, Ease.Out(leapProgress));
         }
         var fallProgress = (LoopProgress - LeapEnd) / (FallEnd - LeapEnd);
         return float.Lerp(HighestY, Area.Min.Y - 140, Ease.In(fallProgress));
@@ -70,12 +70,12 @@ sealed class FallDemo : Demo
 
     static void DrawBall(Painter painter, Vector2 center)
     {
-        painter.Circle(center, 72, Theme.Red);
+        painter.Circle(center, width: 72, Theme.Red);
         foreach (var eyeX in (ReadOnlySpan<int>)[-12, 12])
         {
             var eye = center + new Vector2(eyeX, 6);
-            painter.Circle(eye, 22, Theme.White);
-            painter.Circle(eye, 11, Theme.Ink);
+            painter.Circle(eye, width: 22, Theme.White);
+            painter.Circle(eye, width: 11, Theme.Ink);
         }
     }
 }

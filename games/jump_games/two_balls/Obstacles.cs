@@ -89,7 +89,7 @@ static class Obstacles
         return AddBar(node, (fromX + toX) / 2, length, new Model { Mesh = mesh, Tint = color });
     }
 
-    /// <summary>Adds a horizontal bar, which ends the round if a ball touches it.</summary>
+    /// <summary>Adds a horizontal bar: a branch or a beam. The round ends if a ball touches it.</summary>
     static Node AddBar(Node node, float centerX, float length, Model model)
     {
         var bar = node.AddChild("Bar").At(centerX, 0);

@@ -20,7 +20,7 @@ static class Props
     static readonly string[] LeafColors = ["#4FB34A", "#6CCB5F", "#3E9A3A"];
 
     /// <summary>A section of a tree trunk, with leaves.</summary>
-    public static readonly Mesh Trunk = Mesh.Join([
+    public static readonly Mesh LeafyTrunk = Mesh.Join([
         Mesh.Lathe(TrunkSides, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(TrunkColor),
         .. Enumerable.Range(0, 5).Select(TrunkLeaf)]);
 
@@ -77,8 +77,8 @@ static class Props
         return Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).Moved(x, y, z).Painted(color);
     }
 
-    /// <summary>Returns the colour of the trunk at a position. Its sides are alternately light and dark.</summary>
-    static Color TrunkColor(Vector3 position) => SideAt(position, TrunkSides) % 2 == 0 ? Bark : DarkBark;
+    /// <summary>Returns the colour of a vertex of the trunk. The edges between the trunk's sides are alternately light and dark.</summary>
+    static Color TrunkColor(Vector3 vertex) => EdgeOf(vertex, TrunkSides) % 2 == 0 ? Bark : DarkBark;
 
     /// <summary>Returns a hot-air balloon with its basket.</summary>
     static Mesh Balloon(Color firstColor, Color secondColor)
@@ -89,18 +89,21 @@ static class Props
         return Mesh.Join(Striped(envelope, sides, firstColor, secondColor), basket);
     }
 
-    /// <summary>Paints vertical stripes on a mesh that was made with <see cref="Mesh.Lathe"/>. Each stripe is two sides wide.</summary>
+    /// <summary>
+    /// Paints vertical stripes on a mesh that was made with <see cref="Mesh.Lathe"/>. Each stripe is one side wide. The side between two
+    /// stripes blends their colours.
+    /// </summary>
     public static Mesh Striped(Mesh mesh, int sides, Color firstColor, Color secondColor)
     {
         return mesh.Painted(StripeColor);
 
-        Color StripeColor(Vector3 position) => SideAt(position, sides) % 4 < 2 ? firstColor : secondColor;
+        Color StripeColor(Vector3 vertex) => EdgeOf(vertex, sides) % 4 < 2 ? firstColor : secondColor;
     }
 
-    /// <summary>Returns the number of the side on which a position lies. The sides are counted around the vertical axis.</summary>
-    static int SideAt(Vector3 position, int sides)
+    /// <summary>Returns the number of the vertical edge on which a vertex lies. A lathe puts all of them on such edges.</summary>
+    static int EdgeOf(Vector3 vertex, int sides)
     {
-        var turns = MathF.Atan2(position.Z, position.X) / MathF.Tau; // from -0.5 to 0.5
+        var turns = MathF.Atan2(vertex.Z, vertex.X) / MathF.Tau; // from -0.5 to 0.5
         return (int)MathF.Round((turns + 0.5f) * sides);
     }
 }

@@ -39,7 +39,7 @@ public sealed class TreesAndClouds : Drawable
         painter.Draw(mesh, HalfSelfLit, scale * Matrix4x4.CreateTranslation(position));
 
         var mirroring = Matrix4x4.CreateScale(-1, 1, 1);
-        painter.Draw(Props.Trunk, HalfSelfLit, Matrix4x4.CreateTranslation(TreeX, rowY, TreeZ));
-        painter.Draw(Props.Trunk, HalfSelfLit, mirroring * Matrix4x4.CreateTranslation(-TreeX, rowY, TreeZ));
+        painter.Draw(Props.LeafyTrunk, HalfSelfLit, Matrix4x4.CreateTranslation(TreeX, rowY, TreeZ));
+        painter.Draw(Props.LeafyTrunk, HalfSelfLit, mirroring * Matrix4x4.CreateTranslation(-TreeX, rowY, TreeZ));
     }
 }

@@ -6,6 +6,8 @@ public sealed class TwoBallsScene : CharacterGameScene
     /// <summary>Offset from the balls to the camera. The camera is lower than the balls, so that the child sees what comes next.</summary>
     static readonly Vector3 CameraOffset = new(0, -2.3f, -22);
 
+    static readonly Art PairOfBalls = Art.Emoji("cherries");
+
     protected override IReadOnlyList<Character> Characters => BallPairs.All;
     protected override SoundClip Music => Tunes.Jungle;
 
@@ -34,12 +36,12 @@ public sealed class TwoBallsScene : CharacterGameScene
                 Drawing(new FallDemo(), 900, 340),
                 Text("点一下往上跳。对准空隙时别点，让它们落下去！"),
                 Row(
-                    Button(Art.Emoji("cherries"), Theme.Blue, () => characterPage.Open()),
+                    Button(PairOfBalls, Theme.Blue, () => characterPage.Open()),
                     Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("碰到了！",
-                Button(Art.Emoji("cherries"), Theme.Blue, () => characterPage.Open()),
+                Button(PairOfBalls, Theme.Blue, () => characterPage.Open()),
                 Button(Icons.Again, "再试一次", click: game.Play)),
             characterPage,
             soundPage);

@@ -26,8 +26,8 @@ public sealed class sqtzObstacleController : Component
     const float MinWaitingHeight = 1.8f;
 
     /// <summary>
-    /// The balls take almost a second from the waiting height to the gate. In this time the rod rotates by about 50 degrees. If its angle
-    /// is larger than this at the waiting height, the rod is past upright at the gate, and too flat again to fit through.
+    /// Largest angle at the waiting height with which the rod still fits through the gate: 0 is flat, and 90 is upright. On the way to the
+    /// gate, the rod rotates by about 50 more degrees. With a larger angle, it would be too flat again when it gets there.
     /// </summary>
     const float MaxRodAngle = 75;
 
@@ -47,7 +47,7 @@ public sealed class sqtzObstacleController : Component
         var heightAboveObstacle = balls.Node.Position.Y - Node.Position.Y;
         if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
         {
-            // The balls wait only if the guide hand is visible, so only until the child has learned when to tap.
+            // Until the child has learned when to tap, the guide hand appears and the balls wait. The tap lets them go on.
             var isGuided = World.Find<sqtzGameManager>()!.TryShowGuideHand(balls);
             balls.isWaiting = isGuided;
         }

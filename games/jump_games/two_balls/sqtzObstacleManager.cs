@@ -17,10 +17,7 @@ public sealed class sqtzObstacleManager : Component
 
     public sqtzPlayerController player;
 
-    /// <summary>
-    /// Random order of the moving obstacles. The easiest obstacle replaces the first entry, so it comes in every order. It comes after the
-    /// last entry, and then a new order begins.
-    /// </summary>
+    /// <summary>Random order of the moving obstacles. In place of entry 0, the easiest obstacle begins each new order.</summary>
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
 
     /// <summary>Current position in the <see cref="indexList"/>.</summary>
@@ -57,11 +54,13 @@ public sealed class sqtzObstacleManager : Component
     /// <summary>Moves on to the next moving obstacle, and returns its index.</summary>
     int GetIndexOfObstacleList()
     {
-        const int easiestObstacle = 0;
         position++;
-        if (position < indexList.Length) return indexList[position];
-        position = 0;
+        var isOrderFinished = position == indexList.Length;
+        if (!isOrderFinished) return indexList[position];
+
         Random.Shuffle(indexList);
+        position = 0;
+        const int easiestObstacle = 0;
         return easiestObstacle;
     }
 }

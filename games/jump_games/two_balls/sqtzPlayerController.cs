@@ -22,7 +22,7 @@ public sealed class sqtzPlayerController : Component
     const float StartAngle = 30;
 
     /// <summary>
-    /// Taps work only below a certain height. Each tap lowers that height by this many units, so that the balls can't stay up forever.
+    /// Taps work only below a certain height. Each tap lowers it by this many units, so that the balls have to fall on through the gates.
     /// </summary>
     const float HeightLostByPush = 0.5f;
 
@@ -90,8 +90,8 @@ public sealed class sqtzPlayerController : Component
         if (spinner.FindChild("Look") is { } oldLook) oldLook.Destroy();
         var look = character.Look.Instantiate(spinner);
         look.Name = "Look";
+        // The model is two units wide. It faces away from the camera, and its origin is below the balls.
         look.UniformScale = BallPairs.HalfPairWidth;
-        // The model faces away from the camera, and its origin is below the balls.
         look.LocalRotation = Angles.FromEuler(0, 180, 0);
         look.LocalPosition = new(0, -BallPairs.HalfPairWidth, 0);
 
@@ -160,7 +160,7 @@ public sealed class sqtzPlayerController : Component
     void FlingAway(Node part)
     {
         var start = part.Position;
-        var side = MathF.Sign(start.X - Node.Position.X);
+        var side = MathF.Sign(start.X - Node.Position.X); // 0 for the rod
         var offset = new Vector3(side * 5, 0, -3);
         part.Animate(from: 0, to: 1, seconds: 1, MovePart).Ease(Ease.Linear);
 

@@ -25,7 +25,7 @@ public sealed class CubeWave : Component
     const int FirstRowWithHoles = 8;
 
     /// <summary>Number of one more row without holes. It makes the start easier, because it comes soon after the first holes.</summary>
-    const int LastFullRow = 11;
+    const int LateFullRow = 11;
 
     readonly List<TheTerrian> myCubes = [];
 
@@ -35,7 +35,7 @@ public sealed class CubeWave : Component
     public required int Number { get; init; }
 
     /// <summary>Whether the row has all its cubes, and no holes.</summary>
-    bool IsFull => Number < FirstRowWithHoles || Number == LastFullRow;
+    bool IsFull => Number < FirstRowWithHoles || Number == LateFullRow;
 
     /// <summary>Whether this is one of the first rows, which have no cactuses.</summary>
     bool IsStarting => Number < 3;
@@ -49,7 +49,7 @@ public sealed class CubeWave : Component
     {
         var firstIndex = IsFull ? 0 : 1;
         var endIndex = IsFull ? Length : Length - 1;
-        // Neighbouring cubes are two steps of Cell.X apart, and the middle of a row that isn't shifted is at 0.
+        // Neighbouring cubes are two steps of Cell.X apart. Without a shift, the ten cubes of a full row are at -9, -7 and so on up to 9.
         var leftmostX = 1 - Length - Shift;
         for (var i = firstIndex; i < endIndex; i++)
         {
@@ -89,8 +89,8 @@ public sealed class CubeWave : Component
         if (Random.Chance(refillCubeFrequency)) return CubeItem.Star;
 
         // A spring too close to the edge would let the animal leap off the side of the staircase. All these distances are steps of Cell.X,
-        // which are half a cube wide.
-        const int middleToOutermostCube = Length - 3; // in a row that isn't full
+        // which are half a cube wide. A row that isn't full reaches from -7 to 7.
+        const int middleToOutermostCube = Length - 3;
         const int leapWidth = 2;
         var middleToCube = Math.Abs(cell.X + Shift);
         var isFarFromEdge = middleToCube + leapWidth <= middleToOutermostCube;

@@ -5,7 +5,10 @@ public sealed class GameManager : Game
 {
     public Node overPanel;
     public PlayerController playerController;
+
+    /// <summary>The staircase. Each of its rows of cubes is called a wave.</summary>
     public SpawnCubes spawnCubes;
+
     public CameraFollower cameraFollow;
 
     static ScoreManager Score => ScoreManager.Instance!;

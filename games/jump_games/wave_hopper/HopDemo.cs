@@ -14,7 +14,9 @@ sealed class HopDemo : Demo
     static readonly Art Frog = Art.Emoji("frog");
     static readonly Art Cube = Props.Cube(0);
 
-    // Cells of the staircase, as in SpawnCubes.PositionOf.
+    static readonly Vector2 FrogCubeCenter = new(-60, 5);
+
+    // Cells of the staircase. One step of X is half a cube, so (1, -1) is the next cube down to the right.
     static readonly Cell FrogCell = default;
     static readonly Cell SafeCell = new(1, -1);
     static readonly Cell DangerousCell = new(-1, -1);
@@ -29,6 +31,7 @@ sealed class HopDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFC2D9"));
         foreach (var cell in CellsWithCube) DrawCube(painter, cell);
+        // Twice there is a cactus, then twice a hole, and so on.
         var hasHole = Repetition / 2 % 2 == 1;
         if (!hasHole)
         {
@@ -36,22 +39,23 @@ sealed class HopDemo : Demo
             painter.Draw(Props.Items[CubeItem.Cactus].Art, Rect.Around(PointOf(DangerousCell) + new Vector2(0, 90), new(125)));
         }
 
-        var hopProgress = Math.Clamp((LoopProgress - HopStart) / (HopEnd - HopStart), 0, 1);
+        var hopProgress = Progress(HopStart, HopEnd);
         var markedCell = hopProgress == 0 ? FrogCell : SafeCell;
         painter.Draw(Props.Mark, Rect.Around(PointOf(markedCell) + new Vector2(0, 42), new(110, 64)));
         DrawFrog(painter, hopProgress);
 
-        var isTurned = PressProgress > 0;
-        if (hopProgress == 0) DrawArrow(painter, PointOf(FrogCell), PointOf(isTurned ? SafeCell : DangerousCell));
+        var hasTapped = PressProgress > 0;
+        var nextCell = hasTapped ? SafeCell : DangerousCell;
+        if (hopProgress == 0) DrawArrow(painter, PointOf(FrogCell), PointOf(nextCell));
         if (hopProgress == 1) DrawTick(painter, PointOf(SafeCell) + new Vector2(SafeSide * 110, 150));
         DrawHand(painter, PointOf(FrogCell) + new Vector2(20, 120));
     }
 
-    /// <summary>Returns the centre of a cell in the demo. Every second repetition is mirrored.</summary>
+    /// <summary>Returns the centre of a cell in the demo. In every second repetition, left and right are swapped.</summary>
     Vector2 PointOf(Cell cell)
     {
         var mirroredCell = new Cell(cell.X * SafeSide, cell.Y);
-        return new Vector2(-60, 5) + SpawnCubes.PositionOf(mirroredCell) * CubeWidth / TheTerrian.CubeWidth;
+        return FrogCubeCenter + SpawnCubes.PositionOf(mirroredCell) * CubeWidth / TheTerrian.CubeWidth;
     }
 
     void DrawCube(Painter painter, Cell cell)
@@ -72,9 +76,9 @@ sealed class HopDemo : Demo
         var arrow = Props.Arrows[0];
         var offset = to - from;
         painter.SetOrigin(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
-        // As in the game, 100 points of the picture are one unit.
-        var size = arrow.Size * CubeWidth / TheTerrian.CubeWidth / 100;
-        painter.Draw(arrow, Rect.Around(default, size));
+        // The arrow is enlarged as much as the cubes. As in the game, 100 points of its picture are one unit.
+        var enlargedSize = arrow.Size * CubeWidth / TheTerrian.CubeWidth;
+        painter.Draw(arrow, Rect.Around(default, enlargedSize / 100));
         painter.SetOrigin(default);
     }
 }

@@ -61,7 +61,7 @@ public sealed class PlayerController : Component
 
     public Action PlayerDied { get; set; } = () => { };
 
-    /// <summary>Cell in which the next hop ends.</summary>
+    /// <summary>Cell in which the next hop ends. During a hop, this is the hop after it.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
 
     /// <summary>Node of the animal's picture. It moves up and down during a hop, while its parent moves from cube to cube.</summary>
@@ -147,6 +147,7 @@ public sealed class PlayerController : Component
             var height = leap == 1 ? HopHeight : LeapHeight;
             // The rest and the flight together take jumpTime for each row.
             var flySeconds = jumpTime * (leap - RestFraction);
+            var hopDirection = direction;
             cell = Next;
             var cube = spawner.CubeAt(cell);
             leap = cube ? cube.Leap : 1;
@@ -154,10 +155,13 @@ public sealed class PlayerController : Component
             ShowDirection();
             yield return Fly(height, flySeconds);
 
-            if (!cube || cube.IsDeadly) break;
+            if (!cube || cube.IsDeadly)
+            {
+                Die(hopDirection);
+                yield break;
+            }
             Land(cube);
         }
-        Die();
     }
 
     /// <summary>Moves the animal to its new cell in an arc.</summary>
@@ -195,16 +199,17 @@ public sealed class PlayerController : Component
     /// <summary>
     /// Lets the animal fall off the screen: in front of the cubes if it hit a cactus, and behind them if it fell into a hole.
     /// </summary>
-    void Die()
+    /// <param name="hopDirection">Direction of the last hop. A tap may already have changed the direction of the next one.</param>
+    void Die(int hopDirection)
     {
         IsEnabled = false;
-        Look.TurnBy(direction * -200, 1);
+        Look.TurnBy(hopDirection * -200, 1);
         var isAtCactus = spawner.CubeAt(cell) is { Item: CubeItem.Cactus };
         if (isAtCactus)
         {
             theBallSprite.Order = int.MaxValue;
             Sound.Play(Sounds.Hit);
-            var bounceOffset = new Vector2(-direction * 0.75f, 0.4f);
+            var bounceOffset = new Vector2(-hopDirection * 0.75f, 0.4f);
             Look.MoveBy(bounceOffset, 0.2f).Ease(Ease.Out).Then(Fall);
         }
         else

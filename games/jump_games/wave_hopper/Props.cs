@@ -43,9 +43,9 @@ static class Props
     public static Art Cube(int row) => Cubes[row / RowsPerColor % Cubes.Length];
 
     /// <summary>
-    /// Pictures of the objects on the cubes. <c>Height</c> is the distance from the top of a cube to the middle of the picture.
+    /// Pictures of the objects on the cubes. <c>CenterHeight</c> is the distance from the top of a cube to the middle of the picture.
     /// </summary>
-    public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Items = new()
+    public static readonly Dictionary<CubeItem, (Art Art, float Width, float CenterHeight)> Items = new()
     {
         [CubeItem.Cactus] = (Art.Emoji("cactus"), 0.72f, 0.3f),
         [CubeItem.Spring] = (Spring, 0.5f, 0.2f),

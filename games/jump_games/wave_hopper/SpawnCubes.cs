@@ -64,7 +64,7 @@ public sealed class SpawnCubes : Component
             var possibleSpring = cell + new Cell(2 * side, 2);
             if (CanHopFrom(possibleSpring, leap: 2)) return true;
 
-            // The animal may hop here from a cube in the row above. That cube has another exit. One of its two exits stays safe.
+            // From a cube in the row above, the animal can hop either here or to the neighbouring cell. If it dies there, it is safe here.
             var cubeAbove = cell + new Cell(side, 1);
             var otherExit = cell + new Cell(2 * side, 0);
             var isOtherExitSafe = CubeAt(otherExit) is { IsDeadly: false };

@@ -39,8 +39,8 @@ public sealed class TheTerrian : Component
     public void Put(CubeItem item)
     {
         Item = item;
-        var (art, width, height) = Props.Items[item];
-        itemPicture = look.Node.AddChild($"{item}").At(0, CenterToTop.Y + height).AddPicture(art, width);
+        var (art, width, centerHeight) = Props.Items[item];
+        itemPicture = look.Node.AddChild($"{item}").At(0, CenterToTop.Y + centerHeight).AddPicture(art, width);
         itemPicture.Order = look.Order;
     }
 

@@ -4,7 +4,7 @@ namespace Whale.Jumps.WaveHopper;
 public sealed class WaveHopperScene : CharacterGameScene
 {
     /// <summary>Limits of the camera's position. The camera only moves vertically, along the middle of the staircase.</summary>
-    static readonly Rect CameraLimits = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
+    static readonly Rect CameraLimits = new(Min: new(-0.2f, -1e6f), Max: new(-0.2f, 1e6f));
 
     // A single button mutes music and sounds.
     protected override string MuteSetting => SharedMuteKey;

@@ -1,29 +1,29 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Colours of the paint. Yellow, cyan and teal are pure. If two different pure colours mix, their values add up:
-/// <see cref="Yellow"/> + <see cref="Teal"/> = <see cref="Green"/>. The names don't always match the colours on the screen, see
-/// <see cref="PieceBlock.ColorOf"/>.
+/// Colours of the paint. Yellow, cyan and teal are pure. If two different pure colours mix, their values add up: <see cref="Yellow"/> +
+/// <see cref="Teal"/> = <see cref="Green"/>. The app's requirements prescribe the names, but real paints don't mix like that. So the
+/// screen shows other colours, see <see cref="PieceBlock.ColorOf"/>: for example, red and yellow make orange.
 /// </summary>
 public enum BColor
 {
     Yellow = 2,
 
     /// <summary>Shown as red.</summary>
-    Cyan,
+    Cyan = 3,
 
     /// <summary>Shown as blue.</summary>
-    Teal,
+    Teal = 4,
 
     /// <summary>Yellow and cyan. Shown as orange.</summary>
-    Red,
+    Red = 5,
 
     /// <summary>Yellow and teal.</summary>
-    Green,
+    Green = 6,
 
     /// <summary>Cyan and teal. Shown as purple.</summary>
-    Blue,
+    Blue = 7,
 
     /// <summary>All other mixtures.</summary>
-    Black,
+    Black = 8,
 }

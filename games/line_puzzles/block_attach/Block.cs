@@ -16,8 +16,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
         if (IsPure(high)) return MixPure(low, high);
         if (IsPartOf(low, high)) return new(high, times + 1);
 
-        // All other mixtures are black. The number of drops has no effect there, because nothing can be added to black paint. But the app's
-        // requirements prescribe it: the number stays the same if one of the colours is pure, and is 1 otherwise.
+        // All other mixtures are black. The app's requirements prescribe the number of drops, although it has no effect on black paint.
         return IsPure(low) ? new(BColor.Black, times) : new(BColor.Black);
     }
 

@@ -14,6 +14,7 @@ public sealed class BlockAttachScene : GameScene
         var game = Add<Overall>();
         game.camera = Add<Camera>();
         game.board = Root.AddChild("Board").Add<Board>();
+        // The first one shows all paint on the board, and the second one the piece that follows the finger.
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
         game.mouse_piece = Root.AddChild("Carried piece").Add(new PieceRender { Order = 2 });
         game.mouse_piece.Node.UniformScale = 0.85f;

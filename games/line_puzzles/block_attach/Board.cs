@@ -70,12 +70,12 @@ public sealed class Board : Drawable
     }
 
     /// <summary>Returns the first cell of the board with no paint on it, or null if every cell has paint.</summary>
-    /// <param name="paint">All paint on the board.</param>
-    public Cell? FindEmpty(Piece paint)
+    /// <param name="allPaint">The paint on all cells of the board.</param>
+    public Cell? FindEmpty(Piece allPaint)
     {
         foreach (var cell in cells)
         {
-            if (!paint.blocks.ContainsKey(cell)) return cell;
+            if (!allPaint.blocks.ContainsKey(cell)) return cell;
         }
         return null;
     }

@@ -9,6 +9,9 @@ public sealed class MixingChart : Drawable
     const float CellSize = 72;
     const float RowHeight = 122;
 
+    /// <summary>Space above the first row and below the last one.</summary>
+    const float Margin = 10;
+
     static readonly (BColor Drop, BColor Painted)[] Mixtures =
         [(BColor.Cyan, BColor.Teal), (BColor.Yellow, BColor.Teal), (BColor.Yellow, BColor.Cyan)];
 
@@ -19,7 +22,7 @@ public sealed class MixingChart : Drawable
         var mixtures = Mixtures.Where(IsInLevel).ToArray();
         var rowCount = mixtures.Length + 1;
         // With fewer rows, the chart gets shorter, and its upper edge stays in place.
-        var chartSize = new Vector2(Area.Size.X, rowCount * RowHeight + 20);
+        var chartSize = new Vector2(Area.Size.X, rowCount * RowHeight + 2 * Margin);
         var area = new Rect(Area.Max - chartSize, Area.Max);
         painter.RoundedRect(area, 40, Theme.White.WithAlpha(0.85f));
         for (var row = 0; row < mixtures.Length; row++)
@@ -39,7 +42,7 @@ public sealed class MixingChart : Drawable
     /// <summary>Draws a drop that falls on a painted cell, and an arrow. Returns where to draw the result.</summary>
     static Vector2 DrawRow(Painter painter, Rect area, int row, Block cell, Block drop)
     {
-        var center = new Vector2(area.Center.X, area.Max.Y - 10 - (row + 0.5f) * RowHeight);
+        var center = new Vector2(area.Center.X, area.Max.Y - Margin - (row + 0.5f) * RowHeight);
         PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-95, -16), new(CellSize)), cell);
         PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-65, 16), new(CellSize)), drop);
         painter.Draw(Icons.Right, Rect.Around(center + new Vector2(12, 0), new(60)), color: Theme.Ink);

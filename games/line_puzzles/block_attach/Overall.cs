@@ -75,7 +75,7 @@ public sealed class Overall : Game
     /// Position to which the guide hand points, to show where to drop the piece. The hand appears only if <see cref="isLinePossible"/> is
     /// true.
     /// </summary>
-    Node guidedPosition = null!;
+    Node guideTarget = null!;
 
     /// <summary>Whether the best cell for the piece is in a row or a column that can still become a line of the piece's colour.</summary>
     bool isLinePossible;
@@ -84,7 +84,7 @@ public sealed class Overall : Game
     bool busy;
 
     /// <summary>Position of the pointer when the piece returned to its box.</summary>
-    Vector2 returnPosition;
+    Vector2 pointerAtReturn;
 
     public Piece Paint => main_piece;
 
@@ -97,7 +97,7 @@ public sealed class Overall : Game
     Vector2 PointerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
 
     /// <summary>The cell under the pointer, where the first cell of the piece would land.</summary>
-    Cell Anchor
+    Cell CellUnderPointer
     {
         get
         {
@@ -106,7 +106,7 @@ public sealed class Overall : Game
         }
     }
 
-    protected override void OnCreate() => guidedPosition = board.Node.AddChild("Aim");
+    protected override void OnCreate() => guideTarget = board.Node.AddChild("Aim");
 
     protected override void ResetRound()
     {
@@ -158,8 +158,11 @@ public sealed class Overall : Game
     /// <summary>Moves the guide hand to the best cell for the piece. The search is too slow for every frame.</summary>
     void GuideToBestCell()
     {
-        // Each piece has a cell at (0, 0), which lands on the anchor. The search for lines considers only this cell.
+        // Each piece has a cell at (0, 0). The search for lines considers only this cell.
         var pieceColor = cur_piece.blocks[default].bColor;
+
+        // The best cell is on the line that already has the most paint of the piece's colour. If several cells are equal, the one with the
+        // least paint of other colours in its row and its column is the best.
         var cellsFromBest =
             from cell in board.Cells
             where CanHoldPiece(cell)
@@ -168,7 +171,7 @@ public sealed class Overall : Game
             orderby matches descending, lines.Sum(CountOtherColors)
             select (cell, matches);
         var (bestCell, bestMatches) = cellsFromBest.FirstOrDefault();
-        guidedPosition.LocalPosition2D = Board.PositionOf(bestCell);
+        guideTarget.LocalPosition2D = Board.PositionOf(bestCell);
         isLinePossible = bestMatches > 0;
 
         // The child may also drop paint on other paint, but the hand never suggests this.
@@ -216,7 +219,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        TryShowGuideHand(isLinePossible ? guidedPosition : null);
+        TryShowGuideHand(isLinePossible ? guideTarget : null);
         if (World.Pointer.IsOverUI) ReturnToBox();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
@@ -228,14 +231,15 @@ public sealed class Overall : Game
     {
         if (!cur_piece_render.IsCarried)
         {
-            if (Input.PointerPosition == returnPosition) return;
+            var hasFingerMoved = Input.PointerPosition != pointerAtReturn;
+            if (!hasFingerMoved) return;
             cur_piece_render.IsCarried = true;
             var boxPosition = World.Pointer.ScreenPositionOf(cur_piece_render.Node);
             mouse_piece.Node.Position2D = World.Pointer.ScreenToWorld(boxPosition);
             mouse_piece.Node.Show();
         }
         mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, PointerPosition, FollowFraction);
-        var anchor = Anchor;
+        var anchor = CellUnderPointer;
         var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();
         board.HighlightedCells = cells.All(board.Cells.Contains) ? cells : [];
     }
@@ -243,7 +247,7 @@ public sealed class Overall : Game
     /// <summary>Shows the piece in its box, not under the finger.</summary>
     void ReturnToBox()
     {
-        returnPosition = Input.PointerPosition;
+        pointerAtReturn = Input.PointerPosition;
         cur_piece_render.IsCarried = false;
         mouse_piece.Node.Hide();
         board.HighlightedCells = [];
@@ -288,7 +292,7 @@ public sealed class Overall : Game
     void TryToPlace()
     {
         ReturnToBox();
-        var anchor = Anchor;
+        var anchor = CellUnderPointer;
         foreach (var cell in cur_piece.blocks.Keys)
         {
             var target = cell + anchor;

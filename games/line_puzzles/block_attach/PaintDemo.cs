@@ -8,9 +8,9 @@ sealed class PaintDemo : Demo
     /// <summary>The row disappears after this fraction of the demo.</summary>
     const float ClearedProgress = 0.8f;
 
-    // BColor.Cyan is shown as red, and BColor.Teal as blue.
-    const BColor Red = BColor.Cyan;
-    const BColor Blue = BColor.Teal;
+    // BColor explains why the names differ from the colours on the screen.
+    const BColor ShownAsRed = BColor.Cyan;
+    const BColor ShownAsBlue = BColor.Teal;
 
     // Positions of the board and of the box with the next drop.
     static readonly Vector2 BoardPosition = new(-130, 0);
@@ -36,7 +36,7 @@ sealed class PaintDemo : Demo
 
         var goal = BoardPosition + new Vector2(CellSize, 0);
         var finger = Vector2.Lerp(BoxPosition, goal, PressProgress);
-        if (!IsDropped) PieceBlock.Draw(painter, Rect.Around(finger, new(CellSize * 0.88f)), new Block(Red));
+        if (!IsDropped) PieceBlock.Draw(painter, Rect.Around(finger, new(CellSize * 0.88f)), new Block(ShownAsRed));
         DrawHand(painter, finger - new Vector2(0, 20));
     }
 
@@ -44,10 +44,14 @@ sealed class PaintDemo : Demo
     BColor? PaintAt(int x, int y)
     {
         var isMiddleRow = y == 0;
-        if (!isMiddleRow) return x == y ? Blue : null; // in two opposite corners
+        if (!isMiddleRow)
+        {
+            var isLowerLeftOrUpperRight = x == y;
+            return isLowerLeftOrUpperRight ? ShownAsBlue : null;
+        }
         var isGoalOfDrop = x == 1;
         var isPainted = !isGoalOfDrop || IsDropped;
         var isCleared = LoopProgress >= ClearedProgress;
-        return isPainted && !isCleared ? Red : null;
+        return isPainted && !isCleared ? ShownAsRed : null;
     }
 }

@@ -17,12 +17,12 @@ public sealed class Piece
         {
             var target = cell + offset;
             var isPainted = blocks.TryGetValue(target, out var oldPaint);
-            // A mixture gets only one more drop, even if the new paint consists of two.
+            // Paint that is mixed counts as one more drop of paint, even if the other piece has two drops on this cell.
             blocks[target] = isPainted ? oldPaint.Mix(newPaint.bColor) : newPaint;
         }
     }
 
-    /// <summary>Rotates the piece by 90° about its first cell.</summary>
+    /// <summary>Rotates the piece by 90° about its first cell, which is at (0, 0).</summary>
     public void Rotate() => blocks = blocks.ToDictionary(block => new Cell(-block.Key.Y, block.Key.X), block => block.Value);
 
     public void RotateBack() => blocks = blocks.ToDictionary(block => new Cell(block.Key.Y, -block.Key.X), block => block.Value);

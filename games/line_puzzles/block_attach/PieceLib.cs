@@ -5,12 +5,12 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// </summary>
 public sealed class PieceLib(Dice dice)
 {
-    static readonly Cell[] Single = [default];
-    static readonly Cell[] HorizontalPair = [default, new(1, 0)];
-    static readonly Cell[] VerticalPair = [default, new(0, 1)];
-    static readonly Cell[] LeftCorner = [default, new(0, 1), new(-1, 0)];
-    static readonly Cell[] RightCorner = [default, new(0, 1), new(1, 0)];
-    static readonly Cell[] Square = [default, new(0, 1), new(-1, 0), new(-1, 1)];
+    static readonly Cell[] Single = [new(0, 0)];
+    static readonly Cell[] HorizontalPair = [new(0, 0), new(1, 0)];
+    static readonly Cell[] VerticalPair = [new(0, 0), new(0, 1)];
+    static readonly Cell[] LeftCorner = [new(0, 0), new(0, 1), new(-1, 0)];
+    static readonly Cell[] RightCorner = [new(0, 0), new(0, 1), new(1, 0)];
+    static readonly Cell[] Square = [new(0, 0), new(0, 1), new(-1, 0), new(-1, 1)];
 
     // An entry that appears several times in one of these lists is chosen more often.
     readonly List<Cell[]> shapes = [Single, Single, Single];

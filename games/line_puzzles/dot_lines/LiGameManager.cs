@@ -14,7 +14,7 @@ public sealed class LiGameManager : Game
     /// <summary>Distance from a dot within which a line can start or end, in cells.</summary>
     const float touchDetectionRadius = 1.5f;
 
-    /// <summary>The board. Its middle is at (0, 0).</summary>
+    /// <summary>The board. Its middle is at (0, 0), and its cells are one unit wide.</summary>
     public Board<LiDot> board;
 
     public Template dotPrefab;
@@ -80,15 +80,13 @@ public sealed class LiGameManager : Game
         }
     }
 
-    /// <param name="position">Position of the dot, in cells from the middle of the board.</param>
-    void AddDot(Color color, Vector2 position)
+    void AddDot(Color color, Cell cellFromMiddle)
     {
         // The dot takes on its colour when it is first shown.
         var dot = dotPrefab.InstantiateHidden(board.Node).Get<LiDot>()!;
         dot.dotColor = color;
-        var column = (int)position.X + board.Columns / 2;
-        var row = (int)position.Y + board.Rows / 2;
-        board.Put(dot, new(column, row));
+        var middleCell = new Cell(board.Columns / 2, board.Rows / 2);
+        board.Put(dot, middleCell + cellFromMiddle);
         dot.Node.Show();
     }
 
@@ -174,7 +172,9 @@ public sealed class LiGameManager : Game
             return;
         }
 
-        if (!currentLine.Cells.ExtendOrShortenTo(cell)) return;
+        // A cell that is neither on the line nor next to its end is out of reach.
+        var isInReach = currentLine.Cells.ExtendOrShortenTo(cell);
+        if (!isInReach) return;
         obstacle = null;
         // If the line has only one cell, the dot is the one at which the line starts.
         var isAtMatchingDot = dot && currentLine.Cells.Count > 1;
@@ -191,13 +191,13 @@ public sealed class LiGameManager : Game
         // The line is finished if it has reached the dot.
         if (!currentLine) return;
 
-        ShowDots(currentLine.lineColor);
+        PulseDots(currentLine.lineColor);
         if (obstacle is { } cell) ShowObstacle(cell);
         CancelCurrentLine();
     }
 
     /// <summary>Makes the two dots of an unfinished line pulse.</summary>
-    void ShowDots(Color color)
+    void PulseDots(Color color)
     {
         Sound.Play(Sounds.Whoosh);
         foreach (var dot in board.Pieces.Where(dot => dot.dotColor == color)) dot.PunchScale(1.3f).Repeat(2);

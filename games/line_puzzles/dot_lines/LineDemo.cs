@@ -27,7 +27,7 @@ sealed class LineDemo : Demo
         var nextCell = Math.Min(lastCoveredCell + 1, Path.Length - 1);
         var lineEnd = Vector2.Lerp(Path[lastCoveredCell], Path[nextCell], stepsDrawn % 1);
         var linePoints = Path.Take(lastCoveredCell + 1).Append(lineEnd);
-        painter.Line([.. linePoints.Select(point => new LinePoint(new(point * CellSize, 0), LineWidth, Red))]);
+        painter.Line([.. linePoints.Select(point => new LinePoint(new Vector3(point * CellSize, 0), LineWidth, Red))]);
         painter.Line(UpperBlueDot * CellSize, LowerBlueDot * CellSize, LineWidth, Blue);
 
         DrawDot(painter, Path[0], Red);

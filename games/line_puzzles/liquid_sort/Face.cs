@@ -26,6 +26,7 @@ static class Face
         {
             var position = new Vector2(x, EyesY) * scale;
             var outlineSize = new Vector2(OutlineDiameter, isBlinking ? ShutEyeHeight : OutlineDiameter) * scale;
+            // The radius is larger than necessary, so that the ends are always round: an open eye is a circle, and a shut one a thin line.
             painter.RoundedRect(Rect.Around(position, outlineSize), EyeDiameter * scale, Theme.Ink);
             if (isBlinking) return;
             painter.Circle(position, EyeDiameter * scale, Theme.White);

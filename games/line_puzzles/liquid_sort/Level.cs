@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
 /// <summary>
-/// The contents of all tubes, and the rules for pouring. A tube is a string with the colour of each unit from the bottom up, such as
-/// "0012".
+/// The contents of all tubes at some moment, and the rules for pouring. A tube is a string with the colour of each unit from the bottom up,
+/// such as "0012".
 /// </summary>
 public sealed class Level(IEnumerable<string> tubes)
 {
@@ -39,7 +39,7 @@ public sealed class Level(IEnumerable<string> tubes)
 
     readonly string[] map = [.. tubes];
 
-    /// <summary>The contents of the tubes.</summary>
+    /// <summary>The contents of each tube.</summary>
     public IReadOnlyList<string> Map => map;
 
     /// <summary>
@@ -91,7 +91,7 @@ public sealed class Level(IEnumerable<string> tubes)
         return amount;
     }
 
-    /// <summary>Moves this many units, even if the rules don't allow the pour.</summary>
+    /// <summary>Moves this many units, even if the rules don't allow the pour. This is necessary to undo one.</summary>
     public void Move(int from, int to, int amount)
     {
         map[to] += map[from][^amount..];

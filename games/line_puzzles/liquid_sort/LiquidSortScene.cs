@@ -15,7 +15,7 @@ public sealed class LiquidSortScene : GameScene
     static readonly Template TubeTemplate = new("dspHolder", node =>
     {
         node.With(new BoxCollider2D { Size = new(2.6f, 5.2f), Offset = new(0, 2.3f), IsTrigger = true }).Add<dspHolder>();
-        node.AddChild("Belly").At(0, 1.5f); // The guide hand points here.
+        node.AddChild("Guide point").At(0, 1.5f); // The guide hand points here.
     });
 
     protected override Scenery Scenery => Kitchen;
@@ -50,7 +50,7 @@ public sealed class LiquidSortScene : GameScene
                     Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(),
                     RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.levelCompletePanel = Popup("",
-                game.toastText = Title(""),
+                game.praiseText = Title(""),
                 game.completeText = Text(""),
                 Picture(Art.Emoji("trophy"), 220),
                 Row(

@@ -24,12 +24,13 @@ sealed class PourDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isSecondPour = Repetition % 2 == 1;
-        // The second tap begins after 60 % of the demo. Then the left tube tilts, pours and returns.
+        // The left tube tilts when the second tap begins, and then pours and returns. PressSeconds and the pauses of each Demo lead to the
+        // first number: the second tap begins after 60 % of the demo.
         var tiltProgress = Ease.Smooth(Progress(0.6f, 0.68f));
         var pourProgress = Ease.Smooth(Progress(0.68f, 0.86f));
         var returnProgress = Ease.Smooth(Progress(0.88f, 0.98f));
 
-        // Units of water that are still in the left tube.
+        // Units of water that are still in the left tube. It begins with two units of blue, and one unit of red above them.
         var redUnits = isSecondPour ? 0 : 1 - pourProgress;
         var blueUnits = isSecondPour ? 2 - 2 * pourProgress : 2;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
@@ -41,11 +42,13 @@ sealed class PourDemo : Demo
         DrawTube(painter, MiddleTube, angle: 0, [new(Red, middleRedUnits)], isPouring && !isSecondPour);
         DrawTube(painter, RightTube, angle: 0, [new(Blue, rightBlueUnits)], isPouring && isSecondPour);
 
-        // The left tube rises during the first third of the taps, and the hand moves to the other tube during the second third.
+        // PressProgress covers the first tap, a pause and the second tap, a third each. The left tube rises during the first tap, and the
+        // hand moves to the other tube during the pause.
         var riseProgress = Math.Clamp(PressProgress * 3, 0, 1);
         var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
 
-        // The upper right corner of the risen tube, its lip, moves to a point above the other tube. The tube follows its lip.
+        // The lip is the upper right corner of the left tube. It moves to a point above the other tube. The position of the tube follows from
+        // that of its lip.
         var otherTube = isSecondPour ? RightTube : MiddleTube;
         var lift = Tube.Rise * Scale * riseProgress * (1 - returnProgress);
         var risenLip = LeftTube + new Vector2(0, lift) + Tube.Lip(side: 1) * Scale;

@@ -33,7 +33,7 @@ static class Tube
     /// </summary>
     static readonly Shader Water = new("""
         uniform vec4 color0, color1, color2, color3;
-        uniform float level0, level1, level2, level3, radius, upX, upY, wave, time, edge;
+        uniform float level0, level1, level2, level3, radius, upX, upY, wave, time, pixelWidth;
 
         vec4 color(vec2 at)
         {
@@ -44,7 +44,10 @@ static class Tube
             float depth = level3 - height;
             vec3 white = vec3(water.a); // in premultiplied colours
             if (depth <= 0.09) water.rgb = mix(water.rgb, white, 0.4);
-            return water * clamp(depth / edge, 0.0, 1.0) * clamp(0.5 - distanceOutside / edge, 0.0, 1.0);
+            // Smooths the surface and the sides of the tube over one pixel.
+            float surfaceOpacity = clamp(depth / pixelWidth, 0.0, 1.0);
+            float sideOpacity = clamp(0.5 - distanceOutside / pixelWidth, 0.0, 1.0);
+            return water * surfaceOpacity * sideOpacity;
         }
         """);
 
@@ -76,8 +79,7 @@ static class Tube
             Water.Set("wave", wave);
             Water.Set("time", time);
             Water.Set("radius", Radius);
-            // The edges of the water are smoothed over the width of one pixel.
-            Water.Set("edge", 1 / (painter.PixelsPerUnit * scale));
+            Water.Set("pixelWidth", 1 / (painter.PixelsPerUnit * scale));
             // The shader calculates with the tube's original size.
             painter.Draw(Water, Scaled(WaterArea, scale), toShader: Matrix3x2.CreateScale(1 / scale));
         }
@@ -124,7 +126,9 @@ static class Tube
             var tilt = (low + high) / 2;
             // The tube is tilted counter-clockwise, so the left corner is the lower one.
             var rimHeight = Vector2.Dot(Lip(side: -1), UpInTube(tilt));
-            if (UnitsBelow(rimHeight, tilt) > units) low = tilt;
+            // While there is still room below the rim, the tube can tilt further.
+            var hasRoom = UnitsBelow(rimHeight, tilt) > units;
+            if (hasRoom) low = tilt;
             else high = tilt;
         }
         return low;

@@ -22,7 +22,7 @@ public sealed class dspHolder : Drawable
     float streamWidth;
 
     /// <summary>
-    /// Makes the drawing area tall enough for the water that falls into the tube. The middle of the area is the bottom of the tube.
+    /// The drawing area reaches up to the water that falls into the tube. Its middle is the bottom of the tube, so it is twice as tall.
     /// </summary>
     public dspHolder() => Size = new(3, 2 * Tube.PourHeight + 1);
 
@@ -85,10 +85,10 @@ public sealed class dspHolder : Drawable
         var startLip = Node.LocalPosition2D + Tube.Lip(side);
         var pouringLip = goal.OriginalPoint + new Vector2(0, Tube.PourHeight);
         var total = CurrentTotal;
-        var tilt = Tube.TiltFor(total);
+        var firstTilt = Tube.TiltFor(total);
         yield return this.Animate(0, 1, TiltSeconds, fraction =>
         {
-            Tilt(Vector2.Lerp(startLip, pouringLip, fraction), tilt * fraction, side);
+            Tilt(Vector2.Lerp(startLip, pouringLip, fraction), firstTilt * fraction, side);
         }).Ease(Ease.InOut);
 
         var source = liquids[^1];
@@ -101,8 +101,7 @@ public sealed class dspHolder : Drawable
         {
             source.Value = sourceValue - amount * fraction;
             target.Value = targetValue + amount * fraction;
-            tilt = Tube.TiltFor(total - amount * fraction); // The way back begins with the last value.
-            Tilt(pouringLip, tilt, side);
+            Tilt(pouringLip, Tube.TiltFor(total - amount * fraction), side);
             // The stream is narrower at the beginning and at the end.
             goal.streamWidth = Tube.StreamWidth * MathF.Min(1, 8 * MathF.Min(fraction, 1 - fraction));
             goal.wave = 0.09f;
@@ -111,9 +110,10 @@ public sealed class dspHolder : Drawable
 
         // The fraction falls from 1 to 0, so the tube moves back.
         var restingLip = OriginalPoint + Tube.Lip(side);
+        var lastTilt = Tube.TiltFor(total - amount);
         yield return this.Animate(1, 0, TiltSeconds, fraction =>
         {
-            Tilt(Vector2.Lerp(restingLip, pouringLip, fraction), tilt * fraction, side);
+            Tilt(Vector2.Lerp(restingLip, pouringLip, fraction), lastTilt * fraction, side);
         }).Ease(Ease.InOut);
         Order = 0;
         returned();

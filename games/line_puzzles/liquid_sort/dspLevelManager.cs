@@ -19,18 +19,18 @@ public sealed class dspLevelManager : Game
     static readonly (float TableY, float Scale) OneRow = (-3.25f, 1.1f);
     static readonly (float TableY, float Scale) TwoRows = (-4, 0.8f);
 
-    static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
+    static readonly string[] Praises = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
 
     public Template holderPrefab;
     public Node shelf, levelCompletePanel, modeCompletePanel;
 
-    /// <summary>The levels of each mode.</summary>
+    /// <summary>The levels. There is one pack for each <see cref="GameMode"/>, in the same order.</summary>
     public LevelPacks packs;
 
-    public Label levelText, tutorialText, toastText, completeText;
+    public Label levelText, tutorialText, praiseText, completeText;
     public Button undoButton;
 
-    /// <summary>The tubes, in the order of <see cref="Level.Map"/>.</summary>
+    /// <summary>The tubes. <see cref="Level.Map"/> lists their contents in the same order.</summary>
     readonly List<dspHolder> holders = [];
 
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
@@ -61,7 +61,7 @@ public sealed class dspLevelManager : Game
     {
         Level = Level.Make((GameMode)packs.Pack, LevelNumber);
         AddHolders();
-        levelText.Text = $" 等级\n {LevelNumber}";
+        levelText.Text = $" 等级\n {LevelNumber}"; // The app's requirements prescribe this text, even its spaces.
         tutorialText.Node.IsActive = LevelNumber == 1;
         FindNextPour();
     }
@@ -114,7 +114,7 @@ public sealed class dspLevelManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || IsTransfer || nextPour is not { } pour) return;
-        TryShowGuideHand(HolderToTap(pour).Node.FindChild("Belly"));
+        TryShowGuideHand(HolderToTap(pour).Node.FindChild("Guide point"));
     }
 
     dspHolder HolderToTap((int From, int To) pour)
@@ -149,7 +149,7 @@ public sealed class dspLevelManager : Game
                 Transfer(pendingIndex, clickedIndex, amount);
                 return;
             }
-            // The water can't go there. The tapped tube is then chosen instead.
+            // The water can't go there. A cross on the tapped tube shows that, but the tube is also chosen now.
             pending.ClearPending();
             holder.MarkWrong();
         }
@@ -199,8 +199,8 @@ public sealed class dspLevelManager : Game
         if (!Level.IsSorted || !IsPlaying) return;
         Win(levelCompletePanel);
         packs.Levels.SaveWin();
-        toastText.Text = Random.Pick(Toasts);
-        completeText.Text = $" Level {LevelNumber}";
+        praiseText.Text = Random.Pick(Praises);
+        completeText.Text = $" Level {LevelNumber}"; // prescribed as well
     }
 
     void OnReturned()

@@ -8,7 +8,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
     /// <summary>Length of the path in the first and in the last level of each pack, in cells.</summary>
     static readonly (int First, int Last)[] PathLengths = [(5, 15), (13, 26), (24, 42), (38, 56)];
 
-    /// <summary>Random seeds for the levels of each pack. <c>./bench --levels OneStroke</c> finds suitable seeds.</summary>
+    /// <summary>Random seeds with which each pack gets harder step by step. <c>./bench --levels OneStroke</c> finds such seeds.</summary>
     public static readonly int[][] Seeds =
     [
         [

@@ -13,7 +13,7 @@ public sealed class OneStrokeScene : GameScene
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Puzzling;
-    protected override string MuteSetting => "Muted";
+    protected override string MuteSetting => "Muted"; // the settings key of the mute button
 
     protected override void Build()
     {

@@ -44,7 +44,7 @@ public sealed class ybhcGameManager : Game
     {
         var level = packs.Levels.Current;
         levelText.Text = $"{PackNames[packs.Pack]} {level}";
-        gameplay.StartNewGame(Level.Make(packs.Pack, level), hasAnimalOfDemo: IsFirstLevel);
+        gameplay.StartNewGame(Level.Make(packs.Pack, level), hasLadybird: IsFirstLevel);
     }
 
     public void ShowHintPopup()

@@ -77,7 +77,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
     }
 
-    // The button that changes the colours is visible only during a level, so there is a board to paint.
+    // Paint needs a board. There is one, because the child can change the colours only during a level.
     protected override void OnCreate() => colors.onColorChange.Add(Paint);
 
     protected override void OnUpdate()
@@ -93,8 +93,8 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     // ---- A new level ----
 
-    /// <param name="hasAnimalOfDemo">Whether the level has the animal that <see cref="StrokeDemo"/> shows, and not a random one.</param>
-    public void StartNewGame(Level newLevel, bool hasAnimalOfDemo)
+    /// <param name="hasLadybird">Whether the animal is a ladybird, as in the <see cref="StrokeDemo"/>, and not a random one.</param>
+    public void StartNewGame(Level newLevel, bool hasLadybird)
     {
         Clear();
         level = newLevel;
@@ -107,7 +107,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         AddBoard(cellSize);
         line = board.Node.AddChild("Way").Add(new Line { Width = cellSize * 0.42f, Order = 1 });
         Paint();
-        AddAnimal(hasAnimalOfDemo ? Props.Animals[0] : Random.Pick(Props.Animals), cellSize * 0.86f);
+        AddAnimal(hasLadybird ? Props.Animals[0] : Random.Pick(Props.Animals), cellSize * 0.86f);
         path.Clear();
         Step(level.Path[0]);
         animal.PunchScale(1.3f);
@@ -259,7 +259,8 @@ public sealed class ybhcOneLineGameplayControl : Component
         line.Points.Clear();
         hintCount++;
         var shownSteps = hintStep * hintCount;
-        foreach (var cell in level.Path.Take(shownSteps + 1)) Step(cell);
+        var shownCells = level.Path.Take(1 + shownSteps); // the start, and one cell for each step
+        foreach (var cell in shownCells) Step(cell);
         CheckWin();
     }
 }

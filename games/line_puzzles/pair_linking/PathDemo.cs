@@ -16,7 +16,7 @@ sealed class PathDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#8FD46A"));
         var pathPoints = Enumerable.Range(0, PathParts + 1).Select(i => Path.At(PressProgress * i / PathParts));
-        painter.Line([.. pathPoints.Select(point => new LinePoint(new(point, 0), 30, Theme.Purple))]);
+        painter.Line([.. pathPoints.Select(point => new LinePoint(new Vector3(point, 0), 30, Theme.Purple))]);
         DrawAnimal(painter, "rabbit-face", From);
         DrawAnimal(painter, "rabbit-face", To);
         DrawAnimal(painter, "frog", new(0, -70));

@@ -17,13 +17,14 @@ static class Props
         <circle cx="50" cy="47" r="47" fill="#FFF"/><circle cx="50" cy="47" r="41" fill="#FFF3D1"/>
         """);
 
+    /// <summary>Decorates the meadow.</summary>
     public static readonly Art Daisy = Art.Svg(100, 100, """
         <path stroke="#FFF" stroke-width="17" stroke-linecap="round" d="M50 14V86M14 50H86M25 25L75 75M75 25L25 75"/>
         <circle cx="50" cy="50" r="15" fill="#FFD23F"/>
         """);
 
     /// <summary>Eight petals around the disc on which an animal stands.</summary>
-    public static readonly Art Flower = Art.Svg(100, 100, $"""
+    public static readonly Art Petals = Art.Svg(100, 100, $"""
         <g fill="#FF70A5" stroke="#FFF" stroke-width="2.5">{string.Concat(Enumerable.Range(0, 8).Select(Petal))}</g>
         """);
 

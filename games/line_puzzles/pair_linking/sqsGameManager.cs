@@ -21,7 +21,9 @@ public sealed class sqsGameManager : Game
     /// <summary>Area in which the animals stand, below the text at the upper edge.</summary>
     static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
 
+    /// <summary>Template of the animals.</summary>
     public Template patternPrefab;
+
     public Node victoryPanel, failPanel;
     public Label levelText;
 
@@ -49,9 +51,9 @@ public sealed class sqsGameManager : Game
         var levelsAfterFirst = currentLevel - 1;
         var uncappedKinds = basePatternTypesCount + typesIncreasePerLevel * levelsAfterFirst;
         var kinds = Math.Min(uncappedKinds, MaxKinds);
-        // Later levels no longer add a kind of animal, but get harder in another way: each tries one more random layout than the last, and
-        // uses the one whose twins stand farthest apart.
-        var levelsWithoutNewKind = uncappedKinds - MaxKinds;
+        // The first levels each add a kind of animal. Later ones get harder in another way: they try more and more random layouts, and use
+        // the one whose twins stand farthest apart.
+        var levelsWithoutNewKind = Math.Max(0, uncappedKinds - MaxKinds);
         var layouts = Math.Max(1, levelsWithoutNewKind);
         var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * levelsAfterFirst);
         CreatePatterns(kinds, layouts, scale);
@@ -72,7 +74,7 @@ public sealed class sqsGameManager : Game
             var type = types[i / 2];
             var pattern = patternPrefab.Instantiate(Node, new(positions[i], 0)).Get<sqsPattern>()!;
             pattern.Initialize(type, Props.Animals[type], this);
-            pattern.Node.LocalScale = new(0.01f);
+            pattern.Node.UniformScale = 0;
             pattern.ScaleTo(scale, 0.4f).Delay(i * 0.04f).Ease(Ease.OutBack);
             allPatterns.Add(pattern);
         }

@@ -11,7 +11,7 @@ public sealed class sqsPattern : Component
 
     public Picture spriteRenderer;
 
-    /// <summary>The flower on which an animal and its twin stand when they have found each other.</summary>
+    /// <summary>The flower that appears under the animal when its twin has arrived. The twin then disappears.</summary>
     public Node childObject;
 
     public sqsGameManager gameManager = null!;
@@ -136,7 +136,7 @@ public sealed class sqsPattern : Component
             yield return Wait.NextFrame;
         }
 
-        // Only the twin stays visible, and dances on its flower.
+        // This animal disappears, and its twin dances on the flower.
         RemovePath();
         twin.Join();
         isConnected = true;

@@ -29,11 +29,10 @@ sealed class CableDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        // The short cable of the previous repetition remains on the board until the hand begins to draw the whole one.
+        // In repetitions 0, 2, 4 and so on, the hand draws the whole cable. Until it begins, the short cable of the previous repetition
+        // remains on the board.
         var willDrawWholePath = Repetition % 2 == 0;
-        var hasShortCable = willDrawWholePath && Repetition > 0;
-        var hasHandBegun = PressProgress > 0;
-        var doesShortCableRemain = hasShortCable && !hasHandBegun;
+        var doesShortCableRemain = willDrawWholePath && Repetition > 0 && PressProgress == 0;
         var path = willDrawWholePath && !doesShortCableRemain ? WholePath : ShortPath;
         var cableProgress = doesShortCableRemain ? 1 : PressProgress;
         var isJoined = cableProgress == 1;
@@ -76,7 +75,7 @@ sealed class CableDemo : Demo
 
     static void DrawCable(Painter painter, Vector2[] path, int color)
     {
-        var points = path.Select(cell => new LinePoint(new(PositionOf(cell), 0), CableWidth, jgdGridTile.ColorOf(color)));
+        var points = path.Select(cell => new LinePoint(new Vector3(PositionOf(cell), 0), CableWidth, jgdGridTile.ColorOf(color)));
         painter.Line([.. points]);
     }
 

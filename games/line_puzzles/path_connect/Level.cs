@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>A square grid with cables.</summary>
+/// <summary>A square grid, and the cables that solve it.</summary>
 /// <param name="grid">Number of cells on each side of the grid.</param>
-/// <param name="paths">The cables.</param>
+/// <param name="paths">The cables. At the start of the level, the child sees only the lamps at their ends.</param>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>

@@ -31,7 +31,7 @@ public sealed class PathConnectScene : GameScene
             .. game.groups.AllPages,
             game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
             game.gamePanel = Layer(
-                game.board.Node.At(0, 0),
+                game.board.Node,
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
                     game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditOwn),

@@ -14,9 +14,8 @@ public sealed class Town : Drawable
     const int LightSteps = 18;
 
     /// <summary>
-    /// The first window lights up in step 0, the second one in step 7, the third one in step 14, and the fourth one in step 3, because the
-    /// steps start again after the last one. So the lit windows are scattered. The number has no common divisor with
-    /// <see cref="LightSteps"/>, so each step lights as many windows as the others.
+    /// Scatters the lit windows: each window lights up this many steps after its neighbour, and after the last step the count starts again.
+    /// The number has no common divisor with <see cref="LightSteps"/>, so each step lights as many windows as the others.
     /// </summary>
     const int StepsBetweenNeighbours = 7;
 

@@ -23,7 +23,10 @@ public abstract class jgdBoard : Component
     float CellSize => Side / GridSize;
 
     protected abstract void OnDragStart(Cell cell);
+
+    /// <summary>Called when the finger enters another cell, with or without a lamp.</summary>
     protected abstract void OnDragChangedGridTile(Cell cell);
+
     protected abstract void OnDragEnd();
 
     public void SetUp(int gridSize)
@@ -112,7 +115,7 @@ public abstract class jgdBoard : Component
         {
             if (path.Cells.Count < 2) return;
             var color = jgdGridTile.ColorOf(path.color);
-            painter.Line([.. path.Cells.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, color))]);
+            painter.Line([.. path.Cells.Select(cell => new LinePoint(new Vector3(PositionOf(cell), 0), Width, color))]);
         }
     }
 }

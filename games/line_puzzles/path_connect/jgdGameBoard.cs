@@ -66,7 +66,7 @@ public sealed class jgdGameBoard : jgdBoard
         // A cable that connects two lamps can only be shortened.
         if (path.JoinsLamps && !path.Cells.Contains(cell)) return;
 
-        path.Cells.ExtendOrShortenTo(cell); // or shortens the cable, if the finger goes back
+        path.Cells.ExtendOrShortenTo(cell);
         Sound.Play(Sounds.Combo(path.Cells.Count));
         var joinedLampsBefore = path.JoinsLamps;
         // A lamp on this cell has the colour of the cable, because the cable can't enter cells with other lamps.

@@ -13,7 +13,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     {
         get
         {
-            // The colours of a level are numbered without gaps, which removed cables can leave on this board.
+            // Removed cables leave gaps between the colours of this board. A level numbers its colours without gaps.
             var paths = Paths.Select((path, index) => new PathData([.. path.Cells], color: index));
             return new(GridSize, [.. paths]);
         }
@@ -27,7 +27,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
 
     protected override void OnDragStart(Cell cell)
     {
-        Remove(cell);
+        RemoveFinishedCable(cell);
         var color = FirstUnusedColor();
         CurrentPath = new(color, [cell]);
         AddLamp(cell, color);
@@ -44,8 +44,8 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     protected override void OnDragChangedGridTile(Cell cell)
     {
         if (CurrentPath is not { } path) return;
-        // The finger removes each cable that it touches, even where its own cable can't follow.
-        Remove(cell);
+        // The finger removes each finished cable that it touches, even where its own cable can't follow.
+        RemoveFinishedCable(cell);
         if (path.Cells[^1].IsBeside(cell) && path.Cells.ExtendOrShortenTo(cell)) Sound.Play(Sounds.Combo(path.Cells.Count));
     }
 
@@ -66,8 +66,8 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         AddLamp(path.Cells[^1], path.color);
     }
 
-    /// <summary>Removes the cable that covers this cell, and the lamps at both ends of the cable.</summary>
-    void Remove(Cell cell)
+    /// <summary>Removes the finished cable that covers this cell, and the lamps at both ends of the cable.</summary>
+    void RemoveFinishedCable(Cell cell)
     {
         if (Paths.Find(path => path.Cells.Contains(cell)) is not { } path) return;
         Paths.Remove(path);

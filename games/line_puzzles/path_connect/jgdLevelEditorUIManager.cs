@@ -30,12 +30,14 @@ public sealed class jgdLevelEditorUIManager : Component
         for (var i = 0; i < gridButtons.Length; i++)
         {
             var size = MinGrid + i;
-            gridButtons[i].OnClick(() => SetUp(new(size, [])));
+            gridButtons[i].OnClick(() => SetUp(EmptyLevel(size)));
         }
         saveButton.OnClick(SaveLevel);
         board.Changed.Add(() => LevelStore.SaveDraft(Settings, board.Level));
-        SetUp(LevelStore.LoadEditedLevel(Settings) ?? new(DefaultGrid, []));
+        SetUp(LevelStore.LoadEditedLevel(Settings) ?? EmptyLevel(DefaultGrid));
     }
+
+    static Level EmptyLevel(int grid) => new(grid, paths: []);
 
     protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsGridCovered;
 
@@ -58,7 +60,7 @@ public sealed class jgdLevelEditorUIManager : Component
         LevelStore.Save(Settings, board.Level);
         Sound.Play(Sounds.Win);
         Celebrate();
-        Popup("画好了！"); // A popup is visible at once, unless it is one of the Pages of a scene.
+        Popup("画好了！"); // opens at once
         After(PraiseSeconds, () => World.Load(PathConnectScene.Name));
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>Lets the child play the built-in levels, and levels that the child has drawn. Saves which built-in levels are solved.</summary>
 public sealed class jgdLevelManager : Game
 {
-    /// <summary>The built-in levels, with a pack for each <see cref="LevelGroup"/>.</summary>
+    /// <summary>The built-in levels. Each pack is a <see cref="LevelGroup"/>.</summary>
     public LevelPacks groups;
 
     public jgdGameBoard board;
@@ -69,9 +69,15 @@ public sealed class jgdLevelManager : Game
         completeText.Text = $"第 {LevelNumber} 关";
         editButton.Node.IsActive = IsOwnLevel;
         nextLevelButton.Node.IsActive = !IsOwnLevel;
-        board.SetUp(IsOwnLevel
-            ? LevelStore.Load(Settings)[ownLevelNumber - 1]
-            : LevelGroup.All[groups.Pack].Level(LevelNumber));
+        board.SetUp(IsOwnLevel ? LoadOwnLevel() : CreateBuiltInLevel());
+    }
+
+    Level LoadOwnLevel() => LevelStore.Load(Settings)[ownLevelNumber - 1];
+
+    Level CreateBuiltInLevel()
+    {
+        var group = LevelGroup.All[groups.Pack];
+        return group.Level(groups.Levels.Current);
     }
 
     void CompleteLevel()
