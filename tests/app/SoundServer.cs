@@ -47,7 +47,8 @@ sealed class SoundServer : IDisposable
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
     /// <summary>
-    /// Waits until the app plays a sound, and returns the loudest of the following samples. Throws if the app stays silent for a long time.
+    /// Waits until the app plays a sound, and returns its loudest sample in the next half second. Throws if the app stays silent for a long
+    /// time.
     /// </summary>
     public int Listen()
     {
@@ -59,7 +60,8 @@ sealed class SoundServer : IDisposable
         using var output = new BinaryReader(File.OpenRead(pipe));
         while (output.ReadInt16() == 0) { }
 
-        var samples = Enumerable.Range(0, SoundClip.Rate).Select(_ => output.ReadInt16());
+        const int sampleCount = SoundClip.Rate; // half a second in stereo
+        var samples = Enumerable.Range(0, sampleCount).Select(_ => output.ReadInt16());
         return samples.Max();
     }
 
