@@ -111,7 +111,8 @@ static class FlashList
                 Run(trial, isHasty, Minute);
             }
         }
-        if (IsGame(ListedSceneOf(scene))) WaitAndStepBack(scene, AddDetector("a player who waits, then hammers P and Escape", begin: 0));
+        if (IsGame(ListedSceneOf(scene)))
+            WaitAndStepBack(scene, addDetector: begin => AddDetector("a player who waits, then hammers P and Escape", begin));
         return observations;
 
         FlashDetector AddDetector(string player, float begin)
@@ -151,7 +152,10 @@ static class FlashList
     }
 
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
-    static void WaitAndStepBack(string scene, FlashDetector detector)
+    /// <param name="addDetector">
+    /// Returns the flash detector. Called when it starts to watch, with the seconds since the start of the app.
+    /// </param>
+    static void WaitAndStepBack(string scene, Func<float, FlashDetector> addDetector)
     {
         using var app = new TestApp().SignInAndOpenGames();
         var play = app.Play;
@@ -170,11 +174,11 @@ static class FlashList
             var deadline = play.World.Time.RealNow + LongestRound;
             while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
 
-            play.Watcher = detector;
+            play.Watcher = addDetector((float)play.World.Time.RealNow);
             play.Wait(2);
             game.Play();
         }
-        else play.Watcher = detector;
+        else play.Watcher = addDetector((float)play.World.Time.RealNow);
 
         foreach (var key in new[] { Key.P, Key.Escape })
         {
