@@ -37,9 +37,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// <summary>Names of the games that have a trial.</summary>
     public static IReadOnlyCollection<string> Games => StartMethods.Keys;
 
-    /// <summary>
-    /// Name of a test class, without "Tests", that has a trial but isn't named after a game. Null if all are named correctly.
-    /// </summary>
+    /// <summary>Name of a test class, without "Tests", that has a trial but isn't named after a game. Null if there is none.</summary>
     public static string? MisnamedGame
     {
         get

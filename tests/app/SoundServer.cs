@@ -46,10 +46,7 @@ sealed class SoundServer : IDisposable
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>
-    /// Waits until the app plays a sound, and returns its loudest sample in the next half second. Throws if the app stays silent for a long
-    /// time.
-    /// </summary>
+    /// <summary>Waits for a sound, and returns the loudest sample of the next half second. Throws after a long silence.</summary>
     public int Listen()
     {
         // If the app stays silent, this kills the server. Waiting for its output then ends with an exception.

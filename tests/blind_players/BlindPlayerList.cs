@@ -1,8 +1,6 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>
-/// Measures and lists how much simulated players gain in each game. A child has to gain far more than players who never look at the screen.
-/// </summary>
+/// <summary>Compares how much a simulated child and players who never look at the screen gain in each game, and prints a list.</summary>
 static class BlindPlayerList
 {
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>

@@ -6,9 +6,7 @@ sealed class BrightnessChanges(float minChange)
 {
     const int FramesPerSecond = 60;
 
-    /// <summary>
-    /// Two areas flash together if at most this many frames of the last second differ. If an object moves across them, more frames differ.
-    /// </summary>
+    /// <summary>Areas flash together if at most this many frames of the last second differ. A passing object makes more differ.</summary>
     const int MaxDifferentFrames = FramesPerSecond / 8;
 
     /// <summary>Selects the bits of the last 60 frames.</summary>
@@ -44,8 +42,8 @@ sealed class BrightnessChanges(float minChange)
     public void See(float brightness, bool isHarmless = false)
     {
         var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area gets even lighter, or a dark one even darker. An area that is black from the start equals the
-        // initial extreme, but has to replace it, because that one counts as harmless.
+        // Whether a light area gets even lighter, or a dark one even darker. An area that is black from the start equals the initial
+        // extreme, but has to replace it, because that one counts as harmless.
         var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;

@@ -61,7 +61,7 @@ static class BlockPuzzleLevels
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            // A triangle's direction depends on whether X + Y is odd, so this must stay the same. Otherwise, any target would do.
+            // A triangle's direction depends on whether X + Y is odd, so the parity must stay. Any other part of the target is arbitrary.
             var parity = (firstCell.X + firstCell.Y) % 2;
             var target = new Cell(8, 8 + parity);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));
