@@ -31,7 +31,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
             // Nodes and components are entities. A project without the engine has none.
             if (start.Compilation.GetTypeByMetadataName("Whale.Engine.Entity") is not { } entity) return;
             start.RegisterOperationAction(
-                found => Check(found, entity),
+                operationContext => Check(operationContext, entity),
                 OperationKind.Binary, OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment,
                 OperationKind.ConstantPattern, OperationKind.RecursivePattern, OperationKind.DeclarationPattern);
         });
@@ -96,7 +96,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     /// <summary>
     /// Returns the variable, member, call or "as" that yields a value. For <c>(object)ball</c>, this is <c>ball</c>. For <c>ball?.Node</c>,
-    /// it is <c>Node</c>: the check of <c>ball</c> is an operation of its own.
+    /// it is the member <c>Node</c>. The analyzer checks <c>ball</c> separately, because each <c>?.</c> is an operation too.
     /// </summary>
     static IOperation SourceOf(IOperation value) => value switch
     {

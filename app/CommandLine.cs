@@ -40,12 +40,12 @@ static class CommandLine
     {
         if (options.WantsHelp) return Print([Options.Help]);
         if (options.WantsList) return Print(scenes.Select(Describe));
-        if (options.ArtWord is { } word) return ShowArt(word, options.Shot);
+        if (options.ArtWord is { } word) return ShowArt(word, options.PictureFile);
 
         var sceneToOpen = options.Scene ?? scenes[0].Name;
         var isKnown = scenes.Any(scene => scene.Name == sceneToOpen);
         if (!isKnown) throw new UsageException($"There is no scene named {sceneToOpen}; --list shows all scenes.");
-        return options.Shot is { } file ? SavePictures(scenes, sceneToOpen, options, file) : Play(scenes, sceneToOpen, options);
+        return options.PictureFile is { } file ? SavePictures(scenes, sceneToOpen, options, file) : Play(scenes, sceneToOpen, options);
     }
 
     static string Describe(ListedScene scene) => $"{scene.Name,-23} {FolderOf(scene),-38} {scene.Category} {scene.Title}";
@@ -101,7 +101,7 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // The main scene is built while the window opens. Any other scene has to wait for the window's size.
+            // Only the main scene has the same width in any window, so it can be built while the window opens.
             var isMainScene = sceneToOpen == scenes[0].Name;
             var firstStep = isMainScene ? StepOnNewThread(world) : Task.CompletedTask;
 

@@ -5,15 +5,15 @@ static class ContactSheet
 {
     const int Columns = 8;
 
-    /// <summary>A short word can find thousands of pictures, too many for one sheet. <c>--art</c> prints the codes of all.</summary>
+    /// <summary>At most this many pictures are on the sheet. <c>--art</c> can find thousands, and prints the codes of all.</summary>
     const int MaxPictures = 160;
 
     const float CellWidth = 240;
     const float CellHeight = 200;
     const float PictureSize = 130;
 
-    /// <summary>About this many letters are as wide as the font size.</summary>
-    const float LettersPerFontSize = 1.7f;
+    /// <summary>The font size, divided by the average width of a letter.</summary>
+    const float FontSizePerLetterWidth = 1.7f;
 
     public static void Save(IReadOnlyList<(string Name, Art Art)> pictures, string file)
     {
@@ -28,7 +28,8 @@ static class ContactSheet
                 var top = index / Columns * CellHeight;
                 var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y); // A tall picture is narrower, so that it fits.
                 art.Paint(canvas, left + (CellWidth - width) / 2, top + 20, width);
-                var fontSize = MathF.Min(20, CellWidth * LettersPerFontSize / name.Length); // Long names have to fit into the cell.
+                var largestFittingSize = CellWidth * FontSizePerLetterWidth / name.Length;
+                var fontSize = MathF.Min(20, largestFittingSize);
                 Art.DrawText(canvas, name, left + CellWidth / 2, top + 180, fontSize, Weight.Bold, Color.White);
             }
         });

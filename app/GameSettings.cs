@@ -24,6 +24,7 @@ static class GameSettings
     /// </summary>
     static readonly (Type Owner, string[] Keys)[] OldKeys =
     [
+        // The growing whale isn't a game, but its settings are stored like those of one.
         (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),
         (typeof(Dichoptic.NumbersInOrder.NumbersInOrderScene), ["CurrentLevel", "Whale.Dichoptic.NumbersInOrder.GameMode"]),
         (typeof(Dichoptic.SpaceShooter.SpaceShooterScene), ["YZ_HighScore", "YZ_MusicMuted", "YZ_MusicVolume", "YZ_SFXMuted", "YZ_SFXVolume"]),

@@ -16,8 +16,8 @@ sealed partial class Gestures
     /// <summary>Start time in seconds of the gesture that starts last.</summary>
     public float LastStartTime { get; private set; }
 
-    /// <summary>Time in seconds at which the last gesture is over.</summary>
-    public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
+    /// <summary>Time in seconds at which all gestures are over, or 0 if there are none.</summary>
+    public float End { get; private set; }
 
     /// <param name="target">A pixel such as "1200,700", or the name or text of a node.</param>
     /// <param name="when">Seconds, such as "2", or "1-3" to hold the press.</param>
@@ -74,7 +74,7 @@ sealed partial class Gestures
         steps.Add((time, world => world.Input.Press()));
     }
 
-    /// <summary>Returns the start and the end of a new gesture, and updates <see cref="LastStartTime"/>.</summary>
+    /// <summary>Returns the start and the end of a new gesture, and updates <see cref="LastStartTime"/> and <see cref="End"/>.</summary>
     /// <param name="when">A time such as "2", or a span such as "1-3".</param>
     /// <param name="usualSeconds">Duration of the gesture if only its start is given.</param>
     (float Start, float End) PlanGesture(string when, float usualSeconds)
@@ -85,6 +85,7 @@ sealed partial class Gestures
         var end = times.Length == 2 ? times[1] : start + usualSeconds;
         if (end <= start) throw new FormatException();
         LastStartTime = MathF.Max(LastStartTime, start);
+        End = MathF.Max(End, end);
         return (start, end);
     }
 

@@ -23,7 +23,7 @@ sealed class Options
     static readonly Option[] ForPictures =
     [
         new("--shot", "FILE.png", "Saves a picture of the scene in this file.",
-            (options, parts) => options.Shot = parts[0] + ".png"), // FILE doesn't include the extension.
+            (options, parts) => options.PictureFile = parts[0] + ".png"), // parts[0] is only FILE.
         new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 saves FILE-1.png and FILE-2.5.png.",
             (options, parts) => options.moments = [.. parts[0].Split(',').Select(ParseNumber).Order()]),
         new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",
@@ -66,7 +66,7 @@ sealed class Options
     public string? ArtWord { get; private set; }
 
     /// <summary>Path of the picture to save.</summary>
-    public string? Shot { get; private set; }
+    public string? PictureFile { get; private set; }
 
     /// <summary>Times in seconds at which screenshots are taken. By default, one is taken a second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
@@ -91,8 +91,8 @@ sealed class Options
     void Check()
     {
         var needsShot = moments != null || size != null || Gestures.End > 0;
-        if (needsShot && Shot == null) throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
-        if (Shot != null && Scene == null && ArtWord == null) throw new UsageException("--shot also needs --scene or --art.");
+        if (needsShot && PictureFile == null) throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
+        if (PictureFile != null && Scene == null && ArtWord == null) throw new UsageException("--shot also needs --scene or --art.");
         if (Moments[^1] < Gestures.LastStartTime)
             throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");
     }
@@ -101,7 +101,8 @@ sealed class Options
 
     static string Describe(Option option)
     {
-        var usage = $"  {option.Name + " " + option.Format,-22} ";
+        var nameAndFormat = $"{option.Name} {option.Format}";
+        var usage = $"  {nameAndFormat,-22} ";
         var indentation = new string(' ', usage.Length);
         return usage + option.Description.Replace("\n", "\n" + indentation);
     }

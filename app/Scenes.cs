@@ -117,6 +117,7 @@ static class Scenes
     public static readonly IReadOnlyList<ListedScene> All =
     [
         // The main screen is created only after this list is complete, so All isn't null then.
+        // It doesn't belong to a game. So "Frame" isn't a namespace, as for all other scenes, but only has to differ from these.
         new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", ListedScene.NotOnMainScreen, Game: "Frame", () => new MainScene(All!)),
 
         // Further pages of games, and demos that show how games are made.
@@ -138,7 +139,7 @@ static class Scenes
             Scene<CharacterSelectionScene>("CharacterSelection", "选一个伙伴"),
             Scene<TrunkCharactersScene>("ymxzCharacterSelection", "选一个伙伴"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
-            Scene<DrawingScene>("Game", "涂一张画"),
+            Scene<DrawingScene>("Game", "涂一张画"), // a colouring page, in spite of its prescribed name
             Scene<FbGameplayScene>("FbGameplay", "飞机追小鸟"),
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
@@ -148,6 +149,7 @@ static class Scenes
         // Fine detail: small objects, one object among many, and fine stripes over a film.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
+            // Each picture book is a film on the training server.
             Scene("PictureBooks", "图画书", "open-book", () => new PictureBookScene(TrVideos.Request)),
             Scene<CrowdedFruitScene>("05yongjizhaoshuiguo", "找水果", "grapes"),
             Scene<TargetFishScene>("TargetFish", "找小鱼", "tropical-fish"),

@@ -50,7 +50,7 @@ sealed class TemporaryApp : IDisposable
             else if (needsDrawing) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
-        // Calls the same hooks as a closing window, so that their errors are found too. The world can still go on afterwards.
+        // Tells the components that the app is closing, so that errors in their OnQuit are found too. Doesn't end the world.
         World.ShutDown();
         return screenshots;
     }

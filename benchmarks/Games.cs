@@ -22,10 +22,10 @@ static class Games
         .Take(3);
 
     public static Measurement Measure(Window window, string scene) =>
-        new($"Frame time of {scene}, ms", Play(window, scene), LimitInMilliseconds);
+        new($"Frame time of {scene}, ms", MeasureMedian(window, scene), LimitInMilliseconds);
 
     /// <summary>Returns the median frame time in milliseconds. The first frames don't count.</summary>
-    static double Play(Window window, string scene)
+    static double MeasureMedian(Window window, string scene)
     {
         using var app = new TemporaryApp(Scenes.All, scene);
         var world = app.World;

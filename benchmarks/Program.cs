@@ -1,7 +1,9 @@
 using Whale.App;
 using Whale.Benchmarks;
 
+// SoakTest.Measure, which is called below, starts this program again with this option.
 if (args is [SoakTest.Option]) return SoakTest.PlayGames();
+
 var sceneNames = Scenes.All.Select(scene => scene.Name).ToArray();
 if (args.Except(sceneNames).FirstOrDefault() is { } unknownName)
 {
@@ -24,7 +26,7 @@ IEnumerable<Measurement> OfScene(string name) => [Openings.MeasureSlowest(window
 
 IEnumerable<Measurement> OfAll()
 {
-    foreach (var measurement in Start.Measure()) yield return measurement;
+    foreach (var measurement in AppStart.Measure()) yield return measurement;
     yield return SoakTest.Measure();
     yield return Music.Measure();
     yield return Sprites.Measure(window);

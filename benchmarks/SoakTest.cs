@@ -65,6 +65,7 @@ sealed class SoakTest : Component
             yield return Wait.RealSeconds(SecondsBetweenTaps);
             for (var tap = 0; tap < TapsPerGame; tap++)
             {
+                // An earlier tap may have led back to the main screen.
                 if (World.SceneName != mainScene) Games.Tap(World, Random);
                 yield return Wait.RealSeconds(SecondsBetweenTaps);
             }

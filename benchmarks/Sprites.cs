@@ -57,7 +57,7 @@ static class Sprites
         return texture;
     }
 
-    static unsafe void DrawWithRaylib(Texture2D texture, int frame)
+    static void DrawWithRaylib(Texture2D texture, int frame)
     {
         var width = Rlgl.GetFramebufferWidth();
         var height = Rlgl.GetFramebufferHeight();
@@ -83,8 +83,10 @@ static class Sprites
                 Raylib_cs.Color.White);
         }
         Rlgl.DrawRenderBatchActive();
-        SDL3.SDL_GL_SwapWindow(SDL3.SDL_GL_GetCurrentWindow());
+        ShowFrame();
     }
+
+    static unsafe void ShowFrame() => SDL3.SDL_GL_SwapWindow(SDL3.SDL_GL_GetCurrentWindow());
 
     /// <summary>Returns the position of a sprite in screen points.</summary>
     static Vector2 PositionOf(int number, int frame) => new((number * 67 + frame * 3) % Screen.Size.X, number * 91 % Screen.Size.Y);

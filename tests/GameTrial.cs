@@ -1,5 +1,6 @@
 using System.Reflection;
 using Whale.App;
+using Whale.Frame;
 
 namespace Whale.Tests;
 
@@ -36,14 +37,21 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// <summary>Names of the games that have a trial.</summary>
     public static IReadOnlyCollection<string> Games => StartMethods.Keys;
 
-    /// <summary>A test class with a trial must be named after its game. This is the name of one that isn't, or null.</summary>
+    /// <summary>Name of a test class, without "Tests", that has a trial but isn't named after a game. Null if there is none.</summary>
     public static string? MisnamedGame
     {
         get
         {
-            var gameNames = Scenes.All.Select(scene => scene.Game.Split('.')[^1]);
+            var gameNames = Scenes.All.Select(NameOfGame);
             return Games.Except(gameNames).FirstOrDefault();
         }
+    }
+
+    /// <summary>Returns the name of a scene's game, such as "Snake" for the namespace <c>Whale.TapGames.Snake</c>.</summary>
+    public static string NameOfGame(ListedScene scene)
+    {
+        var gameNamespace = scene.Game;
+        return gameNamespace.Split('.')[^1];
     }
 
     /// <summary>Opens a game and starts its trial.</summary>
@@ -60,7 +68,10 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// <summary>Maximum duration of the trial, in seconds.</summary>
     public float Seconds { get; init; } = 120;
 
-    /// <summary>Whether the only task is to reach moving objects. Blind players who tap all objects then don't take part.</summary>
+    /// <summary>
+    /// Whether the only task is to reach moving objects. Blind players who tap all objects then don't take part, because they would play as
+    /// the game intends.
+    /// </summary>
     public bool ExcludesBlindPlayersWhoTapObjects { get; init; }
 
     /// <summary>Duration of the first round or level.</summary>
@@ -84,8 +95,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     }
 
     /// <summary>Lets a player act until the trial is over and returns the total gain.</summary>
-    /// <param name="act">Chooses the player's next action. Pass another one than <see cref="Act"/> for a player who doesn't look.</param>
-    public float Run(SimulatedChild player, Action act)
+    /// <param name="decide">Decides what the player does next. For a child who looks at the screen, this calls <see cref="Act"/>.</param>
+    public float Run(SimulatedChild player, Action decide)
     {
         var time = Play.World.Time;
         var getScore = Score ?? (() => (float)time.Now); // Unlike RealNow, Now stands still while the game is paused.
@@ -96,7 +107,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         Play.World.LeaveGame = () => { }; // A random tap must not leave the game.
         while (true)
         {
-            var roundSeconds = player.Play((float)(endTime - time.RealNow), AddGainAndAct, until: IsRoundOver);
+            var roundSeconds = player.Play((float)(endTime - time.RealNow), AddGainAndDecide, until: IsRoundOver);
             AddGain();
             if (FirstRoundSeconds == 0) FirstRoundSeconds = roundSeconds;
             if (time.RealNow >= endTime || IsOver()) return totalGain;
@@ -105,13 +116,14 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
             if (nextButton) Play.Tap(nextButton).Wait(0.5f);
         }
 
-        void AddGainAndAct()
+        void AddGainAndDecide()
         {
             AddGain();
-            act();
+            decide();
         }
 
-        // Adds the change in score to the total, unless a new round has reset the score.
+        // Adds the change in score to the total. If the score falls to its first value or below, a new round has reset it, so this change
+        // doesn't count.
         void AddGain()
         {
             var score = getScore();

@@ -44,7 +44,7 @@ sealed class Play
 
     public World World { get; }
 
-    /// <summary>Updates per second. Set another value to test that speeds don't depend on the frame rate.</summary>
+    /// <summary>Updates per second, by default as in the app. Tests set another value to check that it doesn't change speeds.</summary>
     public int UpdateRate { get; set; } = World.UpdateRate;
 
     /// <summary>Checks each frame for flashes, if set.</summary>
@@ -77,14 +77,16 @@ sealed class Play
     /// <summary>Opens a scene in a window with one pixel per screen point.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
-        // The real main screen would start the host app's services, so an empty scene replaces it.
+        // The real main screen would start the host app's services.
         SceneEntry[] testScenes =
         [
             new(name, name, () => scene),
             new("MainScene", "Frame", () => new BuiltScene(_ => { })),
         ];
         const int defaultSeedOfWorld = 1;
-        var world = new World(testScenes.UnionBy(Scenes.All, entry => entry.Name), settings, defaultSeedOfWorld + Seed);
+        // UnionBy keeps the first of two scenes with the same name, so the empty main screen replaces the real one.
+        var scenes = testScenes.UnionBy(Scenes.All, entry => entry.Name);
+        var world = new World(scenes, settings, defaultSeedOfWorld + Seed);
         world.LeaveGame = () => world.Load("MainScene");
         world.SetWindowSize(new(scene.MinWidth, Screen.Height));
         world.Load(name);
@@ -103,7 +105,7 @@ sealed class Play
                 continue;
             }
             // Taking the screenshot also plays the frame.
-            var screenshot = Screenshot(FlashDetector.Window);
+            var screenshot = Screenshot(FlashDetector.WindowSize);
             Watcher.See(screenshot);
         }
         return this;

@@ -9,7 +9,11 @@ sealed class PrivateBus : IDisposable
         <busconfig>
           <type>session</type>
           <listen>unix:tmpdir={Path.GetTempPath()}</listen>
-          <policy context="default"><allow send_destination="*" eavesdrop="true"/><allow eavesdrop="true"/><allow own="*"/></policy>
+          <policy context="default">
+            <allow send_destination="*" eavesdrop="true"/>
+            <allow eavesdrop="true"/>
+            <allow own="*"/>
+          </policy>
         </busconfig>
         """;
 

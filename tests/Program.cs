@@ -17,7 +17,7 @@ return args switch
     // A simulated child who trains, session after session, until a test kills this process.
     ["--trainee", var folder, var firstSession] => Trainee.Run(folder, int.Parse(firstSession)),
     [var option, ..] when option.StartsWith("--") => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
-    _ => Tour.Play(args),
+    _ => Tour.Play(sceneNames: args),
 };
 
 static int PrintFall()
@@ -36,7 +36,7 @@ static int PrintLevels(string[] games)
 // Prints a line for each named item, or for all if no names are given.
 static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
 {
-    // A game's test class describes how to play it, and is found by the game's name. So a misnamed class could be overlooked.
+    // The lists find a game's trial by the name of its test class. If that isn't the game's name, the game would be missing from them.
     if (GameTrial.MisnamedGame is { } misnamedGame)
         return Refuse($"No game's namespace ends with {misnamedGame}. Name {misnamedGame}Tests after its game.");
 

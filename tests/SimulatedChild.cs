@@ -60,8 +60,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     bool isFingerHeld;
 
     /// <summary>
-    /// Latest result of <see cref="TryAction"/> for the held keys and the held finger. While it is null or late, the child can't press,
-    /// release or move them.
+    /// Latest result of <see cref="TryAction"/> for the held keys and the held finger, renewed every half second. While it is null or late,
+    /// the child goes on holding the same keys and the same position.
     /// </summary>
     (float Wait, Vector2 Slip)? holdAttempt;
     double nextHoldMistakeTime;
@@ -165,15 +165,19 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     float SecondsUntilNextHammerTap() => dice.Range(1 / 7f, 1 / 4f);
 
     /// <summary>Drags one object onto another.</summary>
-    /// <param name="reactionTimesToSearch">Extra time to find the two objects before the drag.</param>
+    /// <param name="reactionTimesToSearch">Extra time to find the two objects before the drag, as a multiple of the reaction time.</param>
     public void Drag(Entity entity, Entity goal, float reactionTimesToSearch = 0) => Draw([Aim(entity), Aim(goal)], reactionTimesToSearch);
 
     /// <summary>Drags along a path of screen positions. See <see cref="Drag"/>.</summary>
     public void Draw(IReadOnlyList<Vector2> path, float reactionTimesToSearch = 0)
     {
         if (Now < fingerFreeTime) return;
-        fingerFreeTime = Now + delay * (1 + reactionTimesToSearch) + TapTime;
-        if (TryAction() is not { } attempt) return;
+        if (TryAction() is not { } attempt)
+        {
+            // The child has skipped the drag by mistake.
+            fingerFreeTime = Now + delay * (1 + reactionTimesToSearch) + TapTime;
+            return;
+        }
 
         var sectionStart = attempt.Wait + delay * reactionTimesToSearch;
         After(sectionStart, input => input.MovePointer(path[0] + attempt.Slip));

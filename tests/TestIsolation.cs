@@ -17,9 +17,9 @@ static partial class TestIsolation
         if (!OperatingSystem.IsLinux()) return;
 
         // The test runner is another program, which loads this assembly. If this assembly itself is the program, a test or ./bench has
-        // started it with the right environment variables.
-        var isProgram = Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly;
-        if (isProgram) return;
+        // started it, and has already set these variables.
+        var hasInheritedVariables = Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly;
+        if (hasInheritedVariables) return;
 
         var display = new VirtualDisplay(); // exits together with this process
         Set("DISPLAY", display.Name);

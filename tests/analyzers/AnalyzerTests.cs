@@ -42,6 +42,7 @@ public class AnalyzerTests
                 _ = field == parameter;
                 // This pattern is allowed, because it doesn't overlook a destroyed node.
                 _ = field is { IsDestroyed: true };
+                // The result of a method may be compared with null, because methods never return destroyed objects.
                 _ = Find() == null || Find() is { } found && found;
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
                 _ = (Find() ?? parameter).FindChild("a")?.Name;

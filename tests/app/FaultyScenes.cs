@@ -14,7 +14,7 @@ static class FaultyScenes
         Scene("Hums", () => new Humming()),
         Scene("Listens", () => new Faulty<Listener>()),
         Scene("Blinks", () => new Faulty<Blinker>()),
-        // This scene has a category, so it also gets the back button and the clock.
+        // This game is empty. But it has a category, so it gets the back button and the clock.
         Scene("Bare", () => new Faulty<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
     ];
 

@@ -9,7 +9,7 @@ public class OptionsTests
     public void Two_scenes_with_the_same_name_are_refused()
     {
         const int usageError = 2;
-        var scene = FaultyScenes.All[0];
+        var scene = Scenes.All[0];
         var exitCode = CommandLine.Run(["--list"], [scene, scene]);
         Assert.Equal(usageError, exitCode);
     }

@@ -46,9 +46,7 @@ sealed class SoundServer : IDisposable
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>
-    /// Waits until the app plays a sound, and returns the loudest of the following samples. Throws if the app stays silent for a long time.
-    /// </summary>
+    /// <summary>Waits for a sound, and returns the loudest sample of the next half second. Throws after a long silence.</summary>
     public int Listen()
     {
         // If the app stays silent, this kills the server. Waiting for its output then ends with an exception.
@@ -59,7 +57,8 @@ sealed class SoundServer : IDisposable
         using var output = new BinaryReader(File.OpenRead(pipe));
         while (output.ReadInt16() == 0) { }
 
-        var samples = Enumerable.Range(0, SoundClip.Rate).Select(_ => output.ReadInt16());
+        const int sampleCount = SoundClip.Rate; // half a second in stereo
+        var samples = Enumerable.Range(0, sampleCount).Select(_ => output.ReadInt16());
         return samples.Max();
     }
 

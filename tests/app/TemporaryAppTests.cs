@@ -10,7 +10,7 @@ public class TemporaryAppTests
     {
         var app = new TemporaryApp(Scenes.All, "MainScene");
         var database = Path.Combine(app.World.Folder, "server.db");
-        // The server saves this copy after it has opened the database.
+        // The server first opens its database, and then saves a copy.
         new Play(app.World).Await(() => File.Exists(database + ".copy"));
         Assert.Contains(database, OpenFiles());
 

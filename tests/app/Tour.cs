@@ -31,13 +31,15 @@ static class Tour
     public const string Fine = "fine";
 
     /// <summary>
-    /// Plays these scenes. Always returns the exit code 0, because the tests find the faults in the lines that are printed as errors.
+    /// Plays these scenes, and prints a line for each to the standard error stream. Returns the exit code 0 even if a scene has a fault,
+    /// because the tests look for faults in the lines.
     /// </summary>
-    public static int Play(string[] names)
+    public static int Play(string[] sceneNames)
     {
+        // The faulty scenes test the tour itself.
         IReadOnlyList<ListedScene> scenes = [.. Scenes.All, .. FaultyScenes.All];
         using var window = new Window("Tests", WindowSizes[0].Width, WindowSizes[0].Height);
-        foreach (var name in names)
+        foreach (var name in sceneNames)
         {
             Console.Error.Write($"{name}: ");
             Console.Error.WriteLine(FindFault(window, scenes, name) ?? Fine);
@@ -53,7 +55,7 @@ static class Tour
         app.Play(window, RandomTaps(), seconds: (Taps + 1) * SecondsBetweenTaps);
         BeginRound(window, app);
         var flashes = Watch(window, app.World);
-        var emptyScreenshot = WindowSizes.Select(size => Screenshot(window, app.World, size)).FirstOrDefault(IsAlmostEmpty);
+        var emptyScreenshot = WindowSizes.Select(size => TakeScreenshot(window, app.World, size)).FirstOrDefault(IsAlmostEmpty);
 
         if (app.Errors is [var error, ..]) return error;
         if (flashes.HasDangerousFlash) return $"It flashes, as this picture shows: {FlashList.Save(flashes, name)}";
@@ -99,13 +101,13 @@ static class Tour
 
     static FlashDetector Watch(Window window, World world)
     {
-        var size = ((int)FlashDetector.Window.X, (int)FlashDetector.Window.Y);
+        var size = ((int)FlashDetector.WindowSize.X, (int)FlashDetector.WindowSize.Y);
         var detector = new FlashDetector();
-        for (var frame = 0; frame < WatchedFrames; frame++) detector.See(Screenshot(window, world, size));
+        for (var frame = 0; frame < WatchedFrames; frame++) detector.See(TakeScreenshot(window, world, size));
         return detector;
     }
 
-    static Screenshot Screenshot(Window window, World world, (int Width, int Height) size)
+    static Screenshot TakeScreenshot(Window window, World world, (int Width, int Height) size)
     {
         window.Resize(size.Width, size.Height);
         return window.TakeScreenshot(world);

@@ -29,7 +29,10 @@ public abstract class WindowFixture : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Plays these scenes in another process, and returns what the <see cref="Tour"/> reports.</summary>
+    /// <summary>
+    /// Plays these scenes in another process, and returns what the <see cref="Tour"/> reports. If the arguments contain no option, the
+    /// program takes them for the scenes of a tour.
+    /// </summary>
     protected Task<(int ExitCode, string Errors)> RunTour(params string[] scenes) => Run(scenes);
 
     /// <summary>Runs this program's own <c>Main</c> in another process, because each process can have only one window.</summary>

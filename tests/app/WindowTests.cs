@@ -103,7 +103,7 @@ public class WindowTests : WindowFixture
     /// <param name="waitingSeconds">An app without an error window would have exited by the end of this wait.</param>
     async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow(int waitingSeconds)
     {
-        const char enterKey = '\uFF0D'; // as X11 names it
+        const char enterKey = '\uFF0D'; // X11's number for this key, not a Unicode character
         using var input = new SimulatedInput();
         var app = RunOn(input.DisplayName, "--scene", "Bare");
         await Task.Delay(TimeSpan.FromSeconds(waitingSeconds));
@@ -142,6 +142,7 @@ public class WindowTests : WindowFixture
         using var deadline = KillWhenLate(app);
 
         using var samples = new BinaryReader(app.StandardOutput.BaseStream);
+        // If the app played no sound, this loop would go on until the deadline kills the app, and then throw.
         var firstSound = 0f;
         while (firstSound == 0) firstSound = samples.ReadSingle();
         app.Kill();
@@ -207,6 +208,7 @@ public class WindowTests : WindowFixture
         input.ReturnByClicking();
         ReadUntil(() => Count('R') == clicks);
 
+        // X11's numbers for these keys, not Unicode characters.
         const string enterOnNumberPad = "\uFF8D";
         const string rightControl = "\uFFE4";
         const string rightShift = "\uFFE2";

@@ -71,7 +71,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// Positions of a finger that swipes to one side and back, ten per second. The ends of the path are 1 and -1. After each swipe, the
     /// finger is lifted for a tenth of a second, so the 0 there doesn't matter.
     /// </summary>
-    static readonly int[] SwipePositions = [1, 0, -1, 0, -1, 0, 1, 0];
+    static readonly int[] SwipePositions =
+    [
+        1, 0, -1, 0,
+        -1, 0, 1, 0,
+    ];
 
     static readonly Vector2[] Directions = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
@@ -109,7 +113,8 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         new("nothing", (_, _) => { }),
         new("taps anywhere", (child, time) => Press(child, Anywhere(time / 3), time, down: 1, up: 2)) { IsUsedInHaste = true },
         new("taps anywhere every 0.8 s", (child, time) => Press(child, Anywhere(time / 8), time, down: 1, up: 7)),
-        new("taps back and forth", (child, time) => Press(child, OnEllipse(new(0.4f, 0), 4, time), time, down: 1, up: 2)),
+        new("taps back and forth", (child, time) =>
+            Press(child, OnEllipse(radii: new(0.4f, 0), lapSeconds: 4, time), time, down: 1, up: 2)),
         new("small drags anywhere", (child, time) =>
         {
             // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
@@ -286,7 +291,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     static Vector2 ObjectAt(World world, int number) => Pick(ObjectPositions(world), number);
 
     /// <summary>Picks objects from left to right, because the order in which the game created them could give away the solution.</summary>
-    static Vector2 ObjectFromLeft(World world, int number, Vector2 except = default)
+    static Vector2 ObjectFromLeft(World world, int number, Vector2? except = null)
     {
         var others = ObjectPositions(world).Where(position => position != except);
         return Pick([.. others.OrderBy(position => position.X)], number);

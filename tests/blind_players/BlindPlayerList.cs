@@ -1,6 +1,6 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Checks that a simulated child scores far more in each game than players who never look at the screen.</summary>
+/// <summary>Compares how much a simulated child and players who never look at the screen gain in each game, and prints a list.</summary>
 static class BlindPlayerList
 {
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
@@ -89,7 +89,7 @@ static class BlindPlayerList
         var trial = Open(game);
         var players = BlindPlayer.All(trial.Play.World);
 
-        // In a chase, a player who knows where the objects are plays the game as intended.
+        // If the only task is to reach moving objects, a player who knows where they are plays the game as intended.
         if (trial.ExcludesBlindPlayersWhoTapObjects) players = Array.FindAll(players, player => !player.KnowsObjects);
 
         var results = players.AsParallel().AsOrdered()
@@ -116,13 +116,13 @@ static class BlindPlayerList
     {
         var result = Measure(game, trials, (trial, seed) =>
         {
-            // The blind player decides what this child does. There is no reaction time.
-            var child = new SimulatedChild(trial.Play, seed, delay: 0);
+            // Carries out what the blind player decides, without a reaction time.
+            var hands = new SimulatedChild(trial.Play, seed, delay: 0);
             var player = BlindPlayer.All(trial.Play.World).First(player => player.Name == name);
             var tenthsOfSecond = 0; // The trial calls the function below ten times per second.
-            return trial.Run(child, () =>
+            return trial.Run(hands, () =>
             {
-                player.Act(child, tenthsOfSecond);
+                player.Act(hands, tenthsOfSecond);
                 tenthsOfSecond++;
             });
         });

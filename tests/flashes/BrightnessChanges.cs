@@ -6,7 +6,7 @@ sealed class BrightnessChanges(float minChange)
 {
     const int FramesPerSecond = 60;
 
-    /// <summary>Two areas flash together if at most this many frames of the last second differ.</summary>
+    /// <summary>Areas flash together if at most this many frames of the last second differ. A passing object makes more differ.</summary>
     const int MaxDifferentFrames = FramesPerSecond / 8;
 
     /// <summary>Selects the bits of the last 60 frames.</summary>
@@ -36,13 +36,14 @@ sealed class BrightnessChanges(float minChange)
 
     /// <summary>Records the area's brightness in the next frame.</summary>
     /// <param name="isHarmless">
-    /// Whether the area has a colour that is harmless together with others of its kind, such as a very light one. A change between two such
-    /// colours never counts as part of a flash.
+    /// Whether the area's colour is harmless, such as a very light one. A change between two harmless colours never counts as part of a
+    /// flash.
     /// </param>
-    public void See(float brightness, bool isHarmless)
+    public void See(float brightness, bool isHarmless = false)
     {
         var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area gets even lighter, or a dark one even darker.
+        // Whether a light area gets even lighter, or a dark one even darker. An area that is black from the start equals the initial
+        // extreme, but has to replace it, because that one counts as harmless.
         var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;
@@ -58,7 +59,7 @@ sealed class BrightnessChanges(float minChange)
     }
 
     /// <summary>Returns whether both areas flash at almost the same time.</summary>
-    public bool GoesWith(BrightnessChanges other)
+    public bool FlashesTogetherWith(BrightnessChanges other)
     {
         var differentFrames = BitOperations.PopCount((lightFrames ^ other.lightFrames) & LastSecondMask);
         return differentFrames <= MaxDifferentFrames;

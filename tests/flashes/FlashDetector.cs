@@ -24,7 +24,7 @@ sealed class FlashDetector
     public const int FieldSize = FieldCells * CellSize;
 
     /// <summary>Size of the window in which flashes are detected, in pixels.</summary>
-    public static readonly Vector2 Window = new Vector2(Columns, Rows) * CellSize;
+    public static readonly Vector2 WindowSize = new Vector2(Columns, Rows) * CellSize;
 
     /// <summary>The linear light, from 0 to 1, for each possible byte of a screenshot.</summary>
     static readonly float[] LightOfByte = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
@@ -125,7 +125,7 @@ sealed class FlashDetector
         }
         return (maxCount / (float)(FieldCells * FieldCells), position);
 
-        int CountSimultaneousFlashes(BrightnessChanges flash) => flashes.Count(flash.GoesWith);
+        int CountSimultaneousFlashes(BrightnessChanges flash) => flashes.Count(flash.FlashesTogetherWith);
     }
 
     void CollectFlashes(Func<ScreenCell, BrightnessChanges> changesOf, int left, int top)

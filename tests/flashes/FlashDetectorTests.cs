@@ -9,8 +9,8 @@ public class FlashDetectorTests
     const float SmallArea = 150;
 
     /// <summary>
-    /// Fraction of a ten-degree visual field in which such a panel flashes. The panel is three cells wide, but touches four columns of
-    /// cells, because the middle of the window lies between two columns.
+    /// Fraction of a ten-degree visual field that flashes if a panel of <see cref="SmallArea"/> does. The panel lies in the middle of the
+    /// window. It touches four columns, because their number is even, so the middle lies between two. The number of rows is odd.
     /// </summary>
     const float SmallAreaFraction = TouchedColumns * TouchedRows / CellsInField;
     const float TouchedColumns = 4;
@@ -63,10 +63,10 @@ public class FlashDetectorTests
         var otherArea = new BrightnessChanges(minChange: 0.1f);
         for (var frame = 0; frame < 120; frame++)
         {
-            area.See(BrightnessAt(frame), isHarmless: false);
-            otherArea.See(BrightnessAt(frame + delayInFrames), isHarmless: false);
+            area.See(BrightnessAt(frame));
+            otherArea.See(BrightnessAt(frame + delayInFrames));
         }
-        Assert.Equal(isTogether, area.GoesWith(otherArea));
+        Assert.Equal(isTogether, area.FlashesTogetherWith(otherArea));
 
         static float BrightnessAt(int frame) => frame / framesPerChange % 2;
     }

@@ -68,7 +68,7 @@ static class FlashList
         {
             var centerInWindow = detector.WorstPosition + new Vector2(FlashDetector.FieldSize / 2);
             // The line gives the position in a window of 1920 x 1080.
-            var center = centerInWindow * 1080 / FlashDetector.Window.Y;
+            var center = centerInWindow * 1080 / FlashDetector.WindowSize.Y;
             var second = worst.Begin + detector.WorstSecond;
             line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {second:0.0} s with {worst.Player}");
         }
@@ -93,17 +93,17 @@ static class FlashList
             var player = isHasty ? "a hasty player" : "a child";
             if (FindTrialName(scene) is { } game)
             {
-                var trial = Play.WithSeed(0, () => GameTrial.Open(game), Observe(player, begin: 0));
+                var trial = Play.WithSeed(0, () => GameTrial.Open(game), AddDetector(player, begin: 0));
                 Run(trial, isHasty, isHasty ? Minute : HalfHour, beforeAction: secondsPlayed =>
                 {
                     var isWatched = Array.Exists(WatchedParts, part => secondsPlayed >= part.Begin && secondsPlayed < part.End);
-                    if (isWatched) trial.Play.Watcher ??= Observe(player, secondsPlayed);
-                    else trial.Play.Watcher = null;
+                    if (!isWatched) trial.Play.Watcher = null;
+                    else trial.Play.Watcher ??= AddDetector(player, secondsPlayed); // one for each part
                 });
             }
             else
             {
-                using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), Observe(player, begin: 0));
+                using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), AddDetector(player, begin: 0));
                 app.Play.World.Load(scene);
                 app.Play.Wait(1);
                 // Nothing defines how a child plays this scene. So the child only watches, and taps buttons such as "开始" (start).
@@ -111,10 +111,11 @@ static class FlashList
                 Run(trial, isHasty, Minute);
             }
         }
-        if (IsGame(ListedSceneOf(scene))) WaitAndStepBack(scene, Observe("a player who waits, then hammers P and Escape", begin: 0));
+        if (IsGame(ListedSceneOf(scene)))
+            WaitAndStepBack(scene, addDetector: begin => AddDetector("a player who waits, then hammers P and Escape", begin));
         return observations;
 
-        FlashDetector Observe(string player, float begin)
+        FlashDetector AddDetector(string player, float begin)
         {
             var detector = new FlashDetector();
             observations.Add(new(player, begin, detector));
@@ -128,8 +129,9 @@ static class FlashList
     static void Run(GameTrial trial, bool isHasty, float seconds, Action<float>? beforeAction = null)
     {
         var world = trial.Play.World;
+        // The child plays the game, or only carries out what the hasty player decides.
         var child = new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay);
-        var hastyPlayer = BlindPlayer.InHaste(world); // decides what the child does if isHasty is true
+        var hastyPlayer = BlindPlayer.InHaste(world);
         var tenthsOfSecond = 0;
         var endlessTrial = trial with { Score = null, IsOver = () => false, Seconds = seconds };
         endlessTrial.Run(child, () =>
@@ -150,7 +152,10 @@ static class FlashList
     }
 
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
-    static void WaitAndStepBack(string scene, FlashDetector detector)
+    /// <param name="addDetector">
+    /// Returns the flash detector. Called when it starts to watch, with the seconds since the start of the app.
+    /// </param>
+    static void WaitAndStepBack(string scene, Func<float, FlashDetector> addDetector)
     {
         using var app = new TestApp().SignInAndOpenGames();
         var play = app.Play;
@@ -169,11 +174,11 @@ static class FlashList
             var deadline = play.World.Time.RealNow + LongestRound;
             while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
 
-            play.Watcher = detector;
+            play.Watcher = addDetector((float)play.World.Time.RealNow);
             play.Wait(2);
             game.Play();
         }
-        else play.Watcher = detector;
+        else play.Watcher = addDetector((float)play.World.Time.RealNow);
 
         foreach (var key in new[] { Key.P, Key.Escape })
         {
@@ -189,7 +194,7 @@ static class FlashList
         var listedScene = ListedSceneOf(scene);
         if (!IsGame(listedScene)) return null;
 
-        var game = listedScene.Game.Split('.')[^1];
+        var game = GameTrial.NameOfGame(listedScene);
         return GameTrial.Games.Contains(game) ? game : null;
     }
 
@@ -203,7 +208,7 @@ static class FlashList
     /// </summary>
     public static string Save(FlashDetector detector, string name)
     {
-        var size = FlashDetector.Window;
+        var size = FlashDetector.WindowSize;
         var sheet = Art.Painted(size.X * Columns, size.Y * Rows, canvas =>
         {
             using var border = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };

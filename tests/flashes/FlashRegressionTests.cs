@@ -39,7 +39,7 @@ public class FlashRegressionTests
         var detector = new FlashDetector();
         play.Watcher = detector;
 
-        // Some games first let the player choose a background. There, 简单 (easy) is the button for wide stripes.
+        // Some games first let the player choose stripes for the background. The button 简单 (easy) stands for wide ones.
         if (play.World.FindByNameOrText("简单")) play.Tap("简单").Wait(0.5f);
         play.Tap("开始").Wait(0.5f);
         act(play);
@@ -77,13 +77,14 @@ public class FlashRegressionTests
     static void LetTimeRunOut(Play play)
     {
         var game = play.Get<FtfGameManager>();
-        game.Play();
+        Assert.True(game.IsPlaying);
         SkipUntil(play, () => !game.IsPlaying);
         play.Wait(1.2f);
     }
 
     static void PauseMatch(Play play)
     {
+        // In this game, 开始 only leads to a page with the settings of the match.
         play.Get<zmzqUnifiedSceneManager>().Play();
         for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
     }

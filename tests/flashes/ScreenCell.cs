@@ -24,15 +24,15 @@ sealed class ScreenCell
     /// <summary>How the redness has changed in the last second.</summary>
     public BrightnessChanges Red { get; } = new(MinRednessChange);
 
-    /// <param name="light">Mean colour of the area in linear RGB.</param>
-    public void See(Vector3 light)
+    /// <param name="linearColor">Mean colour of the area in linear RGB.</param>
+    public void See(Vector3 linearColor)
     {
-        var brightness = Vector3.Dot(light, BrightnessWeights);
+        var brightness = Vector3.Dot(linearColor, BrightnessWeights);
         Light.See(brightness, isHarmless: brightness >= HarmlessBrightness);
 
-        var redness = MathF.Max(0, light.X - light.Y - light.Z);
-        var sum = Vector3.Dot(light, Vector3.One);
-        var isSaturatedRed = light.X > SaturatedFraction * sum;
+        var redness = MathF.Max(0, linearColor.X - linearColor.Y - linearColor.Z);
+        var sum = Vector3.Dot(linearColor, Vector3.One);
+        var isSaturatedRed = linearColor.X > SaturatedFraction * sum;
         Red.See(redness, isHarmless: !isSaturatedRed);
     }
 

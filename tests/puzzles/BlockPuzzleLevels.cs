@@ -25,9 +25,16 @@ static class BlockPuzzleLevels
     /// <param name="SideCount">Number of sides along the edge of the shape.</param>
     readonly record struct Placement(ulong Cells, ulong Neighbours, int WallCount, int SideCount)
     {
-        /// <summary>Returns which fraction of the shape's sides touches walls or other shapes.</summary>
+        /// <summary>
+        /// Returns roughly which fraction of the shape's sides touches walls or other shapes. A covered cell that touches two sides counts
+        /// only once.
+        /// </summary>
         /// <param name="covered">The cells that the other shapes cover.</param>
-        public float SnugnessAmong(ulong covered) => (float)(WallCount + BitOperations.PopCount(covered & Neighbours)) / SideCount;
+        public float SnugnessAmong(ulong covered)
+        {
+            var coveredNeighbours = BitOperations.PopCount(covered & Neighbours);
+            return (float)(WallCount + coveredNeighbours) / SideCount;
+        }
     }
 
     static LevelList CreateList(PtPackInfo pack, int index)
@@ -47,14 +54,16 @@ static class BlockPuzzleLevels
     static string FingerprintOf(PtLevelData level)
     {
         var shapes = level.Shapes.Select(FormOf).Order(StringComparer.Ordinal);
-        return string.Join(' ', [$"{level.Tiling}{level.XCells}", .. level.GridCellTypes, .. shapes]);
+        var columnCount = level.XCells;
+        return string.Join(' ', [$"{level.Tiling}{columnCount}", .. level.GridCellTypes, .. shapes]);
 
         // Moves the shape to a fixed position, so that equal shapes get the same string.
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            // A triangle's direction depends on whether X + Y is odd, so the target is odd if the first cell is.
-            var target = new Cell(8, 8 + (firstCell.X + firstCell.Y) % 2);
+            // A triangle's direction depends on whether X + Y is odd, so the parity must stay. Any other part of the target is arbitrary.
+            var parity = (firstCell.X + firstCell.Y) % 2;
+            var target = new Cell(8, 8 + parity);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));
         }
     }
@@ -70,7 +79,8 @@ static class BlockPuzzleLevels
             start: (Covered: 0UL, PlacedShapes: 0),
             MovesFrom,
             isWon: state => state.PlacedShapes == allShapes,
-            // A hasty child only takes back the latest shapes when stuck. A curious one also replaces earlier shapes.
+            // A hasty child makes these moves, and only takes back the latest shapes when stuck. A curious child also replaces earlier
+            // shapes, so CountDrags simulates them separately.
             triesOfCuriousChild: dice => CountDrags(placements, dice) / DragsInTry);
 
         IEnumerable<(State Next, float Appeal)> MovesFrom(State state)
@@ -93,7 +103,7 @@ static class BlockPuzzleLevels
             }
         }
 
-        // Returns whether a free cell has no free neighbour, so that no shape fits there.
+        // Returns whether a free cell has no free neighbour. No shape fits there, because each has at least two cells.
         bool HasLonelyCell(ulong covered)
         {
             for (var cell = 0; cell < neighbours.Length; cell++)

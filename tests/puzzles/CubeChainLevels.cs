@@ -12,7 +12,7 @@ static class CubeChainLevels
     /// <summary>Probability that the child taps too late and adds the cube on the wrong side.</summary>
     const float SlipProbability = 0.04f;
 
-    /// <summary>After getting stuck, the child avoids this many cells at the end of the caterpillar.</summary>
+    /// <summary>After getting stuck, the child avoids this many cells at the end of the chain.</summary>
     const int CellsToAvoid = 3;
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];

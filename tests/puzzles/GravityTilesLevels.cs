@@ -41,7 +41,7 @@ static class GravityTilesLevels
                     knownOutcomes[state] = outcomes;
                 }
 
-                var next = outcomes.MinBy(outcome => timesTried.GetValueOrDefault(MemoryOf(outcome)) + dice.Range(0f, 0.9f));
+                var next = outcomes.MinBy(Reluctance);
                 var memory = MemoryOf(next);
                 var isDeadly = level.IsDeadly(next.Cell);
                 // A deadly move counts as tried so often that the child avoids it from then on.
@@ -51,7 +51,15 @@ static class GravityTilesLevels
             }
             return MaxMoves;
 
-            // A hasty child remembers each move, with its start and its end. A curious child remembers only where a move ended.
+            // Returns a number that is lower for moves that the child has tried less often.
+            float Reluctance(State outcome)
+            {
+                var whim = dice.Range(0f, 0.9f);
+                return timesTried.GetValueOrDefault(MemoryOf(outcome)) + whim;
+            }
+
+            // A curious child counts how often they have reached a state, and so looks for new states. A hasty child counts only how often
+            // they have made the same move, and so returns to known states by other moves.
             (State? From, State To) MemoryOf(State outcome) => (style == PlayStyle.Curious ? null : state, outcome);
         }
 
@@ -65,7 +73,7 @@ static class GravityTilesLevels
                     cell += Level.Sideways(state.Gravity, isLeft: move == Move.WalkLeft);
                     if (!level.CanEnter(cell)) continue;
                 }
-                var gravity = Level.GravityAfter(move, state.Gravity);
+                var gravity = Level.GravityAfter(move, state.Gravity); // Only walking leaves it as it is.
                 // A character that reaches the flag has won, and doesn't fall any more.
                 var end = cell == level.Flag ? cell : level.Fall(cell, gravity);
                 yield return (end, gravity);

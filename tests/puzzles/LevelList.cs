@@ -43,8 +43,8 @@ sealed record LevelList(
 
     public IEnumerable<string> Fingerprints => Seeds.Select((seed, index) => Generate(index + 1, seed).Fingerprint);
 
-    /// <summary>Returns the average numbers of tries for each level, one for each <see cref="PlayStyle"/>.</summary>
-    public double[][] Tries(IEnumerable<int> seeds)
+    /// <summary>Returns how many tries a player needs on average to win each level, for each <see cref="PlayStyle"/>.</summary>
+    public double[][] MeasureTriesToWin(IEnumerable<int> seeds)
     {
         var levels = seeds.Select((seed, index) => (Number: index + 1, Seed: seed));
         return [.. levels.AsParallel().AsOrdered().Select(level => Generate(level.Number, level.Seed).MeasureTries())];
@@ -54,7 +54,7 @@ sealed record LevelList(
 
     /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
     /// <param name="takenFingerprints">
-    /// Fingerprints of existing levels, which are not chosen again. Those of the new levels are added.
+    /// Fingerprints of the levels in the game's earlier lists, which are not chosen again. Those of the new levels are added.
     /// </param>
     public int[] ChooseSeeds(HashSet<string> takenFingerprints)
     {
@@ -67,7 +67,7 @@ sealed record LevelList(
             var candidates = FindCandidates(number, takenFingerprints, knownTries);
             foreach (var candidate in candidates) knownTries[candidate.Fingerprint] = candidate.Tries;
 
-            // Each candidate continues only the sequence that suits it best. So there is at most one new sequence for each candidate.
+            // Each candidate continues only the sequence that suits it best. So there is at most one sequence for each possible last level.
             var longerSequences = new List<Sequence>();
             foreach (var candidate in candidates)
             {
@@ -79,7 +79,7 @@ sealed record LevelList(
 
         var wantedTries = ForEachStyle(TargetTries.InLastLevel);
         var bestSequence = sequences.MinBy(sequence => sequence.Penalty + Jump(sequence.Levels[^1].Tries, wantedTries))!;
-        var chosenLevels = bestSequence.Levels[1..];
+        var chosenLevels = bestSequence.Levels[1..]; // all but the imaginary one
         takenFingerprints.UnionWith(chosenLevels.Select(level => level.Fingerprint));
         return Array.ConvertAll(chosenLevels, level => level.Seed);
 
@@ -114,8 +114,9 @@ sealed record LevelList(
     static double PenaltyWith(Sequence sequence, Candidate next)
     {
         var previous = sequence.Levels[^1];
-        var isFirst = sequence.Levels.Length == 1;
-        var risesEvenly = isFirst || previous.Tries.Zip(next.Tries).All(step => step.Second / step.First is >= 1 and <= MaxGrowth);
+        var isPreviousImaginary = sequence.Levels.Length == 1;
+        var growth = previous.Tries.Zip(next.Tries, (before, after) => after / before);
+        var risesEvenly = isPreviousImaginary || growth.All(factor => factor is >= 1 and <= MaxGrowth);
         return sequence.Penalty + Jump(previous.Tries, next.Tries) + (risesEvenly ? 0 : UnevenPenalty);
     }
 
@@ -148,7 +149,7 @@ sealed record LevelList(
 
     void PrintTries(string title, IReadOnlyList<int> seeds)
     {
-        var tries = Tries(seeds);
+        var tries = MeasureTriesToWin(seeds);
         foreach (var style in Enum.GetValues<PlayStyle>())
         {
             var numbers = tries.Select(level => FormattableString.Invariant($"{level[(int)style]:0.0}"));

@@ -26,15 +26,16 @@ public class LevelTests
 
         foreach (var list in lists)
         {
-            var triesByLevelAndStyle = list.Tries(list.Seeds);
+            var triesToWinByLevelAndStyle = list.MeasureTriesToWin(list.Seeds);
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var tries = triesByLevelAndStyle.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
+                var tries = triesToWinByLevelAndStyle.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
                 var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
                 Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
-                // A beginner wins each of the first three levels within two tries.
-                var isFirstList = list == lists[0];
-                if (isFirstList) Assert.All(tries[..3], firstTries => Assert.InRange(firstTries, 1, 2));
+
+                // Beginners start with the first list. Whatever their style, they win each of its first three levels within two tries.
+                var isForBeginners = list == lists[0];
+                if (isForBeginners) Assert.All(tries[..3], firstTries => Assert.InRange(firstTries, 1, 2));
             }
         }
     }

@@ -86,10 +86,10 @@ static partial class LevelTimes
         var levelStart = time.RealNow;
         var isOver = false;
         var endlessTrial = trial with { Seconds = float.PositiveInfinity, IsOver = () => isOver };
-        endlessTrial.Run(child, Act);
+        endlessTrial.Run(child, ActAndMeasure);
         return secondsOfLevels;
 
-        void Act()
+        void ActAndMeasure()
         {
             var seconds = (float)(time.RealNow - levelStart);
             var isEnd = time.RealNow - levelStart > PatienceSeconds || trial.Play.Texts.Any(LastLevelTexts.Contains);
@@ -97,9 +97,10 @@ static partial class LevelTimes
             var shownLevel = LevelOn(trial.Play) ?? currentLevel; // Some pages of a game don't show the level.
             var isNextLevel = shownLevel > currentLevel;
             var isEarlierLevel = shownLevel < currentLevel;
-            if (isEnd || isNextLevel)
+            // If the child has given up, the time until then counts for the unfinished level.
+            var isLevelOver = isNextLevel || isEnd;
+            if (isLevelOver)
             {
-                // If the child has given up, the time until then counts for the unfinished level.
                 secondsOfLevels.Add(seconds);
                 levelStart = time.RealNow;
                 isOver = isEnd || secondsOfLevels.Count == MaxLevels;

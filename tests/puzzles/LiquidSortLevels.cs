@@ -30,14 +30,18 @@ static class LiquidSortLevels
     {
         // Numbers the colours in each possible order and chooses the smallest text, so it doesn't matter which colours the level has.
         var colors = string.Concat(level.Map.SelectMany(tube => tube).Distinct());
-        var texts = OrdersOf(colors).Select(order => NumberedText(level, order));
+        var texts = PermutationsOf(colors).Select(order => NumberedText(level, order));
         return texts.Min(StringComparer.Ordinal)!;
     }
 
-    static IEnumerable<string> OrdersOf(string letters)
+    static IEnumerable<string> PermutationsOf(string letters)
     {
-        if (letters == "") return [""];
-        return letters.SelectMany((letter, index) => OrdersOf(letters.Remove(index, 1)).Select(others => letter + others));
+        if (letters == "") yield return "";
+        for (var i = 0; i < letters.Length; i++)
+        {
+            var otherLetters = letters.Remove(i, 1);
+            foreach (var permutation in PermutationsOf(otherLetters)) yield return letters[i] + permutation;
+        }
     }
 
     /// <summary>Returns the sorted tubes. Each colour is replaced by its index in <paramref name="colors"/>.</summary>
@@ -63,7 +67,7 @@ static class LiquidSortLevels
             {
                 if (!level.IsUseful(from, to)) continue;
                 var isIntoEmptyTube = level.Map[to] == "";
-                var next = new Level(level.Map);
+                var next = new Level(level.Map); // a copy
                 next.Pour(from, to);
                 yield return (TextOf(next), isIntoEmptyTube ? 1 : 3);
             }

@@ -45,7 +45,7 @@ static class OneStrokeLevels
         return texts.Min(StringComparer.Ordinal)!;
     }
 
-    /// <summary>Returns the start of the path, and then all cells from left to right.</summary>
+    /// <summary>Returns the start of the path, and then all cells from left to right, because their order is up to the player.</summary>
     static string TextOf(Cell[] path)
     {
         var corner = new Cell(path.Min(cell => cell.X), path.Min(cell => cell.Y));
@@ -86,7 +86,7 @@ static class OneStrokeLevels
             {
                 var direction = cells[next] - cells[walk.Head];
                 var exits = neighbours[next].Count(walk.IsFree);
-                // A cell without an exit is a dead end, so it appeals no more than one with three exits.
+                // Cells with fewer exits appeal more. But a cell without any is a dead end, so it counts as if it had three.
                 var countedExits = exits == 0 ? 3 : exits;
                 var directionAppeal = direction == walk.Direction ? 2 : 1;
                 var appeal = directionAppeal / MathF.Pow(countedExits, 4);

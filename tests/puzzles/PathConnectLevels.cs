@@ -102,7 +102,7 @@ static class PathConnectLevels
             {
                 if (cell != goal && IsFilled(cell, state)) continue;
                 var next = After(state, cell);
-                if (LeavesDeadEnd(state, cell, next) || !CanJoinRemainingLamps(next)) continue;
+                if (LeavesDeadEnd(before: state, cell, after: next) || !CanJoinRemainingLamps(next)) continue;
 
                 // The child prefers to approach the goal, and to stay beside filled cells and the edge of the board.
                 var isCloser = Distance(cell, goal) < Distance(state.Head, goal);
@@ -123,14 +123,14 @@ static class PathConnectLevels
         }
 
         /// <summary>Returns whether the step to a cell has left a free cell that no cable can cross.</summary>
-        bool LeavesDeadEnd(Progress state, Cell cell, Progress next)
+        bool LeavesDeadEnd(Progress before, Cell cell, Progress after)
         {
-            // A cable can enter a free cell from its head or from a lamp that isn't joined yet. The old head and a lamp that has just been
-            // joined no longer allow this. So only the cells around them can have become dead ends.
-            var cellsToCheck = NeighboursOf(state.Head);
-            var hasJoinedLamps = next.Cable > state.Cable;
+            // The cable can no longer go on from its old head, so the cells around that may have become dead ends.
+            var cellsToCheck = NeighboursOf(before.Head);
+            // If the cable has reached its second lamp, it can't go on from there either.
+            var hasJoinedLamps = after.Cable > before.Cable;
             if (hasJoinedLamps) cellsToCheck = cellsToCheck.Concat(NeighboursOf(cell));
-            return cellsToCheck.Any(neighbour => !IsFilled(neighbour, next) && IsDeadEnd(neighbour, next));
+            return cellsToCheck.Any(neighbour => !IsFilled(neighbour, after) && IsDeadEnd(neighbour, after));
         }
 
         /// <summary>Returns whether cables can reach a free cell from less than two sides.</summary>
@@ -268,7 +268,7 @@ static class PathConnectLevels
         /// <summary>Leads a neighbouring cable through a free cell, even if this cuts other cables.</summary>
         (int Cable, List<Cell> Route) RouteThrough(Cell freeCell)
         {
-            // Each side without a cable stands for the first cable, however far away it is. So the child always has a choice.
+            // There may be no cable beside the cell. So a side without one counts as if this cable were there, and the child can always choose.
             const int fallbackCable = 0;
             var possibleCables = Sides.Select(side => owners.GetValueOrDefault(freeCell + side, fallbackCable)).ToArray();
             var cable = dice.Pick(possibleCables);

@@ -39,18 +39,18 @@ static class TrialAndErrorPlayer
     {
         return Tries((style, dice) =>
         {
-            var isCurious = style == PlayStyle.Curious;
-            if (isCurious && triesOfCuriousChild != null) return triesOfCuriousChild(dice);
-            return Play(start, moves, isWon, isCurious, dice);
+            if (style == PlayStyle.Curious && triesOfCuriousChild != null) return triesOfCuriousChild(dice);
+            return Play(start, moves, isWon, style, dice);
         });
     }
 
     /// <summary>Plays a level by trial and error, and returns the number of tries.</summary>
-    static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
+    static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, PlayStyle style, Dice dice)
     {
+        var isCurious = style == PlayStyle.Curious;
         var path = new List<T> { start };
-        var deadEnds = new HashSet<T>(); // only for a curious child
-        var movesToUndo = 1; // only for a hasty child
+        var deadEnds = new HashSet<T>(); // A curious child remembers these.
+        var movesToUndo = 1; // A hasty child undoes moves instead.
         var tries = 1;
         while (!isWon(path[^1]) && tries < MaxTries)
         {

@@ -1,10 +1,12 @@
 using Whale.MatchPuzzles.TripleTiles;
+// A symbol for each tile of the pile, and a letter for each tile in the tray.
+using State = (string Pile, string Tray);
 
 namespace Whale.Tests.Puzzles;
 
 static class TripleTilesLevels
 {
-    // Symbols for the pile in the state of a level.
+    // Symbols for the tiles of the pile.
     const char Tile = '#';
     const char TakenTile = ' ';
 
@@ -32,11 +34,10 @@ static class TripleTilesLevels
         // For each tile, the indices of the tiles that cover it.
         var coveringTiles = tiles.Select(IndicesOfTilesAbove).ToArray();
 
-        // The state has a symbol for each tile of the pile, and a letter for each tile in the tray.
-        var start = (Pile: new string(Tile, tiles.Count), Tray: "");
-        return TrialAndErrorPlayer.Tries(start, MovesFrom, state => !state.Pile.Contains(Tile));
+        State start = (Pile: new string(Tile, tiles.Count), Tray: "");
+        return TrialAndErrorPlayer.Tries(start, MovesFrom, isWon: state => !state.Pile.Contains(Tile));
 
-        IEnumerable<((string Pile, string Tray) Next, float Appeal)> MovesFrom((string Pile, string Tray) state)
+        IEnumerable<(State Next, float Appeal)> MovesFrom(State state)
         {
             if (state.Tray.Length == FaSlotManager.SlotCount) return [];
             var freeTiles = tileIndices.Where(tile => state.Pile[tile] == Tile && !IsCovered(state.Pile, tile));
@@ -47,14 +48,15 @@ static class TripleTilesLevels
 
         bool IsCovered(string pile, int tile) => coveringTiles[tile].Any(other => pile[other] == Tile);
 
-        (string Pile, string Tray) Take((string Pile, string Tray) state, int tile)
+        State Take(State state, int tile)
         {
             var letter = LetterOf(tile);
             var completesSet = state.Tray.Count(other => other == letter) == 2;
-            var pile = state.Pile.Remove(tile, 1).Insert(tile, $"{TakenTile}");
+            var pile = state.Pile.ToCharArray();
+            pile[tile] = TakenTile;
             // The letters are sorted, so that trays with the same tiles are equal.
             var tray = completesSet ? state.Tray.Replace($"{letter}", "") : string.Concat((state.Tray + letter).Order());
-            return (pile, tray);
+            return (new string(pile), tray);
         }
 
         // Children prefer tiles of which the tray contains at least one already, and hardly ever overlook a set that they can complete.

@@ -7,7 +7,7 @@ namespace Whale.Benchmarks;
 /// <summary>
 /// Starts the app in a separate process. Measures the time until the first frame, and then the memory and CPU time while the app is idle.
 /// </summary>
-static partial class Start
+static partial class AppStart
 {
     const int StartCount = 5;
 
