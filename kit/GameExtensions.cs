@@ -84,7 +84,7 @@ public static class GameExtensions
     /// Highlights the chosen button, and removes the highlight from every other button in the list. If the chosen button is null, none is
     /// highlighted.
     /// </summary>
-    public static void ChooseAmong(this Button? chosen, params ReadOnlySpan<Button> buttons)
+    public static void HighlightAmong(this Button? chosen, params ReadOnlySpan<Button> buttons)
     {
         foreach (var button in buttons) button.Node.Get<ButtonLook>()!.IsChosen = false;
         if (chosen) chosen.Node.Get<ButtonLook>()!.IsChosen = true;

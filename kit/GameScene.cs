@@ -14,7 +14,7 @@ public abstract class GameScene : Scene
     /// <summary>
     /// Settings key that stores whether the game is muted. All scenes of a game need the same key. Null if the game has no mute button.
     /// </summary>
-    protected internal virtual string? MuteSetting => null;
+    protected internal virtual string? MuteSettingKey => null;
 
     /// <summary>Whether the scene continues while another window has the focus. The scene's sound pauses in any case.</summary>
     protected virtual bool RunsInBackground => false;
@@ -26,7 +26,7 @@ public abstract class GameScene : Scene
         // A canvas with a negative order is behind the world.
         var background = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         background.Node.Add(new Backdrop { Scenery = Scenery });
-        if (MuteSetting is { } setting) Root.Add(new Mute(setting));
+        if (MuteSettingKey is { } setting) Root.Add(new Mute(setting));
         World.Sound.PlayMusic(Music);
         base.BuildWithSharedObjects();
     }

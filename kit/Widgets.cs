@@ -72,7 +72,7 @@ public static class Widgets
     }
 
     /// <summary>Creates a button that leaves the round and returns to the <see cref="EyePanel"/>, after a confirmation.</summary>
-    public static Button EyeButton(Node eyePanel) => Button(Glasses.Worn, Theme.White, () => eyePanel.Open()).WithConfirmation();
+    public static Button EyeButton(Node eyePanel) => Button(Glasses.OnFace, Theme.White, () => eyePanel.Open()).WithConfirmation();
 
     /// <summary>Creates an invisible container as large as the screen, for example for elements at the edges.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
@@ -164,7 +164,7 @@ public static class Widgets
     public static Label Title(string text) => CreateLabel(text, Theme.TitleSize, Weight.Black, Theme.Ink);
     public static Label Text(string text) => CreateLabel(text, Theme.TextSize, Weight.Bold, Theme.Ink);
     public static Label Note(string text) => CreateLabel(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
-    public static Label Number(string text) => CreateLabel(text, Theme.NumberSize, Weight.Black, Theme.Ink);
+    public static Label NumberLabel(string text) => CreateLabel(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
     /// <summary>Creates large outlined text that is readable on any background.</summary>
     public static Label Banner(string text, Color? color = null)
@@ -307,7 +307,7 @@ public static class Widgets
     }
 
     /// <summary>
-    /// Creates a button that mutes and unmutes the game. The scene must override <see cref="GameScene.MuteSetting"/>, under which the
+    /// Creates a button that mutes and unmutes the game. The scene must override <see cref="GameScene.MuteSettingKey"/>, under which the
     /// choice is saved.
     /// </summary>
     public static Button MuteButton() =>

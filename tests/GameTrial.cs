@@ -72,7 +72,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// Whether the only task is to reach moving objects. Blind players who tap all objects then don't take part, because they would play as
     /// the game intends.
     /// </summary>
-    public bool ExcludesBlindPlayersWhoTapObjects { get; init; }
+    public bool ExcludesPlayersWhoKnowObjects { get; init; }
 
     /// <summary>Duration of the first round or level.</summary>
     public float FirstRoundSeconds { get; private set; }

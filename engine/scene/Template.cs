@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Template(string name, Action<Node> build)
 {
-    /// <summary>The node that <see cref="Sample"/> has created last. It belongs to one world only.</summary>
+    /// <summary>The node that <see cref="CreateOutsideScene"/> has created last. It belongs to one world only.</summary>
     Node? sample;
 
     public string Name => name;
@@ -30,7 +30,7 @@ public sealed class Template(string name, Action<Node> build)
     }
 
     /// <summary>Returns a node that isn't part of the scene. Use it to read values of the template, such as its size.</summary>
-    public Node Sample(World world)
+    public Node CreateOutsideScene(World world)
     {
         // Tests run several worlds at the same time, and a static template belongs to all of them. So another thread may replace the sample
         // at any time, and the field is read only once.

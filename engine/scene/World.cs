@@ -469,7 +469,7 @@ public sealed class World
         Settings.Save();
     }
 
-    public void Focus(bool focused)
+    public void ReportFocus(bool focused)
     {
         IsFocused = focused;
         if (!focused) Input.ReleaseAll();

@@ -303,7 +303,7 @@ public sealed unsafe class Window : IDisposable
         if (isFocused != hasFocusNow)
         {
             isFocused = hasFocusNow;
-            world.Focus(isFocused);
+            world.ReportFocus(isFocused);
         }
         var isMinimisedNow = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
         if (isMinimised != isMinimisedNow)

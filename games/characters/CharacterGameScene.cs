@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>Base class for games with a choice of characters, coins, a best score and sound settings.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary>Key for <see cref="GameScene.MuteSetting"/>. All games that use it are muted together.</summary>
+    /// <summary>Key for <see cref="GameScene.MuteSettingKey"/>. All games that use it are muted together.</summary>
     protected const string SharedMuteKey = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>
@@ -52,7 +52,7 @@ public abstract class CharacterGameScene : GameScene
         var result = new ScoreResult
         {
             prize = Picture(Art.Emoji("star"), height: 110),
-            score = Number("0"),
+            score = NumberLabel("0"),
             best = Text(""),
         };
         var results = Row([result.prize, result.score, .. counters]);
@@ -108,7 +108,7 @@ public abstract class CharacterGameScene : GameScene
 
         // The gift box and the coins have the same position. Only one of them is visible at a time.
         gift.animatedGiftBox = Picture(Art.Emoji("wrapped-gift"), height: 300);
-        gift.reward = Column(Picture(Art.Emoji("coin"), height: 200), gift.rewardText = Number("0"));
+        gift.reward = Column(Picture(Art.Emoji("coin"), height: 200), gift.rewardText = NumberLabel("0"));
         gift.sunburst.AddElement(gift.animatedGiftBox);
         gift.sunburst.AddElement(gift.reward);
         page.Add(gift);

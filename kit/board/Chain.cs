@@ -60,7 +60,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     public float VanishTime { get; init; } = 0.12f;
 
     /// <summary>Whether the player can link pieces now.</summary>
-    public bool IsOpen { get; set; } = true;
+    public bool CanPlayerLink { get; set; } = true;
 
     bool IsPlayerLinking => linkedCells.Count > 0;
 
@@ -112,7 +112,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         Demonstrate();
         UpdateLine();
-        var isWaitingForPlayer = IsOpen && !isFalling && !IsPlayerLinking;
+        var isWaitingForPlayer = CanPlayerLink && !isFalling && !IsPlayerLinking;
         idleSeconds = isWaitingForPlayer ? idleSeconds + Time.Delta : 0;
         if (idleSeconds < SecondsUntilHint) return;
         foreach (var cell in example) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
@@ -164,7 +164,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
         // The game decides whether the player still needs the hand.
         var needsHand = false;
-        var canPlayerLink = IsOpen && !isFalling;
+        var canPlayerLink = CanPlayerLink && !isFalling;
         if (canPlayerLink) needsHand = game.TryShowGuideHand(guidedFinger, HandGesture.Hold);
         var isDemonstrating = needsHand && !IsPlayerLinking;
         var isDemonstrationOver = handSeconds > DemonstrationSeconds;
@@ -203,7 +203,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void Begin(Cell cell)
     {
         if (isFalling) earlyDrag.Add(cell);
-        else if (IsOpen && board.PieceAt(cell)) Link(cell);
+        else if (CanPlayerLink && board.PieceAt(cell)) Link(cell);
     }
 
     void Continue(Cell cell)

@@ -17,17 +17,17 @@ public sealed class Flowers : Component
 
     int openCount;
 
-    protected override void OnStart() => Close();
+    protected override void OnStart() => CloseAll();
 
     /// <summary>Opens the next flower. Call this after a success.</summary>
     public void OpenNext()
     {
-        if (openCount == All.Length) Close();
+        if (openCount == All.Length) CloseAll();
         GrowTo(All[openCount], OpenSize);
         openCount++;
         if (openCount < All.Length) return;
         Celebrate();
-        After(CelebrationSeconds, Close);
+        After(CelebrationSeconds, CloseAll);
     }
 
     /// <summary>
@@ -47,7 +47,7 @@ public sealed class Flowers : Component
     }
 
     /// <summary>Closes all flowers.</summary>
-    public void Close()
+    public void CloseAll()
     {
         CancelCalls();
         openCount = 0;

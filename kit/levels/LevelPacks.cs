@@ -47,10 +47,10 @@ public sealed class LevelPacks : Component
     public IEnumerable<Node> AllPages => [Node, .. pages];
 
     /// <summary>Index of the chosen pack.</summary>
-    public int Pack { get; private set; }
+    public int PackIndex { get; private set; }
 
     /// <summary>The levels of the chosen pack.</summary>
-    public Levels Levels => packs[Pack];
+    public Levels Levels => packs[PackIndex];
 
     /// <summary>
     /// Shows the packs to choose from. If no level has been won yet, the first level of the first pack starts immediately.
@@ -65,7 +65,7 @@ public sealed class LevelPacks : Component
     /// <summary>Starts a level of a pack, even if the level is locked.</summary>
     public void Play(int pack, int level)
     {
-        Pack = pack;
+        PackIndex = pack;
         Levels.Play(level);
     }
 
@@ -98,7 +98,7 @@ public sealed class LevelPacks : Component
     /// <summary>Opens the list of a pack's levels. If none of them has been won yet, the first one starts immediately.</summary>
     void OpenLevels(int pack)
     {
-        Pack = pack;
+        PackIndex = pack;
         Levels.Open();
     }
 

@@ -38,7 +38,7 @@ public abstract class Demo : Drawable
     });
 
     /// <summary>Whether the demo also appears during a round, if the player does nothing for a few seconds.</summary>
-    public virtual bool AppearsWhenIdle => true;
+    public virtual bool ReappearsDuringRound => true;
 
     /// <summary>Seconds for which the demo's hand presses its target. The default is long enough for a tap.</summary>
     protected virtual float PressSeconds => 0.44f;

@@ -50,6 +50,6 @@ sealed class EyeChoice : Component
             Eye.Right => rightTile,
             _ => null,
         };
-        lastTile.ChooseAmong(leftTile, rightTile); // If lastTile is null, neither tile is highlighted.
+        lastTile.HighlightAmong(leftTile, rightTile); // If lastTile is null, neither tile is highlighted.
     }
 }

@@ -33,7 +33,7 @@ public static class Glasses
     };
 
     /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
-    public static Art Worn { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
+    public static Art OnFace { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 
     /// <summary>
     /// Returns a picture of glasses with two eyes behind the lenses. The given eye is open, and the other eye is closed.

@@ -115,7 +115,7 @@ sealed class IdleHelp : Component
     {
         var allDemos = Pages.Of(Node).Node.GetAllInChildren<Demo>();
         // Only a demo on a closed page can be moved to the card.
-        var demo = allDemos.Find(demo => demo.AppearsWhenIdle && !demo.Node.IsActiveInTree);
+        var demo = allDemos.Find(demo => demo.ReappearsDuringRound && !demo.Node.IsActiveInTree);
         if (!demo) return;
 
         // The demo may consist of several elements, so the card gets everything up to the page or the layout that contains it.

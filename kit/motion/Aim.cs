@@ -27,7 +27,7 @@ public sealed class Aim : Component
     /// Selects the object nearest to the position that the player touches, and returns the object's position. If no object is near enough,
     /// returns the touched position. Returns null if nothing is selected and the player doesn't touch the world.
     /// </summary>
-    public Vector2? SelectNearest(IEnumerable<Component> components)
+    public Vector2? AimAtNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsHeldInWorld) return target ? target.Position2D : null;
         var fingerPosition = World.Pointer.ScreenToWorld(Input.PointerPosition);

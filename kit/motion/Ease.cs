@@ -42,7 +42,7 @@ public static class Ease
     }
 
     /// <summary>Reaches the end value, goes halfway back and reaches the end value again.</summary>
-    public static float Flash(float t)
+    public static float ReachTwice(float t)
     {
         if (t < 0.5f) return 2 * t;
         var timeFromTurningPoint = MathF.Abs(t - 0.75f); // from 0.25 to 0 and back to 0.25

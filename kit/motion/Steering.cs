@@ -64,7 +64,7 @@ public static class Steering
     /// <summary>
     /// Returns where the eyes of a character look to follow the pointer: a direction whose length grows with the distance, up to 1.
     /// </summary>
-    public static Vector2 DirectionToFinger(Entity eyes)
+    public static Vector2 GazeDirection(Entity eyes)
     {
         const float distanceForLengthOfOne = 200; // in screen points
         var node = eyes.ToNode();

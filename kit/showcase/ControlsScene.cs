@@ -19,8 +19,8 @@ public sealed class ControlsScene : GameScene
             PictureButton(Art.Emoji("panda"), "", Theme.Night), PictureButton(Art.Emoji("rocket"), "火箭", Theme.Purple),
         ];
         // Highlights only the tile that was clicked last.
-        foreach (var tile in tiles) tile.Clicked.Add(() => tile.ChooseAmong(tiles));
-        tiles[0].ChooseAmong(tiles);
+        foreach (var tile in tiles) tile.Clicked.Add(() => tile.HighlightAmong(tiles));
+        tiles[0].HighlightAmong(tiles);
 
         var off = Button("不能点", Theme.Green);
         off.IsInteractable = false;

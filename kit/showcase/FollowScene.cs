@@ -17,7 +17,7 @@ public sealed class FollowScene : GameScene
             exercise.trainingTime = Counter(Art.Emoji("stopwatch"), "").At(Anchor.TopRight));
         exercise.restPanel = Panel("休息一下",
             Text("看看远处，眨眨眼睛。"),
-            exercise.restTime = Number(""));
+            exercise.restTime = NumberLabel(""));
         Pages(exercise.startPanel, exercise.trainingPanel, exercise.restPanel);
     }
 }

@@ -92,7 +92,7 @@ public sealed class GameManager : Component
         currentTool = tool;
         if (tool.contents) markingTool = tool;
         drag.isRunning = tool.feature == ToolFeature.Hand;
-        tool.Button.ChooseAmong([.. tools.Select(other => other.Button)]);
+        tool.Button.HighlightAmong([.. tools.Select(other => other.Button)]);
 
         // Shows either the colours or the stamps.
         foreach (var other in tools)
@@ -124,7 +124,7 @@ public sealed class GameManager : Component
     void SelectThickness(ThicknessSize thickness)
     {
         currentThickness = thickness;
-        thickness.Button.ChooseAmong([.. thicknessSizes.Select(other => other.Button)]);
+        thickness.Button.HighlightAmong([.. thicknessSizes.Select(other => other.Button)]);
     }
 
     /// <summary>Shows the selected colour or stamp on the tools, the line widths and the page number.</summary>

@@ -77,7 +77,7 @@ public sealed class ScrollSlider : Component
     protected override void OnStart()
     {
         var lastEntry = entries[book.lastSelectedShape]; // the first one if the child hasn't opened any
-        if (book.HasLastShape) lastEntry.ChooseAmong(entries);
+        if (book.HasLastShape) lastEntry.HighlightAmong(entries);
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
         HighlightCurrentDot();
         ScrollX = -currentGroupIndex * Screen.Size.X;

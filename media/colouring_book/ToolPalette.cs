@@ -9,7 +9,7 @@ public sealed class ToolPalette : Component
         set
         {
             field = value;
-            value.Button.ChooseAmong([.. Node.GetAllInChildren<Button>()]);
+            value.Button.HighlightAmong([.. Node.GetAllInChildren<Button>()]);
         }
     } = null!;
 }

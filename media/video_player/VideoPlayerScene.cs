@@ -167,7 +167,7 @@ public sealed class VideoPlayerScene : GameScene
 
         void Choose(Button button, Node? pattern)
         {
-            button.ChooseAmong(gratingButton, discsButton, noneButton);
+            button.HighlightAmong(gratingButton, discsButton, noneButton);
             pattern.ShowInsteadOf(grating, discs); // This extension method also accepts null, and then hides both patterns.
         }
     }

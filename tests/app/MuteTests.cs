@@ -10,7 +10,7 @@ public class MuteTests
     {
         foreach (var scenes in Scenes.All.GroupBy(scene => scene.Game))
         {
-            var muteSettings = scenes.Select(scene => (scene.Create() as GameScene)?.MuteSetting).Distinct();
+            var muteSettings = scenes.Select(scene => (scene.Create() as GameScene)?.MuteSettingKey).Distinct();
             var muteSetting = Assert.Single(muteSettings);
             if (muteSetting == null) continue;
 

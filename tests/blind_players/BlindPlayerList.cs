@@ -90,7 +90,7 @@ static class BlindPlayerList
         var players = BlindPlayer.All(trial.Play.World);
 
         // If the only task is to reach moving objects, a player who knows where they are plays the game as intended.
-        if (trial.ExcludesBlindPlayersWhoTapObjects) players = Array.FindAll(players, player => !player.KnowsObjects);
+        if (trial.ExcludesPlayersWhoKnowObjects) players = Array.FindAll(players, player => !player.KnowsObjects);
 
         var results = players.AsParallel().AsOrdered()
             .Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, trials: 1)))

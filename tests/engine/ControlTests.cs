@@ -171,7 +171,7 @@ public class ControlTests
         play.Frames(1);
 
         if (changesScene) play.World.Reload();
-        else play.World.Focus(false);
+        else play.World.ReportFocus(false);
         play.Frames(3);
         Assert.Equal(["released"], calls);
         Assert.False(input.IsPointerDown);

@@ -53,7 +53,7 @@ static class GratingRules
     }
 
     /// <summary>Returns whether a blinking grating now shows its two colours in each other's places.</summary>
-    public static bool IsSwapped(Grating grating) =>
+    public static bool AreColorsSwapped(Grating grating) =>
         grating.Motion == GratingMotion.Blink && IsOdd(grating.Speed * grating.MotionTime * 2);
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;

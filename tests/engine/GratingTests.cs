@@ -73,7 +73,7 @@ public class GratingTests
             && rule(x - margin, y + margin) == hasSecondColor
             && rule(x + margin, y - margin) == hasSecondColor;
         if (!isSure) return null;
-        var (first, second) = GratingRules.IsSwapped(grating) ? (Yellow, Red) : (Red, Yellow);
+        var (first, second) = GratingRules.AreColorsSwapped(grating) ? (Yellow, Red) : (Red, Yellow);
         return hasSecondColor ? second : first;
     }
 

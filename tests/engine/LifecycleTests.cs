@@ -95,7 +95,7 @@ public class LifecycleTests
         });
         var play = Play.Scene(_ => { });
 
-        var sample = template.Sample(play.World);
+        var sample = template.CreateOutsideScene(play.World);
         Assert.Equal("skin", sample.Children[0].Name);
         // No hook runs on the sample.
         Assert.Empty(calls);
@@ -115,11 +115,11 @@ public class LifecycleTests
         {
             // Another thread could build the sample of the other world while this one is being built. This call stands for it.
             var isForOtherWorld = ball.World == otherWorld;
-            if (!isForOtherWorld) template.Sample(otherWorld);
+            if (!isForOtherWorld) template.CreateOutsideScene(otherWorld);
             ball.AddChild("skin");
         });
 
-        var sample = template.Sample(world);
+        var sample = template.CreateOutsideScene(world);
 
         Assert.Equal(world, sample.World);
         Assert.Single(sample.Children);

@@ -53,7 +53,7 @@ public class MeshTests
             node.Add(new Model { Mesh = Mesh.Block(3, 0.5f, 1) });
         });
 
-        var bounds = plank.Sample(play.World).Get<Model>()!.Bounds;
+        var bounds = plank.CreateOutsideScene(play.World).Get<Model>()!.Bounds;
         Assert.Equal(1, bounds.Size.X, 0.001f);
         Assert.Equal(6, bounds.Size.Z, 0.001f);
         // The sample isn't part of the scene.

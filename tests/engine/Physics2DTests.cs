@@ -582,7 +582,7 @@ public class Physics2DTests
         protected override void OnContactStart(Contact contact)
         {
             if (IsDestroyedByContact) Node.Destroy();
-            else contact.Mine.IsEnabled = false; // the collider of the bullet
+            else contact.OwnCollider.IsEnabled = false; // the collider of the bullet
         }
     }
 

@@ -142,7 +142,7 @@ public sealed class SettingsTests : IDisposable
         var world = Play.Scene(_ => { }, settings).World;
 
         settings.Set("coins", 1);
-        world.Focus(false);
+        world.ReportFocus(false);
         Assert.Equal(1, Open().GetInt("coins"));
 
         settings.Set("coins", 2);

@@ -24,9 +24,9 @@ public sealed class GameShellTests : IDisposable
         app.SignInAndOpenGames();
         Play.Tap("协同训练").Tap("画画").Wait(0.5f);
         app.WaitMinutes(5);
-        Play.World.Focus(false);
+        Play.World.ReportFocus(false);
         app.WaitMinutes(5);
-        Play.World.Focus(true);
+        Play.World.ReportFocus(true);
         Play.Tap(Screen.Size / 2);
     }
 
@@ -85,15 +85,15 @@ public sealed class GameShellTests : IDisposable
         app.WaitMinutes(2);
         Play.Tap(Key.Escape);
         // Another window comes to the front for a moment. This must not end the dialog's pause.
-        Play.World.Focus(false);
-        Play.World.Focus(true);
+        Play.World.ReportFocus(false);
+        Play.World.ReportFocus(true);
         app.WaitMinutes(10);
         Assert.Equal(0, Play.World.Time.Delta);
 
         Play.Tap("继续训练");
-        Play.World.Focus(false);
+        Play.World.ReportFocus(false);
         app.WaitMinutes(10);
-        Play.World.Focus(true);
+        Play.World.ReportFocus(true);
         app.WaitMinutes(1);
         Assert.Contains("03:00", Play.Texts);
 

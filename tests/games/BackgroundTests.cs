@@ -24,7 +24,7 @@ public class BackgroundTests
 
     static bool RunsInBackground(World world)
     {
-        world.Focus(false);
+        world.ReportFocus(false);
         world.Step();
         var time = world.Time.Now;
         world.Step();

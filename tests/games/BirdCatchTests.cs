@@ -17,7 +17,7 @@ public class BirdCatchTests
     {
         // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
         // reach moving birds.
-        ExcludesBlindPlayersWhoTapObjects = true,
+        ExcludesPlayersWhoKnowObjects = true,
     };
 
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();

@@ -228,7 +228,7 @@ public class BlockPuzzleTests
         const int looksUntilDrop = 10;
         const int looksInTurn = 20;
 
-        var solution = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
+        var solution = PtPackInfo.All[Game.packs.PackIndex].Level(Game.packs.Levels.Current).Shapes;
         var misplacedShapes = Area.Shapes.Index().Where(shape => shape.Item.PlacedCell != solution[shape.Index][0]).ToArray();
         if (!Game.IsPlaying || misplacedShapes.Length == 0) return;
 

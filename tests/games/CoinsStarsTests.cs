@@ -15,7 +15,7 @@ public class CoinsStarsTests
     {
         // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
         // reach falling objects.
-        ExcludesBlindPlayersWhoTapObjects = true,
+        ExcludesPlayersWhoKnowObjects = true,
     };
 
     pxelGameManager Game => play.Get<pxelGameManager>();

@@ -141,9 +141,9 @@ public class ColourBallTests
         play.Tap("继续").Wait(0.5f);
         Assert.InRange(Ball.Node.Position.Z, 14, 17);
 
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         play.Wait(1);
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         play.Tap("返回菜单");
         Assert.Contains("开始", play.Texts);
     }

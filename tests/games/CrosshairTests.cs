@@ -17,7 +17,7 @@ public class CrosshairTests
     {
         // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
         // hit moving planes.
-        ExcludesBlindPlayersWhoTapObjects = true,
+        ExcludesPlayersWhoKnowObjects = true,
     };
 
     int Score => play.Get<PsScoreManager>().currentScore;

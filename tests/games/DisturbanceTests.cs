@@ -28,7 +28,7 @@ public class DisturbanceTests
     static void ChangeWindow(World world, int tenthsOfSecond)
     {
         // The window has no focus in the first of every three seconds.
-        world.Focus(tenthsOfSecond % 30 >= 10);
+        world.ReportFocus(tenthsOfSecond % 30 >= 10);
         // Its size changes with every call.
         world.SetWindowSize(new(900 + tenthsOfSecond * 130 % 1000, 500 + tenthsOfSecond * 170 % 600));
     }
@@ -59,7 +59,7 @@ public class DisturbanceTests
             trial.Act(player);
         });
 
-        world.Focus(true);
+        world.ReportFocus(true);
         world.SetWindowSize(normalSize);
         var quietTrial = trial with { Seconds = 60 };
         var gain = quietTrial.Run(player, () => trial.Act(player));

@@ -150,11 +150,11 @@ public class FallingFruitTests
         AnswerCorrectly();
         var fruitY = LowestFruit!.Node.Position2D.Y;
 
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         play.Wait(5);
         Assert.Equal(fruitY, LowestFruit!.Node.Position2D.Y);
 
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         play.Wait(0.5f);
         Assert.True(LowestFruit!.Node.Position2D.Y < fruitY);
     }

@@ -14,7 +14,7 @@ public class FruitCatchTests
         Seconds = 60,
         // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
         // reach falling fruit.
-        ExcludesBlindPlayersWhoTapObjects = true,
+        ExcludesPlayersWhoKnowObjects = true,
     };
 
     CfGameManager Game => play.Get<CfGameManager>();

@@ -41,8 +41,8 @@ public class LaneCarTests
         AssertThatDriveEnds(() => play.Tap(Key.Escape));
         AssertThatDriveEnds(() =>
         {
-            play.World.Focus(false);
-            play.World.Focus(true);
+            play.World.ReportFocus(false);
+            play.World.ReportFocus(true);
         });
 
         void AssertThatDriveEnds(Action end)

@@ -70,7 +70,7 @@ public class OneEyeTests
     /// <summary>Returns two screenshots of the game: one with all objects, and one without the objects that only this eye sees.</summary>
     static (Screenshot Complete, Screenshot Background) TakeScreenshots(Play play, Eye eye)
     {
-        play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
+        play.World.ReportFocus(false); // Pauses the game, so that its screenshots can be compared.
         // Between the screenshots, no other test may repaint pictures that both tests use.
         lock (Display.WindowLock)
         {

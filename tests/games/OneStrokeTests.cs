@@ -35,7 +35,7 @@ public class OneStrokeTests
         }
         if (!Game.IsPlaying) return;
 
-        var path = Level.Make(Game.packs.Pack, level).Path;
+        var path = Level.Make(Game.packs.PackIndex, level).Path;
         var callsForPath = path.Count * callsPerCell;
         var call = trialCalls;
         trialCalls++;

@@ -34,7 +34,7 @@ public class PathConnectTests
         // There are ten calls per second.
         const int callsPerCell = 2;
         const int callsPerPause = 3;
-        var group = LevelGroup.All[Game.groups.Pack];
+        var group = LevelGroup.All[Game.groups.PackIndex];
         var level = group.Level(Game.groups.Levels.Current);
         foreach (var path in level.paths)
         {

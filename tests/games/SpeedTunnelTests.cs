@@ -229,8 +229,8 @@ public class SpeedTunnelTests
         Assert.Contains("暂停", play.Texts);
 
         play.Tap("继续").Wait(0.1f);
-        play.World.Focus(false);
-        play.World.Focus(true);
+        play.World.ReportFocus(false);
+        play.World.ReportFocus(true);
         // The back key leaves the run only if it was paused already.
         play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f);
         Assert.Contains("开始", play.Texts);

@@ -48,9 +48,9 @@ public class DragTests
     public void An_object_goes_back_if_the_window_loses_the_focus_during_a_drag()
     {
         play.Down(fruit).MoveTo(BasketRim);
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         play.Frames(1);
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         play.Up().Wait(0.5f);
         Assert.False(fruit.IsDestroyed);
         Assert.Equal(home, fruit.Node.Position2D);

@@ -111,13 +111,13 @@ public class SteeringTests
         var aim = AddAim();
         ship.Node.Position2D = new(4, 2);
         play.Down(play.World.Pointer.WorldToScreen(new(3.5f, 2, 0))).Frames(1);
-        var selectedPosition = aim.SelectNearest([ship]);
+        var selectedPosition = aim.AimAtNearest([ship]);
         Assert.Equal(new(4, 2), selectedPosition);
         Assert.False(aim.IsLockedOn);
 
         play.Wait(0.5f);
         ship.Node.Position2D = new(7, 2);
-        Assert.Equal(new(7, 2), aim.SelectNearest([ship]));
+        Assert.Equal(new(7, 2), aim.AimAtNearest([ship]));
         Assert.True(aim.IsLockedOn);
     }
 
@@ -127,17 +127,17 @@ public class SteeringTests
         var aim = AddAim();
         ship.Node.Position2D = new(7, 2);
         play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position)).Frames(1);
-        aim.SelectNearest([ship]);
+        aim.AimAtNearest([ship]);
         play.Wait(0.5f);
-        aim.SelectNearest([ship]);
+        aim.AimAtNearest([ship]);
 
         play.MoveTo(play.World.Pointer.WorldToScreen(new(0, 3, 0))).Frames(1);
-        var aimedPosition = aim.SelectNearest([ship])!.Value;
+        var aimedPosition = aim.AimAtNearest([ship])!.Value;
         Assert.Equal(3, aimedPosition.Y, 0.001f);
         Assert.False(aim.IsLockedOn);
 
         play.Up().Frames(1);
-        Assert.Null(aim.SelectNearest([ship]));
+        Assert.Null(aim.AimAtNearest([ship]));
     }
 
     [Fact]
@@ -146,13 +146,13 @@ public class SteeringTests
         var aim = AddAim();
         ship.Node.Position2D = new(7, 2);
         play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position));
-        aim.SelectNearest([ship]);
+        aim.AimAtNearest([ship]);
         play.Up().Wait(0.5f);
-        Assert.Equal(new(7, 2), aim.SelectNearest([ship]));
+        Assert.Equal(new(7, 2), aim.AimAtNearest([ship]));
         Assert.True(aim.IsLockedOn);
 
         aim.Deselect();
-        Assert.Null(aim.SelectNearest([ship]));
+        Assert.Null(aim.AimAtNearest([ship]));
     }
 
     Aim AddAim() => play.World.SceneRoot.AddChild("Archer").Add(new Aim { MaxDistance = 1 });

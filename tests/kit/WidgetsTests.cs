@@ -305,7 +305,7 @@ public class WidgetsTests
     public void A_paused_scene_doesnt_move_behind_another_window()
     {
         var play = Play.Open(new HummingScene()); // shows only the usual background, which moves
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         // No other test may draw in the shared window between the two screenshots.
         lock (Display.WindowLock)
         {
@@ -326,7 +326,7 @@ public class WidgetsTests
         var play = Play.Open(new HummingScene { ContinuesInBackground = continuesInBackground }).Wait(0.1f);
         Assert.True(SoundOfNextFrame() > 0);
 
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         var timeWithoutFocus = play.World.Time.Now;
         Assert.Equal(0, SoundOfNextFrame());
         Assert.Equal(continuesInBackground, play.World.Time.Now > timeWithoutFocus);

@@ -110,9 +110,9 @@ public class FlipperLensTests
         for (var second = 0; second < 120; second++) Answer(play, isRight: true).Wait(1);
 
         // The time that the child spends in another app doesn't count.
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         play.Wait(500);
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         play.Wait(170); // With the time for 120 taps, the child has now played for a little more than 290 of the 300 seconds.
         Assert.Contains(play.Texts, text => text.StartsWith("剩余时间: 00:0"));
 

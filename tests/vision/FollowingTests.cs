@@ -49,18 +49,18 @@ public class FollowingTests
     public void Another_window_in_front_pauses_a_training_and_a_rest(Type scene)
     {
         var play = Open(scene).Tap(StartText).Wait(TrainingSeconds - 10);
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         Assert.False(IsMoving(play));
         play.Wait(20);
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         Assert.True(IsMoving(play));
 
         play.Wait(10 + Margin);
         Assert.Contains(RestTitle, play.Texts);
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         play.Wait(2 * RestSeconds);
         Assert.Contains(RestTitle, play.Texts);
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         play.Wait(RestSeconds);
         Assert.True(IsMoving(play));
     }

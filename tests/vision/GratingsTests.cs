@@ -26,7 +26,7 @@ public class GratingsTests
             GratingPattern.Plain, GratingPattern.Dots, GratingPattern.Diamonds,
         ];
         GratingPattern[] patterns = [.. group, .. group, GratingPattern.Plain, GratingPattern.Rays, GratingPattern.Circles, .. group];
-        var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
+        var play = Play.Scene(_ => Backgrounds.AddMovingGratings(difficulty: 1));
         var grating = play.Get<Grating>();
         var motionFrames = 0; // of all gratings that have moved so far, because their time continues from one to the next
         const int cycles = 2;
@@ -83,9 +83,9 @@ public class GratingsTests
             const float filmGratingsSeconds = 42 * 4; // 42 gratings for 4 s each
             return new()
             {
-                { "简单", gratingsSeconds, _ => Backgrounds.Gratings(difficulty: 0) },
-                { "中等", gratingsSeconds, _ => Backgrounds.Gratings(difficulty: 1) },
-                { "困难", gratingsSeconds, _ => Backgrounds.Gratings(difficulty: 2) },
+                { "简单", gratingsSeconds, _ => Backgrounds.AddMovingGratings(difficulty: 0) },
+                { "中等", gratingsSeconds, _ => Backgrounds.AddMovingGratings(difficulty: 1) },
+                { "困难", gratingsSeconds, _ => Backgrounds.AddMovingGratings(difficulty: 2) },
                 { "over films", filmGratingsSeconds, AddGratingOverFilm },
             };
         }
@@ -135,7 +135,7 @@ public class GratingsTests
         var (x, y) = GratingRules.ToPattern(grating, position);
         var isSecondPartAt = GratingRules.Of(grating.Pattern);
         var isInSecondPart = isSecondPartAt(x, y);
-        var (firstPart, secondPart) = GratingRules.IsSwapped(grating) ? (grating.Second, grating.First) : (grating.First, grating.Second);
+        var (firstPart, secondPart) = GratingRules.AreColorsSwapped(grating) ? (grating.Second, grating.First) : (grating.First, grating.Second);
         return isInSecondPart ? secondPart : firstPart;
     }
 
@@ -147,7 +147,7 @@ public class GratingsTests
         var play = Play.Scene(root =>
         {
             root.AddChild("Thing").Add(new RoundedPanel { Size = new(2), Color = red, Radius = 0 });
-            Backgrounds.Gratings(difficulty: 2);
+            Backgrounds.AddMovingGratings(difficulty: 2);
         });
 
         // Two plain backgrounds are shown for three seconds each before the first stripes.

@@ -85,10 +85,10 @@ public class PursuitSquareTests
         Assert.Contains("00:49", play.Texts);
 
         play.Tap(controller.pauseButton).Wait(1);
-        play.World.Focus(false);
+        play.World.ReportFocus(false);
         play.Wait(5);
         Assert.Contains("00:48", play.Texts);
-        play.World.Focus(true);
+        play.World.ReportFocus(true);
         play.Wait(1);
         Assert.Contains("00:47", play.Texts);
 

@@ -39,7 +39,7 @@ public class RedBlueTests
     public void Each_eyes_pictures_are_invisible_to_the_other_and_have_a_dark_background(string name)
     {
         var play = Exercises[name]();
-        play.World.Focus(false); // Pauses the exercise, so that its screenshots can be compared.
+        play.World.ReportFocus(false); // Pauses the exercise, so that its screenshots can be compared.
         Screenshot all, left, right, background;
         // All tests draw in the same window. Another one must not do so between these screenshots, because they are compared.
         lock (Display.WindowLock)

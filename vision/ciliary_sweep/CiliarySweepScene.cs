@@ -28,6 +28,6 @@ public class CiliarySweepScene : FollowingScene
             controller.gameTimerText = ExercisePages.Clock().At(Anchor.BottomRight));
         controller.restPanel = ExercisePages.RestPage(
             Text("距离下次训练："),
-            controller.restTimerText = Number(""));
+            controller.restTimerText = NumberLabel(""));
     }
 }

@@ -12,7 +12,7 @@ public static class Backgrounds
 
     /// <summary>Adds an endless sequence of gratings.</summary>
     /// <param name="difficulty">From 0 (wide stripes) to 2 (narrow stripes).</param>
-    public static OvGratingController Gratings(int difficulty = 0)
+    public static OvGratingController AddMovingGratings(int difficulty = 0)
     {
         var gratings = AddGratings(difficulty);
         gratings.autoStart = true;

@@ -14,7 +14,7 @@ sealed class GazeDots : Demo
     /// </summary>
     public Node? Face { get; init; }
 
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

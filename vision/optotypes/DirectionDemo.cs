@@ -22,7 +22,7 @@ sealed class DirectionDemo : Demo
     public required Vector2 LeftArrow { get; init; }
 
     /// <summary>The demo isn't repeated during a round, because a second letter on the screen would confuse the child.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -44,7 +44,7 @@ public sealed class PursuitSquareScene : FollowingScene
         manager.gamePanel = gamePanel;
         controller.gamePanel = gamePanel;
 
-        manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
+        manager.restPanel = ExercisePages.RestPage(manager.restTimerText = NumberLabel(""));
         controller.startButton = ExercisePages.StartButton();
         // The ball on the start page only looks like that of the exercise.
         controller.startPanel = ExercisePages.StartPage("小球绕方块", PreviewPath, manager.ball, Scenery, controller.startButton);

@@ -26,7 +26,7 @@ static class Preview
     {
         var face = Drawing(new Following.Face { GazeDirection = gazeDirection }, size, size);
         if (isInExercise) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
-        var glasses = Picture(Glasses.Worn, height: size * 0.35f);
+        var glasses = Picture(Glasses.OnFace, height: size * 0.35f);
         face.AddElement(glasses.At(0, size * 0.07f));
         return face.Node;
     }

@@ -9,7 +9,7 @@ sealed class RangeGuide(RedBluePair pair) : Demo
     const float MaxDistance = 280;
 
     /// <summary>The demo isn't repeated during a round of the game, because it explains only the tests before the game.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     /// <summary>Whether to show the first test, in which the eyes converge. In the second test they diverge.</summary>
     public bool IsConverging { get; set; }

@@ -28,7 +28,7 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
 
     Node fish = null!;
 
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 1.8f;
 

@@ -59,7 +59,7 @@ sealed class DropDemo : Demo
     }
 
     /// <summary>The demo isn't repeated during a round, because it would cover the aircraft.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     Vector2 DeckPosition => ShipPositionAt(LoopProgress) + DeckOffset;
 

@@ -15,7 +15,7 @@ sealed class ClimbDemo(RedBluePair whale) : Demo
 
     Node floor = null!;
 
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void OnCreate()
     {

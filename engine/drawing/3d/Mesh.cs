@@ -67,7 +67,7 @@ public sealed class Mesh
     public static Mesh Disc { get; } = Lathe(sides: 24, new(0.5f, 0), new(0, 0));
 
     /// <summary>A horizontal surface that is only visible from above.</summary>
-    public static Mesh Plane { get; } = Road(width: 1, new(0, 0, -0.5f), new(0, 0, 0.5f));
+    public static Mesh Plane { get; } = Ribbon(width: 1, new(0, 0, -0.5f), new(0, 0, 0.5f));
 
     /// <summary>Creates a horizontal ring with an outer diameter of 1 unit.</summary>
     /// <param name="thickness">Diameter of the tube that forms the ring.</param>
@@ -83,7 +83,7 @@ public sealed class Mesh
         Blocks.GetOrAdd((new(width, height, depth), edge), static key => RoundedBlock.Block(key.Size, key.Edge));
 
     /// <summary>Creates a flat ribbon along a path. It is only visible from above.</summary>
-    public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
+    public static Mesh Ribbon(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
     // ---- Meshes from an outline. List a point twice to make a sharp edge there. ----

@@ -19,6 +19,6 @@ sealed class GameKeys : Component
         var newIndex = Math.Clamp(oldIndex + step, 0, games.Length - 1);
         foreach (var game in games) game.Shortcuts = [];
         games[newIndex].Shortcuts = [Key.Enter];
-        games[newIndex].ChooseAmong(games);
+        games[newIndex].HighlightAmong(games);
     }
 }

@@ -56,7 +56,7 @@ public sealed class CountFruitScene : GameScene
     {
         var button = Button(letter, color).Sized(300, 200);
         var letterText = button.Node.GetInChildren<Label>()!;
-        var numberText = button.AddElement(Number("")); // stays empty until the first question
+        var numberText = button.AddElement(NumberLabel("")); // stays empty until the first question
         numberText.FontSize = 120;
         numberText.Tint = letterText.Tint;
         letterText.FontSize = 36;

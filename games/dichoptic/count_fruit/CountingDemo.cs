@@ -22,7 +22,7 @@ sealed class CountingDemo : Demo
     ];
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably counting.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

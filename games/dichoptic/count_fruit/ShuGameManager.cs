@@ -42,7 +42,7 @@ public sealed class ShuGameManager : Game
 
     protected override void ResetRound()
     {
-        flowers.Close();
+        flowers.CloseAll();
         Clear();
     }
 

@@ -21,7 +21,7 @@ sealed class SearchDemo : Demo
     static readonly Vector2 CratePosition = new(105, 0);
 
     /// <summary>The demo doesn't interrupt a child who is searching.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

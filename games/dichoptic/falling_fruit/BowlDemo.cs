@@ -10,7 +10,7 @@ sealed class BowlDemo : Demo
     static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
 
     /// <summary>The demo doesn't appear during a round, because it would cover the first fruit.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

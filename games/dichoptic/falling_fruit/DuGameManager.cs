@@ -42,7 +42,7 @@ public sealed class DuGameManager : Game
             return;
         }
         centerArea.SetFruit(fruitIndex);
-        button.ChooseAmong(fruitButtons);
+        button.HighlightAmong(fruitButtons);
     });
 
     /// <summary>Shows a child who taps the falling fruit that the buttons are to be tapped instead.</summary>
@@ -52,7 +52,7 @@ public sealed class DuGameManager : Game
     }
 
     /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
-    void DeselectButtons() => GameExtensions.ChooseAmong(chosen: null, fruitButtons);
+    void DeselectButtons() => GameExtensions.HighlightAmong(chosen: null, fruitButtons);
 
     public void SelectEye(Eye eye)
     {

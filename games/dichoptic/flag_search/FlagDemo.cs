@@ -15,7 +15,7 @@ sealed class FlagDemo : Demo
     static readonly Art OtherFlag = Art.Flag("ca");
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for flags.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -81,7 +81,7 @@ public sealed class shxqLevelManager : Game
     shxqNumberPrefab CreateNumber(int number, Vector2 position, float width)
     {
         var bubble = this.AddElement(Picture(Props.Bubble, width)).At(position.X, position.Y);
-        var text = bubble.AddElement(Number($"{number}"));
+        var text = bubble.AddElement(NumberLabel($"{number}"));
         text.FontSize = width * 0.64f;
         text.Tint = Color.Black;
         bubble.ShowOnlyTo(gameManager.GameMode);

@@ -17,7 +17,7 @@ sealed class AimingDemo : Demo
     static readonly Vector2 ButtonPosition = new(330, -95);
 
     /// <summary>The demo doesn't appear during a round, because it would cover monsters.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

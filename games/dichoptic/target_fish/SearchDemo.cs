@@ -17,7 +17,7 @@ sealed class SearchDemo : Demo
     static readonly Vector2[] TargetPositions = [.. AllFish.Where(fish => fish.Kind == TargetKind).Select(fish => fish.Position)];
 
     /// <summary>The demo doesn't appear during a round, because a child who isn't tapping is probably looking for fish.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

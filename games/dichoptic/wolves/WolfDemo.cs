@@ -12,7 +12,7 @@ sealed class WolfDemo : Demo
     static readonly Art[] FlockPatterns = [Patterns[2], Patterns[0], Patterns[3]];
 
     /// <summary>The demo doesn't appear during a round, because it would cover sheep, and the guide hand already shows what to do.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

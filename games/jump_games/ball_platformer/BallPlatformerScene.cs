@@ -5,7 +5,7 @@ public sealed class BallPlatformerScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 260 };
     protected override SoundClip Music => Tunes.Playful;
-    protected override string MuteSetting => "MuteMusic";
+    protected override string MuteSettingKey => "MuteMusic";
 
     protected override void Build()
     {

@@ -42,7 +42,7 @@ public sealed class ColourJumpScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",
-                game.finalText = Number(""),
+                game.finalText = NumberLabel(""),
                 game.highScoreText = Text(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

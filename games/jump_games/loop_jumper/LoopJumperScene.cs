@@ -49,7 +49,7 @@ public sealed class LoopJumperScene : GameScene
             game.gamePanel = Layer(
                 game.pointText = Counter(Art.Emoji("peanuts"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("被刺到了！",
-                game.finalText = Number(""),
+                game.finalText = NumberLabel(""),
                 game.recordText = Text(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

@@ -38,7 +38,7 @@ public sealed class Level(int number)
         .. InOutAndBoth(Ease.InBack),
         .. InOutAndBoth(Ease.In), // in place of three curves that would bounce
         // These turn the ring, turn it halfway back, and turn it forwards again.
-        Ease.Flash, .. InOutAndBoth(t => Ease.Flash(Ease.In(t))),
+        Ease.ReachTwice, .. InOutAndBoth(t => Ease.ReachTwice(Ease.In(t))),
         Ease.Out, Ease.Out, // the first curve again, in place of two others
     ];
 

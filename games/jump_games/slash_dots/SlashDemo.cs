@@ -21,7 +21,7 @@ sealed class SlashDemo : Demo
     /// <summary>
     /// In the first level, the demo isn't shown again during the game, because the guide hand already taps at the right moment.
     /// </summary>
-    public override bool AppearsWhenIdle => World.Find<GameManager>() is { IsFirstLevel: false };
+    public override bool ReappearsDuringRound => World.Find<GameManager>() is { IsFirstLevel: false };
 
     protected override void Draw(Painter painter)
     {

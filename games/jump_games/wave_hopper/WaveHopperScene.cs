@@ -7,7 +7,7 @@ public sealed class WaveHopperScene : CharacterGameScene
     static readonly Rect CameraLimits = new(Min: new(-0.2f, -1e6f), Max: new(-0.2f, 1e6f));
 
     // A single button mutes music and sounds.
-    protected override string MuteSetting => SharedMuteKey;
+    protected override string MuteSettingKey => SharedMuteKey;
     protected override bool HasMusicSwitch => false;
     protected override Scenery Scenery => Props.Sky;
     protected override SoundClip Music => Tunes.Dance;

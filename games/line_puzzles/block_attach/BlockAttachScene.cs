@@ -30,7 +30,7 @@ public sealed class BlockAttachScene : GameScene
                 game.bar = Bar(Theme.Green, 300).At(740, -40).Named("Time left"),
                 Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
             game.cg_gameover = Popup("没有空位啦！",
-                Row(Picture(Art.Emoji("star"), 110), game.resultText = Number("")),
+                Row(Picture(Art.Emoji("star"), 110), game.resultText = NumberLabel("")),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
         game.cur_piece_render.Node.Get<Box>()!.BlocksPointer = true; // A tap on the box doesn't drop the piece.
     }

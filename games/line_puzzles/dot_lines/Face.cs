@@ -8,7 +8,7 @@ sealed class Face : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var directionToFinger = Steering.DirectionToFinger(this);
+        var directionToFinger = Steering.GazeDirection(this);
         Draw(painter, Area, directionToFinger);
     }
 

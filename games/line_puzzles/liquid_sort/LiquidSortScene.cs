@@ -20,7 +20,7 @@ public sealed class LiquidSortScene : GameScene
 
     protected override Scenery Scenery => Kitchen;
     protected override SoundClip Music => Tunes.CalmSea;
-    protected override string MuteSetting => "PuzzlesMuted";
+    protected override string MuteSettingKey => "PuzzlesMuted";
 
     protected override void Build()
     {

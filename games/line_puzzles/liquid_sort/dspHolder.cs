@@ -147,7 +147,7 @@ public sealed class dspHolder : Drawable
         var isSorted = liquids is [{ Value: Level.Capacity }];
         // The tubes blink every 4 seconds, one after another.
         var isBlinking = (Time.Now + OriginalPoint.X) % 4 > 3.85;
-        var directionToFinger = Steering.DirectionToFinger(this);
+        var directionToFinger = Steering.GazeDirection(this);
         Face.Draw(painter, directionToFinger, isGlad: IsPending || isSorted, isBlinking);
     }
 }

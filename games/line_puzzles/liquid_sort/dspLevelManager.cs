@@ -59,7 +59,7 @@ public sealed class dspLevelManager : Game
 
     protected override void Begin()
     {
-        Level = Level.Make((GameMode)packs.Pack, LevelNumber);
+        Level = Level.Make((GameMode)packs.PackIndex, LevelNumber);
         AddHolders();
         levelText.Text = $" 等级\n {LevelNumber}"; // The app's requirements prescribe this text, even its spaces.
         tutorialText.Node.IsActive = LevelNumber == 1;

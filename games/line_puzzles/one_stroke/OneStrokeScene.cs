@@ -13,7 +13,7 @@ public sealed class OneStrokeScene : GameScene
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Puzzling;
-    protected override string MuteSetting => "Muted"; // the settings key of the mute button
+    protected override string MuteSettingKey => "Muted"; // the settings key of the mute button
 
     protected override void Build()
     {
@@ -41,7 +41,7 @@ public sealed class OneStrokeScene : GameScene
                     Button(Art.Emoji("artist-palette"), Theme.White, colors.ChangeColor),
                     game.gameplay.restartButton = RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
-                Row(Picture(Art.Emoji("light-bulb"), 120), game.hintText = Number("")),
+                Row(Picture(Art.Emoji("light-bulb"), 120), game.hintText = NumberLabel("")),
                 Row(
                     Button("自己想", Theme.Blue, () => game.popupHint.Close()),
                     game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),

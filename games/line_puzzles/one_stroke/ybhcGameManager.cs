@@ -25,7 +25,7 @@ public sealed class ybhcGameManager : Game
     }
 
     /// <summary>Whether this is the first level of the first pack.</summary>
-    bool IsFirstLevel => packs.Pack == 0 && packs.Levels.Current == 1;
+    bool IsFirstLevel => packs.PackIndex == 0 && packs.Levels.Current == 1;
 
     /// <summary>All levels, because the animal can get stuck in each, and the guide hand then shows the restart button.</summary>
     protected override int GuidedLevels => int.MaxValue;
@@ -43,8 +43,8 @@ public sealed class ybhcGameManager : Game
     protected override void Begin()
     {
         var level = packs.Levels.Current;
-        levelText.Text = $"{PackNames[packs.Pack]} {level}";
-        gameplay.StartNewGame(Level.Make(packs.Pack, level), hasLadybird: IsFirstLevel);
+        levelText.Text = $"{PackNames[packs.PackIndex]} {level}";
+        gameplay.StartNewGame(Level.Make(packs.PackIndex, level), hasLadybird: IsFirstLevel);
     }
 
     public void ShowHintPopup()

@@ -8,7 +8,7 @@ public sealed class PathConnectScene : GameScene
 
     protected override Scenery Scenery => Town.Sky;
     protected override SoundClip Music => Tunes.Thinking;
-    protected override string MuteSetting => "PuzzlesMuted";
+    protected override string MuteSettingKey => "PuzzlesMuted";
 
     protected override void Build()
     {

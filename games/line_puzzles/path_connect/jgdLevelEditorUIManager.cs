@@ -52,7 +52,7 @@ public sealed class jgdLevelEditorUIManager : Component
         board.SetUp(level);
         // A stored level can have a size without a button. The button is then null, and ChooseAmong highlights none.
         var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
-        gridButton.ChooseAmong(gridButtons);
+        gridButton.HighlightAmong(gridButtons);
     }
 
     void SaveLevel()

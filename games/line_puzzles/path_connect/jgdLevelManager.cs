@@ -76,7 +76,7 @@ public sealed class jgdLevelManager : Game
 
     Level CreateBuiltInLevel()
     {
-        var group = LevelGroup.All[groups.Pack];
+        var group = LevelGroup.All[groups.PackIndex];
         return group.Level(groups.Levels.Current);
     }
 

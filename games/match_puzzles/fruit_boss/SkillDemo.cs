@@ -28,7 +28,7 @@ sealed class SkillDemo : Demo
     ];
 
     /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 0.7f;
 

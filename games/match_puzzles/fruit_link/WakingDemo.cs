@@ -13,7 +13,7 @@ sealed class WakingDemo : Demo
     static readonly int[] Path = [1, 3, 5];
 
     /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 1;
 

@@ -25,7 +25,7 @@ sealed class BattleDemo : Demo
     static readonly GySkillType[] ShownSkills = [GySkillType.Fire, GySkillType.Meat, GySkillType.Bomb];
 
     /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 0.9f;
 

@@ -24,7 +24,7 @@ public sealed class GyMatchingSystem : Component
     /// <summary>Whether the child can link icons.</summary>
     public bool CanLink
     {
-        set => chain.IsOpen = value;
+        set => chain.CanPlayerLink = value;
     }
 
     protected override void OnCreate()

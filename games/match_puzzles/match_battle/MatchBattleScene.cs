@@ -36,9 +36,9 @@ public sealed class MatchBattleScene : GameScene
                     Row(game.levelText = Badge("", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), ""))).At(Anchor.TopLeft),
                 game.levelNameText = Banner("").At(-480, 100)),
             // The next battle begins by itself, so this page needs no button.
-            game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Emoji("star"), 150), game.victoryText = Number(""))),
+            game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Emoji("star"), 150), game.victoryText = NumberLabel(""))),
             game.defeatPanelObject = Popup("休息一下！",
-                game.resultText = Number(""),
+                game.resultText = NumberLabel(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

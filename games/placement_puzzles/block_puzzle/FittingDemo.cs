@@ -22,7 +22,7 @@ sealed class FittingDemo : Demo
     /// <summary>Offset from the board's top left cell to the middle of the gap.</summary>
     static readonly Vector2 GapCenter = Squares.BoundsOf(Gap).Center * TileWidth;
 
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 1.1f;
 

@@ -12,7 +12,7 @@ public sealed class PtGameManager : Game
     PtLevelData activeLevelData = null!;
     PtLevelSaveData activeLevelSaveData = null!;
 
-    PtPackInfo CurrentPack => PtPackInfo.All[packs.Pack];
+    PtPackInfo CurrentPack => PtPackInfo.All[packs.PackIndex];
 
     /// <summary>Name of the setting that stores the progress in the current level.</summary>
     string StateKey => $"{CurrentPack.packId}_{packs.Levels.Current}";

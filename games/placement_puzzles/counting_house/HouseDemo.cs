@@ -11,7 +11,7 @@ sealed class HouseDemo : Demo
     static readonly Art[] Answers = [Answer(1, "#4D96FF"), Answer(2, "#9B6DFF"), Answer(3, "#FFB02E")];
 
     /// <summary>The demo doesn't return during a round, because a child may count for a long time without a tap.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

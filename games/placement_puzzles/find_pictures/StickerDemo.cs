@@ -13,7 +13,7 @@ sealed class StickerDemo : Demo
     static readonly Vector2[] WantedPositions = [.. Stickers.Where(sticker => sticker.Picture == 0).Select(sticker => sticker.Position)];
 
     /// <summary>The demo doesn't reappear when the child stops tapping for a while, because searching takes time.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -61,14 +61,14 @@ public sealed class zltxLevelEditor : Component
     void SelectTile(int tool)
     {
         selectedTile = tool;
-        toolButtons[tool].ChooseAmong(toolButtons);
+        toolButtons[tool].HighlightAmong(toolButtons);
         preview.SetPicture(tool == Eraser ? Art.Emoji("sponge") : PictureOf(SelectedType));
     }
 
     Art PictureOf(TileType type)
     {
         var template = zltxPool.GetTile(type);
-        var sample = template.Sample(World);
+        var sample = template.CreateOutsideScene(World);
         return sample.GetInChildren<Picture>()!.Art!;
     }
 

@@ -19,7 +19,7 @@ sealed class HeapDemo : Demo
     static readonly int[] WantedPlaces = [13, 21, 6];
 
     /// <summary>The demo doesn't return during a round, because a child may search for a long time without tapping.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -6,7 +6,7 @@ namespace Whale.Runners.BridgeRunner;
 public sealed class BridgeRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
-    protected override string MuteSetting => SharedMuteKey;
+    protected override string MuteSettingKey => SharedMuteKey;
     protected override SoundClip Music => Tunes.Adventure;
 
     protected override void Build()

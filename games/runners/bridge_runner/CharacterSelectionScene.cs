@@ -6,7 +6,7 @@ public sealed class CharacterSelectionScene : CharacterGameScene
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.March;
-    protected override string MuteSetting => SharedMuteKey;
+    protected override string MuteSettingKey => SharedMuteKey;
 
     protected override void Build()
     {

@@ -72,7 +72,7 @@ public sealed class ColourBallScene : GameScene
                 game.distanceText = Counter(Art.Emoji("triangular-flag"), "").At(Anchor.Top),
                 game.comboText = Banner("").At(420, 420)),
             game.gameOverPanel = Popup("游戏结束",
-                game.finalDistanceText = Number(""),
+                game.finalDistanceText = NumberLabel(""),
                 Row(
                     Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound),
                     Button(Icons.Again, "再玩一次", click: game.Play))),

@@ -6,7 +6,7 @@ sealed class JumpingDemo : Demo
     static readonly Art Apple = Art.Emoji("red-apple");
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows when to tap.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

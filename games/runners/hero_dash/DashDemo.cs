@@ -25,7 +25,7 @@ sealed class DashDemo : Demo
         Art Obstacle, Vector2 ObstacleSize, float ObstacleY, Art ButtonIcon, Color ButtonColor, float JumpOffset, bool IsDash = false);
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button to press.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -8,7 +8,7 @@ sealed class SecondChanceDemo : Demo
 {
     static readonly Vector2 ButtonPosition = new(260, -60);
 
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -51,7 +51,7 @@ public sealed class xqcObstacleGenerator : Component
     /// <param name="edgeX">Position of the screen's edge, where the middle of the last group is now.</param>
     void GenerateObstacle(Template template, float edgeX)
     {
-        var groupToMeasure = template.Sample(World);
+        var groupToMeasure = template.CreateOutsideScene(World);
         var size = SizeOf(groupToMeasure);
         var lastSize = lastGroup ? SizeOf(lastGroup) : size;
         var x = edgeX + (lastSize + size) / 2;

@@ -13,7 +13,7 @@ sealed class ReleaseDemo : Demo
     static readonly Vector2 VerdictPosition = new(-110, 60);
 
     /// <summary>The demo doesn't appear by itself during a round. <see cref="WheelieAlarm"/> shows it when the bike rears up.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -71,7 +71,7 @@ static class Props
         const float pieceLength = Road.TileLength / pieces;
         var middle = (left + right) / 2;
         var path = Enumerable.Range(0, pieces + 1).Select(i => new Vector3(middle, height, i * pieceLength - Road.TileLength / 2));
-        return Mesh.Road(right - left, [.. path]).Painted(Color.Hex(color));
+        return Mesh.Ribbon(right - left, [.. path]).Painted(Color.Hex(color));
     }
 
     /// <summary>Creates one of the white marks between the lanes. There are four lines of four marks.</summary>

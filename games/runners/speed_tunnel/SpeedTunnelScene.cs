@@ -119,7 +119,7 @@ public sealed class SpeedTunnelScene : GameScene
                 game.streak.ComboText = Banner("").At(600, 120),
                 game.InstructionText = Banner("按住左边往左，按住右边往右。点中间，翻到对面", Theme.Ink).At(0, -480)),
             game.MenuAnim = Popup("撞到了！",
-                game.FinalScoreText = Number(""),
+                game.FinalScoreText = NumberLabel(""),
                 game.BestScoreText = Text(""),
                 Row(Button(Icons.Left, "返回", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button(Icons.Play, "继续", click: game.Resume)));

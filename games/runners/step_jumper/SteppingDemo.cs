@@ -12,7 +12,7 @@ sealed class SteppingDemo : Demo
     static readonly Vector2 TwoStepsButton = new(360, -130);
 
     /// <summary>The demo doesn't appear during a round, because the guide hand already shows the first steps.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

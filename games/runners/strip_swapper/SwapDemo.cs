@@ -15,7 +15,7 @@ sealed class SwapDemo : Demo
     static readonly Vector2 JumpButton = new(400, -125);
 
     /// <summary>The demo doesn't appear during a round, because the child may need a different move from the one in the demo.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -10,7 +10,7 @@ sealed class LaneDemo : Demo
     const float PassingProgress = 0.78f;
 
     /// <summary>The demo doesn't appear during a round, because it would cover the obstacles.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)
     {

@@ -37,9 +37,9 @@ static class Props
 
     /// <summary>A part of the river: its banks, the water, and a light stripe in the water.</summary>
     public static Mesh River { get; } = Mesh.Join(
-        Mesh.Road(width: 7.4f, RiverCourse(height: 0)).Painted(Color.Hex("#FBE7B4")),
-        Mesh.Road(width: 5.6f, RiverCourse(height: 0.03f)).Painted(Color.Hex("#6CC9F2")),
-        Mesh.Road(width: 1.2f, RiverCourse(height: 0.06f)).Moved(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
+        Mesh.Ribbon(width: 7.4f, RiverCourse(height: 0)).Painted(Color.Hex("#FBE7B4")),
+        Mesh.Ribbon(width: 5.6f, RiverCourse(height: 0.03f)).Painted(Color.Hex("#6CC9F2")),
+        Mesh.Ribbon(width: 1.2f, RiverCourse(height: 0.06f)).Moved(0, 0, 0.9f).Painted(Color.Hex("#A5E0FA")));
 
     public static Mesh Hill { get; } = Mesh.Lathe(sides: 12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
 

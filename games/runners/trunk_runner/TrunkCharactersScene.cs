@@ -5,7 +5,7 @@ public sealed class TrunkCharactersScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override string MuteSetting => SharedMuteKey;
+    protected override string MuteSettingKey => SharedMuteKey;
 
     protected override void Build()
     {

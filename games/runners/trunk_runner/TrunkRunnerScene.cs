@@ -7,7 +7,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
     const string CharacterSelection = "ymxzCharacterSelection";
 
     protected override IReadOnlyList<Character> Characters => Animals.All;
-    protected override string MuteSetting => SharedMuteKey;
+    protected override string MuteSettingKey => SharedMuteKey;
 
     protected override void Build()
     {

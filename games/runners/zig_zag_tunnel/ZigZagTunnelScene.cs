@@ -33,7 +33,7 @@ public sealed class ZigZagTunnelScene : GameScene
                 scoreDisplay.averageScoreMarker = Badge("", Theme.Teal).At(Anchor.Left).Node)
                 .With(scoreDisplay),
             game.overPanel = Popup("哎呀！",
-                game.scoreText = Number("0"),
+                game.scoreText = NumberLabel("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
                 Row(
                     game.coinsAmountText = Counter(Art.Emoji("droplet"), "0"),

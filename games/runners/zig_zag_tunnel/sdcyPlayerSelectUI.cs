@@ -19,6 +19,6 @@ public sealed class sdcyPlayerSelectUI : Component
         coinsAmountText.Text = $"{belongings.DropsCollected}";
         var allSelectButtons = listItems.Select(item => item.selectButton);
         var selectedBall = listItems[belongings.CurrentPlayerIndex];
-        selectedBall.selectButton.ChooseAmong([.. allSelectButtons]); // highlights only this button
+        selectedBall.selectButton.HighlightAmong([.. allSelectButtons]); // highlights only this button
     }
 }

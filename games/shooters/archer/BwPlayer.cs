@@ -96,7 +96,7 @@ public sealed class BwPlayer : Component
         }
 
         // The enemy nearest to the finger is selected. A moment later the aim is locked on it, even if the finger has been lifted.
-        if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } targetPosition)
+        if (aim.AimAtNearest(World.FindAll<BwEnemy>()) is { } targetPosition)
         {
             goalY = targetPosition.Y;
             var isAtSameHeight = MathF.Abs(targetPosition.Y - Node.Position2D.Y) < AimTolerance;

@@ -28,7 +28,7 @@ public sealed class PlaneWarScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("飞机要修一修",
-                game.finalScoreText = Number(""),
+                game.finalScoreText = NumberLabel(""),
                 Button(Icons.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 

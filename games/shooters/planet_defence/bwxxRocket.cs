@@ -100,7 +100,7 @@ public sealed class bwxxRocket : Component
         if (isPaused) return 0;
         Component[] targets = [.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()];
         // Selects the target nearest to the player's finger.
-        if (aim.SelectNearest(targets) is not { } targetPosition) return 0;
+        if (aim.AimAtNearest(targets) is not { } targetPosition) return 0;
         var targetAngle = Angles.FromDirection(targetPosition) - 90; // At 0 degrees, the rocket is above the planet.
         var angleToTarget = Angles.Difference(Node.LocalAngle, targetAngle);
         isAimed = aim.IsLockedOn && MathF.Abs(angleToTarget) < AimTolerance;

@@ -22,7 +22,7 @@ sealed class FlickDemo : Demo
     /// <summary>
     /// The demo doesn't appear during a match, because it would cover the field, and the guide hand already shows what to do.
     /// </summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 1.1f;
 

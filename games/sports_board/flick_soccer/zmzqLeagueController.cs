@@ -21,7 +21,7 @@ public sealed class zmzqLeagueController : Component
     }
 
     /// <summary>Highlights the button of this league, and no other one.</summary>
-    void Mark(int league) => leagueButtons[league].ChooseAmong(leagueButtons);
+    void Mark(int league) => leagueButtons[league].HighlightAmong(leagueButtons);
 
     void Choose(int league)
     {

@@ -36,7 +36,7 @@ public sealed class zmzqPauseManager : Component
         foreach (var (formation, button) in availableFormationButtons.Index())
             button.SetPicture(Props.Formations[side][formation]);
         var currentButton = availableFormationButtons[Settings.GetFormation(key)];
-        currentButton.ChooseAmong(availableFormationButtons);
+        currentButton.HighlightAmong(availableFormationButtons);
         formationPlane.Open();
     }
 

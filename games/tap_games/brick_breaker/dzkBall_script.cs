@@ -108,7 +108,7 @@ public sealed class dzkBall_script : Component
         switch (contact.OtherNode.Tag)
         {
             case BrickTag: HitBrick(contact.OtherNode); break;
-            case PaddleTag: HitPaddle(contact.Mine.Bounds, contact.Other.Bounds); break;
+            case PaddleTag: HitPaddle(contact.OwnCollider.Bounds, contact.Other.Bounds); break;
             case WallTag: HitWall(); break;
         }
     }

@@ -8,7 +8,7 @@ sealed class Pupil : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var center = Area.Center + Steering.DirectionToFinger(this) * MaxDistance;
+        var center = Area.Center + Steering.GazeDirection(this) * MaxDistance;
         painter.Circle(center, 31, Theme.Ink);
         painter.Circle(center + new Vector2(5, 6), 11, Theme.White);
     }

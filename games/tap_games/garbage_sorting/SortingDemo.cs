@@ -4,7 +4,7 @@ namespace Whale.TapGames.GarbageSorting;
 sealed class SortingDemo : Demo
 {
     /// <summary>The demo appears only on the first page. During a round, <see cref="ljflGameManager"/> shows the correct bin.</summary>
-    public override bool AppearsWhenIdle => false;
+    public override bool ReappearsDuringRound => false;
 
     protected override float PressSeconds => 1.2f;
 

@@ -52,7 +52,7 @@ public sealed class RisingBallScene : GameScene
             game.gamePanel = Layer(game.textScore = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.PausePanel,
             game.overPanel = Popup("碰到红色啦！",
-                game.finalText = Number(""),
+                game.finalText = NumberLabel(""),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }
 

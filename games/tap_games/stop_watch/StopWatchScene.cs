@@ -6,7 +6,7 @@ public sealed class StopWatchScene : GameScene
     protected override void Build()
     {
         var game = Add<ShiMiaoTiaoZhan>();
-        game.timerText = Number("00.0000");
+        game.timerText = NumberLabel("00.0000");
         game.timerText.FontSize = 150;
         game.timerText.Outline = Theme.White;
         game.timerText.OutlineWidth = 14;

@@ -31,7 +31,7 @@ public sealed class TapBirdScene : GameScene
 
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 150 };
     protected override SoundClip Music => Tunes.Running;
-    protected override string MuteSetting => "SoundMuted";
+    protected override string MuteSettingKey => "SoundMuted";
 
     protected override void Build()
     {

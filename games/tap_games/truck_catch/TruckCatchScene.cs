@@ -64,7 +64,7 @@ public sealed class TruckCatchScene : GameScene
                     Button(Icons.Pause, click: World.GoBack)).At(Anchor.Right)), // During a round, this opens the PausePanel.
             game.PausePanel,
             game.gameOverUI = Popup("小球都用完了！",
-                game.finalScore = Number(""),
+                game.finalScore = NumberLabel(""),
                 Button(Icons.Again, "再玩一次", click: () => fade.Run(game.Play))));
         // This layer comes last, because it covers all pages.
         Layer().Add(fade);
