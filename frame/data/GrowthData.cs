@@ -38,9 +38,8 @@ public sealed class GrowthData
         get
         {
             if (RequiredExp == 0) return 1;
-            var levelStart = Levels[level - 1].MinExperience;
-            var nextLevelStart = Levels[level].MinExperience;
-            return 1 - RequiredExp / (float)(nextLevelStart - levelStart);
+            var experienceInLevel = MinExperienceOf(level + 1) - MinExperienceOf(level);
+            return 1 - RequiredExp / (float)experienceInLevel;
         }
     }
 
@@ -48,12 +47,11 @@ public sealed class GrowthData
     public static GrowthData Of(int experience)
     {
         var level = LevelAt(experience);
-        // Levels are counted from 1, so Levels[level] is the next one.
         return new GrowthData
         {
             level = level,
             experience = experience,
-            RequiredExp = level == MaxLevel ? 0 : Levels[level].MinExperience - experience,
+            RequiredExp = level == MaxLevel ? 0 : MinExperienceOf(level + 1) - experience,
         };
     }
 
@@ -63,4 +61,6 @@ public sealed class GrowthData
         var reachedLevels = Levels.Count(level => level.MinExperience <= experience);
         return Math.Max(1, reachedLevels);
     }
+
+    static int MinExperienceOf(int level) => Levels[level - 1].MinExperience;
 }

@@ -9,13 +9,17 @@ public sealed partial class MainScene
     {
         var controller = new TrMainUIController();
         var todaysStatistics = BuildTodaysStatistics(controller);
-        var notice = BuildUnsavedNotice();
-        notice.Hide(); // `UnsavedNotice` shows it if nothing can be saved.
-        view.Add(new UnsavedNotice { statistics = todaysStatistics, notice = notice });
+        var unsavedWarning = BuildUnsavedWarning();
+        unsavedWarning.Hide();
+        // This component shows the warning instead of the statistics while nothing can be saved.
+        view.Add(new UnsavedNotice { statistics = todaysStatistics, notice = unsavedWarning });
 
-        var whaleAndTraining = Row(BuildWhale(), Column(todaysStatistics, notice, BuildStart(controller))).At(Anchor.Bottom);
+        var whale = BuildWhale();
+        var training = Column(todaysStatistics, unsavedWarning, BuildStart(controller));
+        var whaleAndTraining = Row(whale, training).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
-        var userRow = BuildUserRow(controller).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRowDistance);
+        var topRight = Vector2.One;
+        var userRow = BuildUserRow(controller).Pinned(topRight, x: -Theme.Margin, y: -Theme.TopRowDistance);
         var home = view.AddElement(WholeWindow(minWidth: Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
 
         controller.trainingSelectionController = BuildSelection(view, home);
@@ -53,7 +57,8 @@ public sealed partial class MainScene
             requiredExpText = Note(""),
             tipsText = Badge("", Theme.White),
         };
-        display.tipsText.Over(display.characterImage, new(0.5f, 1));
+        var topCenter = new Vector2(0.5f, 1);
+        display.tipsText.Over(display.characterImage, topCenter); // The tips lie on the whale's picture, at its upper edge.
         var description = SmallCard(
             Row(display.levelText, display.nameText),
             display.descriptionText,
@@ -71,7 +76,7 @@ public sealed partial class MainScene
         controller.trainingProgressSlider = Bar(Theme.Green, 900));
 
     /// <summary>A warning that nothing can be saved. It is as large as the statistics that it replaces.</summary>
-    Node BuildUnsavedNotice()
+    Node BuildUnsavedWarning()
     {
         var advice = Text(CantOpenScene.AdviceOn(World.Folder));
         advice.FontSize = 44;
@@ -127,23 +132,29 @@ public sealed partial class MainScene
             controller.avgDailyTimeText = Note(""));
         var records = ClosablePopup("个人记录", summary, controller.recordContent);
         var card = records.GetInChildren<RoundedPanel>()!; // the white card of the popup
-        controller.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
+        var topLeft = new Vector2(0, 1);
+        controller.refreshButton = Button(Icons.Again).Over(card, topLeft, offset: new(110, -110));
         return records;
     }
 
     static TrNewUserGuidePanel BuildGuide(Node view)
     {
-        // The app supports only one type of amblyopia, so there is only one answer to confirm.
-        var visionTypeQuestion = new OvWeakVisionSwitchPanel { hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter()) };
-        visionTypeQuestion.switchPanel = view.AddElement(ClosablePopup("弱视类型", Text("请确认孩子的弱视类型。"), visionTypeQuestion.hyperopiaButton));
-        view.Add(visionTypeQuestion);
+        // The app supports only one type of amblyopia, so this panel has only one button, which confirms the type.
+        var hyperopiaButton = Button("远视性", Theme.Teal).With(new ClicksOnEnter());
+        var visionTypePopup = ClosablePopup("弱视类型", Text("请确认孩子的弱视类型。"), hyperopiaButton);
+        var visionTypePanel = new OvWeakVisionSwitchPanel
+        {
+            hyperopiaButton = hyperopiaButton,
+            switchPanel = view.AddElement(visionTypePopup),
+        };
+        view.Add(visionTypePanel);
 
         var guide = new TrNewUserGuidePanel
         {
             guideImage = Picture(GuidePicture.Art, 620),
             saveButton = Button("保存图片", Theme.Grey),
             closeButton = Button("知道了").With(new ClicksOnEnter()),
-            visionTypePanel = visionTypeQuestion,
+            visionTypePanel = visionTypePanel,
         };
         guide.guidePanel = view.AddElement(Popup("怎么训练？", guide.guideImage, Row(guide.saveButton, guide.closeButton)));
         guide.guidePanel.Hide(); // Unlike a ClosablePopup, a Popup is open at first.
@@ -153,7 +164,7 @@ public sealed partial class MainScene
     internal static void BuildTooltip(Node view)
     {
         var text = view.AddElement(Badge("", Theme.Night));
-        text.Node.Get<Box>()!.Pivot = default;
+        text.Node.Get<Box>()!.Pivot = Vector2.Zero; // The controller moves the tooltip by its lower left corner.
         text.Node.Hide();
         view.AddChild("Tooltip").Add(new TrTooltipController { tooltipText = text });
     }

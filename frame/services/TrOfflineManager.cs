@@ -28,7 +28,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.ChildId);
 
     /// <summary>
-    /// Adds an upload to the queue, but doesn't save the queue yet. To do that, save the settings afterwards. Then call
+    /// Adds an upload to the queue. Despite the method's name, the queue is saved only when you save the settings afterwards. Then call
     /// <see cref="StartSmartSync"/> to send the upload.
     /// </summary>
     public void SavePendingSync(string type, string data, int userId)
@@ -43,19 +43,19 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
             Data = data,
             UserId = userId,
         });
-        StoreQueue();
+        UpdateQueueSetting();
     }
 
     /// <summary>Removes an upload that the server has accepted, and saves the queue.</summary>
     void Remove(PendingSync item)
     {
         queue.Remove(item);
-        StoreQueue();
+        UpdateQueueSetting();
         World.AppSettings.Save();
     }
 
-    /// <summary>Writes the queue into the settings, but doesn't save them.</summary>
-    void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
+    /// <summary>Copies the queue into its setting. The caller has to save the settings.</summary>
+    void UpdateQueueSetting() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
     /// <summary>
     /// Saves a backup copy of the signed-in child's account, in case the original can't be read. The queue isn't affected.

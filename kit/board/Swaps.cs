@@ -31,7 +31,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component w
     {
         if (!canChoose()) return;
         Sound.Play(Sounds.Place);
-        var previousCell = chosenCell;
+        var previousCell = chosenCell; // Deselect() clears chosenCell.
         Deselect();
         if (HandleTap(cell)) return;
         if (previousCell is { } previous && previous.IsBeside(cell))
@@ -40,6 +40,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component w
             return;
         }
 
+        // Instead of tapping a neighbour next, the player can drag this piece onto it.
         dragStart = cell;
         // A second tap on the same piece only deselects it.
         if (cell != previousCell) Choose(cell);

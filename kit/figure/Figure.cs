@@ -57,6 +57,7 @@ public sealed class Figure : Drawable
     /// <summary>Whether the figure holds its front arm straight out, for example to aim a bow.</summary>
     public bool IsAiming { get; set; }
 
+    /// <summary>Whether the figure is falling or lies on the ground.</summary>
     public bool HasFallen { get; private set; }
 
     /// <summary>The node of the front hand. Held objects are its children, and arrows start at its position.</summary>
@@ -77,8 +78,7 @@ public sealed class Figure : Drawable
     {
         var width = Area.Size.Y * 0.36f;
         var picture = Hand.AddChild("Held").At(width * 0.36f, 0).AddPicture(art, width);
-        // Turns the object to the right, which is the figure's front. This is its direction while the arm hangs down. When the arm swings,
-        // the object turns with it.
+        // While the arm hangs down, the object points forwards. When the arm swings, the object rotates with it.
         picture.Node.LocalAngle = -forwardAngle;
         return picture;
     }
@@ -106,8 +106,7 @@ public sealed class Figure : Drawable
     {
         stepPhase += Time.Delta * pace * StepSpeed;
         swingProgress = MathF.Min(1, swingProgress + Time.Delta / SwingSeconds);
-        var isFallingOrLying = HasFallen;
-        if (isFallingOrLying) fallProgress = MathF.Min(1, fallProgress + Time.Delta / FallSeconds);
+        if (HasFallen) fallProgress = MathF.Min(1, fallProgress + Time.Delta / FallSeconds);
         posture = Posture.Lerp(posture, CurrentGoal(), 1 - MathF.Exp(-Quickness * Time.Delta));
         if (hand) MoveWithArm(hand);
     }
@@ -208,20 +207,29 @@ public sealed class Figure : Drawable
         }
     }
 
-    /// <summary>Converts a position on the upright body to the node's local space. It leans, falls and turns with the figure.</summary>
+    /// <summary>
+    /// Returns where a point of the body is now, in the node's local space. The figure may lean, fall or look to the left.
+    /// </summary>
+    /// <param name="bodyPosition">Position of the point while the figure stands upright and looks to the right.</param>
     Vector2 BodyToLocal(Vector2 bodyPosition)
     {
         var (sine, cosine) = MathF.SinCos(LeanAngle * Angles.ToRadians);
         var position = new Vector2(
             bodyPosition.X * cosine - bodyPosition.Y * sine,
             bodyPosition.X * sine + bodyPosition.Y * cosine);
-        position += new Vector2(0.45f, 0.24f) * Ease.OutBounce(fallProgress); // centres a lying figure on the ground
+        // A falling figure rotates about its feet. This offset moves the lying body to the middle of the area and lifts it onto the ground.
+        var offsetOfLyingBody = new Vector2(0.45f, 0.24f);
+        position += offsetOfLyingBody * Ease.OutBounce(fallProgress);
         if (LooksLeft) position.X = -position.X;
         var feet = new Vector2(Area.Center.X, Area.Min.Y);
         return feet + (position + new Vector2(0, posture.Rise)) * Area.Size.Y;
     }
 
-    float BodyToLocalAngle(float angle) => LooksLeft ? -angle - LeanAngle : angle + LeanAngle;
+    float BodyToLocalAngle(float angle)
+    {
+        var angleWhenLookingRight = angle + LeanAngle;
+        return LooksLeft ? -angleWhenLookingRight : angleWhenLookingRight;
+    }
 
     /// <summary>Returns the direction of a limb. At 0 degrees the limb hangs down, and larger angles swing it forwards.</summary>
     static Vector2 LimbDirection(float angle) => Angles.Direction(angle - 90);

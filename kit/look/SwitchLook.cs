@@ -6,7 +6,9 @@ sealed class SwitchLook : Drawable
     /// <summary>The higher this number, the faster the knob moves to the other side.</summary>
     const float Quickness = 20;
 
-    /// <summary>Position of the knob, from 0 (off) to 1 (on). Null until the switch is first shown, so that it doesn't move then.</summary>
+    /// <summary>
+    /// Position of the knob, from 0 (off) to 1 (on). Null before the first update, so that the knob doesn't slide when the switch appears.
+    /// </summary>
     float? knobFraction;
 
     public required Toggle Toggle { get; init; }

@@ -26,7 +26,9 @@ public sealed class BfHistoryItem : Component
     {
         var playButton = Button(Icons.Play, Theme.Green);
         var deleteButton = Button(Icons.Cross, Theme.Grey);
-        var texts = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
+        var name = Text(Shorten(history.videoName));
+        var dateAndTime = Note(history.playTime); // When the film was played, such as "2026-01-02 03:04".
+        var texts = Column(name, dateAndTime).Sized(1080, 110);
         texts.Get<Layout>()!.Gap = new(8);
         var row = Row(playButton, texts, deleteButton);
         row.Get<Layout>()!.Padding = new(20, 12);

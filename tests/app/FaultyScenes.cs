@@ -53,7 +53,10 @@ static class FaultyScenes
         protected override void OnStart() => Log.Error("A picture is missing.");
     }
 
-    /// <summary>Prints "!" when the scene has opened, and then a letter for each press or release of the mouse button or a key.</summary>
+    /// <summary>
+    /// Prints "!" when the scene has opened, and then a letter for each press or release. Capital P and R stand for the mouse button, and
+    /// small p and r for the space key.
+    /// </summary>
     sealed class Listener : Component
     {
         protected override void OnStart() => Console.Write("!");
@@ -74,7 +77,7 @@ static class FaultyScenes
     /// <summary>Has a public field that the scene forgot to set.</summary>
     sealed class Forgotten : Component
     {
-        public Button? startButton = null;
+        public Button startButton = null!;
     }
 
     /// <summary>Fills the screen with white five times per second.</summary>

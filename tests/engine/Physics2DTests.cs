@@ -106,7 +106,7 @@ public class Physics2DTests
                 .With(new Bullet { IsDestroyedByContact = isDestroyed });
         });
         play.Wait(0.1f);
-        Assert.Single(calls, "pin meets bullet");
+        Assert.Single(calls, call => call == "pin meets bullet");
     }
 
     // ---- Bouncing balls ----
@@ -122,11 +122,11 @@ public class Physics2DTests
             for (var column = -4; column <= 4; column++)
             {
                 var x = column * BrickDistance;
-                AddSolidBox(scene, new(x, -2), new(brickWidth, 0.5f));
-                AddSolidBox(scene, new(x, 2), new(brickWidth, 0.5f));
+                AddImmovableBox(scene, new(x, -2), new(brickWidth, 0.5f));
+                AddImmovableBox(scene, new(x, 2), new(brickWidth, 0.5f));
             }
-            AddSolidBox(scene, new(-4, 0), new(1, 6));
-            AddSolidBox(scene, new(4, 0), new(1, 6));
+            AddImmovableBox(scene, new(-4, 0), new(1, 6));
+            AddImmovableBox(scene, new(4, 0), new(1, 6));
 
             for (var i = 0; i < ballCount; i++)
             {
@@ -162,7 +162,7 @@ public class Physics2DTests
             var play = Play.Scene(scene =>
             {
                 foreach (var x in new[] { -BrickDistance, 0, BrickDistance })
-                    AddSolidBox(scene, new(x, 0), new(BrickDistance, 0.5f)).Name = "brick";
+                    AddImmovableBox(scene, new(x, 0), new(BrickDistance, 0.5f)).Name = "brick";
                 var ballX = firstBallX + i * 0.01f;
                 AddElasticBall(scene, new(ballX, -2), velocity: new(0, 12)).With(new ContactRecorder(calls));
             });
@@ -181,8 +181,8 @@ public class Physics2DTests
         var play = Play.Scene(scene =>
         {
             // The floor, and three walls that separate the fruits from the boxes.
-            AddSolidBox(scene, new(0, -4.5f), new(20, 1));
-            foreach (var wallX in new[] { -3f, 3f, 9f }) AddSolidBox(scene, new(wallX, 0), new(0.5f, 20));
+            AddImmovableBox(scene, new(0, -4.5f), new(20, 1));
+            foreach (var wallX in new[] { -3f, 3f, 9f }) AddImmovableBox(scene, new(wallX, 0), new(0.5f, 20));
 
             for (var i = 0; i < fruitCount; i++)
             {
@@ -204,7 +204,7 @@ public class Physics2DTests
         var distances = bodies.Zip(positions, (body, position) => Vector2.Distance(body.Node.Position2D, position));
         var longestDistance = distances.Max();
         Assert.True(longestDistance < 0.001f, $"A body that should rest moved by {longestDistance} in a second.");
-        var boxPositions = positions[fruitCount..];
+        var boxPositions = positions[fruitCount..]; // The boxes were added after the fruits.
         Assert.All(boxPositions, position => Assert.Equal(boxesX, position.X, 0.05f));
     }
 
@@ -213,7 +213,7 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            AddSolidBox(scene, new(0, -0.5f), new(20, 1));
+            AddImmovableBox(scene, new(0, -0.5f), new(20, 1));
             for (var i = 0; i < 20; i++) AddFallingBox(scene, FloorPosition(i));
         });
         play.Wait(20);
@@ -257,7 +257,7 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            AddSolidBox(scene, Vector2.Zero, new(4, 1)).Add(new Mover { Velocity = new(1, 2) });
+            AddImmovableBox(scene, Vector2.Zero, new(4, 1)).Add(new Mover { Velocity = new(1, 2) });
             AddFallingBox(scene, new(0, 1.02f));
         });
         var box = play.Get<Body2D>().Node;
@@ -280,7 +280,7 @@ public class Physics2DTests
         const float speed = 3;
         var play = Play.Scene(scene =>
         {
-            AddSolidBox(scene, Vector2.Zero, new(30, 1)).Add(new Body2D { Type = BodyType.Kinematic, Velocity = new(-speed, 0) });
+            AddImmovableBox(scene, Vector2.Zero, new(30, 1)).Add(new Body2D { Type = BodyType.Kinematic, Velocity = new(-speed, 0) });
             // A heavy box falls on the platform after 0.8 seconds.
             AddFallingBox(scene, new(0, 4)).Mass = 50;
         });
@@ -335,14 +335,16 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            AddSolidBox(scene, Vector2.Zero, new(4, 1)).Name = "floor";
+            AddImmovableBox(scene, Vector2.Zero, new(4, 1)).Name = "floor";
             AddFallingBox(scene, new(1, 1.5f)).With(new Lander());
         });
         var box = play.Get<Lander>();
         play.Wait(3);
         Assert.Equal(Vector3.UnitY, box.Landing.Normal);
-        // The box touches the floor with its whole side, at any point of it.
-        Assert.Equal(0, Vector3.Distance(new(1, 0.5f, 0), box.Landing.Point), 0.6f);
+        // The box touches the floor with its whole lower side. The reported point may be anywhere on this side, even at its end.
+        var middleOfLowerSide = new Vector3(1, 0.5f, 0);
+        const float middleToEnd = 0.5f;
+        Assert.Equal(0, Vector3.Distance(middleOfLowerSide, box.Landing.Point), middleToEnd + 0.1f);
 
         var position = box.Node.Position2D;
         play.Wait(0.1f);
@@ -358,7 +360,7 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            var paddle = AddSolidBox(scene, new(0, -4), new(2, 0.4f));
+            var paddle = AddImmovableBox(scene, new(0, -4), new(2, 0.4f));
             paddle.AddChild("ball").At(0, 0.5f)
                 .With(new CircleCollider { Radius = 0.2f, Bounce = 1, Friction = 0 })
                 .With(new Body2D { Type = BodyType.Kinematic, GravityScale = 0 });
@@ -385,7 +387,7 @@ public class Physics2DTests
         const float ballRadius = 0.5f;
         var play = Play.Scene(scene =>
         {
-            AddSolidBox(scene, Vector2.Zero, Vector2.One).Add(new Body2D { Type = BodyType.Kinematic });
+            AddImmovableBox(scene, Vector2.Zero, Vector2.One).Add(new Body2D { Type = BodyType.Kinematic });
             scene.AddChild("ball").At(0, 1.1f).With(new CircleCollider { Radius = ballRadius }).Add<Body2D>();
         });
         var block = play.Get<BoxCollider2D>().Node;
@@ -532,9 +534,11 @@ public class Physics2DTests
         Assert.True(star.Contains(Vector2.Zero));
         Assert.True(star.Contains(new Vector2(0, radius - 0.1f)));
         Assert.False(star.Contains(new Vector2(0, radius + 0.1f)));
-        // The inner corners of the three stars are 0.8, 2 and 1.8 units away from the centre. So only the second star reaches this far.
-        var betweenTips = Angles.Direction(90 + angleBetweenCorners) * 1.85f;
-        Assert.Equal(waist == 1, star.Contains(betweenTips));
+        // Between its tips, a star ends at an inner corner. Only the inner corners of the second star are farther out than this point.
+        const float distanceFromCenter = 1.85f;
+        var pointBetweenTips = Angles.Direction(90 + angleBetweenCorners) * distanceFromCenter;
+        var innerRadius = radius * waist;
+        Assert.Equal(innerRadius > distanceFromCenter, star.Contains(pointBetweenTips));
 
         // The ball lands on the topmost tip.
         play.Wait(0.7f);
@@ -552,8 +556,8 @@ public class Physics2DTests
             .With(new ContactRecorder(calls));
 
     /// <summary>Adds a box that no collision can move.</summary>
-    static Node AddSolidBox(Node scene, Vector2 position, Vector2 size) =>
-        scene.AddChild("solid box").At(position.X, position.Y).With(new BoxCollider2D { Size = size });
+    static Node AddImmovableBox(Node scene, Vector2 position, Vector2 size) =>
+        scene.AddChild("immovable box").At(position.X, position.Y).With(new BoxCollider2D { Size = size });
 
     /// <summary>Adds a box of size 1 that falls.</summary>
     static Body2D AddFallingBox(Node scene, Vector2 position) =>

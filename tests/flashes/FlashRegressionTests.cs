@@ -43,10 +43,10 @@ public class FlashRegressionTests
         if (play.World.FindByNameOrText("简单")) play.Tap("简单").Wait(0.5f);
         play.Tap("开始").Wait(0.5f);
         act(play);
-        Assert.False(detector.HasDangerousFlash, $"{detector.WorstFraction:0%} of a ten-degree visual field flashes.");
+        Assert.False(detector.HasDangerousFlash, $"{detector.WorstFraction:0%} of a ten-degree visual field flashes. See FlashDetector.");
     }
 
-    /// <summary>Chooses the difficulty, for which this game asks only after 开始.</summary>
+    /// <summary>Chooses the easy difficulty. In this game, the player does so after the tap on 开始 (start).</summary>
     static void ChooseEasyFlock(Play play) => play.Tap("简单").Wait(2);
 
     static void TapKeysQuickly(Play play, params Key[] keys)

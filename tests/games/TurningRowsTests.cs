@@ -7,7 +7,7 @@ public class TurningRowsTests
     // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new TurningRowsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.5f);
 
-    /// <summary>The icons of each row, the highest row first.</summary>
+    /// <summary>The icons of each row, the highest row first. New rows appear at the bottom.</summary>
     IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
         play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.HeightIndex);
 
@@ -82,7 +82,7 @@ public class TurningRowsTests
             picturesSoFar.UnionWith(newestRow.Select(icon => icon.picture));
             Assert.Equal(pictureCount, picturesSoFar.Count);
 
-            play.Until(() => newestRow.Key.IsUniform, () => play.Tap(WrongIcons(newestRow)[0]).Wait(0.25f));
+            play.Until(() => newestRow.Key.IsUniform, act: () => play.Tap(WrongIcons(newestRow)[0]).Wait(0.25f));
             play.Wait(0.5f);
         }
     }

@@ -48,10 +48,10 @@ public class WaveHopperTests
 
             foreach (var cube in cubes)
             {
-                // Rows 7 and 11 are full, but the rows below them lack the outermost cubes. So the leftmost cube of rows 7 and 11 has no
-                // exit. The frog can't get that far to the left.
+                // Rows 7 and 11 are ten cubes long and shifted to the left. The row below each of them has only eight cubes, and none of
+                // these is next to the leftmost cube above. The frog can't get that far to the left.
                 var isUnreachable = row is 7 or 11 && cube == cubes[0];
-                // A frog never leaves a cactus. But it may leave a hole, because a star may have filled the hole.
+                // The frog never hops on from a cactus, so a cactus needs no exit. A hole needs one, because a star may fill the hole.
                 if (isUnreachable || cube.Item == CubeItem.Cactus) continue;
                 var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
                 Assert.InRange(ExitCount(cube), minExitCount, 2);
@@ -66,8 +66,9 @@ public class WaveHopperTests
         // This tap comes during the hop to the spring. It already changes the direction of the leap from the spring.
         play.Wait(1.2f).Tap(ScreenPoint);
         Assert.Equal(0, Score);
-        // The frog is still in the air, so Next is already where the leap from the spring ends.
-        Assert.Equal(spring.Cell + new Cell(2, -2), Frog.Next);
+        // Next changes as soon as the frog takes off. So during the hop to the spring, it is already the cell after the leap.
+        var cellAfterLeap = spring.Cell + new Cell(2, -2);
+        Assert.Equal(cellAfterLeap, Frog.Next);
 
         WaitForScore(1);
         PutBeforeFrog(CubeItem.Star);
@@ -75,7 +76,8 @@ public class WaveHopperTests
 
         WaitForScore(2);
         Assert.Empty(Holes);
-        Assert.Equal(spring.Cell + new Cell(3, -3), Frog.Next);
+        // The hop after the leap goes down by one row again.
+        Assert.Equal(cellAfterLeap + new Cell(1, -1), Frog.Next);
     }
 
     [Fact]

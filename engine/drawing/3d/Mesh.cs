@@ -10,7 +10,7 @@ public sealed class Mesh
 {
     static int meshCount;
 
-    static readonly ConcurrentDictionary<(Vector3 Size, float Edge), Mesh> Blocks = new();
+    static readonly ConcurrentDictionary<(Vector3 Size, float EdgeRadius), Mesh> Blocks = new();
     static readonly ConcurrentDictionary<float, Mesh> Rings = new();
 
     readonly Vertex[] vertices;
@@ -21,7 +21,7 @@ public sealed class Mesh
     {
         this.vertices = vertices.ToArray();
         this.triangles = triangles.ToArray();
-        // Otherwise the bounds would also contain their default value, the point (0, 0, 0).
+        // The default value of Bounds contains the point (0, 0, 0), which may lie outside the mesh.
         if (!vertices.IsEmpty) Bounds = Bounds.Empty;
         foreach (var vertex in vertices)
         {
@@ -64,7 +64,7 @@ public sealed class Mesh
         Lathe(sides: 20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f), new(0, 0.5f));
 
     /// <summary>A horizontal surface that is only visible from above.</summary>
-    public static Mesh Disc { get; } = Lathe(sides: 24, new(0.5f, 0), new(0, 0));
+    public static Mesh Disc { get; } = Lathe(sides: 24, new(0.5f, 0), new(0, 0)); // From the rim to the centre, so that it faces up.
 
     /// <summary>A horizontal surface that is only visible from above.</summary>
     public static Mesh Plane { get; } = Ribbon(width: 1, new(0, 0, -0.5f), new(0, 0, 0.5f));
@@ -80,7 +80,7 @@ public sealed class Mesh
 
     /// <param name="edge">Radius of the rounded edges.</param>
     public static Mesh Block(float width, float height, float depth, float edge = 0.1f) =>
-        Blocks.GetOrAdd((new(width, height, depth), edge), static key => RoundedBlock.Block(key.Size, key.Edge));
+        Blocks.GetOrAdd((new(width, height, depth), edge), static key => RoundedBlock.Block(key.Size, key.EdgeRadius));
 
     /// <summary>Creates a flat ribbon along a path. It is only visible from above.</summary>
     public static Mesh Ribbon(float width, params ReadOnlySpan<Vector3> path) =>
@@ -161,8 +161,8 @@ public sealed class Mesh
         var a = vertices[triangle[0]];
         var b = vertices[triangle[1]];
         var c = vertices[triangle[2]];
-        // A triangle is visible from the side on which its vertices run counter-clockwise. In left-handed coordinates, the cross product
-        // points away from this side.
+        // A triangle is visible only from the side on which its vertices run counter-clockwise. The cross product points to the other side,
+        // because the coordinates are left-handed.
         var hiddenSide = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
         var isInsideOut = Vector3.Dot(hiddenSide, a.Normal + b.Normal + c.Normal) > 0;
         if (isInsideOut) (triangle[1], triangle[2]) = (triangle[2], triangle[1]);

@@ -40,11 +40,11 @@ public sealed class Physics2D : Physics
     // ---- Queries. They use the current positions of the nodes. ----
 
     /// <summary>Returns all colliders at a point in the world, triggers included.</summary>
-    public List<Collider> OverlapPoint(Vector2 point) => AllIn(new ConvexShape([point]));
+    public List<Collider> OverlapPoint(Vector2 point) => CollidersIn(new ConvexShape([point]));
 
-    public List<Collider> OverlapCircle(Vector2 center, float radius) => AllIn(new ConvexShape([center], radius));
+    public List<Collider> OverlapCircle(Vector2 center, float radius) => CollidersIn(new ConvexShape([center], radius));
 
-    List<Collider> AllIn(ConvexShape area) => All(collider => ((Collider2D)collider).Overlaps(area));
+    List<Collider> CollidersIn(ConvexShape area) => All(collider => ((Collider2D)collider).Overlaps(area));
 
     /// <summary>
     /// Returns the first collider that a ray meets. The ray passes through triggers and through colliders that contain its start.
@@ -53,7 +53,7 @@ public sealed class Physics2D : Physics
     public RaycastHit? Raycast(Vector2 from, Vector2 direction)
     {
         var start = new Vector3(from, 0);
-        var obstacles = All(collider => !collider.IsTrigger && !collider.IsInShape(start));
+        List<Collider> obstacles = All(collider => !collider.IsTrigger && !collider.IsInShape(start));
         RaycastHit? nearest = null;
         foreach (var obstacle in obstacles)
         {
@@ -84,8 +84,8 @@ public sealed class Physics2D : Physics
         var iterations = Iterations;
         solver.Step(seconds, ref iterations);
 
-        // The solver calls PreSolve and PostSolve only for bodies that are awake, but bodies at rest still touch. The others are recorded
-        // once more, which adds an impulse of 0. The list is circular, and its first item isn't a contact.
+        // The solver calls PreSolve and PostSolve only for bodies that are awake. So this loop records the contacts of sleeping bodies.
+        // To contacts that are already recorded, it only adds an impulse of 0. The list is circular, and its first item isn't a contact.
         var contacts = solver.ContactManager.ContactList;
         for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
             if (contact.IsTouching && contact.Enabled) RecordContact(contact, impulse: 0);
@@ -100,10 +100,11 @@ public sealed class Physics2D : Physics
         var isTouching = contact.Manifold.PointCount > 0;
         if (!contact.Enabled || !isTouching) return;
 
-        // The solver doesn't let slow balls bounce, and makes rolling balls hop where two blocks meet. Correct() cures both. To do so, it
-        // may disable the contact.
-        var impulse = Rebound.Correct(contact);
-        if (contact.Enabled) RecordContact(contact, impulse);
+        // The solver doesn't let slow balls bounce, and makes rolling balls hop where two blocks meet. Correct() cures both.
+        var impulseOnBall = Rebound.Correct(contact);
+        // Where two blocks meet, Correct() disables the contact with the block that the ball has already left. This contact isn't reported,
+        // so that the ball hits only one block at a time.
+        if (contact.Enabled) RecordContact(contact, impulseOnBall);
     }
 
     /// <summary>Records a contact in this step. If a contact is recorded several times, its impulses are added up.</summary>

@@ -33,7 +33,8 @@ public sealed class IconRow : Drawable
     {
         icons.Add(icon);
         var middleSlot = (qpdIconSpawner.RowLength - 1) / 2f;
-        this.AddElement(Drawing(icon, IconSpacing, Size.Y)).At((slot - middleSlot) * IconSpacing, 0);
+        var iconElement = Drawing(icon, width: IconSpacing, height: Size.Y);
+        this.AddElement(iconElement).At((slot - middleSlot) * IconSpacing, 0);
         icon.Node.UniformScale = 0;
         icon.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(slot * 0.03f);
     }

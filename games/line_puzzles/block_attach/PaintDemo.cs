@@ -8,7 +8,7 @@ sealed class PaintDemo : Demo
     /// <summary>The row disappears after this fraction of the demo.</summary>
     const float ClearedProgress = 0.8f;
 
-    // BColor explains why the names differ from the colours on the screen.
+    // The screen shows other colours than the names say. BColor explains why.
     const BColor ShownAsRed = BColor.Cyan;
     const BColor ShownAsBlue = BColor.Teal;
 
@@ -16,6 +16,7 @@ sealed class PaintDemo : Demo
     static readonly Vector2 BoardPosition = new(-130, 0);
     static readonly Vector2 BoxPosition = new(260, 0);
 
+    /// <summary>Whether the hand has released the drop. This stays true until the demo is repeated.</summary>
     bool IsDropped => PressProgress == 1;
 
     protected override float PressSeconds => 1.1f;

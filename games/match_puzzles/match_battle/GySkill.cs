@@ -3,7 +3,9 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>A projectile that flies from the hero to the right and hits each enemy in its path at most once.</summary>
 public sealed class GySkill : Component
 {
-    /// <summary>Additional damage for each linked icon beyond the shortest possible chain.</summary>
+    /// <summary>
+    /// Additional damage for each linked icon beyond the shortest possible chain. In the names of this class, a match is a single icon.
+    /// </summary>
     const int damagePerMatch = 10;
 
     /// <summary>Units per second.</summary>

@@ -36,6 +36,8 @@ public sealed class PtGameManager : Game
     }
 
     /// <summary>Saves the new cell of a shape. The level is solved when the last shape lies on the grid.</summary>
+    /// <param name="shape">Index of the shape.</param>
+    /// <param name="cell">Null if the shape is back in the tray.</param>
     public void SetShapePlaced(int shape, Cell? cell)
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
@@ -57,7 +59,7 @@ public sealed class PtGameManager : Game
     {
         Array.Clear(activeLevelSaveData.placedCellPositions);
         SaveState();
-        Play();
+        Play(); // Starts the level again, with the progress that was just saved.
     }
 
     /// <summary>Shows a hint for a random shape that isn't where it belongs yet.</summary>
@@ -67,15 +69,15 @@ public sealed class PtGameManager : Game
         var shapesWithoutHint = Enumerable.Range(0, activeLevelData.Shapes.Count).Where(NeedsHint).ToArray();
         if (shapesWithoutHint.Length == 0) return;
 
-        var hint = Random.Pick(shapesWithoutHint);
-        activeLevelSaveData.hintsPlaced.Add(hint);
+        var hintedShape = Random.Pick(shapesWithoutHint);
+        activeLevelSaveData.hintsPlaced.Add(hintedShape);
         SaveState();
         Sound.Play(Sounds.Coin);
-        gameArea.DisplayHint(hint);
+        gameArea.DisplayHint(hintedShape);
 
         bool NeedsHint(int shape)
         {
-            // The position of a shape is that of its first cell.
+            // The level data lists the cells that each shape covers in the solution. The first one counts as the position of the shape.
             var goal = activeLevelData.Shapes[shape][0];
             var isInPlace = activeLevelSaveData.placedCellPositions[shape] == goal;
             return !isInPlace && !activeLevelSaveData.hintsPlaced.Contains(shape);

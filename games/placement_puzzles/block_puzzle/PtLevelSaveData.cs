@@ -15,12 +15,18 @@ public sealed class PtLevelSaveData(PtLevelData level)
     public List<int> hintsPlaced { get; } = [];
 
     /// <summary>
-    /// Returns the progress as text, such as "1;2,0,-1,-1;1": the level's version, the position of each shape, and the shapes with a hint.
+    /// Returns the progress as text with three parts, such as "1;2,0,-1,-1;1":
+    /// <list type="bullet">
+    /// <item>"1" is the level's version.</item>
+    /// <item>"2,0,-1,-1" are the positions of the shapes: the first is at (2, 0), and the second is in the tray.</item>
+    /// <item>"1" is the index of the only shape with a hint.</item>
+    /// </list>
     /// </summary>
     public string Save()
     {
         var positions = placedCellPositions.Select(cell => cell ?? InTray).Select(cell => $"{cell.X},{cell.Y}");
-        return string.Join(Separator, level.Timestamp, string.Join(',', positions), string.Join(',', hintsPlaced));
+        var version = level.Timestamp;
+        return string.Join(Separator, version, string.Join(',', positions), string.Join(',', hintsPlaced));
     }
 
     /// <summary>
@@ -39,7 +45,7 @@ public sealed class PtLevelSaveData(PtLevelData level)
             var cell = new Cell(coordinates[i * 2], coordinates[i * 2 + 1]);
             if (cell.X >= 0) data.placedCellPositions[i] = cell;
         }
-        // If the child has seen no hint, the text is empty and gives the number -1.
+        // If the child has seen no hint, the text is empty. ReadNumbers() then returns -1, which isn't a shape.
         var validHints = ReadNumbers(hints).Where(hint => hint >= 0 && hint < level.Shapes.Count);
         data.hintsPlaced.AddRange(validHints);
         var isSolved = !data.placedCellPositions.Contains(null);

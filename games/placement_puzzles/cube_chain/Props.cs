@@ -35,7 +35,12 @@ static class Props
 
     static Mesh Board(float y) => Mesh.Block(0.9f, 0.27f, 0.9f, edge: 0.05f).Moved(0, y, 0);
 
-    static Mesh Spike(float angle, float pitch = 0) => Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0).Rotated(pitch, 0, angle);
+    /// <summary>Creates a spike of the spiked ball. Without rotation, it is at the top and points up.</summary>
+    static Mesh Spike(float angle, float pitch = 0)
+    {
+        var topSpike = Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).Moved(0, 0.36f, 0);
+        return topSpike.Rotated(pitch, 0, angle);
+    }
 
     /// <summary>The caterpillar's feelers. They stand on the cube with the <see cref="Face"/>.</summary>
     public static readonly Art Feelers = Art.Svg(100, 50, """

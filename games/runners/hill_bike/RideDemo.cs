@@ -6,6 +6,12 @@ public sealed class RideDemo : Demo
     /// <summary>Progress of the demo at which the hand presses the pedal and the bike drives off, from 0 to 1.</summary>
     const float RideStart = 0.45f;
 
+    /// <summary>The bike rides for this fraction of the demo.</summary>
+    const float RideDuration = 0.5f;
+
+    /// <summary>The front wheel is in the air for this fraction of the demo.</summary>
+    const float WheelieDuration = 0.35f;
+
     /// <summary>Vertical position of the bike while both wheels are on the ground.</summary>
     const float RestingY = -95;
 
@@ -15,9 +21,9 @@ public sealed class RideDemo : Demo
     {
         base.OnUpdate();
         var sinceStart = LoopProgress - RideStart;
-        var rideProgress = Ease.Smooth(Math.Clamp(sinceStart / 0.5f, 0, 1));
+        var rideProgress = Ease.Smooth(Math.Clamp(sinceStart / RideDuration, 0, 1));
         // The wheel rises while the hand presses, and comes down afterwards.
-        var wheelieProgress = Math.Clamp(sinceStart / 0.35f, 0, 1);
+        var wheelieProgress = Math.Clamp(sinceStart / WheelieDuration, 0, 1);
         var lift = MathF.Sin(wheelieProgress * MathF.PI);
 
         var x = Area.Min.X + 115 + 0.26f * Area.Size.X * rideProgress;

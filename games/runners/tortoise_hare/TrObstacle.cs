@@ -1,8 +1,8 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// An obstacle that moves along a lane. In the two upper lanes, each obstacle gives a point when it has passed the tortoise. Obstacles come
-/// in pairs that leave one lane free, so each pair gives one or two points.
+/// An obstacle that moves along one of the three lanes. It gives a point when it has passed the tortoise, except in the lowest lane. The
+/// app's requirements prescribe this exception.
 /// </summary>
 public sealed class TrObstacle : Component
 {

@@ -36,7 +36,10 @@ public static class Templates
         }),
     ];
 
-    /// <summary>The game shows the name of a pickup when the player has hit it.</summary>
+    /// <summary>
+    /// The game shows the name of a pickup when the player has hit it. With <see cref="bwxxPickupType.SpeedFire"/>, the rocket shoots three
+    /// bullets at a time.
+    /// </summary>
     public static readonly Template[] Pickups =
     [
         Pickup("炮塔来了！", bwxxPickupType.Turret, Props.TurretPickup),
@@ -76,7 +79,8 @@ public static class Templates
         const float halfAngle = Props.ShipShieldHalfAngle;
         var shield = ship.AddChild(name);
         shield.LocalAngle = angle;
-        // The collider has seven points, from one end of the arc to the other. The middle of the arc is at the top (90 degrees).
+        // The collider has seven points, from one end of the arc to the other. Before the shield is rotated, the middle of the arc is at
+        // the top (90 degrees), like the ship's nose.
         var pointAngles = Enumerable.Range(0, 7).Select(i => float.Lerp(90 - halfAngle, 90 + halfAngle, i / 6f));
         var arc = pointAngles.Select(pointAngle => Angles.Direction(pointAngle) * radius);
         shield.AddPicture(Props.ShipShield, 5).With(new EdgeCollider { Points = [.. arc], IsTrigger = true });

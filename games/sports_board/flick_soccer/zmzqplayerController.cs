@@ -14,14 +14,14 @@ public sealed class zmzqplayerController : Component
     /// <summary>Impulse of a flick for each unit by which the disc was pulled.</summary>
     const float ImpulsePerUnit = 9;
 
-    /// <summary>A team with this power would flick its discs twice as hard as one without any.</summary>
+    /// <summary>With this power, a team would flick its discs twice as hard as with a power of 0.</summary>
     const float PowerForDoubleImpulse = 35;
 
     public required Picture look;
     public required Picture selectionCircle;
 
     zmzqGlobalGameManager match = null!;
-    zmzqPlayerAI team = null!;
+    zmzqPlayerAI team = null!; // Despite the name of the type, a person may play this team.
     AimArrow aim = null!;
     Body2D body = null!;
     bool isDragged;
@@ -31,7 +31,7 @@ public sealed class zmzqplayerController : Component
 
     bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
 
-    /// <summary>Whether the disc has arrived at its position. Its collider is disabled until then.</summary>
+    /// <summary>Whether the disc has arrived at its position. <see cref="goToPosition"/> disables its collider until then.</summary>
     public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
     protected override void OnCreate()
@@ -61,7 +61,9 @@ public sealed class zmzqplayerController : Component
 
         var drag = DragOffset;
         if (drag.Length() < MinDragLength || !MayBeFlicked) return;
-        var impulse = ImpulsePerUnit * MathF.Min(drag.Length(), maxDistance) * (1 + team.settings.Power / PowerForDoubleImpulse);
+        var pullDistance = MathF.Min(drag.Length(), maxDistance);
+        var powerFactor = 1 + team.settings.Power / PowerForDoubleImpulse;
+        var impulse = ImpulsePerUnit * pullDistance * powerFactor;
         Flick(-Vector2.Normalize(drag) * impulse);
     }
 

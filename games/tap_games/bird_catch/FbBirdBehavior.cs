@@ -25,7 +25,10 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float maxSpeed = 3;
 
-    /// <summary>Other birds count as this many times farther away than they are, because a bird mainly flees from the plane.</summary>
+    /// <summary>
+    /// The distance to another bird is multiplied by this number before it is compared with the distance to the plane. So a bird mainly
+    /// flees from the plane.
+    /// </summary>
     const float BirdDistanceFactor = 3;
 
     public Node wing;
@@ -53,8 +56,8 @@ public sealed class FbBirdBehavior : Component
     }
 
     /// <summary>
-    /// Rates how safe the bird would be after flying with this velocity: the farther from the plane, its recent path and other birds, the
-    /// higher. The plane's path counts, so that a child who flies the same circle all the time catches no bird.
+    /// Rates how safe the bird would be after flying with this velocity, by its distance to the nearest danger: another bird, or a point on
+    /// the plane's recent path. The path counts, so that a child who flies the same circle all the time catches no bird.
     /// </summary>
     float SafetyAfter(Vector2 possibleVelocity)
     {

@@ -14,7 +14,10 @@ public sealed class dzkGameManager_script : Game
 
     Node? currentBall;
 
-    /// <summary>Number of bricks that the ball has hit in the current picture. The result page shows it instead of the points.</summary>
+    /// <summary>
+    /// Number of bricks that the ball has hit in the current picture, for the result page. The ball itself counts the points, which are
+    /// shown during the game.
+    /// </summary>
     int hitCount;
 
     protected override void OnCreate() => bottom.Lost.Add(LoseBall);
@@ -34,7 +37,10 @@ public sealed class dzkGameManager_script : Game
         ResetBall();
     }
 
-    /// <summary>Puts the paddle in the middle, with a new ball on it that waits for a touch. The score begins again at 0.</summary>
+    /// <summary>
+    /// Puts the paddle in the middle, with a new ball on it that waits for a touch. The points begin again at 0, even after a finished
+    /// picture. The app's requirements prescribe this.
+    /// </summary>
     void ResetBall()
     {
         if (currentBall) currentBall.Destroy();

@@ -5,7 +5,7 @@ public sealed class GarbageSortingScene : GameScene
 {
     const float BinSize = 330;
 
-    // The "hills" of a beach are the sea and the sand. They are raised so that the bins and the rubbish lie on the sand.
+    // On a beach, the sea and the sand are drawn in place of hills. HillRise raises them, so that the bins and the rubbish lie on the sand.
     protected override Scenery Scenery => Scenery.Beach with { HillRise = 600 };
     protected override SoundClip Music => Tunes.Farm;
 

@@ -25,8 +25,8 @@ sealed class TowerDemo : Demo
         painter.Draw(Props.Terrace, Rect.Around(new(0, -188), new(420, 60)));
         var firstFloor = new Vector2(0, -158);
         var secondFloor = firstFloor + new Vector2(0, FloorHeight);
-        // The first repetition drops the platform, which finishes the second floor. The next three drop the first pillar (0), the second
-        // pillar (1) and the platform (2) again.
+        // The demo begins with the platform, which finishes the second floor. Then it builds this floor again and again, with one piece in
+        // each repetition.
         var platformIndex = Pieces.Length - 1;
         var currentPiece = (platformIndex + Repetition) % Pieces.Length;
         DrawPieces(painter, firstFloor, Pieces.Length);
@@ -49,7 +49,7 @@ sealed class TowerDemo : Demo
     {
         var (look, position, size) = Pieces[piece];
         var slideProgress = MathF.Min(LoopProgress, DropProgress) / DropProgress;
-        // At the end of its slide, the piece is above its place, because the cosine of 1.5 π is 0.
+        // The piece slides from the right end (cosine of 0) to the left end (π), and back to the middle (1.5 π), which is above its place.
         var slideOffset = 130 * MathF.Cos(slideProgress * MathF.PI * 1.5f);
         const float slideTop = 210; // The pieces slide just below the upper edge of the demo.
         var fallProgress = Ease.In(Progress(DropProgress, LandingProgress));
