@@ -15,7 +15,8 @@ public sealed partial class MainScene
 
         var whaleAndTraining = Row(BuildWhale(), Column(todaysStatistics, notice, BuildStart(controller))).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
-        var userRow = BuildUserRow(controller).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRowDistance);
+        var topRight = Vector2.One;
+        var userRow = BuildUserRow(controller).Pinned(topRight, x: -Theme.Margin, y: -Theme.TopRowDistance);
         var home = view.AddElement(WholeWindow(minWidth: Screen.MinWidth, whaleAndTraining, userRow).Named("Home"));
 
         controller.trainingSelectionController = BuildSelection(view, home);
@@ -53,7 +54,8 @@ public sealed partial class MainScene
             requiredExpText = Note(""),
             tipsText = Badge("", Theme.White),
         };
-        display.tipsText.Over(display.characterImage, new(0.5f, 1));
+        var topCenter = new Vector2(0.5f, 1);
+        display.tipsText.Over(display.characterImage, topCenter);
         var description = SmallCard(
             Row(display.levelText, display.nameText),
             display.descriptionText,
@@ -127,7 +129,8 @@ public sealed partial class MainScene
             controller.avgDailyTimeText = Note(""));
         var records = ClosablePopup("个人记录", summary, controller.recordContent);
         var card = records.GetInChildren<RoundedPanel>()!; // the white card of the popup
-        controller.refreshButton = Button(Icons.Again).Over(card, new(0, 1), new(110, -110));
+        var topLeft = new Vector2(0, 1);
+        controller.refreshButton = Button(Icons.Again).Over(card, topLeft, offset: new(110, -110));
         return records;
     }
 

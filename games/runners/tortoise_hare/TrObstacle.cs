@@ -1,8 +1,8 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// An obstacle that moves along a lane. In the two upper lanes, each obstacle gives a point when it has passed the tortoise. Obstacles come
-/// in pairs that leave one lane free, so each pair gives one or two points.
+/// An obstacle that moves along one of the three lanes. By the rules of the game, an obstacle in the bottom lane gives no points. In the
+/// other two lanes, an obstacle gives a point when it has passed the tortoise.
 /// </summary>
 public sealed class TrObstacle : Component
 {
@@ -15,14 +15,14 @@ public sealed class TrObstacle : Component
 
     bool hasScored;
 
-    /// <summary>Only the two upper lanes are above the middle of the screen.</summary>
-    bool IsInUpperLane => Node.Position.Y > 0;
+    /// <summary>Only the bottom lane is below the middle of the screen, where y is 0.</summary>
+    bool IsInBottomLane => Node.Position.Y <= 0;
 
     protected override void OnUpdate()
     {
         Node.Position2D -= new Vector2(moveSpeed * game.RaceDeltaSeconds, 0);
         var hasPassed = Node.Position.X < game.currentTurtle.Node.Position.X;
-        if (hasPassed && IsInUpperLane && !hasScored) Score();
+        if (hasPassed && !IsInBottomLane && !hasScored) Score();
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();
     }
 

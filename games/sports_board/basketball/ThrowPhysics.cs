@@ -7,14 +7,14 @@ public static class ThrowPhysics
     public const float Damping = 0.1f;
 
     /// <summary>Returns the velocity of a throw towards a target, which the ball doesn't necessarily reach.</summary>
-    /// <param name="force">Speed of the throw if the target is 10 units away. The speed is proportional to the distance.</param>
-    public static Vector2 VelocityTowards(Vector2 from, Vector2 target, float force)
+    /// <param name="speedAtTenUnits">Speed of the throw if the target is 10 units away. The speed is proportional to the distance.</param>
+    public static Vector2 VelocityTowards(Vector2 from, Vector2 target, float speedAtTenUnits)
     {
         var distance = Vector2.Distance(from, target);
         var (sine, cosine) = MathF.SinCos(AngleFor(distance) * Angles.ToRadians);
         var isToLeft = target.X < from.X;
         var direction = new Vector2(isToLeft ? -cosine : cosine, sine);
-        return direction * distance / 10 * force;
+        return direction * distance / 10 * speedAtTenUnits;
     }
 
     /// <summary>Returns the angle of a throw above the ground, in degrees.</summary>
