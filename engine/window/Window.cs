@@ -81,7 +81,8 @@ public sealed unsafe class Window : IDisposable
         if (!hasOpenGL33) GiveUp(title);
 
         SDL_GL_SetSwapInterval(1);
-        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
+        delegate* unmanaged[Cdecl]<byte*, nint> findFunction = &FindFunction;
+        Rlgl.LoadExtensions(findFunction);
         Rlgl.GlInit(width, height);
         if (OperatingSystem.IsWindows()) Win32.ReportTouchesWithoutDelay(Hwnd);
         events = new(handle);
@@ -156,6 +157,7 @@ public sealed unsafe class Window : IDisposable
         var delay = 0.0;
         while (!world.IsExiting && HandleEvents(world))
         {
+            // While the window is minimised, the world stands still.
             delay = isMinimised ? 0 : delay + clock.Elapsed.TotalSeconds;
             clock.Restart();
             if (delay < StepSeconds)
@@ -164,6 +166,7 @@ public sealed unsafe class Window : IDisposable
                 continue;
             }
 
+            // After a long delay, only one step is run, and the others are skipped.
             if (delay > StepSeconds * MaxStepsAtOnce) delay = StepSeconds;
             // If several steps are due, only the last one is drawn.
             while (delay >= StepSeconds * 2)
@@ -270,12 +273,10 @@ public sealed unsafe class Window : IDisposable
     {
         world.SetWindowSize(windowSize);
         // A new world gets the size of the display immediately. After that, the player may move the window to another display.
-        if (world == measuredWorld)
-        {
-            framesShown++;
-            var isCheckDue = framesShown % FramesBetweenDisplayChecks == 0;
-            if (!isCheckDue) return;
-        }
+        var isNewWorld = world != measuredWorld;
+        if (!isNewWorld) framesShown++;
+        var isCheckDue = framesShown % FramesBetweenDisplayChecks == 0;
+        if (!isNewWorld && !isCheckDue) return;
 
         measuredWorld = world;
         var display = SDL_GetDisplayForWindow(handle);
@@ -329,9 +330,9 @@ public sealed unsafe class Window : IDisposable
         events.EndComposition();
         if (!field) return;
         var isSecret = field.IsMasked && !field.AllowsInputMethod;
-        // For a password, key events are enough, and text input stays off. But on Windows, the touch keyboard sends only text, no key
-        // events.
-        if (isSecret && !OperatingSystem.IsWindows()) return;
+        // For a password, key events are enough. But on Windows, the touch keyboard sends only text, no key events.
+        var needsTextInput = !isSecret || OperatingSystem.IsWindows();
+        if (!needsTextInput) return;
         SDL_StartTextInput(handle);
         if (isSecret) Win32.TurnInputMethodOff(Hwnd);
     }

@@ -12,13 +12,13 @@ public sealed class Tween
     readonly Entity target;
     readonly float duration;
 
-    /// <summary>Called when the animation starts. Returns the method for <see cref="update"/>.</summary>
-    readonly Func<Action<float>> begin;
+    /// <summary>Creates the method <see cref="update"/> when the animation starts.</summary>
+    readonly Func<Action<float>> createUpdate;
 
     readonly bool isRelative;
     readonly bool isTemporary;
 
-    /// <summary>Updates the target. Null until the animation has started.</summary>
+    /// <summary>Updates the target, given the eased progress. Null until the animation has started.</summary>
     Action<float>? update;
 
     Func<float, float> ease = Kit.Ease.Out;
@@ -37,14 +37,16 @@ public sealed class Tween
     Tween? previous;
     Tween? next;
 
-    /// <param name="begin">Returns a method that updates the target. The method gets the animation's progress, from 0 to 1.</param>
+    /// <param name="createUpdate">
+    /// Called when the animation starts. Returns a method that updates the target, given the animation's progress from 0 to 1.
+    /// </param>
     /// <param name="isRelative">Whether each repetition continues where the previous one has ended.</param>
     /// <param name="isTemporary">Whether stopping the animation early restores the target's original state.</param>
-    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false)
+    internal Tween(Entity target, float duration, Func<Action<float>> createUpdate, bool isRelative = false, bool isTemporary = false)
     {
         this.target = target;
         this.duration = MathF.Max(duration, 0.001f);
-        this.begin = begin;
+        this.createUpdate = createUpdate;
         this.isRelative = isRelative;
         this.isTemporary = isTemporary;
     }
@@ -55,8 +57,8 @@ public sealed class Tween
     public bool IsOver { get; private set; }
 
     /// <summary>
-    /// Number of the game frame in which the animation was created, or the previous animation in its chain ended. It doesn't advance in
-    /// this frame yet, because no time has passed since then.
+    /// Number of the game frame in which the animation was created. If it waited for another animation, this is the frame in which the
+    /// other one ended. The animation first advances in the next frame.
     /// </summary>
     internal int FrameToSkip { get; set; }
 
@@ -134,7 +136,8 @@ public sealed class Tween
     /// <summary>Seconds of one repetition.</summary>
     float RepetitionSeconds => isPingPong ? duration * 2 : duration;
 
-    internal bool Moves(Node node) => target == node || (target is Component component && component.Node == node);
+    /// <summary>Returns whether the animation's target is this node or one of its components.</summary>
+    internal bool HasTarget(Node node) => target == node || (target is Component component && component.Node == node);
 
     internal void Advance(GameTime clock)
     {
@@ -144,10 +147,12 @@ public sealed class Tween
         var isDelayed = time + Tolerance < 0;
         if (isDelayed) return;
 
-        update ??= begin();
+        update ??= createUpdate();
         while (time + Tolerance >= RepetitionSeconds)
         {
-            update(isPingPong ? 0 : 1); // Sets the exact final state, which the last frame usually misses.
+            // Sets the exact final state, which the last frame usually misses. A ping-pong animation ends where it began.
+            var finalProgress = isPingPong ? 0 : 1;
+            update(finalProgress);
             repetitionsLeft--;
             if (repetitionsLeft == 0)
             {
@@ -156,13 +161,14 @@ public sealed class Tween
             }
 
             time -= RepetitionSeconds;
-            if (isRelative) update = begin();
+            if (isRelative) update = createUpdate();
         }
 
-        // In a ping-pong animation, the progress first rises to 2, and its second half runs backwards.
-        var progress = (float)Math.Max(0, time) / duration;
-        var isOnWayBack = progress > 1;
-        update(ease(isOnWayBack ? 2 - progress : progress));
+        // A ping-pong animation takes twice its duration. In the second half, the progress falls from 1 to 0.
+        var durationsPassed = (float)Math.Max(0, time) / duration;
+        var isOnWayBack = durationsPassed > 1;
+        var progress = isOnWayBack ? 2 - durationsPassed : durationsPassed;
+        update(ease(progress));
     }
 
     void End(int frame)

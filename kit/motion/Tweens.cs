@@ -11,7 +11,7 @@ sealed class Tweens : Component
     {
         foreach (var tween in running)
         {
-            if (tween.Moves(node)) tween.Stop();
+            if (tween.HasTarget(node)) tween.Stop();
         }
     }
 

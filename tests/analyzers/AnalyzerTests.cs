@@ -9,7 +9,8 @@ namespace Whale.Tests.Analyzers;
 public class AnalyzerTests
 {
     /// <summary>
-    /// Contains null tests (<c>WHALE001</c>), coroutines that never run (<c>WHALE003</c>) and async void methods (<c>WHALE004</c>).
+    /// Contains null tests on nodes (<c>WHALE001</c>), coroutines that never run (<c>WHALE003</c>) and async void methods
+    /// (<c>WHALE004</c>). Lines without an expected error are allowed.
     /// </summary>
     const string Sample = """
         using System.Collections.Generic;
@@ -22,6 +23,7 @@ public class AnalyzerTests
             Node? Find() => field;
             void Test(Node parameter, T typed)
             {
+                // A destroyed node isn't null, so a null test on a variable or a property overlooks it.
                 _ = field == null;                                      // expected error: WHALE001
                 _ = null != parameter;                                  // expected error: WHALE001
                 _ = typed == null;                                      // expected error: WHALE001
@@ -29,27 +31,39 @@ public class AnalyzerTests
                 _ = Property is null;                                   // expected error: WHALE001
                 _ = array[0] is not null;                               // expected error: WHALE001
                 _ = list[0] is { };                                     // expected error: WHALE001
-                _ = field is { IsActive: true };                        // expected error: WHALE001
-                _ = field is Node same;                                 // expected error: WHALE001
-                _ = Find() is { Parent: null };                         // expected error: WHALE001
                 _ = parameter switch { null => 1, _ => 2 };             // expected error: WHALE001
                 _ = field?.Name;                                        // expected error: WHALE001
-                // The first "?." is allowed, because it checks the result of a method. The second one is the error.
-                _ = Find()?.Parent?.Name;                               // expected error: WHALE001
                 _ = field ?? parameter;                                 // expected error: WHALE001
                 field ??= parameter;                                    // expected error: WHALE001
+
+                // These patterns test for null too.
+                _ = field is Node same;                                 // expected error: WHALE001
+                _ = field is { IsActive: true };                        // expected error: WHALE001
+
+                // These tests detect a destroyed node.
                 if (field && !parameter) field.Hide();
-                _ = field == parameter;
-                // This pattern is allowed, because it doesn't overlook a destroyed node.
                 _ = field is { IsDestroyed: true };
-                // The result of a method may be compared with null, because methods never return destroyed objects.
-                _ = Find() == null || Find() is { } found && found;
-                _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
+
+                // The result of a method may be tested for null, because methods never return destroyed nodes.
+                _ = Find() == null;
+                _ = Find() is { } found && found;
+                _ = Find()?.Name ?? "nobody";
+                _ = field.Get<Camera>()?.ToString();
                 _ = (Find() ?? parameter).FindChild("a")?.Name;
+                // The same goes for the instance of a singleton.
                 _ = Only.Instance?.Node;
+                // But the Parent of the result is a property again.
+                _ = Find() is { Parent: null };                         // expected error: WHALE001
+                _ = Find()?.Parent?.Name;                               // expected error: WHALE001
+
+                // These lines test for a narrower type.
                 _ = component is Camera camera && camera.IsPerspective;
                 _ = component as Camera ?? Find()?.Get<Camera>();
+
+                // These lines compare two nodes, or test a string.
+                _ = field == parameter;
                 _ = text == null || text?.Length is null;
+
                 Steps();                                                // expected error: WHALE003
                 var steps = Steps();
                 System.Action started = async () => await Done();       // expected error: WHALE004

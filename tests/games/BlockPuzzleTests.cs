@@ -59,12 +59,16 @@ public class BlockPuzzleTests
     public void A_level_can_be_read_from_a_line_of_numbers()
     {
         const string header = "A,0,False,2,3"; // version A, square cells, no flat tops, 2 rows and 3 columns
-        const string cells = "5,5,3,0,1,3"; // 0 is blank and 1 is a block. The other numbers stand for two shapes.
-        var level = new PtLevelData($"{header},{cells}\n");
+        // 0 is blank and 1 is a block. The cells with a 5 form one shape, and the cells with a 3 another one.
+        const string upperRow = "5,5,3";
+        const string lowerRow = "0,1,3";
+        var level = new PtLevelData($"{header},{upperRow},{lowerRow}\n");
         Assert.Equal(3, level.XCells);
         Assert.Equal(2, level.YCells);
         Assert.Equal([CellType.Normal, CellType.Normal, CellType.Normal, CellType.Blank, CellType.Block, CellType.Normal], level.GridCellTypes);
-        Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
+        Cell[] shapeOfFives = [new(0, 0), new(1, 0)];
+        Cell[] shapeOfThrees = [new(2, 0), new(2, 1)];
+        Assert.Equal([shapeOfFives, shapeOfThrees], level.Shapes);
     }
 
     [Theory]
@@ -82,7 +86,8 @@ public class BlockPuzzleTests
                 foreach (var cell in shape)
                 {
                     var offsetBefore = tiling.PositionOf(cell) - tiling.PositionOf(from);
-                    var offsetAfter = tiling.PositionOf(tiling.Moved(cell, from, to)) - tiling.PositionOf(to);
+                    var movedCell = tiling.Moved(cell, from, to);
+                    var offsetAfter = tiling.PositionOf(movedCell) - tiling.PositionOf(to);
                     Assert.InRange(Vector2.Distance(offsetBefore, offsetAfter), 0, 0.001f);
                 }
             }
@@ -110,7 +115,9 @@ public class BlockPuzzleTests
         Assert.Contains("拼好了！", play.Texts);
         Assert.Contains(level < PtPackInfo.LevelCount ? "下一关" : "全部过关！", play.Texts);
 
-        var packsWithWin = Enumerable.Range(0, PtPackInfo.All.Count).Where(item => Game.packs.IsWon(item, level));
+        // The level with the same number in the other packs isn't won.
+        var packIndices = Enumerable.Range(0, PtPackInfo.All.Count);
+        var packsWithWin = packIndices.Where(packIndex => Game.packs.IsWon(packIndex, level));
         Assert.Equal([pack], packsWithWin);
     }
 
@@ -132,8 +139,9 @@ public class BlockPuzzleTests
         Assert.Equal(goal, Area.Shapes[1].PlacedCell);
         Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
 
-        // The button asks for a second tap.
-        var restartButton = Game.hintButton.Node.Parent!.Children.Last();
+        // The restart button is beside the hint button, and asks for a second tap.
+        var buttonRow = Game.hintButton.Node.Parent!;
+        var restartButton = buttonRow.Children.Last();
         play.Tap(restartButton).Wait(0.6f).Tap(restartButton).Wait(1);
         Assert.DoesNotContain(Area.Shapes, shape => shape.PlacedCell != null);
 
@@ -157,7 +165,9 @@ public class BlockPuzzleTests
 
         // The tray is empty at this position now, so that the finger picks up nothing.
         play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
-        Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.PlacedCell != null));
+        Assert.NotNull(shape.PlacedCell);
+        var otherShapes = Area.Shapes.Where(other => other != shape);
+        Assert.All(otherShapes, other => Assert.Null(other.PlacedCell));
     }
 
     [Fact]
@@ -229,15 +239,25 @@ public class BlockPuzzleTests
         const int looksInTurn = 20;
 
         var solution = PtPackInfo.All[Game.packs.PackIndex].Level(Game.packs.Levels.Current).Shapes;
-        var misplacedShapes = Area.Shapes.Index().Where(shape => shape.Item.PlacedCell != solution[shape.Index][0]).ToArray();
-        if (!Game.IsPlaying || misplacedShapes.Length == 0) return;
+        var shapeIndices = Enumerable.Range(0, Area.Shapes.Count);
+        var misplacedIndices = shapeIndices.Where(index => Area.Shapes[index].PlacedCell != solution[index][0]).ToArray();
+        if (!Game.IsPlaying || misplacedIndices.Length == 0) return;
 
         lookCount = (lookCount + 1) % looksInTurn;
         if (lookCount == 0) turnCount++;
         // The dragged shape counts as misplaced until it is dropped, so it is the same one during the whole drag.
-        var (index, shape) = misplacedShapes[turnCount % misplacedShapes.Length];
-        if (lookCount < looksUntilDrag) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
-        // Without a call of Hold, the finger is lifted.
-        else if (lookCount < looksUntilDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
+        var draggedIndex = misplacedIndices[turnCount % misplacedIndices.Length];
+        var shape = Area.Shapes[draggedIndex];
+        var goal = solution[draggedIndex][0];
+        if (lookCount < looksUntilDrag)
+        {
+            var shapePosition = shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition;
+            child.Hold(OnScreen(shapePosition));
+        }
+        else if (lookCount < looksUntilDrop)
+        {
+            child.Hold(OnScreen(FingerPositionFor(shape, goal)));
+        }
+        // In the rest of the turn, Hold isn't called, so the finger is lifted.
     }
 }

@@ -12,6 +12,7 @@ public class TruckCatchTests
 
     readonly Play play = Play.Open(new TruckCatchScene()).Tap("开始").Wait(2);
 
+    /// <summary>Runs the rounds, in spite of the name of its class.</summary>
     sgdMenus Game => play.Get<sgdMenus>();
 
     [UsedByTestsOfAllGames]
@@ -24,7 +25,9 @@ public class TruckCatchTests
         var careless = PlayRound(child => child.Hold(Key.Space));
         Assert.InRange(waiting.BallsLeft, 60, 100);
         Assert.Equal(0, careless.BallsLeft);
-        Assert.InRange(careless.Score, 50, waiting.Score / 3);
+        // Some balls from an open gate fall into a truck by chance.
+        var maxCarelessScore = waiting.Score / 3;
+        Assert.InRange(careless.Score, 50, maxCarelessScore);
     }
 
     [Fact]
@@ -102,7 +105,8 @@ public class TruckCatchTests
         bool WillBeBelowFunnel(sgdTruckScoreCalculator truck)
         {
             var trailerX = truck.Node.Position.X + truck.truckBody.Velocity.X * secondsUntilLanding;
-            return MathF.Abs(trailerX) < MaxTrailerDistance;
+            var distanceToFunnel = MathF.Abs(trailerX); // the middle of the funnel is at x = 0
+            return distanceToFunnel < MaxTrailerDistance;
         }
     }
 

@@ -14,8 +14,10 @@ public class PicturePairsTests
     /// </summary>
     const string NoTravelCard = "没有卡";
 
+    const float MaxDistanceMillimetres = 25;
+
     /// <summary>Distance of each picture from the centre when the eyes diverge the most, in screen points.</summary>
-    const float MaxDistance = 25 / PixelWidth;
+    const float MaxDistance = MaxDistanceMillimetres / PixelWidth;
 
     [Fact]
     public void The_pictures_separate_and_merge_at_the_speed_of_the_slider()
@@ -43,9 +45,11 @@ public class PicturePairsTests
         play.UpdateRate = updateRate;
         var images = play.Get<skImageController>();
         var ui = play.Get<skUIManager>();
-        // The left arrow separates the pictures, and the right arrow merges them. Both switch to manual mode. The down arrow shows the next
-        // pair, which waits in the middle for a moment in this mode.
-        play.Tap(Key.Right).Tap(Key.Down);
+        // The left arrow separates the pictures, and the right arrow merges them. Both switch from automatic to manual mode.
+        play.Tap(Key.Right);
+        // The down arrow shows the next pair. In manual mode, a new pair appears in the middle, and moves apart by itself 0.8 s later. If
+        // the child separates the pictures first, they move only step by step.
+        play.Tap(Key.Down);
 
         for (var step = 0; step < 3; step++) play.Tap(Key.Left);
         Assert.Equal(3 / 12f, images.CurrentSeparation, tolerance: 0.001f);
@@ -74,7 +78,7 @@ public class PicturePairsTests
             var picture = images.pair.Red.Art;
             play.Down(mergeButton).Until(() => images.CurrentSeparation == 0);
 
-            // The button doesn't move the next pair until it is pressed again.
+            // Meanwhile, the next pair appears in the middle and moves apart by itself. The button, which is still held, doesn't merge it.
             play.Wait(5);
             Assert.NotEqual(picture, images.pair.Red.Art);
             AssertDistance(MaxDistance, images);
@@ -116,7 +120,7 @@ public class PicturePairsTests
         play.Tap("开始").Tap(NoTravelCard).Wait(1).Tap(Key.Escape).Wait(1);
         Assert.True(AreApart(), "The demo doesn't begin again.");
 
-        // While the pictures are apart, the eyes diverge, so their offset is negative.
+        // When the pictures are apart, the eyes diverge. For diverging eyes, the offset of a RedBluePair is negative.
         bool AreApart() => play.World.FindAll<RedBluePair>().Single().Offset < 0;
     }
 

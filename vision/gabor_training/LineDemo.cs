@@ -4,14 +4,14 @@ namespace Whale.Vision.GaborTraining;
 sealed class LineDemo : Demo
 {
     const int LineCount = 3;
+
+    /// <summary>Diameter of a patch in points.</summary>
     const float PatchSize = 100;
 
-    /// <summary>
-    /// The intended size of a patch, which is also its size in this demo. The exercise shows large patches smaller, so that a row fits.
-    /// </summary>
+    /// <summary>The same diameter in millimetres, which determines how wide the bars of a patch are.</summary>
     const float PatchMillimetres = PatchSize / zyzzGaborGenerator.MM_TO_PIXEL;
 
-    static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(PatchMillimetres, shownSize: PatchSize);
+    static readonly Art Patch = zyzzGaborGenerator.GenerateGaborTexture(diameterMM: PatchMillimetres, shownSize: PatchSize);
 
     // Vertical offsets of the patches in a line.
     static readonly float[] Straight = [0, 0, 0, 0, 0, 0];

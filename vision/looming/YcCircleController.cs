@@ -29,7 +29,7 @@ public sealed class YcCircleController : FlyingOut
     }
 
     protected override float InitialScale => 1.2f;
-    protected override float FlightLengthInDiagonals => 0.8f;
+    protected override float FlightLengthInDiagonals => 0.8f; // diagonals of the screen
 
     protected override void OnCreate()
     {

@@ -14,9 +14,12 @@ sealed class Reef : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area.Moved(new(0, -0.1f)), Radius, Shade);
+        // The rock covers the shade, except for a strip along the lower edge. It also covers the lower halves of the corals.
+        var shade = Area.Moved(new(0, -0.1f));
+        var rock = new Rect(Area.Min, shade.Max);
+        painter.RoundedRect(shade, Radius, Shade);
         DrawCorals(painter);
-        painter.RoundedRect(new Rect(Area.Min, Area.Max - new Vector2(0, 0.1f)), Radius, Rock);
+        painter.RoundedRect(rock, Radius, Rock);
     }
 
     void DrawCorals(Painter painter)

@@ -21,7 +21,8 @@ static class PetLook
     const string ShellHat = "M 34 74 C 38 44 56 30 76 32 C 96 34 110 50 108 78 L 96 68 L 84 80 L 72 68 L 60 78 L 48 66 Z";
     const string Body = "M 10 118 C 10 82 36 60 72 60 C 110 60 138 88 138 124 C 138 152 116 170 80 170 C 38 170 10 152 10 118 Z";
 
-    static readonly Skin Blue = new("#1FA8F0", "#C3E8FF", "#0B8ED6"), Gold = new("#FFC02E", "#FFF3C4", "#F09A12");
+    static readonly Skin Blue = new("#1FA8F0", "#C3E8FF", "#0B8ED6");
+    static readonly Skin Gold = new("#FFC02E", "#FFF3C4", "#F09A12");
 
     sealed record Skin(string Back, string Belly, string Fin);
 
@@ -31,8 +32,8 @@ static class PetLook
         [Rocking(Shell(Egg))],
         [Glow, Rocking(Shell(Egg)), Rocking(Crack)],
         [Face, PeepingEyes, Shell(LowerShell), Shell(UpperShell)],
-        [.. Whale(Blue, Shell(ShellHat)).Select(layer => layer.Sized(0.84f, new(10, -22))), Shell(LowerShell)],
-        [.. Whale(Blue).Select(layer => layer.Sized(0.86f))],
+        [.. HatchingWhale, Shell(LowerShell)],
+        [.. SmallWhale],
         Whale(Blue, Headband),
         Whale(Blue, Glasses("#FF7A58")),
         [Shoes, .. Whale(Blue, Hat)],
@@ -44,6 +45,7 @@ static class PetLook
 
     // ---- The egg ----
 
+    /// <summary>Creates a piece of eggshell. The shade and the spots are clipped to its outline.</summary>
     static PetLayer Shell(string outline) => new(
     [
         new(Cream, outline),
@@ -64,6 +66,12 @@ static class PetLook
         Move: PetLayer.Blink);
 
     // ---- The whale ----
+
+    /// <summary>A small whale with a piece of shell on its head. It is raised, because it sits in the lower half of the shell.</summary>
+    static IEnumerable<PetLayer> HatchingWhale =>
+        Whale(Blue, Shell(ShellHat)).Select(layer => layer.Sized(scale: 0.84f, offset: new(10, -22)));
+
+    static IEnumerable<PetLayer> SmallWhale => Whale(Blue).Select(layer => layer.Sized(scale: 0.86f));
 
     /// <param name="worn">Layers with clothes and accessories, which cover the whale.</param>
     static PetLayer[] Whale(Skin skin, params PetLayer[] worn)

@@ -20,6 +20,16 @@ public sealed class qmptPlatformSlider : Component
 
     float restSecondsLeft;
 
+    /// <summary>Offset from the platform to the end of the path to which it slides.</summary>
+    Vector2 OffsetToTarget
+    {
+        get
+        {
+            var target = isReturning ? m_StartPos : m_StartPos + m_Offset;
+            return target - Node.Position2D;
+        }
+    }
+
     protected override void OnCreate() => m_StartPos = Node.Position2D;
 
     public void StartSlideLoop() => m_KeepSliding = true;
@@ -29,9 +39,7 @@ public sealed class qmptPlatformSlider : Component
 
     protected override void OnFixedUpdate()
     {
-        var target = isReturning ? m_StartPos : m_StartPos + m_Offset;
-        var offsetToTarget = target - Node.Position2D;
-        var hasArrived = offsetToTarget.Length() < m_MoveSpeed * Time.FixedStep;
+        var hasArrived = OffsetToTarget.Length() < m_MoveSpeed * Time.FixedStep;
         if (hasArrived)
         {
             isReturning = !isReturning;
@@ -39,8 +47,7 @@ public sealed class qmptPlatformSlider : Component
         }
         restSecondsLeft -= Time.FixedStep;
 
-        // If the platform has just arrived, offsetToTarget still belongs to the old target. But then the platform rests first.
         var isSliding = m_KeepSliding && restSecondsLeft <= 0;
-        Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(offsetToTarget) * m_MoveSpeed : default;
+        Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(OffsetToTarget) * m_MoveSpeed : default;
     }
 }

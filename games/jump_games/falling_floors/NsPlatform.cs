@@ -6,8 +6,8 @@ public class NsPlatform : Component
     public const float Width = 4;
     public const float Thickness = 0.5f;
 
-    /// <summary>The panda has passed a platform that is this far above it.</summary>
-    const float PassedHeight = 1;
+    /// <summary>Distance above the panda at which a platform counts as passed.</summary>
+    const float PassedDistance = 1;
 
     /// <summary>Whether the panda has passed this platform.</summary>
     bool hasScored;
@@ -29,7 +29,7 @@ public class NsPlatform : Component
     /// <summary>Returns true once, when the panda has passed the platform.</summary>
     public bool TryPass(NsPlayer player)
     {
-        var isAbovePlayer = Node.Position2D.Y >= player.Node.Position2D.Y + PassedHeight;
+        var isAbovePlayer = Node.Position2D.Y >= player.Node.Position2D.Y + PassedDistance;
         if (hasScored || !isAbovePlayer) return false;
         hasScored = true;
         return true;
@@ -37,7 +37,7 @@ public class NsPlatform : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        // The normal points from the other object to this platform.
+        // The normal points from the other object to this platform, so it points down if the other object is on top.
         var isTouchedFromAbove = contact.Normal.Y < -0.5f;
         if (isTouchedFromAbove && contact.OtherNode.Get<NsPlayer>() is { } player) OnPlayerLand(player);
     }

@@ -12,7 +12,11 @@ public sealed class SlashDotsScene : GameScene
         game.music = Add(new SoundSource { Clip = Tunes.Dance, IsMusic = true, Loops = true, PlaysWhenShown = true });
         game.input = Add<InputTouch>();
 
-        foreach (var (emoji, width, x, y) in Props.Orchard) WorldPicture(Art.Emoji(emoji), width).At(x, y).Order = -3;
+        foreach (var (emoji, width, x, y) in Props.Orchard)
+        {
+            var decoration = WorldPicture(Art.Emoji(emoji), width).At(x, y);
+            decoration.Order = -3;
+        }
         game.friends =
         [
             Friend("rabbit-face", Theme.Pink, x: -18.2f),

@@ -27,17 +27,31 @@ sealed class CableDemo : Demo
 
     protected override float PressSeconds => 1.1f;
 
+    /// <summary>Whether the hand draws the whole cable in this repetition, not the short one.</summary>
+    bool DrawsWholeCable => Repetition % 2 == 0;
+
+    /// <summary>
+    /// Whether the short cable of the previous repetition is still on the board. It disappears when the hand begins to draw the whole one.
+    /// </summary>
+    bool IsShortCableLeft
+    {
+        get
+        {
+            var wasShortCableDrawn = DrawsWholeCable && Repetition > 0;
+            var hasHandBegun = PressProgress > 0;
+            return wasShortCableDrawn && !hasHandBegun;
+        }
+    }
+
     protected override void Draw(Painter painter)
     {
-        // In repetitions 0, 2, 4 and so on, the hand draws the whole cable. Until it begins, the short cable of the previous repetition
-        // remains on the board.
-        var willDrawWholePath = Repetition % 2 == 0;
-        var doesShortCableRemain = willDrawWholePath && Repetition > 0 && PressProgress == 0;
-        var path = willDrawWholePath && !doesShortCableRemain ? WholePath : ShortPath;
-        var cableProgress = doesShortCableRemain ? 1 : PressProgress;
+        var isShortCableLeft = IsShortCableLeft;
+        var isCableShort = isShortCableLeft || !DrawsWholeCable;
+        var path = isCableShort ? ShortPath : WholePath;
+        var cableProgress = isShortCableLeft ? 1 : PressProgress;
         var isJoined = cableProgress == 1;
         DrawCells(painter);
-        if (isJoined && path == ShortPath) DrawMissedCells(painter);
+        if (isJoined && isCableShort) DrawMissedCells(painter);
         DrawCable(painter, FinishedPath, FinishedColor);
         DrawLamp(painter, FinishedPath[0], FinishedColor, isLit: true);
         DrawLamp(painter, FinishedPath[^1], FinishedColor, isLit: true);
@@ -49,10 +63,11 @@ sealed class CableDemo : Demo
         DrawCable(painter, [.. path.Take(lastCoveredCell + 1), cableEnd], DrawnColor);
         DrawLamp(painter, path[0], DrawnColor, isJoined);
         DrawLamp(painter, path[^1], DrawnColor, isJoined);
-        if (isJoined && path == WholePath) DrawTick(painter, new(330, 60));
+        if (isJoined && !isCableShort) DrawTick(painter, new(330, 60));
 
-        // While the short cable remains, the hand already comes to the start of the whole one.
-        DrawHand(painter, PositionOf(doesShortCableRemain ? WholePath[0] : cableEnd));
+        // While the short cable is left, the hand already moves to the start of the whole one.
+        var handCell = isShortCableLeft ? WholePath[0] : cableEnd;
+        DrawHand(painter, PositionOf(handCell));
     }
 
     void DrawCells(Painter painter)

@@ -21,7 +21,10 @@ public sealed class FiGameManager : Game
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
     const float SheetMargin = 20;
 
-    public Node failPanel, pictureArea, taskCard, remainingCard, completeImage;
+    public Node failPanel, pictureArea, taskCard, remainingCard;
+
+    /// <summary>Praise that appears when the child has found all wanted pictures.</summary>
+    public Node completeImage;
     public Picture targetImage, remainingImage;
     public Label levelText, taskText, remainingText;
     public RoundClock clock;
@@ -95,13 +98,18 @@ public sealed class FiGameManager : Game
     /// <param name="album">The wanted picture comes first, and then the other pictures of its set.</param>
     void GeneratePictures(Art[] album)
     {
+        var count = PictureCount;
         var size = PictureSize;
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
-        var positions = Random.Scatter(PictureCount, areaOfCenters, gap: SpacingFactor * size);
-        var isTargetAt = Enumerable.Range(0, positions.Length).Select(i => i < remainingCount).ToArray();
+        var positions = Random.Scatter(count, areaOfCenters, gap: SpacingFactor * size);
+
+        // Decides at which positions the wanted picture appears.
+        var isTargetAt = new bool[count];
+        for (var i = 0; i < remainingCount; i++) isTargetAt[i] = true;
         Random.Shuffle(isTargetAt);
-        for (var i = 0; i < positions.Length; i++)
+
+        for (var i = 0; i < count; i++)
         {
             var isTarget = isTargetAt[i];
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];

@@ -24,9 +24,14 @@ sealed class TurnDemo : Demo
     {
         get
         {
-            // The first third of the progress is a tap, the second one a pause, and the last one another tap. Each tap is a step.
-            var firstStep = Math.Clamp(PressProgress * 3, 0, 1);
-            var secondStep = Math.Clamp(PressProgress * 3 - 2, 0, 0.8f); // ends just before the flag, so that both stay visible
+            // The hand taps twice. PressProgress covers three equally long phases: the first tap, a pause and the second tap.
+            const int phaseCount = 3;
+            const int phasesBeforeSecondTap = 2;
+            var phasesPassed = PressProgress * phaseCount;
+
+            // With each tap, the character walks a step. The second one is shorter than a cell, so that the flag stays visible.
+            var firstStep = Math.Clamp(phasesPassed, 0, 1);
+            var secondStep = Math.Clamp(phasesPassed - phasesBeforeSecondTap, 0, 0.8f);
             return firstStep + secondStep;
         }
     }
@@ -35,8 +40,9 @@ sealed class TurnDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#3C2F7D"));
 
-        var turnProgress = IsWalking ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) / 0.15f, 0, 1));
-        var fallProgress = Ease.In(Math.Clamp((LoopProgress - 0.67f) / 0.12f, 0, 1));
+        // The room turns while the hand presses the button. After that, the character falls.
+        var turnProgress = IsWalking ? 0 : Ease.Smooth(Progress(from: 0.5f, to: 0.65f));
+        var fallProgress = Ease.In(Progress(from: 0.67f, to: 0.79f));
         var roomAngle = turnProgress * 90;
         painter.SetOrigin(RoomCenter, roomAngle);
         painter.Fill(Rect.Around(default, new((Cells + 0.4f) * CellWidth)), Color.Hex("#BDE6F2"));
@@ -50,9 +56,9 @@ sealed class TurnDemo : Demo
             DrawBlock(Cells, i);
         }
         DrawTile(painter, Props.Flag, 0, 0, roomAngle, tileAngle: 0);
-        // After the rotation, the character falls towards column 0. It stops above the flag, so that both stay visible.
-        var playerX = IsWalking ? 2 - WalkedDistance : 3 - 2.2f * fallProgress;
-        DrawTile(painter, Props.Player, playerX, 0, roomAngle, tileAngle: 0);
+        // The character moves along its row to the flag in column 0. In the rotated room, this row is vertical, so the character falls.
+        var playerColumn = IsWalking ? 2 - WalkedDistance : 3 - 2.2f * fallProgress;
+        DrawTile(painter, Props.Player, playerColumn, 0, roomAngle, tileAngle: 0);
 
         if (IsWalking) DrawButton(painter, ButtonCenter, Icons.Left, Theme.Blue, IsPressing);
         else DrawButton(painter, ButtonCenter, Props.TurnLeft, Theme.Purple, IsPressing);
@@ -67,8 +73,9 @@ sealed class TurnDemo : Demo
     static void DrawTile(Painter painter, Art art, float x, float y, float roomAngle, float tileAngle)
     {
         var offset = new Vector2(x - (Cells - 1) / 2f, y - (Cells - 1) / 2f) * CellWidth;
-        var direction = Angles.Direction(roomAngle);
-        var rotatedOffset = new Vector2(offset.X * direction.X - offset.Y * direction.Y, offset.X * direction.Y + offset.Y * direction.X);
+        var rowDirection = Angles.Direction(roomAngle);
+        var columnDirection = new Vector2(-rowDirection.Y, rowDirection.X);
+        var rotatedOffset = offset.X * rowDirection + offset.Y * columnDirection;
         painter.SetOrigin(RoomCenter + rotatedOffset, tileAngle);
         painter.Draw(art, Rect.Around(default, new(CellWidth)));
         painter.SetOrigin(default);

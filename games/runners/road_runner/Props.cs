@@ -22,7 +22,8 @@ static class Props
     ]);
 
     /// <summary>
-    /// Objects that stand beside the road: three trees, a rock and a house. The numbers of a ball are its size, and then its position.
+    /// Objects that stand beside the road: three trees, a rock and a house. The numbers of a ball are its size, and then its position. Each
+    /// point of a lathe is a radius and a height.
     /// </summary>
     public static Mesh[] Scenery { get; } =
     [
@@ -43,8 +44,9 @@ static class Props
 
     /// <summary>A street lamp on the left side, which leans over the road.</summary>
     public static Mesh Lamp { get; } = Mesh.Join(
+        // The lamp post is a tube that bends towards the road.
         Mesh.Sweep(
-            Mesh.Arc(Vector2.Zero, radius: 0.14f, from: 0, to: 360, steps: 6),
+            outline: Mesh.Arc(Vector2.Zero, radius: 0.14f, from: 0, to: 360, steps: 6),
             new(0, 0, 0), new(0, 5, 0), new(0.5f, 6.2f, 0), new(2, 6.6f, 0)).Painted(Color.Hex("#6B7AA6")),
         Ball(0.9f, 2.2f, 6.4f, 0, "#FFE27A"));
 
@@ -74,12 +76,13 @@ static class Props
         return Mesh.Ribbon(right - left, [.. path]).Painted(Color.Hex(color));
     }
 
-    /// <summary>Creates one of the white marks between the lanes. There are four lines of four marks.</summary>
+    /// <summary>Creates one of the white marks between the five lanes. There are four lines of four marks.</summary>
     static Mesh LaneMark(int i)
     {
+        const float leftmostLineX = -1.5f * Road.LaneWidth; // The middle of the road is 0.
         var line = i / 4;
         var numberInLine = i % 4;
-        var x = line * Road.LaneWidth - 6;
+        var x = leftmostLineX + line * Road.LaneWidth;
         var z = numberInLine * 10 - 15;
         return Mesh.Plane.Scaled(0.24f, 1, 5).Moved(x, 0.03f, z).Painted(Color.White);
     }

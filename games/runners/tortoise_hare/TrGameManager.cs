@@ -85,6 +85,7 @@ public sealed class TrGameManager : Game
     public void AddScore()
     {
         SetScore(score + 1);
+        // Before the first collision of a race, lastHitTime still belongs to the previous race.
         var hasJustCollided = hitCount > 0 && Time.Now < lastHitTime + SecondsWithoutPraise;
         if (hasJustCollided) return;
         Sound.Play(Sounds.Coin);

@@ -15,14 +15,14 @@ public sealed class TrObstacle : Component
 
     bool hasScored;
 
-    /// <summary>Only the two upper lanes are above the middle of the screen.</summary>
-    bool IsInUpperLane => Node.Position.Y > 0;
+    /// <summary>Only the bottom lane is below the middle of the screen, where y is 0.</summary>
+    bool IsInBottomLane => Node.Position.Y <= 0;
 
     protected override void OnUpdate()
     {
         Node.Position2D -= new Vector2(moveSpeed * game.RaceDeltaSeconds, 0);
         var hasPassed = Node.Position.X < game.currentTurtle.Node.Position.X;
-        if (hasPassed && IsInUpperLane && !hasScored) Score();
+        if (hasPassed && !IsInBottomLane && !hasScored) Score();
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();
     }
 

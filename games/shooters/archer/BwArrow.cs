@@ -30,14 +30,17 @@ public sealed class BwArrow : Component
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);
         Node.Get<Body2D>()!.Velocity = default;
         Node.FadeTo(0, 0.3f).Then(Node.Destroy);
-        // Without this component, contacts with the arrow have no effect.
+        // Removes only this component, because the arrow is still fading out. Without the component, contacts have no effect.
         Destroy();
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isPlayerArrow || contact.OtherNode.Get<BwEnemy>() is not { } enemy) return;
-        enemy.Die();
-        Node.Destroy();
+        if (!isPlayerArrow) return;
+        if (contact.OtherNode.Get<BwEnemy>() is { } enemy)
+        {
+            enemy.Die();
+            Node.Destroy();
+        }
     }
 }

@@ -45,12 +45,13 @@ public sealed class tlUIManager : Component
 
     public void HideComboEffect()
     {
-        foreach (var effect in (ReadOnlySpan<Drawable>)[comboText, screenGlow])
+        ReadOnlySpan<Drawable> effects = [comboText, screenGlow];
+        foreach (var effect in effects)
         {
             effect.StopTweens();
             effect.Node.Hide();
         }
-        // The next effect fades the text out and the glow in.
+        // Prepares the next effect: its text is visible at first and fades out, while its glow is invisible at first and fades in.
         comboText.Node.GetOrAdd<FadeGroup>().Alpha = 1;
         screenGlow.Node.GetOrAdd<FadeGroup>().Alpha = 0;
     }

@@ -30,6 +30,7 @@ public sealed class sgdVars
     {
         get
         {
+            // When the multiplier grows, combo isn't reset, so it still includes the catches that made the multiplier grow earlier.
             var finishedCombos = comboMultiplier - 1;
             return (float)combo / CatchesPerCombo - finishedCombos;
         }
