@@ -59,7 +59,7 @@ public class BlockPuzzleTests
     public void A_level_can_be_read_from_a_line_of_numbers()
     {
         const string header = "A,0,False,2,3"; // version A, square cells, no flat tops, 2 rows and 3 columns
-        const string cells = "5,5,3,0,1,3"; // 0 is blank and 1 is a block. The other numbers stand for two shapes.
+        const string cells = "5,5,3,0,1,3"; // 0 is outside the board, and 1 is filled from the start. The others stand for two shapes.
         var level = new PtLevelData($"{header},{cells}\n");
         Assert.Equal(3, level.XCells);
         Assert.Equal(2, level.YCells);
@@ -110,7 +110,8 @@ public class BlockPuzzleTests
         Assert.Contains("拼好了！", play.Texts);
         Assert.Contains(level < PtPackInfo.LevelCount ? "下一关" : "全部过关！", play.Texts);
 
-        var packsWithWin = Enumerable.Range(0, PtPackInfo.All.Count).Where(item => Game.packs.IsWon(item, level));
+        // The level with the same number isn't won in the other packs.
+        var packsWithWin = Enumerable.Range(0, PtPackInfo.All.Count).Where(packIndex => Game.packs.IsWon(packIndex, level));
         Assert.Equal([pack], packsWithWin);
     }
 
@@ -157,7 +158,8 @@ public class BlockPuzzleTests
 
         // The tray is empty at this position now, so that the finger picks up nothing.
         play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
-        Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.PlacedCell != null));
+        var placedShape = Assert.Single(Area.Shapes, other => other.PlacedCell != null);
+        Assert.Same(shape, placedShape);
     }
 
     [Fact]
@@ -167,7 +169,12 @@ public class BlockPuzzleTests
         foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level: 1));
         Assert.False(Game.IsPlaying);
 
-        play.Tap(Game.hintButton).Wait(3).Tap(Key.Escape).Wait(0.5f);
+        // A hint would be another child of the area.
+        var countWithoutHint = Area.Node.Children.Count();
+        play.Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(countWithoutHint, Area.Node.Children.Count());
+
+        play.Wait(2.5f).Tap(Key.Escape).Wait(0.5f);
         PlayLevel(0, 1);
         Assert.All(Area.Shapes, shape => Assert.Null(shape.PlacedCell));
     }
@@ -236,8 +243,10 @@ public class BlockPuzzleTests
         if (lookCount == 0) turnCount++;
         // The dragged shape counts as misplaced until it is dropped, so it is the same one during the whole drag.
         var (index, shape) = misplacedShapes[turnCount % misplacedShapes.Length];
-        if (lookCount < looksUntilDrag) child.Hold(OnScreen(shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition));
-        // Without a call of Hold, the finger is lifted.
-        else if (lookCount < looksUntilDrop) child.Hold(OnScreen(FingerPositionFor(shape, solution[index][0])));
+        var shapePosition = shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition;
+        var goalPosition = FingerPositionFor(shape, solution[index][0]);
+        // During the other looks, the child doesn't call Hold, and so lifts the finger.
+        if (lookCount < looksUntilDrag) child.Hold(OnScreen(shapePosition));
+        else if (lookCount < looksUntilDrop) child.Hold(OnScreen(goalPosition));
     }
 }
