@@ -9,10 +9,11 @@ static class Display
     static readonly BlockingCollection<Action<Window>> Requests = [];
 
     /// <summary>
-    /// Hold this lock while taking screenshots to compare, so that no other test can repaint pictures that both tests use.
+    /// Hold this lock while taking several screenshots that are compared. Otherwise, another test could draw in the window between them.
     /// </summary>
     public static readonly Lock WindowLock = new();
 
+    // The thread waits until this constructor has ended, because only then can it use the class.
     static Display() => new Thread(Serve) { IsBackground = true }.Start();
 
     static void Serve()
@@ -22,7 +23,7 @@ static class Display
     }
 
     /// <summary>Renders the next frame of a world in a window of this size, and returns a screenshot.</summary>
-    public static Screenshot Show(World world, Vector2 size)
+    public static Screenshot TakeScreenshot(World world, Vector2 size)
     {
         lock (WindowLock)
         {

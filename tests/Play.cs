@@ -244,7 +244,7 @@ sealed class Play
 
     public Screenshot Screenshot(Vector2 window)
     {
-        var screenshot = Display.Show(World, window);
+        var screenshot = Display.TakeScreenshot(World, window);
         FailOnError();
         return screenshot;
     }

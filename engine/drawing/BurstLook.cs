@@ -126,6 +126,7 @@ public sealed record BurstLook
         // The particle flies fast at first, and then slows down.
         var flightProgress = 1 - remainingLife * remainingLife;
 
+        // Each particle flies in its own sector of the circle, at a random angle within this sector.
         var flightAngle = (number + Dice.Hash(number, 1)) * 360 / Count;
         // Without the square root, the particles would crowd around the centre.
         var flightDistance = 0.3f + 0.7f * MathF.Sqrt(Dice.Hash(number, 2));
@@ -178,6 +179,7 @@ public sealed record BurstLook
         painter.RoundedRect(paper, length * 0.15f, color);
     }
 
+    /// <summary>Draws a soft disc. The radius is larger than the square allows, so the painter makes the square completely round.</summary>
     static void DrawPuff(Painter painter, float length, Color color) =>
         painter.Shadow(Square(length * 0.6f), radius: length / 2, blur: length * 0.2f, color with { A = color.A * 0.5f });
 

@@ -13,12 +13,12 @@ sealed class ContactTracker
     List<TrackedContact> previousContacts = [];
 
     /// <param name="Normal">Points from the second collider to the first.</param>
-    /// <param name="IsKnown">Whether the components on both sides have been notified of the start of this contact.</param>
+    /// <param name="IsStartReported">Whether the components on both sides have been notified of the start of this contact.</param>
     readonly record struct TrackedContact(
-        Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
+        Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsStartReported = false)
     {
-        /// <summary>Identifies the two colliders.</summary>
-        public long Key { get; } = (long)First.ContactId << 32 | (uint)Second.ContactId;
+        /// <summary>Identifies the two colliders: the ID of the first is in the upper 32 bits, and that of the second in the lower.</summary>
+        public long Key { get; } = ((long)First.ContactId << 32) | (uint)Second.ContactId;
 
         public bool AreBothActive => First.Collider.IsActive && Second.Collider.IsActive;
     }
@@ -54,8 +54,9 @@ sealed class ContactTracker
             var contact = contacts[i];
             // A component that was notified before may have disabled one of the colliders.
             if (!contact.AreBothActive) continue;
-            var hook = contact.IsKnown ? Hooks.Contact : Hooks.ContactStart;
-            contacts[i] = contact with { IsKnown = true };
+            // `Hooks.Contact` is for contacts that continue.
+            var hook = contact.IsStartReported ? Hooks.Contact : Hooks.ContactStart;
+            contacts[i] = contact with { IsStartReported = true }; // for the next step
             NotifyBothSides(contact, hook);
         }
         (contacts, previousContacts) = (previousContacts, contacts);
@@ -95,8 +96,8 @@ sealed class ContactTracker
         {
             while (i < contacts.Count && contacts[i].Key < previous.Key) i++;
             var continues = i < contacts.Count && contacts[i].Key == previous.Key;
-            if (continues) contacts[i] = contacts[i] with { IsKnown = previous.IsKnown };
-            else if (previous.IsKnown) NotifyBothSides(previous, Hooks.ContactEnd);
+            if (continues) contacts[i] = contacts[i] with { IsStartReported = previous.IsStartReported };
+            else if (previous.IsStartReported) NotifyBothSides(previous, Hooks.ContactEnd);
         }
     }
 

@@ -16,8 +16,8 @@ public sealed class Sound(World world)
     const float SceneFadeSeconds = 0.5f;
 
     /// <summary>
-    /// Step from one <see cref="pitchFraction"/> to the next. With the golden ratio, consecutive sounds differ clearly, and the pitches don't
-    /// repeat.
+    /// Added to <see cref="pitchFraction"/> for each new sound effect. This step is large, so each sound is clearly higher or lower than the
+    /// one before. It is the golden ratio, with which the pitches don't repeat.
     /// </summary>
     const float PitchStep = 0.618034f;
 
@@ -87,19 +87,19 @@ public sealed class Sound(World world)
     /// <summary>Fades out earlier playbacks of the same sound, so that twenty coins in a second don't get louder and louder.</summary>
     void ReplaceRepeats(Voice newVoice)
     {
-        foreach (var voice in voices)
+        foreach (var oldVoice in voices)
         {
-            var isSameSound = voice.IsOneShot && voice.Clip == newVoice.Clip;
+            var isSameSound = oldVoice.IsOneShot && oldVoice.Clip == newVoice.Clip;
             if (!isSameSound) continue;
-            var isOldOneLouder = voice.Volume > newVoice.Volume;
-            if (!isOldOneLouder)
+            var isOldVoiceLouder = oldVoice.Volume > newVoice.Volume;
+            if (!isOldVoiceLouder)
             {
-                voice.IsReplaced = true;
+                oldVoice.IsReplaced = true;
                 continue;
             }
-            // If the louder one has started in this frame as well, only that one is heard. Otherwise, both are.
-            var hasOldOneJustStarted = voice.Position == 0;
-            if (hasOldOneJustStarted) newVoice.IsReplaced = true;
+            // If the louder old voice has started in the same frame, the new voice stays silent. Otherwise, both voices are heard.
+            var haveStartedTogether = oldVoice.Position == 0;
+            if (haveStartedTogether) newVoice.IsReplaced = true;
         }
     }
 

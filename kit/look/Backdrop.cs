@@ -67,13 +67,17 @@ public sealed class Backdrop : Drawable
         for (var i = 0; i < FloatingObjectCount; i++)
         {
             var nearness = 1 + i % 3;
-            // Multiples of these fractions spread the objects evenly, without a visible pattern.
-            var startFraction = new Vector2(i * 0.618f % 1, i * 0.367f % 1);
+            // The fractional parts of these multiples spread the objects evenly over the area, without a visible pattern.
+            var startFractionX = i * 0.618f % 1;
+            var startFractionY = i * 0.367f % 1;
+            var startFraction = new Vector2(startFractionX, startFractionY);
             var drift = Scenery.Drift * nearness * (float)Time.Now;
             var parallaxShift = Offset * 0.02f * nearness;
             var position = startFraction * areaSize + drift - parallaxShift;
             // An object that leaves the area on one side enters it again on the other.
-            position -= new Vector2(MathF.Floor(position.X / areaSize.X), MathF.Floor(position.Y / areaSize.Y)) * areaSize;
+            var widthsToTheRight = MathF.Floor(position.X / areaSize.X);
+            var heightsUp = MathF.Floor(position.Y / areaSize.Y);
+            position -= new Vector2(widthsToTheRight, heightsUp) * areaSize;
             var sizeFraction = 0.25f + (i * 0.45f) % 0.75f; // from 0.25 to 1
             var size = Scenery.FloatingObjectSize * sizeFraction;
             DrawFloatingObject(painter, areaCorner + position, size);
@@ -92,7 +96,8 @@ public sealed class Backdrop : Drawable
                 painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(Scenery.StarOpacity));
                 break;
             case FloatingObjects.Clouds:
-                // Clouds float only in the upper half of the screen. When the camera rises, this limit sinks like the distant hills.
+                // Clouds are only visible above this height. At first, it is the middle of the screen. When the camera rises, it sinks together
+                // with the distant hills.
                 var lowestY = -Offset.Y * FarHillShift;
                 var opacity = Math.Clamp((at.Y - lowestY) / 40, 0, 0.8f);
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(opacity));
@@ -111,6 +116,7 @@ public sealed class Backdrop : Drawable
 
         // Repeats the picture of the hills from the left edge of the window to the right one.
         var shift = (speed * (float)Time.Now - offset.X) % HillWidth;
+        // If the hills have moved to the left, the remainder is negative. One width further to the right, they look the same.
         var positiveShift = (shift + HillWidth) % HillWidth;
         var firstX = window.Min.X - HillWidth + positiveShift;
         var bottom = shiftedTop - HillHeight;

@@ -32,9 +32,10 @@ public sealed class Aim : Component
         if (!World.Pointer.IsHeldInWorld) return target ? target.Position2D : null;
         var fingerPosition = World.Pointer.ScreenToWorld(Input.PointerPosition);
 
-        // The target stays selected while the finger rests, even if the target moves away from it.
-        var hasFingerMoved = Vector2.Distance(fingerPosition, selectionPosition) >= MaxDistance / 2;
-        if (target && !hasFingerMoved && !World.Pointer.WasPressedInWorld) return target.Position2D;
+        // The target stays selected while the finger is near the position where it selected the target, even if the target moves away.
+        var distanceSinceSelection = Vector2.Distance(fingerPosition, selectionPosition);
+        var isFingerNear = distanceSinceSelection < MaxDistance / 2;
+        if (target && isFingerNear && !World.Pointer.WasPressedInWorld) return target.Position2D;
 
         selectionPosition = fingerPosition;
         var nodesInReach = components.Select(component => component.Node).Where(node => DistanceTo(node) <= MaxDistance);

@@ -23,7 +23,9 @@ public sealed record OnlineSite(string host, string[] parameters, string hiddenE
         var query = Regex.Replace(address.Query.TrimStart('?'), @"\bmuted=1\b", "muted=0");
         foreach (var parameter in parameters)
         {
-            var nameAndEqualsSign = parameter[..(parameter.IndexOf('=') + 1)];
+            var equalsSignIndex = parameter.IndexOf('=');
+            if (equalsSignIndex < 0) continue; // The catalogue contains a mistake.
+            var nameAndEqualsSign = parameter[..(equalsSignIndex + 1)];
             if (query.Contains(nameAndEqualsSign)) continue;
             query += query == "" ? parameter : "&" + parameter;
         }

@@ -20,7 +20,7 @@ public sealed class TrainingTests : IDisposable
         computer.WaitForUploads();
     }
 
-    /// <summary>The child's records on this computer: the name of each game and its minutes.</summary>
+    /// <summary>The child's records on this computer: the name of each game and its minutes. A record calls the game a project.</summary>
     IEnumerable<(string Game, int Minutes)> RecordsOnDevice =>
         computer.Training.GetRecentRecords().Select(record => (record.ProjectName, record.Duration));
 
@@ -41,7 +41,7 @@ public sealed class TrainingTests : IDisposable
         computer.Train(minutes: 1.9, "数一数");
         computer.WaitForUploads();
 
-        // The remaining seconds of the first game fill the last minute of the other one.
+        // The child has played for 5.5 and 1.9 minutes. The half minute of the first game completes the second minute of the other one.
         Assert.Equal([("接苹果", 5), ("数一数", 2)], RecordsOnDevice);
         Assert.Equal([("接苹果", 5), ("数一数", 2)], computer.RecordsOnServer);
         Assert.Equal(7, computer.Training.GetTodayTrainingTime());
@@ -70,7 +70,7 @@ public sealed class TrainingTests : IDisposable
         TrainSeconds("接苹果", 59);
         TrainSeconds("数一数", 59);
         TrainSeconds("画画", 5);
-        // Together, these are two full minutes. They count for the two games that were played longest.
+        // Together, these are 123 s, so two full minutes. They count for the two games that were played longest.
         Assert.Equal([("接苹果", 1), ("数一数", 1)], RecordsOnDevice);
         // Now there is a third minute.
         TrainSeconds("画画", 57);
@@ -97,13 +97,15 @@ public sealed class TrainingTests : IDisposable
     public void Only_the_prepared_scene_starts_a_training_and_other_scenes_continue_it()
     {
         computer.Training.PrepareTraining("精细刺激训练", "选角色", "Game");
-        // Another scene opens first, and then the prepared one without a touch. Neither counts.
+        // This time doesn't count, because another scene is open.
         computer.Open("Level2");
         computer.Touch();
         computer.Wait(300);
+        // This time doesn't count either, because the child hasn't touched the prepared scene yet.
         computer.Open("Game");
         computer.Wait(300);
 
+        // The training starts here.
         computer.Touch();
         computer.Wait(70);
         computer.Open("Level2");
@@ -151,11 +153,11 @@ public sealed class TrainingTests : IDisposable
         var records = computer.Training.GetRecentRecords().Select(record => $"{record.TrainingDateStr} {record.Duration}");
         Assert.Equal(["2026-06-02 4", "2026-06-01 10"], records);
         var database = computer.Network.Database;
-        Assert.Equal(10, database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
-        Assert.Equal(4, database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-02"));
-        // On the third day, the child hasn't played yet.
+        Assert.Equal(10, database.GetPanelUsage(computer.ChildIdOnServer, Stereopsis, "2026-06-01"));
+        Assert.Equal(4, database.GetPanelUsage(computer.ChildIdOnServer, Stereopsis, "2026-06-02"));
+        // On the third day, the child hasn't played yet. By default, each category may be played for 30 minutes per day.
         const int fullTime = 30 * 60;
-        Assert.Equal(fullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
+        Assert.Equal(fullTime, computer.CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
     [Fact]
@@ -174,13 +176,14 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void The_device_keeps_the_records_of_366_training_days_even_if_the_clock_is_set_back()
     {
-        // The child has trained every second day for two years. The app deletes only the first of these days.
+        // According to the clock, the child has trained on every second day from June 2026 to June 2028. The app deletes only the first of
+        // these days.
         const int recordedDays = 367;
         var firstDay = new DateTime(2026, 6, 2);
         for (var i = 0; i < recordedDays; i++) computer.World.AppSettings.Set(SettingOf(firstDay.AddDays(2 * i)), "{}");
         computer.World.AppSettings.Save();
 
-        // Today's records are kept in addition to the 366 others.
+        // The clock is set back, so today is a day in the year 2000. Its records are kept in addition to the 366 others.
         computer.SetClock(2000, 1, 1, utcHour: 8);
         computer.Train(1);
         computer.Restart();
@@ -200,9 +203,18 @@ public sealed class TrainingTests : IDisposable
     [InlineData("the server refuses")]
     public void A_failed_upload_arrives_later_and_counts_once(string trouble)
     {
-        computer.Network.IsDown = trouble == "the network is down";
-        computer.Network.LosesResponse = _ => trouble == "responses get lost";
-        if (trouble == "the server refuses") computer.Network.Fake("""{"success":false}""");
+        switch (trouble)
+        {
+            case "the network is down":
+                computer.Network.IsDown = true;
+                break;
+            case "responses get lost":
+                computer.Network.LosesResponse = _ => true;
+                break;
+            case "the server refuses":
+                computer.Network.Fake("""{"success":false}""");
+                break;
+        }
         computer.Train(3);
         computer.WaitForUploads();
         computer.Restart();
@@ -280,7 +292,7 @@ public sealed class TrainingTests : IDisposable
     public void A_panels_minutes_are_sent_until_the_server_accepts_them(string response, bool isSentAgain)
     {
         computer.Network.Fake("api/update_panel_usage.php", response);
-        computer.TrainInCategory("litishi", seconds: 130);
+        computer.TrainInCategory(Stereopsis, seconds: 130);
         computer.WaitForUploads();
         Assert.Equal(isSentAgain, RequestIds("api/update_panel_usage.php").Count() > 1);
     }
@@ -312,8 +324,9 @@ public sealed class TrainingTests : IDisposable
         var brother = computer.World.PlayerId;
         computer.SignIn("妹妹");
         computer.Train(1, "妹妹的");
-        // After an update from an older version, the app first has to fetch and store what it needs to recover the accounts.
-        DeleteWhatOlderVersionsDidntStore();
+        // The accounts are in the server's database. The app's settings contain a copy of each child's id and experience, in case the
+        // database is lost. Older versions had no such copy. After an update, the app creates it at the first start.
+        DeleteCopyOfAccounts();
         computer.Restart();
         computer.DamageAccountsAndRestart();
 
@@ -327,9 +340,10 @@ public sealed class TrainingTests : IDisposable
         const int rewardForSigningIn = 10;
         Assert.Equal(rewardForSigningIn, computer.PetWhale.Growth.experience);
 
-        void DeleteWhatOlderVersionsDidntStore()
+        void DeleteCopyOfAccounts()
         {
             computer.World.AppSettings.Delete("ChildrenOfOwnServer");
+            // The experience is stored like the setting of a game with this name.
             computer.World.AppSettings.ForGame(brother, "Whale.Frame").Delete("LocalExperience");
             computer.World.AppSettings.Save();
         }
@@ -370,6 +384,7 @@ public sealed class TrainingTests : IDisposable
         computer.SignIn("小红");
         computer.SetClock(2026, 6, 1, utcHour: 9);
         computer.Training.GetMergedTrainingRecords(_ => { });
+        // The account's date of creation is in the future, so the app fetches the records of the last year instead.
         Assert.Contains("start_date=2025-06-01", computer.Network.Sent[^1].Fields);
     }
 

@@ -177,7 +177,12 @@ public class BlockPuzzleTests
         foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level: 1));
         Assert.False(Game.IsPlaying);
 
-        play.Tap(Game.hintButton).Wait(3).Tap(Key.Escape).Wait(0.5f);
+        // A hint would be another child of the area.
+        var countWithoutHint = Area.Node.Children.Count();
+        play.Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(countWithoutHint, Area.Node.Children.Count());
+
+        play.Wait(2.5f).Tap(Key.Escape).Wait(0.5f);
         PlayLevel(0, 1);
         Assert.All(Area.Shapes, shape => Assert.Null(shape.PlacedCell));
     }

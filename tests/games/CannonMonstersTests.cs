@@ -104,7 +104,7 @@ public class CannonMonstersTests
     {
         foreach (var monster in Monsters.ToArray())
         {
-            while (monster.IsEnabled) monster.TakeDamage();
+            while (monster.IsEnabled) monster.TakeDamage(); // The monster eats a sweet.
         }
     }
 
@@ -144,6 +144,7 @@ public class CannonMonstersTests
     public void The_back_arrow_asks_before_it_discards_a_run()
     {
         StartGame();
+        // If this is true, the app's back arrow asks for a second click.
         Assert.True(play.Get<IUnsavedProgress>().HasUnsavedProgress);
     }
 
@@ -176,10 +177,10 @@ public class CannonMonstersTests
         const float maxAngle = FbdCannonController.maxRotationAngle;
         var angle = lastCannonAngle + swingDirection * FbdCannonController.rotationSpeed * seconds;
         if (MathF.Abs(angle) <= maxAngle) return angle;
-        // The cannon has turned back at its largest angle, on the left or on the right.
+        // The cannon turns back at its largest angle, on the left or on the right, and swings the rest in the other direction.
         var turningAngle = MathF.Sign(angle) * maxAngle;
-        var angleAfterTurning = angle - turningAngle;
-        return turningAngle - angleAfterTurning;
+        var remainingSwing = angle - turningAngle;
+        return turningAngle - remainingSwing;
     }
 
     /// <summary>Returns a monster's velocity since the child last looked, or 0 if the monster is new.</summary>

@@ -36,7 +36,9 @@ public class DotLinesTests
             plannedLines = Solve();
         }
         var nextLine = plannedLines.Find(line => Dots.Any(dot => dot.Node.Position2D == line[0] && !dot.IsConnected));
-        if (nextLine != null) child.Draw([.. nextLine.Select(ScreenPositionOf)], reactionTimesToSearch: 2);
+        if (nextLine == null) return;
+        // Before they draw, the child searches for the two dots. This takes twice their reaction time.
+        child.Draw([.. nextLine.Select(ScreenPositionOf)], reactionTimesToSearch: 2);
     }
 
     /// <summary>The test solves each level by connecting the dots with lines that don't cross.</summary>
@@ -58,8 +60,10 @@ public class DotLinesTests
     [Fact]
     public void A_line_neither_crosses_another_nor_jumps_over_it()
     {
-        // The blue line passes between the two red dots.
-        Draw([LeftBlueDot, new(-3, -1), new(-3, 3), new(-1, 3), new(-1, -2), new(2, -2), RightBlueDot]);
+        Vector2[] upOnTheLeft = [new(-3, -1), new(-3, 3)];
+        Vector2[] downBetweenTheRedDots = [new(-1, 3), new(-1, -2)];
+        var belowRightBlueDot = RightBlueDot - new Vector2(0, 1);
+        Draw([LeftBlueDot, .. upOnTheLeft, .. downBetweenTheRedDots, belowRightBlueDot, RightBlueDot]);
         Assert.Equal(2, ConnectedDots);
 
         Draw([LeftRedDot, RightRedDot]);
@@ -135,7 +139,8 @@ public class DotLinesTests
         foreach (var line in Solve()) Draw(line);
         play.Wait(2);
 
-        // The time of the second level runs out while the child is drawing a line. In both levels, a red dot is at the same position.
+        // The time of the second level runs out while the child is drawing a line. It starts at the left red dot, which is at the same
+        // position as in the first level.
         MoveFinger([LeftRedDot, LeftRedDot + new Vector2(2, 0)]);
         play.Wait(secondsPerLevel + 2);
         Assert.Contains("时间到了", play.Texts);
@@ -167,14 +172,16 @@ public class DotLinesTests
     List<List<Vector2>> Solve()
     {
         var dice = new Dice(seed: 1);
-        var pairs = Dots.GroupBy(dot => dot.dotColor).Select(pair => pair.Select(dot => dot.Node.Position2D).ToArray()).ToArray();
+        var pairs = Dots.GroupBy(dot => dot.dotColor).Select(PositionsOf).ToArray();
         while (true)
         {
-            // Another order of the pairs, and other lines of the same length, leave space elsewhere.
+            // If the lines of the last attempt have left no space for a pair, another order of the pairs may help.
             dice.Shuffle(pairs);
             var lines = ConnectInOrder(pairs, dice);
             if (lines.Count == pairs.Length) return lines;
         }
+
+        static Vector2[] PositionsOf(IEnumerable<LiDot> pair) => [.. pair.Select(dot => dot.Node.Position2D)];
     }
 
     /// <summary>Connects one pair after another with a short line, until the lines leave no space for the next pair.</summary>
@@ -195,7 +202,9 @@ public class DotLinesTests
     static List<Vector2>? FindLine(Vector2 start, Vector2 goal, HashSet<Vector2> takenCells, Dice dice)
     {
         Vector2[] sides = [.. Sides];
-        var lines = new Queue<List<Vector2>>([[start]]);
+        // All lines that may still reach the goal. The first one consists only of the start.
+        var lines = new Queue<List<Vector2>>();
+        lines.Enqueue([start]);
         var reachedCells = new HashSet<Vector2> { start };
         while (lines.TryDequeue(out var line))
         {

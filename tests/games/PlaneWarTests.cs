@@ -13,7 +13,7 @@ public class PlaneWarTests
     float goalX;
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: ShootOrDodge, Score: () => Score)
+    internal GameTrial StartTrial() => new(play, Act: SteerPlane, Score: () => Score)
     {
         IsOver = () => !Game.IsPlaying,
         Seconds = 300,
@@ -26,7 +26,7 @@ public class PlaneWarTests
     [Fact]
     public void A_child_who_looks_flies_long_and_scores_far_more_than_blind_taps()
     {
-        var looking = PlayRounds(ShootOrDodge);
+        var looking = PlayRounds(SteerPlane);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.InRange(looking.Seconds, 60 * RoundCount, float.MaxValue);
         Assert.InRange(guessing.Score, 0, looking.Score / 4);
@@ -98,9 +98,10 @@ public class PlaneWarTests
     [Fact]
     public void A_boss_comes_every_twenty_points_even_if_the_last_one_still_flies()
     {
-        foreach (var (points, expectedBosses) in new[] { (19, 0), (1, 1), (19, 1), (1, 2) })
+        // The total score rises to 19, 20, 39 and 40.
+        foreach (var (addedPoints, expectedBosses) in new[] { (19, 0), (1, 1), (19, 1), (1, 2) })
         {
-            Game.AddScore(points);
+            Game.AddScore(addedPoints);
             Assert.Equal(expectedBosses, play.World.FindAll<Boss>().Count);
         }
 
@@ -112,6 +113,7 @@ public class PlaneWarTests
     [Fact]
     public void Each_power_up_adds_shots_up_to_five_and_a_new_round_begins_with_one()
     {
+        // The third power-up adds two shots, and the fourth none.
         foreach (var expectedShots in new[] { 1, 2, 3, 5, 5 })
         {
             play.Wait(1.5f);
@@ -130,12 +132,15 @@ public class PlaneWarTests
     /// <summary>Returns the size of the largest volley that is flying. Shots of the same volley are at almost the same height.</summary>
     int ShotsPerVolley()
     {
-        var volleys = play.World.FindAll<Projectile>().GroupBy(shot => MathF.Round(shot.Node.Position2D.Y / 2));
+        const float bandHeight = 2; // Shots in the same horizontal band of the screen count as one volley.
+        var volleys = play.World.FindAll<Projectile>().GroupBy(shot => MathF.Round(shot.Node.Position2D.Y / bandHeight));
         return volleys.Max(volley => volley.Count());
     }
 
-    /// <summary>Steers the plane with the finger: away from danger, to a power-up, or below an enemy.</summary>
-    void ShootOrDodge(SimulatedChild child)
+    /// <summary>
+    /// Steers the plane with the finger: away from danger, to a power-up, or below an enemy. The plane shoots by itself.
+    /// </summary>
+    void SteerPlane(SimulatedChild child)
     {
         var enemies = play.World.FindAll<Enemy>().ConvertAll(enemy => enemy.Node);
         var dangers = FindDangers(enemies);
@@ -155,11 +160,13 @@ public class PlaneWarTests
             return positions.Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
         }
 
-        bool IsSafe(float x) => dangers.TrueForAll(danger =>
+        bool IsSafe(float x) => !dangers.Exists(danger => Threatens(danger.Position2D, x));
+
+        bool Threatens(Vector2 danger, float x)
         {
-            var isAbove = MathF.Abs(danger.Position2D.X - x) <= 1.6f;
-            return !isAbove && !IsOnPathTo(x, danger.Position2D, child.Reaction);
-        });
+            var isAbove = MathF.Abs(danger.X - x) <= 1.6f;
+            return isAbove || IsOnPathTo(x, danger, child.Reaction);
+        }
     }
 
     /// <summary>Returns the shots of the enemies, and all enemies that fly low.</summary>

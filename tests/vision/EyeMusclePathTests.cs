@@ -35,7 +35,8 @@ public class EyeMusclePathTests
     {
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         Assert.Contains("训练时间：60秒", play.Texts);
-        play.Wait(50.7f); // The remaining 9.3 s are rounded down.
+        // The countdowns show the nearest whole second. Here, 9.3 s are left of the training, and further down 29.9 s of the rest.
+        play.Wait(50.7f);
         Assert.Contains("训练时间：09秒", play.Texts);
         play.Wait(9.4f);
         Assert.Contains("距离下次训练：30秒", play.Texts);

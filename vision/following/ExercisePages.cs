@@ -13,6 +13,7 @@ static class ExercisePages
 
     /// <param name="path">Corners of the ball's path in the preview, in the units of <see cref="BallPreview.Path"/>.</param>
     /// <param name="ball">The ball of the exercise. The one in the preview looks the same.</param>
+    /// <param name="scenery">Background of the training, whose sky colour the preview has. The page itself has the usual backdrop.</param>
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button startButton)
     {
         var face = Drawing(new Face(), Height, Height);

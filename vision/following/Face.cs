@@ -32,8 +32,9 @@ sealed class Face : Drawable
             StrokeCap = SKStrokeCap.Round,
         };
         var endY = sagging > 0 ? 12 : 38;
-        // The middle of a quadratic curve lies halfway between its ends and its control point, so the control point is twice as far away.
-        using var path = SKPath.ParseSvgPathData($"M 10 {endY} Q 50 {endY + sagging * 2} 90 {endY}");
+        // The curve sags only half as far as its control point.
+        var controlY = endY + sagging * 2;
+        using var path = SKPath.ParseSvgPathData($"M 10 {endY} Q 50 {controlY} 90 {endY}");
         canvas.DrawPath(path, paint);
     });
 

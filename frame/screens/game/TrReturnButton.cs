@@ -41,10 +41,14 @@ public sealed class TrReturnButton : Component
 
     public required Label confirmMessageText;
 
+    /// <summary>Whether the game's category has a daily time limit. In the names of the methods, a category is a panel.</summary>
+    bool HasTimeLimit => CategoryTime.GetPanelSetting(panelKey) != null;
+
     protected override void OnStart()
     {
+        // If the game has unsaved progress, the button asks for a second click before it calls `GoBack`. `GameShell` creates it that way.
         returnButton.OnClick(World.GoBack);
-        // By default, the key calls `GoBack` at once. The button first asks whether to give up unsaved progress.
+        // The back key does the same as the button, including the question.
         World.HandleBackKey = returnButton.Click;
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.LeaveGame());
@@ -61,10 +65,9 @@ public sealed class TrReturnButton : Component
 
         var panelName = World.AppSettings.GetText(PanelSetting);
         panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
-        // A game that runs on its own, without "MainScene", has no services such as `CategoryTime`.
+        // `CategoryTime` is this instance. It doesn't exist if a game runs on its own, without "MainScene".
         if (!TrPanelTrainingManager.Instance) return;
-        var hasTimeLimit = CategoryTime.GetPanelSetting(panelKey) != null;
-        if (!hasTimeLimit) return;
+        if (!HasTimeLimit) return;
         CategoryTime.StartPanelTraining(panelKey);
         countdownPlate.Show();
     }
@@ -72,7 +75,7 @@ public sealed class TrReturnButton : Component
     protected override void OnUpdate()
     {
         if (!countdownPlate.IsActive) return;
-        countdownPlate.IsActive = CategoryTime.GetPanelSetting(panelKey) != null; // The clinic can remove the time limit during a game.
+        countdownPlate.IsActive = HasTimeLimit; // The clinic can remove the time limit during a game.
         if (!countdownPlate.IsActive) return;
         var secondsLeft = CategoryTime.GetRemainingSeconds(panelKey);
         if (secondsLeft == secondsLeftBefore) return;

@@ -35,7 +35,7 @@ public sealed class DxAnimal : Drawable
     public Tween GoAboard(Ship ship, Vector2 windowPosition)
     {
         IsAboard = true;
-        // Lets taps through to the animals that this one passes. Nothing fades here.
+        // A FadeGroup can also let taps through. Here, they reach the animals that this one passes.
         Node.Add(new FadeGroup { ReceivesPointer = false });
         this.StopTweens();
         Node.BringToFront();
@@ -58,16 +58,16 @@ public sealed class DxAnimal : Drawable
     /// <summary>Draws a white tile with an animal on it.</summary>
     public static void Draw(Painter painter, Rect area, int animalType, bool isSelected)
     {
-        // A darker copy of the tile, of which only the lower edge stays visible. It makes the tile look thick.
-        var lowerEdge = area.Moved(new Vector2(0, -9));
-        painter.Shadow(lowerEdge, TileCornerRadius, blur: 10, Theme.Ink.WithAlpha(0.25f));
+        // The white tile lies on a darker one, of which only the lower edge stays visible. This makes the tile look thick.
+        var darkerTile = area.Moved(new Vector2(0, -9));
+        painter.Shadow(darkerTile, TileCornerRadius, blur: 10, Theme.Ink.WithAlpha(0.25f));
         if (isSelected)
         {
-            // The frame also encloses the lower edge.
-            var frame = new Rect(lowerEdge.Min, area.Max).Grown(8);
+            // The frame encloses both tiles.
+            var frame = new Rect(darkerTile.Min, area.Max).Grown(8);
             painter.RoundedRect(frame, TileCornerRadius + 8, Theme.Yellow);
         }
-        painter.RoundedRect(lowerEdge, TileCornerRadius, Theme.DarkerShade(Theme.White));
+        painter.RoundedRect(darkerTile, TileCornerRadius, Theme.DarkerShade(Theme.White));
         painter.RoundedRect(area, TileCornerRadius, Theme.White);
         painter.Draw(Animals.All[animalType], area.Grown(-7));
     }

@@ -19,14 +19,14 @@ static class Props
 
     /// <summary>Creates a round patch of stripes with a dark rim. The stripe in the middle is dark.</summary>
     /// <param name="count">Number of dark stripes.</param>
-    /// <param name="angle">Rotation in degrees, counter-clockwise from vertical stripes.</param>
+    /// <param name="angle">Degrees by which the stripes are rotated counter-clockwise. At 0, they are vertical.</param>
     public static Art Stripes(int count, float angle)
     {
         const float side = 100;
         const float radius = side / 2 - 1;
         const float rimWidth = 2.5f;
 
-        var directionAcrossStripes = Angles.Direction(angle);
+        var directionAcrossStripes = Angles.Direction(angle); // At 0 degrees, this is the direction to the right.
         return Art.Formula(side, side, ColorAt);
 
         // The brightness of the stripes follows a cosine, so their edges are soft.
@@ -35,8 +35,8 @@ static class Props
             var position = new Vector2(x - side / 2, side / 2 - y);
             var isRim = position.Length() > radius - rimWidth;
             var distanceAcrossStripes = Vector2.Dot(position, directionAcrossStripes);
-            var phase = distanceAcrossStripes / side * count * MathF.Tau;
-            var darkness = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(phase);
+            var stripesFromMiddle = distanceAcrossStripes / side * count;
+            var darkness = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(stripesFromMiddle * MathF.Tau);
             var distanceFromEdge = radius - position.Length();
             var opacity = Math.Clamp(distanceFromEdge, 0, 1);
             return Color.Lerp(Theme.White, Theme.Night, darkness).WithAlpha(opacity);

@@ -67,12 +67,14 @@ public sealed class ColourJumpScene : GameScene
 
     // ---- Obstacles ----
 
-    /// <summary>Adds a pufferfish that swims back and forth from a random position.</summary>
+    /// <summary>Adds a pufferfish that swims back and forth.</summary>
     static void AddPufferfish(Node node, float y)
     {
         var fish = AddAnimal(node, Props.Pufferfish, 1.7f);
         fish.LocalPosition2D = new(0, y);
-        fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
+        const float maxDistanceFromMiddle = 4.5f;
+        // This component also moves the fish to a random horizontal position, where it starts.
+        fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = maxDistanceFromMiddle });
     }
 
     static void AddTwoPufferfish(Node node)
@@ -85,7 +87,7 @@ public sealed class ColourJumpScene : GameScene
     /// <param name="side">1 if the crab comes from the right, and -1 if it comes from the left.</param>
     static void AddCrab(Node node, int side)
     {
-        // ObstacleMovement always comes from the right, so the node is mirrored for a crab from the left.
+        // ObstacleMovement always moves the crab in from the right, so the node is mirrored for a crab from the left.
         node.LocalScale = new(side, 1, 1);
         var crab = AddAnimal(node, Art.Emoji("crab"), 1.8f);
         crab.LocalPosition2D = new(ObstacleMovement.startX, 0);

@@ -7,7 +7,8 @@ public abstract class xhsBall : Component
     public float Angle { get; set; }
 
     /// <summary>
-    /// Position between the centre of the wheel (0) and its rim (1). At -1, the object is at the rim on the opposite side.
+    /// Position between the centre of the wheel (0) and its rim (1). When the hamster jumps across the wheel, the value falls from 1 to -1,
+    /// which is the rim on the opposite side.
     /// </summary>
     public float RadiusFraction { get; set; } = 1;
 

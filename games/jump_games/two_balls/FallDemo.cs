@@ -25,14 +25,14 @@ sealed class FallDemo : Demo
 
     const float HighestY = 78;
 
+    /// <summary>Speed at which the balls sink before they leap up, in screen points per repetition of the demo.</summary>
+    const float SinkingSpeed = 100;
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9F5"));
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var beam = Rect.Around(new(side * (HalfGapWidth + 160), GateY), new(320, 44));
-            painter.RoundedRect(beam, 20, Color.Hex("#A8703F"));
-        }
+        DrawBeam(painter, centerX: -HalfGapWidth - 160);
+        DrawBeam(painter, centerX: HalfGapWidth + 160);
 
         var ballsY = BallsY();
         var isLeaping = LoopProgress is > LeapStart and < LeapEnd;
@@ -42,10 +42,16 @@ sealed class FallDemo : Demo
         DrawHand(painter, new(300, -20));
     }
 
+    static void DrawBeam(Painter painter, float centerX)
+    {
+        var beam = Rect.Around(new(centerX, GateY), new(320, 44));
+        painter.RoundedRect(beam, 20, Color.Hex("#A8703F"));
+    }
+
     /// <summary>Returns the vertical position of the balls, which sink, leap up and fall through the gate.</summary>
     float BallsY()
     {
-        if (LoopProgress < LeapStart) return LeapStartY + 100 * (LeapStart - LoopProgress);
+        if (LoopProgress < LeapStart) return LeapStartY + SinkingSpeed * (LeapStart - LoopProgress);
         if (LoopProgress < LeapEnd)
         {
             var leapProgress = (LoopProgress - LeapStart) / (LeapEnd - LeapStart);
@@ -57,7 +63,7 @@ sealed class FallDemo : Demo
 
     void DrawBalls(Painter painter, Vector2 center)
     {
-        // The rod is horizontal at first, and vertical at the top of the leap.
+        // As in the game, the balls rotate all the time. Their rod is horizontal at first, and vertical at the top of the leap.
         var angle = 90 * Ease.Smooth(Math.Clamp(LoopProgress / LeapEnd, 0, 1));
         painter.SetOrigin(center, angle);
         painter.RoundedRect(Rect.Around(default, new(110, 18)), 9, Theme.Green);
@@ -71,11 +77,13 @@ sealed class FallDemo : Demo
     static void DrawBall(Painter painter, Vector2 center)
     {
         painter.Circle(center, width: 72, Theme.Red);
-        foreach (var eyeX in (ReadOnlySpan<int>)[-12, 12])
-        {
-            var eye = center + new Vector2(eyeX, 6);
-            painter.Circle(eye, width: 22, Theme.White);
-            painter.Circle(eye, width: 11, Theme.Ink);
-        }
+        DrawEye(painter, center + new Vector2(-12, 6));
+        DrawEye(painter, center + new Vector2(12, 6));
+    }
+
+    static void DrawEye(Painter painter, Vector2 center)
+    {
+        painter.Circle(center, width: 22, Theme.White);
+        painter.Circle(center, width: 11, Theme.Ink);
     }
 }

@@ -25,9 +25,9 @@ public sealed class GyGameManager : Game
         enemySpawner.LevelCompleted.Add(OnGameVictory);
     }
 
-    /// <summary>Removes all enemies, so that none strikes the hero while the list of levels is open.</summary>
     protected override void ResetRound()
     {
+        // Otherwise, an enemy could strike the hero while the list of levels is open.
         enemySpawner.Clear();
         player.InitializePlayer();
         currentScore = 0;
@@ -44,8 +44,9 @@ public sealed class GyGameManager : Game
         // The level's name appears for a second.
         levelNameText.Text = level.levelName;
         levelNameText.Node.UniformScale = 0;
-        levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack)
-            .ThenStart(levelNameText.ScaleTo(0, 0.3f).Delay(1));
+        var appearing = levelNameText.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        var disappearing = levelNameText.ScaleTo(0, 0.3f).Delay(1);
+        appearing.ThenStart(disappearing);
     }
 
     void AddScore(int points)
@@ -59,6 +60,7 @@ public sealed class GyGameManager : Game
     void OnGameVictory()
     {
         if (!IsPlaying) return;
+        // The next level starts only after the delay, so SaveWin still saves the current one.
         Win(levels.PlayNext, after: VictorySeconds);
         levels.SaveWin();
         victoryText.Text = $"{currentScore}";

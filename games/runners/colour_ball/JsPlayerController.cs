@@ -10,8 +10,8 @@ public sealed class JsPlayerController : Component
     public const float CenterY = 1;
 
     /// <summary>
-    /// After a collision, the player's ball jumps back by this distance, so that the screenshot on the result page shows both balls.
-    /// Then it rolls away from the other ball by the same distance again.
+    /// After a collision, the player's ball moves back by this distance twice. First it jumps, so that the screenshot on the result page
+    /// shows both balls. Then it rolls.
     /// </summary>
     const float ReboundDistance = 1.4f;
 
@@ -104,8 +104,9 @@ public sealed class JsPlayerController : Component
     {
         ball.MarkWrong();
         Node.Position -= Vector3.UnitZ * ReboundDistance;
-        game.GameOver(ball);
-        Node.MoveToLocal3D(Node.Position - Vector3.UnitZ * ReboundDistance, seconds: 0.5f).Ease(Ease.Out);
+        game.GameOver(ball); // requests the screenshot
+        var finalPosition = Node.Position - Vector3.UnitZ * ReboundDistance;
+        Node.MoveToLocal3D(finalPosition, seconds: 0.5f).Ease(Ease.Out);
     }
 
     void Pass(JsPlatform gate)

@@ -35,15 +35,6 @@ public sealed class kbscBlurOptimized : Drawable
     /// <summary>Time at which the camera last moved, or the window last changed its size.</summary>
     double lastChangeTime;
 
-    /// <summary>
-    /// Whether the last blurred picture is shown again in each frame. If so, it also hides the road, which then needn't be drawn.
-    /// </summary>
-    bool IsPictureKept
-    {
-        get => HidesOthers;
-        set => HidesOthers = value;
-    }
-
     public kbscBlurOptimized()
     {
         Order = int.MaxValue; // after everything else, because it blurs what has been drawn so far
@@ -63,17 +54,19 @@ public sealed class kbscBlurOptimized : Drawable
         lastPosition = Node.Position;
         windowSize = World.WindowSize;
         lastChangeTime = Time.RealNow;
-        IsPictureKept = false;
+        HidesOthers = false; // The road has to be drawn again before it can be blurred.
     }
 
     protected override void Draw(Painter painter)
     {
-        if (IsPictureKept)
+        if (HidesOthers)
         {
             painter.RepeatBlur();
             return;
         }
         painter.Blur(downsample, Spreads);
-        IsPictureKept = Time.RealNow > lastChangeTime + RestSeconds;
+        // From the next frame on, this picture is shown again, and the road behind it needn't be drawn.
+        var hasCameraRested = Time.RealNow > lastChangeTime + RestSeconds;
+        if (hasCameraRested) HidesOthers = true;
     }
 }

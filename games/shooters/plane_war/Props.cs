@@ -37,7 +37,7 @@ static class Props
 
     public static readonly Art Powerup = Art.Emoji("high-voltage").InBubble(Theme.Teal);
 
-    /// <summary>The queen of the beetles, which looks like a bee. She faces left.</summary>
+    /// <summary>The queen of the beetles. The picture shows a bee with a crown, which faces left.</summary>
     public static readonly Art Queen = Art.Painted(100, 100, canvas =>
     {
         InHelmet(Art.Emoji("honeybee")).Paint(canvas, 0, 0, 100);
@@ -54,7 +54,7 @@ static class Props
     /// <summary>Returns a character in a bubble, which serves as a space helmet.</summary>
     public static Art InHelmet(Art pilot) => Art.Painted(100, 100, canvas =>
     {
-        using var glass = new SKPaint { Color = new(0x66D8F4FF), IsAntialias = true };
+        using var glass = new SKPaint { Color = new(red: 0xD8, green: 0xF4, blue: 0xFF, alpha: 0x66), IsAntialias = true };
         canvas.DrawCircle(50, 50, 48, glass);
         pilot.Paint(canvas, 16, 16, 68);
         using var outline = new SKPaint

@@ -114,7 +114,7 @@ public sealed class FlickSoccerScene : GameScene
             clock = RoundClock(format: FormatTime).At(Anchor.Top),
             flags = [Picture(PlaceholderFlag, 84), Picture(PlaceholderFlag, 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
-            goals = [Banner("0"), Banner("0")],
+            goalLabels = [Banner("0"), Banner("0")],
             bars = [Bar(Theme.Coral, 170), Bar(Theme.Blue, 170)],
             formationButtons = [Button(Props.Formations[0][0]), Button(Props.Formations[1][0])],
             penaltyLights = [PenaltyLights(), PenaltyLights()],
@@ -136,7 +136,7 @@ public sealed class FlickSoccerScene : GameScene
             var direction = isLeft ? -1 : 1;
             var flag = board.flags[side];
             var name = board.names[side];
-            var goals = board.goals[side];
+            var goals = board.goalLabels[side];
             var score = isLeft ? Row(flag, name, goals) : Row(goals, name, flag);
             return Layer(
                 score.At(direction * TeamPosition.X, TeamPosition.Y),

@@ -9,7 +9,7 @@ public sealed class Scoreboard : Component
     public RoundClock clock;
     public required Picture[] flags;
     public required Label[] names;
-    public required Label[] goals;
+    public required Label[] goalLabels;
     public required Bar[] bars;
     public required Button[] formationButtons;
 
@@ -38,7 +38,7 @@ public sealed class Scoreboard : Component
     public void ShowPenaltyLights()
     {
         ShowParts(isTimed: false);
-        // Begin makes the clock show the full time, and Stop keeps it there, so the time never ends.
+        // The clock only shows the full time, and doesn't run.
         clock.Begin(FullTime, end: () => { });
         clock.Stop();
         foreach (var light in penaltyLights.SelectMany(side => side)) light.Art = Props.NoKick;
@@ -59,13 +59,13 @@ public sealed class Scoreboard : Component
         light.PunchScale(1.5f);
     }
 
-    public void Cheer(zmzqPlayerAI scorer) => goals[Array.IndexOf(teams, scorer)].PunchScale(1.6f);
+    public void Cheer(zmzqPlayerAI scorer) => goalLabels[Array.IndexOf(teams, scorer)].PunchScale(1.6f);
 
     protected override void OnUpdate()
     {
         for (var i = 0; i < teams.Length; i++)
         {
-            goals[i].Text = $"{teams[i].goals}";
+            goalLabels[i].Text = $"{teams[i].goals}";
             bars[i].Fraction = teams[i].timeLeft; // a fraction as well, not seconds
         }
     }

@@ -12,14 +12,11 @@ sealed class PaddleDemo : Demo
     /// <summary>Vertical position of the ball when it hits the bricks.</summary>
     const float BrickHitY = 30;
 
-    // The next two numbers follow from the times in Demo, which add up to 2.66 s: 0.99 s before the press, 0.9 s for it (PressSeconds) and
-    // 0.77 s after it. So the press begins at 0.99 / 2.66 = 37 % of the demo, and ends at 1.89 / 2.66 = 71 %.
-
     /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
-    const float DragStart = 0.37f;
+    const float DragStart = 0.37f; // The press begins after 0.99 s of 2.66 s.
 
     /// <summary>The hand has finished dragging the paddle after this fraction of the demo, when the ball hits it.</summary>
-    const float DragEnd = 0.71f;
+    const float DragEnd = 0.71f; // The press ends after 1.89 s of 2.66 s.
 
     static readonly Art Bricks = Props.Preview(BrickPicture.All[0]);
 
@@ -41,8 +38,8 @@ sealed class PaddleDemo : Demo
     {
         var brickHit = new Vector2(0, BrickHitY);
         if (LoopProgress < DragStart) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, LoopProgress / DragStart);
-        var dragProgress = PressProgress; // rises from 0 to 1 between DragStart and DragEnd
-        if (LoopProgress < DragEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), dragProgress);
+        // The hand drags the paddle while the ball comes down, so both have the same progress.
+        if (LoopProgress < DragEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
 
         // Until the demo repeats, the ball bounces once on the paddle.
         var bounceProgress = (LoopProgress - DragEnd) / (1 - DragEnd);
