@@ -178,8 +178,14 @@ public sealed record BurstLook
         painter.RoundedRect(paper, length * 0.15f, color);
     }
 
-    static void DrawPuff(Painter painter, float length, Color color) =>
-        painter.Shadow(Square(length * 0.6f), radius: length / 2, blur: length * 0.2f, color with { A = color.A * 0.5f });
+    /// <summary>Draws a round cloud with a soft edge. Together they are as wide as the particle.</summary>
+    static void DrawPuff(Painter painter, float length, Color color)
+    {
+        const float cloudWidth = 0.6f;
+        const float edgeWidth = 0.2f;
+        // The painter limits the radius to half of the cloud's width, which makes a circle.
+        painter.Shadow(Square(length * cloudWidth), radius: length / 2, blur: length * edgeWidth, color with { A = color.A * 0.5f });
+    }
 
     static void DrawBubble(Painter painter, float length, Color color)
     {

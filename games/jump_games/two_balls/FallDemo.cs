@@ -28,11 +28,10 @@ sealed class FallDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9F5"));
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var beam = Rect.Around(new(side * (HalfGapWidth + 160), GateY), new(320, 44));
-            painter.RoundedRect(beam, 20, Color.Hex("#A8703F"));
-        }
+        const float beamWidth = 320;
+        const float beamX = HalfGapWidth + beamWidth / 2;
+        DrawBeam(-beamX);
+        DrawBeam(beamX);
 
         var ballsY = BallsY();
         var isLeaping = LoopProgress is > LeapStart and < LeapEnd;
@@ -40,12 +39,14 @@ sealed class FallDemo : Demo
         DrawBalls(painter, new(0, ballsY));
         if (LoopProgress > FallEnd - 0.1f) DrawTick(painter, new(0, 20));
         DrawHand(painter, new(300, -20));
+
+        void DrawBeam(float x) => painter.RoundedRect(Rect.Around(new(x, GateY), new(beamWidth, 44)), 20, Color.Hex("#A8703F"));
     }
 
     /// <summary>Returns the vertical position of the balls, which sink, leap up and fall through the gate.</summary>
     float BallsY()
     {
-        if (LoopProgress < LeapStart) return LeapStartY + 100 * (LeapStart - LoopProgress);
+        if (LoopProgress < LeapStart) return float.Lerp(0, LeapStartY, LoopProgress / LeapStart);
         if (LoopProgress < LeapEnd)
         {
             var leapProgress = (LoopProgress - LeapStart) / (LeapEnd - LeapStart);
@@ -71,9 +72,11 @@ sealed class FallDemo : Demo
     static void DrawBall(Painter painter, Vector2 center)
     {
         painter.Circle(center, width: 72, Theme.Red);
-        foreach (var eyeX in (ReadOnlySpan<int>)[-12, 12])
+        DrawEye(center + new Vector2(-12, 6));
+        DrawEye(center + new Vector2(12, 6));
+
+        void DrawEye(Vector2 eye)
         {
-            var eye = center + new Vector2(eyeX, 6);
             painter.Circle(eye, width: 22, Theme.White);
             painter.Circle(eye, width: 11, Theme.Ink);
         }
