@@ -7,16 +7,21 @@ using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
 using Whale.Tests.Puzzles;
 
-// Entry point for tests and benchmarks that need a process of their own. The first argument selects what to run.
+// The tests are also a program. The arguments select what it runs, and the result is its exit status.
 return args switch
 {
-    ["--fall"] => PrintFall(), // falling bodies, which must land in the same places in every process
-    ["--flashes", .. var scenes] => Print(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
-    ["--blind-players", .. var games] => Print(games, GameTrial.Games, BlindPlayerList.Print),
-    ["--levels", .. var games] => Print(games, GameTrial.Games, PrintLevels),
-    // A simulated child who trains, session after session, until a test kills this process.
+    // ./bench passes these options on to this program. Without names, they measure everything.
+    ["--flashes", .. var scenes] => Measure(scenes, knownNames: Scenes.All.Select(scene => scene.Name), FlashList.Print),
+    ["--blind-players", .. var games] => Measure(games, knownNames: GameTrial.Games, BlindPlayerList.Print),
+    ["--levels", .. var games] => Measure(games, knownNames: GameTrial.Games, PrintLevels),
+
+    // Some tests start this program in a second process. Physics3DTests compares where falling bodies land in both processes.
+    ["--fall"] => PrintFall(),
+    // CrashTests kills the process while a simulated child trains in it.
     ["--trainee", var folder, var firstSession] => Trainee.Run(folder, int.Parse(firstSession)),
+    // WindowTests opens the app with its usual options, but also with scenes that have a fault.
     [var option, ..] when option.StartsWith("--") => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
+    // Without an option, the arguments are the scenes of a tour.
     _ => Tour.Play(sceneNames: args),
 };
 
@@ -33,10 +38,10 @@ static int PrintLevels(string[] games)
     return Math.Max(timesExitCode, listExitCode);
 }
 
-// Prints a line for each named item, or for all if no names are given.
-static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
+// Checks the names of the games or scenes, and then measures them and prints the results.
+static int Measure(string[] names, IEnumerable<string> knownNames, Func<string[], int> print)
 {
-    // The lists find a game's trial by the name of its test class. If that isn't the game's name, the game would be missing from them.
+    // A game is found by the name of its test class. If a class isn't named after its game, that game couldn't be measured.
     if (GameTrial.MisnamedGame is { } misnamedGame)
         return Refuse($"No game's namespace ends with {misnamedGame}. Name {misnamedGame}Tests after its game.");
 
@@ -48,6 +53,7 @@ static int Print(string[] names, IEnumerable<string> knownNames, Func<string[], 
 
 static int Refuse(string reason)
 {
+    const int usageError = 2;
     Console.Error.WriteLine(reason);
-    return 2;
+    return usageError;
 }

@@ -1,8 +1,8 @@
 namespace Whale.Kit.Showcase;
 
 /// <summary>
-/// Lets the player control a figure. The joystick makes the figure walk and jump, and a button knocks over other figures nearby. The figure
-/// collects everything that it touches.
+/// Lets the player control a figure, which collects stars. The joystick makes the figure walk and jump, and a button knocks over other
+/// figures nearby.
 /// </summary>
 public sealed class Walker : Component
 {
@@ -27,7 +27,7 @@ public sealed class Walker : Component
     protected override void OnUpdate()
     {
         var direction = Joystick.Direction;
-        Figure.Walk(direction.X);
+        Figure.Walk(direction.X); // only moves the legs
         var beginsJump = !Figure.IsInAir && direction.Y > 0.5f;
         if (beginsJump) verticalSpeed = JumpSpeed;
         verticalSpeed -= Gravity * Time.Delta;
@@ -55,6 +55,7 @@ public sealed class Walker : Component
         }
     }
 
+    /// <summary>Collects a star. The figure can't touch anything else, because the other figures have no collider.</summary>
     protected override void OnContactStart(Contact contact)
     {
         contact.OtherNode.ShowBurst();

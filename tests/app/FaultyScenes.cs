@@ -7,21 +7,21 @@ static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
-        Scene("Throws", () => new Faulty<Thrower>()),
-        Scene("Logs", () => new Faulty<Complainer>()),
+        Scene("Throws", () => new SceneWith<Thrower>()),
+        Scene("Logs", () => new SceneWith<Complainer>()),
         Scene("Breaks", () => new Broken()),
-        Scene("Forgets", () => new Faulty<Forgotten>()),
+        Scene("Forgets", () => new SceneWith<Forgotten>()),
         Scene("Hums", () => new Humming()),
-        Scene("Listens", () => new Faulty<Listener>()),
-        Scene("Blinks", () => new Faulty<Blinker>()),
+        Scene("Listens", () => new SceneWith<Listener>()),
+        Scene("Blinks", () => new SceneWith<Blinker>()),
         // This game is empty. But it has a category, so it gets the back button and the clock.
-        Scene("Bare", () => new Faulty<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
+        Scene("Bare", () => new SceneWith<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
     ];
 
     static ListedScene Scene(string name, Func<Scene> create) =>
-        new(name, Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "", create);
+        new(name, Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "", create);
 
-    sealed class Faulty<T> : GameScene where T : Component, new()
+    sealed class SceneWith<T> : GameScene where T : Component, new()
     {
         protected override void Build() => Add<T>();
     }

@@ -4,15 +4,18 @@ using System.Reflection;
 namespace Whale.Tests.BlindPlayers;
 
 /// <summary>A simulated player who acts without looking at the screen.</summary>
+/// <param name="Name">Describes what the player does. Each player has another name.</param>
 /// <param name="Act">
-/// Presses keys or touches the screen by means of a <see cref="SimulatedChild"/>, who does what this player decides. Called ten times per
-/// second with the time since the start, in tenths of a second. What the player holds is released if the next call doesn't hold it again.
+/// Decides which keys and which position on the screen are held during the next tenth of a second, by calling <c>Hold</c> of the
+/// <see cref="SimulatedChild"/>. All others are released. The number is the time since the start, in tenths of a second.
 /// </param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
+    // In this file, "time" is always in tenths of a second. So "time / 3" is a number that rises by 1 every 0.3 seconds.
+
     const string Hammered = "hammered";
 
-    /// <summary>Rhythms for pressing a key or the screen. <c>IsDown</c> takes the time since the start in tenths of a second.</summary>
+    /// <summary>Rhythms for pressing a key or the screen. <c>IsDown</c> returns whether it is pressed at a time.</summary>
     static readonly (string Name, Func<int, bool> IsDown)[] Rhythms =
     [
         (Hammered, time => time % 2 == 0),
@@ -67,38 +70,40 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         ("back and forth", new(225, 0)),
     ];
 
-    /// <summary>
-    /// Positions of a finger that swipes to one side and back, ten per second. The ends of the path are 1 and -1. After each swipe, the
-    /// finger is lifted for a tenth of a second, so the 0 there doesn't matter.
-    /// </summary>
+    /// <summary>Stands for a position that doesn't matter, because the finger doesn't touch the screen.</summary>
+    const int LiftedFinger = 0;
+
+    /// <summary>Positions of a finger that swipes to one side and back, ten per second. The ends of the path are 1 and -1.</summary>
     static readonly int[] SwipePositions =
     [
-        1, 0, -1, 0,
-        -1, 0, 1, 0,
+        1, 0, -1, LiftedFinger,
+        -1, 0, 1, LiftedFinger,
     ];
 
     static readonly Vector2[] Directions = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
+    /// <summary>Known results of <see cref="IsPressable"/>, because reflection is slow.</summary>
     static readonly ConcurrentDictionary<Type, bool> PressableTypes = [];
 
     /// <summary>Whether this simulated player knows where the game's objects are, without looking at the screen.</summary>
     public bool KnowsObjects { get; private init; }
 
     /// <summary>
-    /// Whether this player taps or moves as fast as a human hand can, so that <see cref="InHaste"/> uses the same tactics.
+    /// Whether this is one of the players whom <see cref="InHaste"/> imitates. They tap or move as fast as a human hand can.
     /// </summary>
     bool IsUsedInHaste { get; init; }
 
     static (string Name, Func<int, bool> IsDown) Rhythm(string name, int tenthsDown, int tenthsUp) =>
         (name, time => time % (tenthsDown + tenthsUp) < tenthsDown);
 
-    /// <summary>Returns a simulated player who acts fast without looking at the screen, and changes tactics every three seconds.</summary>
+    /// <summary>Returns a simulated player who imitates several fast players in turn, each for three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
+        const int tenthsPerPlayer = 30;
         var hastyPlayers = Array.FindAll(All(world), player => player.IsUsedInHaste);
         return new("in haste", (child, time) =>
         {
-            var player = hastyPlayers[time / 30 % hastyPlayers.Length];
+            var player = hastyPlayers[time / tenthsPerPlayer % hastyPlayers.Length];
             player.Act(child, time);
         });
     }
@@ -134,9 +139,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
             Press(child, ObjectFromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
         new("random objects", (child, time) =>
         {
-            const int salt = 3; // another one than in Anywhere
-            var number = (int)(Dice.Hash(time / 3, salt) * 1000);
-            Press(child, ObjectAt(world, number), time, down: 1, up: 2);
+            var randomFraction = Dice.Hash(time / 3, 3);
+            var randomNumber = (int)(randomFraction * 1000); // can be larger than the number of objects
+            Press(child, ObjectAt(world, randomNumber), time, down: 1, up: 2);
         }) { KnowsObjects = true },
 
         new("the screen row by row", (child, time) =>
@@ -188,7 +193,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            from tenths in new[] { 3, 5, 7, 10 }
            from shoots in new[] { false, true }
            let shootingName = shoots ? ", Space hammered" : ""
-           let isUsedInHaste = tenths == 3 && shoots // One of the two variants is enough.
+           let isUsedInHaste = tenths == 3 && shoots // only the fastest, and not also the one who doesn't shoot
            select new BlindPlayer($"{keys.First} and {keys.Second} alternating every {tenths / 10f} s{shootingName}", (child, time) =>
            {
                child.Hold(time / tenths % 2 == 0 ? keys.First : keys.Second);
@@ -242,6 +247,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from number in Enumerable.Range(0, 4)
            select new BlindPlayer($"object {number + 1} dragged to all others in turn", (child, time) =>
            {
+               // The finger touches the object for 0.2 s and its target for 0.3 s. Then it is up for 0.1 s.
                var draggedObject = ObjectAt(world, number);
                var isGrabbing = time % 6 < 2;
                var position = isGrabbing ? draggedObject : ObjectFromLeft(world, time / 6, except: draggedObject);
@@ -263,7 +269,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            from motion in FingerMotions
            from shoots in new[] { false, true }
            let shootingName = shoots ? ", Space every 0.5 s" : ""
-           let isUsedInHaste = seconds == 1 && !shoots // One of the two variants is enough.
+           let isUsedInHaste = seconds == 1 && !shoots // only the fastest, and not also the one who shoots
            select new BlindPlayer($"a finger {motion.Name} in {seconds} s{shootingName}", (child, time) =>
            {
                child.Hold(OnEllipse(motion.Radii, seconds, time));
@@ -285,12 +291,14 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         return Screen.Size / 2 + Screen.Size * radii * Angles.Direction(angle);
     }
 
-    /// <summary>A random position on the screen. Equal numbers give equal positions.</summary>
+    /// <summary>Returns a random position on the screen. Equal numbers give equal positions.</summary>
     static Vector2 Anywhere(int number) => Screen.Size * new Vector2(Dice.Hash(number, 1), Dice.Hash(number, 2));
+
+    // The next three methods return the position of an object. After the last object, the numbers begin again with the first one.
 
     static Vector2 ObjectAt(World world, int number) => Pick(ObjectPositions(world), number);
 
-    /// <summary>Picks objects from left to right, because the order in which the game created them could give away the solution.</summary>
+    /// <summary>Counts the objects from the left, because the order in which the game created them could give away the solution.</summary>
     static Vector2 ObjectFromLeft(World world, int number, Vector2? except = null)
     {
         var others = ObjectPositions(world).Where(position => position != except);
@@ -302,7 +310,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     static Vector2 Pick(List<Vector2> positions, int number) =>
         positions.Count > 0 ? positions[number % positions.Count] : Screen.Size / 2;
 
-    /// <summary>The positions of everything on the screen that can be touched or hit.</summary>
+    /// <summary>Returns the positions of everything on the screen that can be touched or hit.</summary>
     static List<Vector2> ObjectPositions(World world)
     {
         var components = world.FindAll<Component>().Where(component => component is Collider || IsPressable(component.GetType()));
@@ -321,7 +329,10 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         return Array.Exists(methods, method => component.GetMethod(method, anyAccess)!.DeclaringType != typeof(Component));
     });
 
-    /// <summary>Presses a position again and again. All times are in tenths of a second.</summary>
+    /// <summary>
+    /// Presses a position again and again. All times are in tenths of a second. So <c>time / (down + up)</c> is the number of the press,
+    /// with which each press can get another position.
+    /// </summary>
     /// <param name="down">How long each press lasts.</param>
     /// <param name="up">How long the finger is lifted between two presses.</param>
     static void Press(SimulatedChild child, Vector2 position, int time, int down, int up)

@@ -4,7 +4,10 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Kills the app again and again, at random moments. It runs without a UI, in a process of its own.</summary>
+/// <summary>
+/// Kills the app again and again, at random moments. The app runs without a UI, in a process of its own, where a <see cref="Trainee"/>
+/// completes one training session after another.
+/// </summary>
 public sealed class CrashTests : IDisposable
 {
     const int Kills = 12;
@@ -24,15 +27,24 @@ public sealed class CrashTests : IDisposable
         var traineeAfterCrashes = new Trainee(folder);
         SendUploads(traineeAfterCrashes);
         var records = traineeAfterCrashes.Training.GetRecentRecords();
-        var minutesByProject = records.ToDictionary(record => record.ProjectName, record => record.Duration);
+        // Each session has a game of its own. The number of the session determines the name of this game and the length of the session.
+        var minutesByGame = records.ToDictionary(record => record.ProjectName, record => record.Duration);
 
         // No finished session is lost.
-        foreach (var number in finished) Assert.Equal(Trainee.MinutesOf(number), minutesByProject[Trainee.GameOf(number)]);
+        foreach (var number in finished)
+        {
+            var game = Trainee.GameOf(number);
+            Assert.Equal(Trainee.MinutesOf(number), minutesByGame[game]);
+        }
         // An interrupted session counts for the time before the crash, and no session counts twice.
-        foreach (var (project, minutes) in minutesByProject) Assert.InRange(minutes, 1, Trainee.MinutesOf(Trainee.NumberOf(project)));
+        foreach (var (game, minutes) in minutesByGame)
+        {
+            var number = Trainee.NumberOf(game);
+            Assert.InRange(minutes, 1, Trainee.MinutesOf(number));
+        }
         // Each crash has interrupted at most one session.
-        Assert.InRange(minutesByProject.Count, finished.Count, finished.Count + Kills);
-        Assert.Equal(minutesByProject, MinutesOnServer());
+        Assert.InRange(minutesByGame.Count, finished.Count, finished.Count + Kills);
+        Assert.Equal(minutesByGame, MinutesOnServer());
     }
 
     /// <summary>
@@ -41,14 +53,14 @@ public sealed class CrashTests : IDisposable
     /// </summary>
     IEnumerable<int> TrainUntilKilled(int kill)
     {
-        // Starts this test program again, but with an argument that makes it call Trainee.Run. Each run numbers its sessions from another
-        // thousand on.
+        // The tests are also a program. With this argument, it calls Trainee.Run, which needs at most a thousand session numbers.
         var firstSession = $"{kill * 1000}";
         var command = new ProcessStartInfo("dotnet", [typeof(Trainee).Assembly.Location, "--trainee", folder, firstSession])
         {
             RedirectStandardOutput = true,
         };
         using var app = Process.Start(command)!;
+        // If the app hangs, it is killed early, because ReadLine would wait for it for ever.
         using var patience = new CancellationTokenSource(Play.Patience);
         using var killOnTimeout = patience.Token.Register(app.Kill);
 

@@ -38,6 +38,7 @@ sealed class TestComputer : IDisposable
     /// <summary>The network and the server behind it.</summary>
     public Network Network { get; private set; }
 
+    /// <summary>Shows the login view or the main view.</summary>
     public TrGameManager Home => World.Find<TrGameManager>()!;
 
     /// <summary>The app's side of the connection to the server.</summary>
@@ -66,18 +67,18 @@ sealed class TestComputer : IDisposable
     // ---- The app and its server ----
 
     /// <summary>
-    /// Starts the app again. If the test hasn't called <c>World.ShutDown</c> before, this simulates a crash, because the old app just
-    /// disappears.
+    /// Starts the app again. This simulates a crash, because the old app doesn't shut down. To simulate a normal restart, call
+    /// <c>World.ShutDown</c> first.
     /// </summary>
     public void Restart() => Start();
 
     void Start()
     {
         var log = new Log();
-        // The date is the world's start plus its seconds, which the new world counts from 0 again. Until that world exists, the clock
-        // stands still.
-        calendar.WorldStart = calendar.GetUtcNow();
-        calendar.Time = null;
+        // The date stays the same, but the new world counts its seconds from 0 again.
+        var dateInOldWorld = calendar.GetUtcNow();
+        calendar.WorldStart = dateInOldWorld;
+        calendar.Time = null; // The clock stands still until the new world exists.
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(Scenes, settings) { Log = log, Folder = folder, Clock = calendar };
         calendar.Time = world.Time;
@@ -135,8 +136,9 @@ sealed class TestComputer : IDisposable
     /// <summary>Sets the computer's clock to a full hour in UTC. In Beijing, it is eight hours later.</summary>
     public void SetClock(int year, int month, int day, int utcHour)
     {
-        var time = new DateTimeOffset(year, month, day, utcHour, 0, 0, TimeSpan.Zero);
-        calendar.WorldStart = time.AddSeconds(-World.Time.RealNow);
+        var newDate = new DateTimeOffset(year, month, day, utcHour, 0, 0, TimeSpan.Zero);
+        var secondsSinceWorldStart = World.Time.RealNow;
+        calendar.WorldStart = newDate.AddSeconds(-secondsSinceWorldStart);
     }
 
     // ---- What a child does ----

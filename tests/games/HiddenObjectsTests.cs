@@ -14,17 +14,32 @@ public class HiddenObjectsTests
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap(EasyDifficulty), Act: child => child.Tap(WantedObject), Score: ReadScore) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial StartTrial()
+    {
+        play.Tap(EasyDifficulty);
+        return new(play, Act: child => child.Tap(WantedObject), Score: ReadScore) { IsOver = () => !Game.IsPlaying };
+    }
 
     HOGGameController Game => play.Get<HOGGameController>();
     RoundClock Clock => play.Get<Screens>().clock;
     List<HOGHiddenObject> Objects => play.World.FindAll<HOGHiddenObject>();
 
-    /// <summary>An object that the child still has to find in this round, or null.</summary>
-    HOGHiddenObject? WantedObject => Game.isSearching ? Objects.Find(item => IsWanted(item) && !item.isClicked) : null;
+    /// <summary>An object that the child still has to find in this round, or null. Between two rounds it is null too.</summary>
+    HOGHiddenObject? WantedObject
+    {
+        get
+        {
+            if (!Game.isSearching) return null;
+            return Objects.Find(item => IsWanted(item) && !IsFound(item));
+        }
+    }
 
-    /// <summary>Returns whether the child has to find an object. All others in the pile only distract the child.</summary>
+    static bool IsFound(HOGHiddenObject item) => item.isClicked;
+
+    /// <summary>
+    /// Returns whether an object is one of those that the child has to find in this round, even if it has been found already. All others in
+    /// the pile only distract the child.
+    /// </summary>
     static bool IsWanted(HOGHiddenObject item) => item.isHidden;
 
     /// <summary>Returns the total score, or 0 before the end of the first round.</summary>
@@ -94,7 +109,7 @@ public class HiddenObjectsTests
     {
         play.Tap(EasyDifficulty).Wait(1);
         // The first tap must not end the round, so the child plays until a round has several wanted objects.
-        play.Until(() => Objects.Count(IsWanted) > 1, () => play.Tap(WantedObject!).Wait(5));
+        play.Until(condition: () => Objects.Count(IsWanted) > 1, act: () => play.Tap(WantedObject!).Wait(5));
         var position = play.World.Pointer.ScreenPositionOf(WantedObject!.Node);
         var secondsLeft = Clock.SecondsLeft;
         play.Tap(position).Tap(position);
@@ -107,7 +122,7 @@ public class HiddenObjectsTests
         play.Tap(EasyDifficulty).Wait(1);
         var wantedObject = WantedObject!;
         play.Touch(1, new Vector2(1200, 5)).Touch(2, wantedObject).Lift(2);
-        Assert.True(wantedObject.isClicked);
+        Assert.True(IsFound(wantedObject));
     }
 
     [Fact]
@@ -135,10 +150,10 @@ public class HiddenObjectsTests
         // A find after the end doesn't count.
         var missedObject = Objects.Find(IsWanted)!;
         play.Tap(missedObject).Wait(2.5f);
-        Assert.Contains("0", play.Texts);
+        Assert.Contains("0", play.Texts); // the score
 
         play.Tap("再玩一次").Wait(1);
-        play.Until(() => !WantedObject, () => play.Tap(WantedObject!));
+        play.Until(condition: () => !WantedObject, act: () => play.Tap(WantedObject!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts); // 100 points for each of the 29 seconds that are left
         Assert.Contains("29 +5", play.Texts); // The child gains 5 seconds for the next round.

@@ -30,7 +30,9 @@ public class WidgetsTests
         var play = Play.Open(new LevelsScene());
 
         var onPanel = new ParentNote();
-        play.Get("选择关卡").AddElement(Text("1").With(onPanel));
+        var levelPanel = play.Get("选择关卡");
+        var text = Text("1").With(onPanel);
+        levelPanel.AddElement(text);
         Assert.Equal("Content", onPanel.FirstParent);
 
         var withoutPanel = new ParentNote();
@@ -58,14 +60,16 @@ public class WidgetsTests
         Button button = null!;
         var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Anchor.TopLeft));
 
-        // The question disappears before the second click.
+        // The first click only shows a question mark, which disappears after 3 seconds.
         play.Tap(button).Wait(4);
 
-        // These clicks follow each other so quickly that they may be accidental.
+        // The first of these clicks shows the question mark again. The others follow so quickly that they may be accidental, so they don't
+        // count.
         for (var click = 0; click < 6; click++) play.Tap(button).Wait(0.3f);
         Assert.Equal(0, restarts);
 
-        play.Wait(0.3f).Tap(button); // 0.6 seconds after the last one
+        // This click comes 0.6 seconds after the last one, and confirms.
+        play.Wait(0.3f).Tap(button);
         Assert.Equal(1, restarts);
     }
 
@@ -81,12 +85,14 @@ public class WidgetsTests
     [Fact]
     public void Selecting_all_highlights_the_whole_text_wherever_the_caret_is()
     {
+        const float fieldWidth = 700;
         TextInput field = null!;
-        var play = Play.Scene(_ => field = TextInput("", width: 700));
+        var play = Play.Scene(_ => field = TextInput("", fieldWidth));
         play.Tap(field);
         field.Text = "123456789";
         play.Tap(Key.Home).Frames(1);
-        var textStart = Screen.Size / 2 + new Vector2(-700 / 2 + InputLook.Inset, 0);
+        // The field is in the middle of the screen, and the text begins near its left edge.
+        var textStart = Screen.Size / 2 + new Vector2(-fieldWidth / 2 + InputLook.Inset, 0);
         var background = ColorAboveText();
 
         play.Hold(Key.Control, isHeld: true);
@@ -97,7 +103,8 @@ public class WidgetsTests
         Color ColorAboveText()
         {
             var position = textStart + new Vector2(100, Theme.TextSize * 0.55f);
-            return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
+            var distanceFromTop = Screen.Height - position.Y;
+            return play.Screenshot()[(int)position.X, (int)distanceFromTop];
         }
     }
 
@@ -182,7 +189,7 @@ public class WidgetsTests
         public new bool IsPressing => base.IsPressing;
         public float FingertipX => Fingertip.X;
 
-        /// <summary>The target moves while the hand presses it, and takes the hand along.</summary>
+        /// <summary>The target moves to the right while the hand presses it. The demo keeps the fingertip on the target.</summary>
         Vector2 Fingertip => FingertipMovingTo(target: new(Distance * PressProgress, 0));
 
         protected override float PressSeconds => Seconds;
@@ -205,10 +212,10 @@ public class WidgetsTests
         Node start = null!;
         Node game = null!;
         Node result = null!;
-        var outside = new BackCounter();
+        var unhandledPresses = new BackCounter();
         var play = Play.Scene(scene =>
         {
-            scene.Add(outside);
+            scene.Add(unhandledPresses);
             Pages(start = Panel("数一数"), game = Layer(Text("12")), result = Popup("时间到！"));
         });
         Assert.Equal(["数一数"], play.Texts);
@@ -221,10 +228,10 @@ public class WidgetsTests
 
         play.Tap(Key.Escape);
         Assert.Equal(["数一数"], play.Texts);
-        Assert.Equal(0, outside.Count);
+        Assert.Equal(0, unhandledPresses.Count);
 
         play.Tap(Key.Escape);
-        Assert.Equal(1, outside.Count);
+        Assert.Equal(1, unhandledPresses.Count);
 
         void ShowStart() => start.Open();
     }
@@ -258,7 +265,7 @@ public class WidgetsTests
         play.Wait(49);
         AssertShows("00:11", Theme.White);
 
-        // During the last 10 seconds, the clock blinks.
+        // The clock is white until 10 seconds are left. Then it changes its colour every half second, beginning with red.
         foreach (var color in new[] { Theme.White, Theme.Red, Theme.White, Theme.Red })
         {
             play.Wait(0.5f).Frames(1);
@@ -388,6 +395,7 @@ public class WidgetsTests
         var words = SizeOf("分钟", digitScale: 1);
         var digits = SizeOf("18", digitScale: 1);
         var both = SizeOf("18分钟", digitScale: 2);
+        // Only the digits are twice as wide. The line is twice as tall, because the digits need this height.
         Assert.Equal(words.X + digits.X * 2, both.X, 0.1f);
         Assert.Equal(SizeOf("18分钟", digitScale: 1).Y * 2, both.Y, 0.1f);
 

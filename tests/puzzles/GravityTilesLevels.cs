@@ -1,14 +1,15 @@
 using Whale.PlacementPuzzles.GravityTiles;
-// Where the character stands, and the direction in which it falls.
+// The cell in which the character stands, and the direction in which it falls.
 using State = (Whale.Kit.Cell Cell, Whale.Kit.Cell Gravity);
 
 namespace Whale.Tests.Puzzles;
 
 static class GravityTilesLevels
 {
+    /// <summary>A simulated child gives up after this many moves.</summary>
     const int MaxMoves = 1000;
 
-    /// <summary>Number of moves that count as one try. The number of tries measures how hard a level is.</summary>
+    /// <summary>Number of moves that count as one try. The difficulty of all puzzles is measured in tries.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =
@@ -27,7 +28,8 @@ static class GravityTilesLevels
         var knownOutcomes = new Dictionary<State, State[]>();
         return TrialAndErrorPlayer.Tries((style, dice) => CountMoves(style, dice) / MovesInTry);
 
-        // Returns how many moves a simulated child needs. The child prefers what it has tried least often, and guesses between equals.
+        // Returns how many moves a simulated child needs. The child always makes the move that they have tried least often, and guesses
+        // between equals.
         int CountMoves(PlayStyle style, Dice dice)
         {
             var timesTried = new Dictionary<(State? From, State To), int>();
@@ -35,18 +37,12 @@ static class GravityTilesLevels
             for (var moveCount = 0; moveCount < MaxMoves; moveCount++)
             {
                 if (state.Cell == level.Flag) return moveCount;
-                if (!knownOutcomes.TryGetValue(state, out var outcomes))
-                {
-                    outcomes = [.. OutcomesFrom(state)];
-                    knownOutcomes[state] = outcomes;
-                }
-
-                var next = outcomes.MinBy(Reluctance);
-                var memory = MemoryOf(next);
+                var next = OutcomesFrom(state).MinBy(Reluctance);
+                var move = MoveTo(next);
                 var isDeadly = level.IsDeadly(next.Cell);
                 // A deadly move counts as tried so often that the child avoids it from then on.
                 var addedTimes = isDeadly ? MaxMoves : 1;
-                timesTried[memory] = timesTried.GetValueOrDefault(memory) + addedTimes;
+                timesTried[move] = timesTried.GetValueOrDefault(move) + addedTimes;
                 state = isDeadly ? start : next;
             }
             return MaxMoves;
@@ -54,16 +50,29 @@ static class GravityTilesLevels
             // Returns a number that is lower for moves that the child has tried less often.
             float Reluctance(State outcome)
             {
-                var whim = dice.Range(0f, 0.9f);
-                return timesTried.GetValueOrDefault(MemoryOf(outcome)) + whim;
+                var whim = dice.Range(0f, 0.9f); // Below 1, so it decides only between moves that were tried equally often.
+                return timesTried.GetValueOrDefault(MoveTo(outcome)) + whim;
             }
 
-            // A curious child counts how often they have reached a state, and so looks for new states. A hasty child counts only how often
-            // they have made the same move, and so returns to known states by other moves.
-            (State? From, State To) MemoryOf(State outcome) => (style == PlayStyle.Curious ? null : state, outcome);
+            // Returns the move from the current state to an outcome, as the child remembers it. A curious child remembers only where a move
+            // has led, and so looks for new states. A hasty child takes another path to a known state for something new.
+            (State? From, State To) MoveTo(State outcome)
+            {
+                if (style == PlayStyle.Curious) return (null, outcome);
+                return (state, outcome);
+            }
         }
 
-        IEnumerable<State> OutcomesFrom(State state)
+        // Returns the states to which the possible moves lead. They are calculated only once for all simulated children.
+        State[] OutcomesFrom(State state)
+        {
+            if (knownOutcomes.TryGetValue(state, out var outcomes)) return outcomes;
+            outcomes = [.. FindOutcomes(state)];
+            knownOutcomes[state] = outcomes;
+            return outcomes;
+        }
+
+        IEnumerable<State> FindOutcomes(State state)
         {
             foreach (var move in Enum.GetValues<Move>())
             {
@@ -73,7 +82,7 @@ static class GravityTilesLevels
                     cell += Level.Sideways(state.Gravity, isLeft: move == Move.WalkLeft);
                     if (!level.CanEnter(cell)) continue;
                 }
-                var gravity = Level.GravityAfter(move, state.Gravity); // Only walking leaves it as it is.
+                var gravity = Level.GravityAfter(move, state.Gravity); // Walking doesn't change it.
                 // A character that reaches the flag has won, and doesn't fall any more.
                 var end = cell == level.Flag ? cell : level.Fall(cell, gravity);
                 yield return (end, gravity);

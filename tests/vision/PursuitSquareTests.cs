@@ -77,6 +77,19 @@ public class PursuitSquareTests
     }
 
     [Fact]
+    public void Going_back_at_the_beginning_of_a_rest_shows_only_the_start_page()
+    {
+        var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
+        var game = play.Get<YaGameManager>();
+        play.Until(() => game.IsResting);
+        play.Wait(0.2f); // The training page is still fading out.
+        play.Tap(Key.Escape).Wait(1);
+        Assert.False(game.gamePanel.IsActive);
+        Assert.False(game.restPanel.IsActive);
+        Assert.Contains("小球绕方块", play.Texts);
+    }
+
+    [Fact]
     public void A_pause_or_another_window_stops_the_training_and_going_back_ends_it()
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练").Wait(10);

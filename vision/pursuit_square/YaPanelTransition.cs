@@ -9,25 +9,29 @@ public sealed class YaPanelTransition : Component
     Tween? fadeIn;
     Tween? fadeOut;
 
+    /// <summary>The panel that was faded out last.</summary>
+    Node? previousPanel;
+
+    /// <summary>Fades from one panel to another. If the last change is still in progress, the new one replaces it.</summary>
     public void Change(Node from, Node to)
     {
+        fadeIn?.Stop();
+        fadeOut?.Stop();
+        // A panel whose fade has just been stopped halfway would stay visible.
+        if (previousPanel && previousPanel != to) previousPanel.Hide();
+        previousPanel = from;
+
         FadeOutPanel(from);
         FadeInPanel(to);
     }
 
+    void FadeOutPanel(Node panel) => fadeOut = panel.FadeTo(0, transitionDuration).Ease(Ease.Linear).Then(panel.Hide);
+
     void FadeInPanel(Node panel)
     {
-        // A panel that is still fading out is visible, and fades in from its current opacity.
+        // A closed panel starts invisible. A panel that was still fading out becomes opaque again from its current opacity.
         if (!panel.IsActive) panel.GetOrAdd<FadeGroup>().Alpha = 0;
         panel.Show();
-        fadeIn?.Stop();
         fadeIn = panel.FadeTo(1, transitionDuration).Ease(Ease.Linear);
-    }
-
-    void FadeOutPanel(Node panel)
-    {
-        // If the panel that is still fading out opens again, its old fade must not hide it.
-        fadeOut?.Stop();
-        fadeOut = panel.FadeTo(0, transitionDuration).Ease(Ease.Linear).Then(panel.Hide);
     }
 }

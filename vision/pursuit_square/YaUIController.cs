@@ -19,8 +19,6 @@ public sealed class YaUIController : Component
     void StartGame()
     {
         hasStarted = true;
-        // After a rest, this panel may still be fading out. The next fade would stop that halfway, so the panel would stay visible.
-        gameManager.restPanel.Hide();
         gameManager.Change(startPanel, gamePanel);
         gameManager.InitializeGame();
         gameManager.ball.ShowNextPicture();

@@ -47,6 +47,7 @@ public sealed class RedBluePair : Component
         set
         {
             field = MathF.Max(value, -MaxDivergence); // Eyes can't diverge further than to look straight ahead.
+            // Converging eyes look across each other: the right eye to the left, and the left eye to the right.
             Red.Node.LocalPosition2D = new(-field, 0);
             Blue.Node.LocalPosition2D = new(field, 0);
         }
@@ -118,32 +119,28 @@ public sealed class RedBluePair : Component
 
         IEnumerator<Wait> Steps()
         {
-            var initialMillimetre = Millimetre();
+            // The whole movement is calculated for the initial size of the window and the node. Multiplying an offset by Growth adapts it
+            // to the current size.
+            var initialUnitsPerMillimetre = UnitsPerMillimetre();
             for (var i = 0; ; i++)
             {
-                // The movement is calculated in the local units that applied when it started. If a millimetre has become larger or smaller
-                // since then, each offset is converted before it is shown.
-                var from = ToInitialUnits(Offset);
+                var from = Offset / Growth();
                 var to = offsets[i % offsets.Length];
                 var distance = MathF.Abs(to - from);
                 var distanceCovered = 0f;
                 while (distanceCovered < distance)
                 {
-                    Offset = ToCurrentUnits(float.Lerp(from, to, ease(distanceCovered / distance)));
+                    var progress = ease(distanceCovered / distance);
+                    Offset = float.Lerp(from, to, progress) * Growth();
                     yield return Wait.NextFrame;
                     distanceCovered += speed() * Time.Delta;
                 }
-                Offset = ToCurrentUnits(to);
+                Offset = to * Growth();
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
 
-            float ToInitialUnits(float offset) => offset / Growth();
-            float ToCurrentUnits(float offset) => offset * Growth();
-
-            // Returns how much larger a millimetre has become in local units since the movement started.
-            float Growth() => Millimetre() / initialMillimetre;
-
-            float Millimetre() => ToLocalUnits(Ruler.FromMillimetres(1));
+            float Growth() => UnitsPerMillimetre() / initialUnitsPerMillimetre;
+            float UnitsPerMillimetre() => ToLocalUnits(Ruler.FromMillimetres(1));
         }
     }
 

@@ -53,7 +53,8 @@ sealed unsafe class MeshBatch
     /// </summary>
     public Mesh? SelectVisibleLod(Mesh mesh, Material material, in Matrix4x4 toView)
     {
-        // The mesh may be stretched differently along each of its axes. The length of an axis in view space is the scale along it.
+        // The first three rows of the matrix are the axes of the mesh in view space. The length of an axis is the scale along it, which may
+        // differ between them.
         var xAxis = new Vector3(toView.M11, toView.M12, toView.M13);
         var yAxis = new Vector3(toView.M21, toView.M22, toView.M23);
         var zAxis = new Vector3(toView.M31, toView.M32, toView.M33);
@@ -79,7 +80,7 @@ sealed unsafe class MeshBatch
         var newLook = new Look(mesh, material, texture, isOpaque, IsMirrored: toView.GetDeterminant() < 0);
         if (instanceCount == Capacity || look != newLook) Flush();
         look = newLook;
-        // The shader takes the columns of the matrix, because it needs one of them for each coordinate.
+        // Each column of the matrix calculates one coordinate of a point in view space. The shader needs them one by one.
         instances[instanceCount] = new(
             new(toView.M11, toView.M21, toView.M31, toView.M41),
             new(toView.M12, toView.M22, toView.M32, toView.M42),
@@ -105,9 +106,9 @@ sealed unsafe class MeshBatch
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
 
-        // In 2D, y points down. This turns all models inside out, except for mirrored ones, which it turns back.
-        var is2D = !View.IsPerspective;
-        var isInsideOut = is2D ? !look.IsMirrored : look.IsMirrored;
+        // A mirrored model is inside out. In 2D, every model is mirrored once more, because y points down. Mirroring twice has no effect.
+        var isMirroredByView = !View.IsPerspective;
+        var isInsideOut = look.IsMirrored != isMirroredByView;
         const int hideFront = 0;
         const int hideBack = 1;
         Rlgl.SetCullFace(isInsideOut ? hideFront : hideBack);
@@ -149,7 +150,9 @@ sealed unsafe class MeshBatch
         shader.Set("bend", BendOf(material));
         shader.Set("fog", fog);
         shader.Set("fogStart", sky.FogStart * View.UnitLength);
-        shader.Set("fogPerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.UnitLength : 0);
+        // Between these two distances, the density of the fog rises from 0 to 1.
+        var fogPerWorldUnit = 1 / (sky.FogEnd - sky.FogStart);
+        shader.Set("fogPerUnit", material.HasFog ? fogPerWorldUnit / View.UnitLength : 0);
         if (!hasTexture) return;
 
         shader.Set("repeat", material.Repeat);
@@ -171,8 +174,8 @@ sealed unsafe class MeshBatch
         // The sky's offset is to the viewer's right and upwards in the world, at a distance of 100 world units.
         var offsetAtHundredUnits = Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y;
 
-        // In view space, the offset is offsetAtHundredUnits * unitLength at the distance 100 * unitLength. This is the first, divided by
-        // the square of the second.
+        // In view space, each world unit has the length unitLength. So the result is offsetAtHundredUnits * unitLength, divided by
+        // (100 * unitLength)². One unitLength cancels out.
         var unitLength = View.UnitLength;
         return offsetAtHundredUnits / (100 * 100 * unitLength);
     }
@@ -211,7 +214,7 @@ sealed unsafe class MeshBatch
         return loadedMesh;
     }
 
-    /// <summary>Describes the layout of a vertex buffer.</summary>
+    /// <summary>Describes the layout of the vertex buffer that was loaded or enabled last.</summary>
     /// <param name="firstIndex">Index of the first attribute in the shader.</param>
     /// <param name="stride">Bytes from one vertex to the next.</param>
     /// <param name="lengths">Number of floats of each attribute.</param>

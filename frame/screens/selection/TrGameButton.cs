@@ -1,6 +1,8 @@
 namespace Whale.Frame;
 
-/// <summary>Opens a game if its category has time left today.</summary>
+/// <summary>
+/// Opens a game if its category has time left today. The code calls a category a panel, because its games are on a page of their own.
+/// </summary>
 public sealed class TrGameButton : Component
 {
     public required string sceneName;
@@ -31,12 +33,14 @@ public sealed class TrGameButton : Component
         World.Load(sceneName);
     }
 
-    /// <summary>Returns the name of the page (panel) that contains this button, such as "XiePanel", or an empty string.</summary>
+    /// <summary>Returns the name of the page that contains this button, such as "XiePanel", or an empty string.</summary>
     string FindPanelName()
     {
-        for (var node = Node.Parent; node; node = node.Parent)
+        var node = Node.Parent;
+        while (node) // The root has no parent.
         {
             if (node.Name.EndsWith("Panel", StringComparison.OrdinalIgnoreCase)) return node.Name;
+            node = node.Parent;
         }
         return "";
     }

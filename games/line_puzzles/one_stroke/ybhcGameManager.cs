@@ -5,6 +5,7 @@ public sealed class ybhcGameManager : Game
 {
     const int InitialHintCount = 20;
 
+    /// <summary>Beginner, intermediate, advanced and expert.</summary>
     public static readonly string[] PackNames = ["初级", "中级", "高级", "专家级"];
 
     public ybhcOneLineGameplayControl gameplay;
@@ -24,16 +25,17 @@ public sealed class ybhcGameManager : Game
         }
     }
 
-    /// <summary>Whether this is the first level of the first pack.</summary>
+    /// <summary>Whether this is the first level of the first pack, in which the guide hand leads the animal to the end.</summary>
     bool IsFirstLevel => packs.PackIndex == 0 && packs.Levels.Current == 1;
 
-    /// <summary>All levels, because the animal can get stuck in each, and the guide hand then shows the restart button.</summary>
+    /// <summary>The guide hand may appear in all levels, because it shows the restart button when the animal is stuck.</summary>
     protected override int GuidedLevels => int.MaxValue;
 
     protected override void OnCreate() => gameplay.onWon = CompleteLevel;
 
     protected override void OnUpdate()
     {
+        // In the first level, the animal can't get stuck, because it never has a choice.
         if (IsFirstLevel) TryShowGuideHand(gameplay.WaitingAnimal, drag: gameplay.NextDrag);
         else if (gameplay.IsStuck) TryShowGuideHand(gameplay.restartButton);
     }
@@ -42,9 +44,10 @@ public sealed class ybhcGameManager : Game
 
     protected override void Begin()
     {
-        var level = packs.Levels.Current;
-        levelText.Text = $"{PackNames[packs.PackIndex]} {level}";
-        gameplay.StartNewGame(Level.Make(packs.PackIndex, level), hasLadybird: IsFirstLevel);
+        var levelNumber = packs.Levels.Current;
+        levelText.Text = $"{PackNames[packs.PackIndex]} {levelNumber}";
+        var level = Level.Make(packs.PackIndex, levelNumber);
+        gameplay.StartNewGame(level, hasLadybird: IsFirstLevel); // The demo on the start page shows a ladybird too.
     }
 
     public void ShowHintPopup()
@@ -55,6 +58,7 @@ public sealed class ybhcGameManager : Game
         popupHint.Open();
     }
 
+    /// <summary>Shows the next steps of the path. If these are the last ones, the level is won.</summary>
     public void UseHint()
     {
         hintCount--;
@@ -64,7 +68,6 @@ public sealed class ybhcGameManager : Game
 
     void CompleteLevel()
     {
-        if (!IsPlaying) return;
         Win(popupWin);
         packs.Levels.SaveWin();
     }

@@ -56,8 +56,10 @@ public sealed class Well : Drawable
     {
         var size = area.Size.X;
         var radius = size * 0.2f;
-        painter.RoundedRect(area.Grown(-size * 0.03f), radius, Theme.DarkerShade(color));
-        var face = new Rect(area.Min + new Vector2(size * 0.03f, size * 0.13f), area.Max - new Vector2(size * 0.03f));
+        var margin = size * 0.03f;
+        var lowerEdge = size * 0.13f; // the margin and the visible part of the darker shape
+        painter.RoundedRect(area.Grown(-margin), radius, Theme.DarkerShade(color));
+        var face = new Rect(area.Min + new Vector2(margin, lowerEdge), area.Max - new Vector2(margin));
         painter.RoundedRect(face, radius, color);
         var reflection = Rect.Around(area.Center + new Vector2(0, size * 0.3f), new(size * 0.56f, size * 0.1f));
         painter.RoundedRect(reflection, size, Theme.White.WithAlpha(0.4f));

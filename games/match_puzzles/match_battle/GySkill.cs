@@ -19,14 +19,14 @@ public sealed class GySkill : Component
 
     const int NoLimit = int.MaxValue;
 
-    /// <summary>Picture, damage and maximum number of targets of each attacking skill. Indexed by <see cref="GySkillType"/>.</summary>
-    static readonly (string Look, int BaseDamage, int MaxTargets)[] Kinds =
+    /// <summary>Emoji, damage and maximum number of targets of each attacking skill. Indexed by <see cref="GySkillType"/>.</summary>
+    static readonly (string Emoji, int BaseDamage, int MaxTargets)[] Kinds =
     [
-        ("tornado", 25, NoLimit), // GySkillType.Hurricane
-        ("bomb", 35, 2),
-        ("rock", 50, 1), // GySkillType.Stone
-        ("fire", 40, 1),
-        ("droplet", 40, 1), // GySkillType.Water
+        ("tornado", 25, NoLimit), // Hurricane
+        ("bomb", 35, 2), // Bomb
+        ("rock", 50, 1), // Stone
+        ("fire", 40, 1), // Fire
+        ("droplet", 40, 1), // Water
     ];
 
     /// <summary>Enemies that the projectile has already hit.</summary>
@@ -35,18 +35,20 @@ public sealed class GySkill : Component
     int damage, maxTargets;
 
     /// <param name="field">Parent node of the projectile.</param>
-    /// <param name="matchCount">Number of icons that the child has linked.</param>
-    public static void Launch(Node field, Vector2 from, GySkillType type, int matchCount)
+    /// <param name="linkedIcons">Number of icons that the child has linked. It increases the size and the damage.</param>
+    public static void Launch(Node field, Vector2 from, GySkillType type, int linkedIcons)
     {
-        var (look, baseDamage, maxTargets) = Kinds[(int)type];
-        var picture = field.AddChild("Skill").At(from.X, from.Y).AddPicture(Art.Emoji(look), 1 + 0.12f * matchCount);
+        var (emoji, baseDamage, maxTargets) = Kinds[(int)type];
+        var node = field.AddChild("Skill").At(from.X, from.Y);
+        var width = 1 + 0.12f * linkedIcons;
+        var picture = node.AddPicture(Art.Emoji(emoji), width);
         picture.Order = Figures.SkillOrder;
         var isRolling = type is GySkillType.Bomb or GySkillType.Stone;
         if (isRolling) picture.TurnBy(-360, 0.8f).Ease(Ease.Linear).Repeat();
 
-        var damage = baseDamage + damagePerMatch * (matchCount - GyMatchingSystem.MinMatchCount);
-        picture.Node.Add(new GySkill { damage = damage, maxTargets = maxTargets });
-        picture.Node.DestroyAfter(lifetime);
+        var damage = baseDamage + damagePerMatch * (linkedIcons - GyMatchingSystem.MinMatchCount);
+        node.Add(new GySkill { damage = damage, maxTargets = maxTargets });
+        node.DestroyAfter(lifetime);
     }
 
     protected override void OnUpdate()

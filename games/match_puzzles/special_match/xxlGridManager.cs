@@ -1,6 +1,9 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Swaps tiles, and clears lines until none is left. Clearing four or more tiles together leaves a special tile.</summary>
+/// <summary>
+/// Lets the child swap animals to make lines of three or more. Lines are cleared, and new tiles fall from above. Clearing four or more
+/// tiles together also leaves a special tile, which clears many others when the child taps it.
+/// </summary>
 public sealed class xxlGridManager : Component
 {
     /// <summary>Seconds that cleared tiles take to disappear.</summary>
@@ -18,7 +21,9 @@ public sealed class xxlGridManager : Component
     public Board<xxlTile> grid;
     public xxlGameManager game;
 
-    /// <summary>Seconds since the child could make a move again. Each hint reduces this time, so that another hint follows.</summary>
+    /// <summary>
+    /// Seconds for which the child could have made a move, but hasn't. Each hint reduces this time, so that another hint follows.
+    /// </summary>
     float idleSeconds;
 
     bool isMoving;
@@ -51,6 +56,11 @@ public sealed class xxlGridManager : Component
     {
         StopCoroutines();
         isMoving = false;
+        DestroyTiles();
+    }
+
+    void DestroyTiles()
+    {
         foreach (var tile in grid.Pieces) tile.Node.Destroy();
     }
 
@@ -66,7 +76,7 @@ public sealed class xxlGridManager : Component
         isMoving = true;
         do
         {
-            foreach (var tile in grid.Pieces) tile.Node.Destroy();
+            DestroyTiles();
             yield return grid.Refill(SpawnTileWithoutLine);
         }
         while (FindMove() == null);
@@ -115,19 +125,19 @@ public sealed class xxlGridManager : Component
     void SwapTiles(Cell cell, Cell other)
     {
         var areAnimals = KindAt(cell) != null && KindAt(other) != null;
-        if (areAnimals) Run(CompleteMove(Swap(cell, other)));
+        if (areAnimals) Run(RunMove(steps: TrySwap(cell, other)));
     }
 
     /// <summary>Clears the range of the special tile at a cell. Returns false if there is none.</summary>
     bool ActivateSpecialTile(Cell cell)
     {
         if (grid.PieceAt(cell) is not xxlSpecialTile) return false;
-        Run(CompleteMove(ClearRange(cell)));
+        Run(RunMove(steps: ClearRange(cell)));
         return true;
     }
 
-    /// <summary>Runs the steps of a move, and ignores taps until the move ends.</summary>
-    IEnumerator<Wait> CompleteMove(IEnumerator<Wait> steps)
+    /// <summary>Runs the steps of a move, and ignores taps meanwhile. If no other move is possible then, fills the board again.</summary>
+    IEnumerator<Wait> RunMove(IEnumerator<Wait> steps)
     {
         isMoving = true;
         yield return Wait.For(steps);
@@ -136,7 +146,8 @@ public sealed class xxlGridManager : Component
         if (isStuck) InitializeGrid();
     }
 
-    IEnumerator<Wait> Swap(Cell cell, Cell other)
+    /// <summary>Swaps two animals and clears the lines that this makes. If it makes none, swaps the animals back.</summary>
+    IEnumerator<Wait> TrySwap(Cell cell, Cell other)
     {
         Sound.Play(Sounds.Whoosh);
         yield return grid.Swap(cell, other);
@@ -165,8 +176,8 @@ public sealed class xxlGridManager : Component
             yield return grid.DropPieces();
             if (SpecialFor(lineCells.Count) is { } type)
             {
+                // The special tile lands on top of a column that has just lost tiles. `grid.Cells` begins with the lowest row.
                 var leftmostColumn = lineCells.Min(cell => cell.X);
-                // The cells of the grid begin with the lowest row.
                 var lowestFreeCell = grid.Cells.First(cell => cell.X == leftmostColumn && grid.IsFree(cell));
                 SpawnSpecialTile(type, lowestFreeCell);
             }
@@ -213,8 +224,12 @@ public sealed class xxlGridManager : Component
             tile.ScaleTo(1.2f, MatchTime / 2).ThenStart(tile.ScaleTo(0, MatchTime / 2)).Then(tile.Node.Destroy);
         }
         var points = game.AddScore(tiles.Length);
-        // There are no points if a special tile had no animals in its range.
-        if (points > 0) tiles[tiles.Length / 2].ShowFloatingText($"+{points}");
+        // There are no points after the end of the round, or if a special tile had no animals in its range.
+        if (points > 0)
+        {
+            var middleTile = tiles[tiles.Length / 2];
+            middleTile.ShowFloatingText($"+{points}");
+        }
         yield return Wait.Seconds(MatchTime);
     }
 }

@@ -10,7 +10,7 @@ public sealed class CarParkScene : GameScene
         ("mushroom", 0.8f, 5.5f, -3.6f), ("tulip", 0.7f, 6.6f, -4.3f),
     ];
 
-    protected override Scenery Scenery { get; } = Scenery.Plain(Ground.Grass);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Ground.GrassColor);
     protected override SoundClip Music => Tunes.March;
 
     protected override void Build()
@@ -23,7 +23,8 @@ public sealed class CarParkScene : GameScene
         }
 
         var game = Root.AddChild("Game").Add<GameControl>();
-        game.castle = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
+        var castlePicture = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f);
+        game.castle = castlePicture.Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isUnlocked: _ => true);
         game.allSlotsTakenMessage = Badge("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(

@@ -6,15 +6,17 @@ static class Y_LevelManager
     const int MaxGroupsIn = 5;
 
     /// <summary>
-    /// Maximum number of groups that leave the house in a level. It is lower than <see cref="MaxGroupsIn"/>, so that the house is seldom empty.
+    /// Returns how many groups of people go into the house in a level, and how many groups come out afterwards. The "moves" are those of
+    /// the groups, not of the child.
     /// </summary>
-    const int MaxGroupsOut = 4;
-
-    /// <summary>Returns how many groups of people go into the house in a level, and how many groups come out afterwards.</summary>
-    public static (int In, int Out) GetCurrentLevelMoves(int level) => level switch
+    public static (int In, int Out) GetCurrentLevelMoves(int level)
     {
-        1 => (1, 0),
-        2 => (1, 1),
-        _ => (Math.Min(level - 1, MaxGroupsIn), Math.Min(level - 2, MaxGroupsOut)),
-    };
+        // The first two levels introduce going in and coming out.
+        if (level == 1) return (1, 0);
+        if (level == 2) return (1, 1);
+
+        // From now on, fewer groups come out than go in, so that the house is seldom empty.
+        var groupsIn = Math.Min(level - 1, MaxGroupsIn);
+        return (groupsIn, groupsIn - 1);
+    }
 }

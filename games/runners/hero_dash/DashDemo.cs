@@ -8,6 +8,9 @@ sealed class DashDemo : Demo
     /// <summary>Position at which an obstacle touches the dolphin.</summary>
     const float ContactX = -90;
 
+    /// <summary>The explosion of a broken obstacle disappears when the obstacle would have reached this position.</summary>
+    const float ExplosionEndX = -260;
+
     static readonly Lesson[] Lessons =
     [
         new(Props.Rock, ObstacleSize: new(110, 229), ObstacleY: -85, Icons.Up, Theme.Green, JumpOffset: 130),
@@ -40,15 +43,16 @@ sealed class DashDemo : Demo
         // The dolphin moves along a parabola, with its peak or its lowest point at the jump offset.
         var jump = Progress(from: 0.47f, to: 0.83f);
         var y = lesson.JumpOffset * 4 * jump * (1 - jump);
-        // Falls from 1 to -1. In a jump, the dolphin first points upwards and then downwards. In a dive, it is the other way round.
-        var steepness = 1 - 2 * jump;
+        // The dolphin points upwards when a jump begins, and downwards when it ends. In a dive it is the other way round, because the
+        // offset is negative.
+        var startAngle = lesson.JumpOffset * 0.2f;
         var isInJump = jump is > 0 and < 1;
-        var angle = isInJump ? lesson.JumpOffset * 0.2f * steepness : 0;
+        var angle = isInJump ? startAngle * (1 - 2 * jump) : 0;
         painter.SetOrigin(new(HeroX, y), angle);
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.SetOrigin(default);
 
-        var isExplosionVisible = isBroken && obstacleX > -260;
+        var isExplosionVisible = isBroken && obstacleX > ExplosionEndX;
         if (isExplosionVisible) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
         DrawButton(painter, ButtonPosition, lesson.ButtonIcon, lesson.ButtonColor, IsPressing);
         DrawHand(painter, ButtonPosition);

@@ -37,7 +37,7 @@ public sealed class StepJumperScene : GameScene
 
         var generator = Root.AddChild("Platforms").Add(new YbPlatformGenerator { platformTemplate = Platform, coinTemplate = Coin });
         var game = Add<YbGameManager>();
-        game.player = playerNode.Add(new YbPlayer { look = look, game = game, generator = generator });
+        game.player = playerNode.Add(new YbPlayer { pictureNode = look, game = game, generator = generator });
         game.platformGenerator = generator;
         game.cameraController = follower;
         Pages(

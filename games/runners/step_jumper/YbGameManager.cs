@@ -74,6 +74,6 @@ public sealed class YbGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"最终得分: {Score}";
-        Lose(gameOverPanel, closeUpOf: player.look, closeUpSize: CloseUpSize);
+        Lose(gameOverPanel, closeUpOf: player.pictureNode, closeUpSize: CloseUpSize);
     }
 }

@@ -8,15 +8,15 @@ public sealed class YbPlayer : Component
     /// <summary>Vertical position of the water's surface. On a floe, the penguin is at 0.</summary>
     public const float WaterY = -0.9f;
 
-    /// <summary>
-    /// Despite its name, this is the height of the control point of the jump's Bézier curve. The penguin itself rises half as high.
-    /// </summary>
+    /// <summary>Height of the control point of the jump's Bézier curve. The penguin rises only half as high.</summary>
     const float jumpHeight = 2;
 
     /// <summary>Seconds that a jump takes, whatever its length.</summary>
     const float jumpTime = 0.5f;
 
-    public Node look;
+    /// <summary>Child node with the penguin's picture. It tilts and changes its shape, while the penguin's own node only moves.</summary>
+    public Node pictureNode;
+
     public YbGameManager game;
     public YbPlatformGenerator generator;
 
@@ -27,11 +27,11 @@ public sealed class YbPlayer : Component
     {
         StopCoroutines();
         this.StopTweens();
-        look.StopTweens();
+        pictureNode.StopTweens();
         Node.Position2D = startPosition;
-        look.LocalPosition2D = default;
-        look.LocalAngle = 0;
-        look.UniformScale = 1;
+        pictureNode.LocalPosition2D = default;
+        pictureNode.LocalAngle = 0;
+        pictureNode.UniformScale = 1;
         IsMoving = false;
     }
 
@@ -39,9 +39,9 @@ public sealed class YbPlayer : Component
     public void StandOn(Node platform)
     {
         // The delay is longer than Squash, which changes the penguin's shape after a landing.
-        look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
+        pictureNode.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
         Dip(platform.FindChild("Look")!);
-        Dip(look);
+        Dip(pictureNode);
 
         static void Dip(Node node) => node.MoveBy(new(0, -0.16f), 0.12f).PingPong();
     }
@@ -51,9 +51,9 @@ public sealed class YbPlayer : Component
         if (IsMoving) return;
         IsMoving = true;
         // The penguin may still be breathing or dipping.
-        look.StopTweens();
-        look.LocalAngle = 0;
-        look.MoveToLocal(default, 0.2f);
+        pictureNode.StopTweens();
+        pictureNode.LocalAngle = 0;
+        pictureNode.MoveToLocal(default, 0.2f);
         Sound.Play(Sounds.Jump, volume: 0.7f);
         Run(Fly(steps));
     }
@@ -63,7 +63,7 @@ public sealed class YbPlayer : Component
         var start = Node.Position2D;
         var distance = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
         Squash(new(0.85f, 1.2f, 1));
-        look.TurnTo(-12 * steps, jumpTime / 2).PingPong();
+        pictureNode.TurnTo(-12 * steps, jumpTime / 2).PingPong();
         yield return this.Animate(from: 0, to: 1, jumpTime, MoveTo).Ease(Ease.Linear);
 
         if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
@@ -71,7 +71,7 @@ public sealed class YbPlayer : Component
 
         void MoveTo(float progress)
         {
-            var height = 2 * jumpHeight * progress * (1 - progress);
+            var height = 2 * jumpHeight * progress * (1 - progress); // the Bézier curve, which starts and ends at 0
             Node.Position2D = start + distance * progress + new Vector2(0, height);
         }
     }
@@ -106,14 +106,14 @@ public sealed class YbPlayer : Component
         Sound.Play(Sounds.Splash);
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Drops, Color.Hex("#E4F8FF"), width: 5).Order = 6;
         game.GameOver();
-        look.TurnTo(-140, 1);
+        pictureNode.TurnTo(-140, 1);
         yield return this.MoveBy(new(0, -1.5f), 1.1f);
     }
 
     /// <summary>Changes the penguin's shape for a moment.</summary>
     void Squash(Vector3 scale)
     {
-        look.LocalScale = scale;
-        look.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
+        pictureNode.LocalScale = scale;
+        pictureNode.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 }

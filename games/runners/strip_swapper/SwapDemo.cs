@@ -1,6 +1,9 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>Shows how the monkey avoids stones by changing sides and by jumping.</summary>
+/// <summary>
+/// Shows how the monkey avoids stones. It runs on the upper side of the bridge or, upside down, on the lower side. It can change sides or
+/// jump.
+/// </summary>
 sealed class SwapDemo : Demo
 {
     const float MaxJumpHeight = 75;
@@ -26,7 +29,7 @@ sealed class SwapDemo : Demo
             painter.Draw(Props.Bridge, Rect.Around(new(x, 0), new(BridgePartDistance + 1, 42)));
         }
 
-        // A stone in the middle blocks both sides of the bridge, so the monkey has to jump.
+        // In every other repetition, the stone is level with the bridge and blocks both sides, so the monkey has to jump.
         var isJumpNeeded = Repetition % 2 == 1;
         var stone = new Vector2(620 - 1100 * LoopProgress, isJumpNeeded ? 0 : 90);
         painter.Draw(Props.Stones[0], Rect.Around(stone, new(StoneWidth)));

@@ -29,7 +29,7 @@ public sealed class ymxzPlayerController : Component
 
     public Signal PlayerDie { get; } = new();
 
-    /// <summary>Moves the animal along the trunk.</summary>
+    /// <summary>Moves the animal along the trunk. This isn't a base class, but a component of the parent node.</summary>
     ymxzParentPlayerController RunnerCarrier => Node.Parent!.Get<ymxzParentPlayerController>()!;
 
     public void ResetPlayer()
@@ -42,10 +42,11 @@ public sealed class ymxzPlayerController : Component
 
         // The child may have picked another animal since the last run.
         foreach (var oldAnimal in Node.Children) oldAnimal.Destroy();
-        animal = CharacterManager.Instance!.Current.Look.Instantiate(Node).Get<Animal>();
+        var pickedCharacter = CharacterManager.Instance!.Current;
+        animal = pickedCharacter.Look.Instantiate(Node).Get<Animal>();
     }
 
-    /// <summary>Rolls the trunk if the animal is running.</summary>
+    /// <summary>Rolls the trunk if the animal is running. The roll button calls this at any time.</summary>
     public void TryRollTrunk()
     {
         if (isPlayerRunning) trunk.Roll();
@@ -64,7 +65,7 @@ public sealed class ymxzPlayerController : Component
     {
         angle = MathF.Max(FacingRight, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
-        if (World.Pointer.WasTapOrSpacePressed) TryRollTrunk();
+        if (World.Pointer.WasTapOrSpacePressed) trunk.Roll();
 
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();

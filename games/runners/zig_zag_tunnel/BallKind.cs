@@ -16,7 +16,8 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         Of(price: 100, (turn, height) => IsSpot(turn, height) ? Theme.White : Color.Hex("#38C6C6")),
     ];
 
-    // ---- Patterns. Each method returns the colour at a longitude (turn, 0 to 1) and a height (-1 to 1) on the ball. ----
+    // ---- Patterns. Each method returns the colour of a point on the ball, whose radius is 1. ----
+    // "turn" is the longitude of the point, from 0 to 1 for a whole turn. "height" is -1 at the bottom and 1 at the top.
 
     static Color BeachBallColor(float turn, float height) => ((int)(turn * 6) % 6) switch
     {
@@ -61,31 +62,36 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
     static bool IsSpot(float turn, float height)
     {
         var isUpperSpot = (int)(turn * 6) % 2 == 0;
+        // A sixth of the way around the ball is about as long as its radius. So x and y have the same unit, and the spots are round.
+        var point = new Vector2(turn * 6 % 1, height);
         var spotCenter = new Vector2(0.5f, isUpperSpot ? 0.35f : -0.3f);
-        return Vector2.Distance(new(turn * 6 % 1, height), spotCenter) < 0.24f;
+        return Vector2.Distance(point, spotCenter) < 0.24f;
     }
 
     // ---- Creating a ball ----
 
-    /// <param name="pattern">Returns the colour at a longitude (0 to 1) and a height (-1 to 1) on the ball.</param>
+    /// <param name="pattern">Returns the colour of a point on the ball from its turn and its height.</param>
     static BallKind Of(int price, Func<float, float, Color> pattern)
     {
-        // The texture is wrapped around the ball, so it is twice as wide as high. These aren't numbers of pixels.
+        // The size of a formula is only the range of x and y. It has nothing to do with pixels.
         const float textureWidth = 6;
-        const float textureHeight = 3;
+        const float textureHeight = 3; // Half the width, because the texture goes around the whole ball, but only from top to bottom.
+        const float iconRadius = 50;
         var texture = Art.Formula(textureWidth, textureHeight, TextureColor);
         var surface = new Material { Shine = 0.5f, SelfIllumination = 0.3f, Art = texture };
-        var icon = Art.Formula(100, 100, (x, y) => IconColor(pattern, x / 50 - 1, 1 - y / 50));
+        var icon = Art.Formula(iconRadius * 2, iconRadius * 2, (x, y) => IconColor(pattern, x / iconRadius - 1, 1 - y / iconRadius));
         return new(price, surface, icon);
 
         Color TextureColor(float x, float y)
         {
+            var turn = x / textureWidth;
             var angleFromTop = y / textureHeight * MathF.PI;
-            return pattern(x / textureWidth, MathF.Cos(angleFromTop));
+            var height = MathF.Cos(angleFromTop);
+            return pattern(turn, height);
         }
     }
 
-    /// <summary>Returns the colour of a pixel in the ball's icon. The ball's centre is (0, 0), and its radius is 1.</summary>
+    /// <summary>Returns the colour of a point in the ball's icon. The ball's centre is (0, 0), and its radius is 1.</summary>
     static Color IconColor(Func<float, float, Color> pattern, float x, float y)
     {
         var distance = MathF.Sqrt(x * x + y * y);
@@ -94,8 +100,9 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         // Finds the point on the front of the ball, where z is negative. The ball is rotated so that the pattern looks good.
         var frontPoint = new Vector3(x, y, -MathF.Sqrt(1 - distance * distance));
         var point = Vector3.Transform(frontPoint, Angles.FromEuler(-25, 20, 15));
-        var longitude = Angles.Wrap(MathF.Atan2(point.Z, point.X) * Angles.ToDegrees) / 360;
-        var color = pattern(longitude, point.Y);
+        var longitude = MathF.Atan2(point.Z, point.X) * Angles.ToDegrees;
+        var turn = Angles.Wrap(longitude) / 360;
+        var color = pattern(turn, point.Y);
 
         // The light comes from the upper left. The edge of the ball is smooth.
         var distanceToLight = Vector2.Distance(new(x, y), new(-0.3f, 0.35f));

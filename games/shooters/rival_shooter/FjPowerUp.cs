@@ -16,7 +16,9 @@ public sealed class FjPowerUp : Component
         if (contact.OtherNode.Get<FjPlayerController>() is not { } player) return;
         player.ApplyPowerUp(powerUpType);
         Sound.Play(Sounds.Gift);
-        this.ShowFloatingText(Node.Name); // The names in Templates are texts for the player.
+        // The node of a power-up is named with a text for the player, such as "保护罩！" (a shield).
+        var message = Node.Name;
+        this.ShowFloatingText(message);
         this.ShowBurst(look: BurstLook.Bubbles);
         Node.Destroy();
     }

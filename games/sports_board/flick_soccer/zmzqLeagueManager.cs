@@ -1,13 +1,22 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The leagues in which the child plays against the computer.</summary>
+/// <summary>
+/// The leagues in which the child plays against the computer. Despite its name, this class is only a list. The settings store the index of
+/// the chosen league.
+/// </summary>
 public static class zmzqLeagueManager
 {
     public static readonly League[] All =
     [
-        new(25, 0, 120, "hatching-chick"), new(80, 25, 60, "rabbit-face"), new(150, 50, 120, "cat-face"),
-        new(500, 200, 150, "fox"), new(1000, 300, 180, "wolf"), new(1500, 500, 90, "bear"),
-        new(800, 250, 120, "tiger-face"), new(1500, 500, 90, "lion"), new(5000, 2000, 120, "dragon-face"),
+        new(Prize: 25, Entryfee: 0, Duration: 120, "hatching-chick"),
+        new(Prize: 80, Entryfee: 25, Duration: 60, "rabbit-face"),
+        new(Prize: 150, Entryfee: 50, Duration: 120, "cat-face"),
+        new(Prize: 500, Entryfee: 200, Duration: 150, "fox"),
+        new(Prize: 1000, Entryfee: 300, Duration: 180, "wolf"),
+        new(Prize: 1500, Entryfee: 500, Duration: 90, "bear"),
+        new(Prize: 800, Entryfee: 250, Duration: 120, "tiger-face"), // This league is meant to be cheaper than the previous one.
+        new(Prize: 1500, Entryfee: 500, Duration: 90, "lion"),
+        new(Prize: 5000, Entryfee: 2000, Duration: 120, "dragon-face"),
     ];
 }
 

@@ -22,7 +22,10 @@ public sealed class ljflGameManager : Game
     const int minTrashCount = 5;
     const int maxTrashCount = 10;
 
-    public Node successImage, trashSpawnArea;
+    public Node successImage;
+
+    /// <summary>Parent node of all pieces of rubbish.</summary>
+    public Node trashSpawnArea;
 
     /// <summary>The bins, in the order of <see cref="TrashType"/>.</summary>
     public ljflTrashBin[] bins = [];
@@ -33,7 +36,7 @@ public sealed class ljflGameManager : Game
     public int correctCount { get; private set; }
 
     /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
-    static Rect SpawnArea
+    static Rect FreeArea
     {
         get
         {
@@ -51,7 +54,7 @@ public sealed class ljflGameManager : Game
     protected override void Begin()
     {
         totalTrashCount = Random.Range(minTrashCount, maxTrashCount + 1);
-        foreach (var position in Random.Scatter(totalTrashCount, SpawnArea, PieceDistance)) GenerateTrash(position);
+        foreach (var position in Random.Scatter(totalTrashCount, FreeArea, PieceDistance)) GenerateTrash(position);
     }
 
     /// <summary>
@@ -89,7 +92,7 @@ public sealed class ljflGameManager : Game
         if (!isAccepted)
         {
             piece.errorCount++;
-            if (piece.errorCount >= ErrorsBeforeHint) CorrectBin(piece).PunchScale(1.25f).Repeat(6).Delay(RefusalSeconds);
+            if (piece.errorCount >= ErrorsBeforeHint) HintAt(CorrectBin(piece));
             return false;
         }
 
@@ -98,4 +101,6 @@ public sealed class ljflGameManager : Game
         if (correctCount == totalTrashCount) Win(successImage);
         return true;
     }
+
+    static void HintAt(ljflTrashBin bin) => bin.PunchScale(1.25f).Repeat(6).Delay(RefusalSeconds);
 }

@@ -32,15 +32,16 @@ public sealed class Platform : Component
     /// <param name="towerAngle">Rotation of the tower in degrees.</param>
     public PlatformPart PartAt(float towerAngle)
     {
+        // The ball doesn't rotate with the tower. So seen from the tower, the ball moves in the opposite direction.
+        var ballAngle = -towerAngle;
         // The first part is centred on 0 degrees, so it begins half a part earlier.
-        var angle = Angles.Wrap(DegreesPerPart / 2 - towerAngle);
-        var part = (int)(angle / DegreesPerPart);
-        return Parts[part % PartCount]; // Rounding can turn an angle just below 0 into 360, which is the first part again.
+        var angleFromFirstPart = Angles.Wrap(ballAngle + DegreesPerPart / 2);
+        return Parts[(int)(angleFromFirstPart / DegreesPerPart)];
     }
 
     /// <summary>
-    /// Returns by how many parts the tower has to rotate to bring the next gap below the ball. Negative numbers mean left. If possible, no
-    /// red part passes below the ball.
+    /// Returns by how many parts the tower has to rotate to bring the next gap below the ball. The number is positive for a rotation to the
+    /// right, and negative for one to the left. If possible, no red part passes below the ball.
     /// </summary>
     /// <param name="towerAngle">Rotation of the tower in degrees. A harmless or a red part has to be below the ball.</param>
     public int StepsToGap(float towerAngle)
@@ -57,13 +58,12 @@ public sealed class Platform : Component
     /// <param name="direction">1 rotates the tower to the right, and -1 to the left.</param>
     (int Steps, bool PassesRed) PathToGap(float towerAngle, int direction)
     {
+        var degreesPerStep = -direction * DegreesPerPart; // A rotation to the right reduces the angle of the tower.
         var steps = 1;
         var passesRed = false;
         while (true)
         {
-            // A rotation to the right reduces the angle of the tower.
-            var rotatedTowerAngle = towerAngle - direction * steps * DegreesPerPart;
-            var part = PartAt(rotatedTowerAngle);
+            var part = PartAt(towerAngle + steps * degreesPerStep);
             if (part == PlatformPart.Gap) return (steps, passesRed);
             if (part == PlatformPart.Red) passesRed = true;
             steps++;

@@ -10,8 +10,8 @@ sealed class StoppingDemo : Demo
     const float RingRadius = 150;
 
     /// <summary>
-    /// Progress of the demo, from 0 to 1, at which the guide hand stops the watch. With the default <see cref="Demo.PressSeconds"/>, the
-    /// hand begins to press at 0.45.
+    /// Progress of the demo, from 0 to 1, at which the star is reached. The guide hand begins to press just before, at 0.45, and still
+    /// presses at this moment.
     /// </summary>
     const float StopProgress = 0.46f;
 

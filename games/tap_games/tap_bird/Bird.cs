@@ -12,7 +12,7 @@ public sealed class Bird : Component
     /// <summary>Units per second.</summary>
     const float MaxFallSpeed = 1.1f;
 
-    /// <summary>Force with which a flap pushes the bird up, for one physics step.</summary>
+    /// <summary>Force with which a flap pushes the bird up. It acts only during the next step of the physics simulation.</summary>
     const float flyForce = 200;
 
     static readonly Vector2 StartPosition = new(0, 2);
@@ -89,7 +89,8 @@ public sealed class Bird : Component
     void Score(Node gapOrStar)
     {
         game.BirdScored();
-        if (gapOrStar.Get<Pipe>() is { } star) star.Vanish();
+        var star = gapOrStar.Get<Pipe>(); // Despite its name, this is the component of a star. The obstacles are pencils.
+        if (star) star.Vanish();
     }
 
     void Die()

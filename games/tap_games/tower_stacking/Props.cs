@@ -14,6 +14,7 @@ static class Props
         "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face",
     ];
 
+    /// <summary>Each pillar is a narrow house. It has an arched window for an animal, and a smaller window with four panes below.</summary>
     public static readonly Art[] Pillars = [.. Paints.Select(paint => Art.Svg(130, 270, $"""
         <rect width="130" height="270" rx="12" fill="{paint.Dark}"/><rect width="112" height="270" rx="12" fill="{paint.Light}"/>
         <rect x="6" y="6" width="100" height="18" rx="9" fill="#FFF" opacity="0.35"/>
@@ -31,7 +32,9 @@ static class Props
     /// <summary>Animals that look out of the windows of the pillars.</summary>
     public static readonly Art[] Tenants = [.. TenantEmojis.Select(Art.Emoji)];
 
-    /// <summary>Offset from the centre of a pillar to its window, in units of the world.</summary>
+    /// <summary>
+    /// Offset from the centre of a pillar to the animal in its arched window, in world units. In the pictures, a world unit is 100 long.
+    /// </summary>
     public static readonly Vector2 Window = new(-0.09f, 0.36f);
 
     /// <summary>
