@@ -40,8 +40,6 @@ sealed class FallDemo : Demo
         DrawBalls(painter, new(0, ballsY));
         if (LoopProgress > FallEnd - 0.1f) DrawTick(painter, new(0, 20));
         DrawHand(painter, new(300, -20));
-
-        void DrawBeam(float x) => painter.RoundedRect(Rect.Around(new(x, GateY), new(beamWidth, 44)), 20, Color.Hex("#A8703F"));
     }
 
     static void DrawBeam(Painter painter, float centerX)
