@@ -56,7 +56,8 @@ sealed class SkiaLine
     public void Paint(SKCanvas canvas)
     {
         var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
-        var longerSide = texture.TextureLengthFor(pixelLength, existingLength: 0);
+        const int noTextureYet = 0; // The image is made anew for each line.
+        var longerSide = texture.TextureLengthFor(pixelLength, existingLength: noTextureYet);
         // If the texture is taller than wide, the image gets more pixels than necessary, which does no harm.
         using var image = texture.ToImage(width: longerSide);
         var sampling = new SKSamplingOptions(texture.IsSmooth ? SKFilterMode.Linear : SKFilterMode.Nearest);

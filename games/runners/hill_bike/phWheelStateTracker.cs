@@ -4,8 +4,8 @@ namespace Whale.Runners.HillBike;
 public sealed class phWheelStateTracker : Component
 {
     /// <summary>
-    /// Says "forward" while only the back wheel drives the bike, because the front wheel is in the air. Despite its name, this text says
-    /// nothing else about the game.
+    /// Says "forward" while the front wheel is in the air, and otherwise nothing. The app's requirements prescribe this text and the name of
+    /// the field.
     /// </summary>
     public Label gameStateText;
 
