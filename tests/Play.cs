@@ -22,7 +22,7 @@ sealed class Play
 
     readonly ConcurrentQueue<string> errors = [];
 
-    // What WithSeed sets while it opens a scene.
+    // WithSeed sets these two while it opens a scene.
 
     [ThreadStatic]
     static int seedOfNextScene;

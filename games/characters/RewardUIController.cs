@@ -11,7 +11,7 @@ sealed class RewardUIController : Component
     public Label congratsText, rewardText;
     public Sunburst sunburst;
 
-    /// <summary>What was in the gift: a picture of a coin, and below it the number of coins.</summary>
+    /// <summary>The content of the gift: a picture of a coin, and below it the number of coins.</summary>
     public Node reward;
 
     public Button closeButton;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>What the guide hand does at its target.</summary>
+/// <summary>Movement of the guide hand at its target.</summary>
 public enum HandGesture
 {
     /// <summary>Taps the target again and again, or drags it if a drag is set.</summary>

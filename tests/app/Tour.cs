@@ -27,7 +27,7 @@ static class Tour
 
     static readonly (int Width, int Height)[] WindowSizes = [(1024, 576), (1280, 576)];
 
-    /// <summary>What is printed for a scene without a fault.</summary>
+    /// <summary>The result that is printed for a scene without a fault.</summary>
     public const string Fine = "fine";
 
     /// <summary>

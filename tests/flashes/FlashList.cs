@@ -28,7 +28,7 @@ static class FlashList
     const int Columns = 4;
     const int Rows = 5;
 
-    /// <summary>What was seen while a player played a scene.</summary>
+    /// <summary>The flashes that were measured while a player played a scene.</summary>
     /// <param name="Begin">When the detector started to watch, in seconds since the start of the game.</param>
     sealed record Observation(string Player, float Begin, FlashDetector Detector);
 

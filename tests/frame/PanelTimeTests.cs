@@ -109,7 +109,7 @@ public sealed class PanelTimeTests : IDisposable
             new PanelSetting { PanelKey = key, DailyMinutes = tooManyMinutes, RemainingMinutes = tooManyMinutes }));
         Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.CategoryTime.GetRemainingSeconds(key)));
 
-        // So many minutes once caused an error at the end of a training, which then counted again after each further scene.
+        // Such a large number of minutes once caused an error at the end of a training, which then counted again after each further scene.
         computer.Train(4);
         computer.Open("Level2"); // a further scene of the same game
         computer.Open("MainScene");

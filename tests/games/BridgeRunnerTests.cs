@@ -16,7 +16,7 @@ public class BridgeRunnerTests
 
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    // What the simulated child knows about the sliding plank that they watch.
+    // The simulated child watches a sliding plank, and remembers this about it.
     jxqPlaneController? watchedPlank;
     float lastDeviation;
     float lastSpeed;
@@ -39,7 +39,7 @@ public class BridgeRunnerTests
 
         static float MeanScore(bool isLooking) => Enumerable.Range(1, 5).Average(seed =>
         {
-            // Another instance of this class opens the game anew, here with its own seed.
+            // Another instance of this class opens another game, here with its own seed.
             var newTests = Play.WithSeed(seed, () => new BridgeRunnerTests());
             return newTests.PlayRun(seed, isLooking);
         });

@@ -16,7 +16,7 @@ public class CannonMonstersTests
 
     readonly Play play = Play.Open(new FbdMainMenuScene());
 
-    // What the simulated child saw when it last looked.
+    // The simulated child remembers this from its last look.
     readonly Dictionary<FbdMonsterController, Vector2> lastPositions = [];
     float lastCannonAngle;
 

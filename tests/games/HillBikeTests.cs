@@ -73,7 +73,7 @@ public class HillBikeTests
         var distance = 0f;
         for (var seed = 1; seed <= rides; seed++)
         {
-            // Another instance of this class opens the game anew, here with its own seed.
+            // Another instance of this class opens another game, here with its own seed.
             var trial = Play.WithSeed(seed, () => new HillBikeTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed, delay ?? 0);
             var score = trial.Run(child, Act); // in this game, the distance

@@ -8,7 +8,7 @@ public class SwingingCannonTests
 
     readonly Play play = Play.Open(new SwingingCannonScene());
 
-    /// <summary>Where and when each monster was last seen, to estimate its velocity.</summary>
+    /// <summary>Last known position of each monster and its time, to estimate the velocity.</summary>
     readonly Dictionary<MaMonsterController, (Vector2 Position, double Time)> lastSeen = [];
 
     MaGameManager Game => play.Get<MaGameManager>();

@@ -24,7 +24,7 @@ public class TrunkRunnerTests
         Assert.True(looking > 60 && looking > blind * 3, $"A child who looks ran for {looking} s, and one who taps blindly {blind}.");
         Assert.InRange(blind, 7, 30);
 
-        // Another instance of this class opens the game anew for each run.
+        // Another instance of this class opens another game for each run.
         static float MeanDuration(bool isLooking) => Enumerable.Range(1, 5).Average(run => new TrunkRunnerTests().PlayRun(run, isLooking));
     }
 

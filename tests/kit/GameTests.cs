@@ -283,7 +283,7 @@ public class GameTests
         play.Wait(19);
         AssertHand(isVisible: false);
 
-        // A moving pointer begins the wait anew.
+        // When the pointer moves, the wait starts again.
         play.MoveTo(new(900, 500)).Wait(19);
         AssertHand(isVisible: false);
         play.Wait(2);

@@ -35,7 +35,7 @@ public class ShowcaseTests
         }
         Assert.Contains("3", play.Texts); // the lives that are left
 
-        // Of all numbers on the screen, the score is the largest.
+        // The score is the largest number on the screen.
         var numbers = play.Texts.Select(text => int.TryParse(text, out var number) ? number : 0);
         var score = numbers.Max();
         Assert.True(score > 8);

@@ -5,7 +5,7 @@ public class TweenTests
     readonly Play play;
     readonly Node node;
 
-    /// <summary>What the callbacks of the tweens have noted.</summary>
+    /// <summary>Notes of the callbacks of the tweens.</summary>
     readonly List<string> events = [];
 
     public TweenTests()

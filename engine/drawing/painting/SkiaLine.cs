@@ -56,7 +56,7 @@ sealed class SkiaLine
     public void Paint(SKCanvas canvas)
     {
         var pixelLength = textureLength * canvas.TotalMatrix.ScaleX;
-        const int noTextureYet = 0; // The image is made anew for each line.
+        const int noTextureYet = 0; // Each line makes a new image.
         var longerSide = texture.TextureLengthFor(pixelLength, existingLength: noTextureYet);
         // If the texture is taller than wide, the image gets more pixels than necessary, which does no harm.
         using var image = texture.ToImage(width: longerSide);

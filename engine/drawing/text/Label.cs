@@ -256,7 +256,7 @@ public sealed class Label : Drawable
             lines.Add(new(visibleWidth, ScaleOf(endedLine, end)));
             for (var i = end; i < glyphs.Count; i++)
                 glyphs[i] = glyphs[i] with { Line = endedLine + 1, At = new(glyphs[i].At.X - endX, 0) };
-            lineWidth -= endX; // What is left is the width of the glyphs that have moved to the next line.
+            lineWidth -= endX; // The rest is the width of the glyphs that have moved to the next line.
             lastBreak = null;
         }
 

@@ -102,8 +102,8 @@ public sealed class Physics2D : Physics
 
         // The solver doesn't let slow balls bounce, and makes rolling balls hop where two blocks meet. Correct() cures both.
         var impulseOnBall = Rebound.Correct(contact);
-        // Where two blocks meet, Correct() disables the contact with the block that the ball has already left. This contact isn't reported,
-        // so that the ball hits only one block at a time.
+        // A ball that rolls from one block to the next touches both for a moment. Correct() then disables the contact with the first block.
+        // That contact isn't reported, so that the ball hits only one block at a time.
         if (contact.Enabled) RecordContact(contact, impulseOnBall);
     }
 

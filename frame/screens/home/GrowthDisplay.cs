@@ -31,7 +31,7 @@ public sealed class GrowthDisplay : Component
     /// <summary>The whale's total experience that is visible now. Null before the first update.</summary>
     int? shownExperience;
 
-    // What the whale has gained and reached since the last frame, otherwise 0.
+    // The changes since the last frame. Both are 0 if nothing has changed.
     int gainedExperience;
     int reachedLevel;
 

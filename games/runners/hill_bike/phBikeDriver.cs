@@ -7,7 +7,7 @@ public sealed class phBikeDriver : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        // Of the colliders on the bike's body, only the rider's helmet is a trigger. Contacts of triggers aren't solid.
+        // The rider's helmet is the only trigger among the colliders on the bike's body. Contacts of triggers aren't solid.
         var isHelmet = !contact.IsSolid;
         if (isHelmet && contact.OtherNode.Tag == "Rideable") game.GameOver();
     }

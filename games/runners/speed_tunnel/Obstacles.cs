@@ -127,7 +127,7 @@ static class Obstacles
         // The collider is smaller than the visible block, so that a light touch doesn't count.
         node.Add(new BoxCollider3D { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = center });
         node.Add<vx_ObstacleCollision>();
-        // Of the movements, Lerp is the speed, and Delay the pause at each end.
+        // Lerp is the speed of these movements, and Delay is the pause at each end.
         if (block.Slide != 0)
         {
             var farEnd = node.LocalPosition + Vector3.UnitX * block.Slide;

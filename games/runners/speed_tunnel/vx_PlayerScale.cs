@@ -17,7 +17,7 @@ public sealed class vx_PlayerScale : Component
 
     State m_State;
 
-    /// <summary>What the whale is doing: nothing special, swimming around a corner, or flipping to the opposite wall.</summary>
+    /// <summary>The current movement of the whale: nothing special, swimming around a corner, or flipping to the opposite wall.</summary>
     public enum State { Idle, Change, Flip }
 
     public void ChangeScaleState(State state)

@@ -7,7 +7,7 @@ public sealed class BasketballScene : GameScene
     const float BallRadius = 0.42f;
     const float RingRadius = 1.15f;
 
-    /// <summary>Where the player holds the ball.</summary>
+    /// <summary>Position of the ball in the hands of the player.</summary>
     static readonly Vector2 HandPosition = new(-7, -2.5f);
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 130 };

@@ -15,7 +15,7 @@ public sealed class tlBasket : Component
     public Node basket;
     public Picture net;
 
-    /// <summary>Where the basket is between its lowest (0) and its highest position (1).</summary>
+    /// <summary>Height of the basket, from its lowest position (0) to its highest (1).</summary>
     float height = 0.5f;
 
     Vector2 BasketPosition => Vector2.Lerp(LowestPosition, HighestPosition, height);
