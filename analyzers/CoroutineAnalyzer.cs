@@ -35,6 +35,9 @@ public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
         if (statement.Operation is not IInvocationOperation call) return;
         // A method such as Stack<T>.Pop may be called, because it only returns a coroutine that exists already. Its declared type is T.
         var declaredType = call.TargetMethod.OriginalDefinition.ReturnType.ToDisplayString();
-        if (declaredType == CoroutineType) context.ReportDiagnostic(Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax));
+        if (declaredType != CoroutineType) return;
+
+        var diagnostic = Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax);
+        context.ReportDiagnostic(diagnostic);
     }
 }

@@ -45,7 +45,8 @@ static class CommandLine
         var sceneToOpen = options.Scene ?? scenes[0].Name;
         var isKnown = scenes.Any(scene => scene.Name == sceneToOpen);
         if (!isKnown) throw new UsageException($"There is no scene named {sceneToOpen}; --list shows all scenes.");
-        return options.PictureFile is { } file ? SavePictures(scenes, sceneToOpen, options, file) : Play(scenes, sceneToOpen, options);
+        if (options.PictureFile is { } file) return SavePictures(scenes, sceneToOpen, options, file);
+        return Play(scenes, sceneToOpen, options);
     }
 
     static string Describe(ListedScene scene) => $"{scene.Name,-23} {FolderOf(scene),-38} {scene.Category} {scene.Title}";
@@ -105,7 +106,8 @@ static class CommandLine
             var isMainScene = sceneToOpen == scenes[0].Name;
             var firstStep = isMainScene ? StepOnNewThread(world) : Task.CompletedTask;
 
-            using var window = new Window(scenes[0].Title, width: 1600, height: 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
+            var mainScene = scenes[0];
+            using var window = new Window(mainScene.Title, width: 1600, height: 900, log) { Icon = Art.Emoji(mainScene.Emoji) };
             firstStep.Wait();
             window.Run(world);
             return exitCode;

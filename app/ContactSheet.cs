@@ -26,7 +26,9 @@ static class ContactSheet
             {
                 var left = index % Columns * CellWidth;
                 var top = index / Columns * CellHeight;
-                var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y); // A tall picture is narrower, so that it fits.
+                // A tall picture is narrower, so that it fits.
+                var widthFraction = MathF.Min(1, art.Size.X / art.Size.Y);
+                var width = PictureSize * widthFraction;
                 art.Paint(canvas, left + (CellWidth - width) / 2, top + 20, width);
                 var largestFittingSize = CellWidth * FontSizePerLetterWidth / name.Length;
                 var fontSize = MathF.Min(20, largestFittingSize);

@@ -135,7 +135,8 @@ sealed class Options
             try
             {
                 if (!match.Success) throw new FormatException();
-                var parts = match.Groups.Values.Skip(1).Select(part => part.Value); // The first group is the whole value.
+                var groups = match.Groups.Values.Skip(1); // The first group is the whole value.
+                var parts = groups.Select(group => group.Value);
                 Apply(options, [.. parts]);
             }
             catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)

@@ -405,7 +405,7 @@ public sealed class ColouringBookTests : IDisposable
             $"The page opens in {openingTime.TotalSeconds:F1} s, and turning it took {turningTime.TotalSeconds:F1} s.");
     }
 
-    /// <summary>Saves so many long lines on the first page that it takes a while to open.</summary>
+    /// <summary>Saves 300 long lines on the first page, which then takes a while to open.</summary>
     void SaveManyLines()
     {
         var file = new DrawingFile(book.Play.World, book.Page.Shape);

@@ -19,7 +19,9 @@ static class Extrusion
         {
             var direction = Angles.Direction(side * 360f / sides);
             var texturePoint = new Vector2(side / (float)sides, 1 - fractions[i]);
-            return new Vertex(Revolved(points[i], direction), Revolved(normals[i], direction), texturePoint, Color.White);
+            var position = Revolved(points[i], direction);
+            var normal = Revolved(normals[i], direction);
+            return new Vertex(position, normal, texturePoint, Color.White);
         });
 
         static Vector3 Revolved(Vector2 point, Vector2 direction) => new(direction.X * point.X, point.Y, direction.Y * point.X);

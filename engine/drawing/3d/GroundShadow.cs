@@ -29,8 +29,9 @@ public sealed class GroundShadow : Drawable
         var width = Width * (1 + heightInWidths * 0.5f);
         var opacity = Strength / (1 + heightInWidths);
 
-        // Slightly above the ground, which would otherwise hide it.
-        var discToWorld = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
+        var discY = Ground + 0.02f; // slightly above the ground, which would otherwise hide the disc
+        var scale = Matrix4x4.CreateScale(width, 1, width);
+        var discToWorld = scale * Matrix4x4.CreateTranslation(position.X, discY, position.Z);
 
         // The painter moves the disc with the node, even if an effect shakes it. This cancels the movement, so that the shadow stays on the
         // ground.
