@@ -109,8 +109,8 @@ using Whale.Vision.ZongheJirouXunlian;
 namespace Whale.App;
 
 /// <summary>
-/// All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category. Don't rename scenes: the
-/// app's requirements prescribe many names, even odd ones such as "05yongjizhaoshuiguo".
+/// All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category. The names of the scenes
+/// are fixed, even odd ones such as "05yongjizhaoshuiguo".
 /// </summary>
 static class Scenes
 {
@@ -139,7 +139,7 @@ static class Scenes
             Scene<CharacterSelectionScene>("CharacterSelection", "选一个伙伴"),
             Scene<TrunkCharactersScene>("ymxzCharacterSelection", "选一个伙伴"),
             Scene<PetScene>("Pet", "鲸鱼长大"),
-            Scene<DrawingScene>("Game", "涂一张画"), // a colouring page, in spite of its prescribed name
+            Scene<DrawingScene>("Game", "涂一张画"), // a colouring page, in spite of its name
             Scene<FbGameplayScene>("FbGameplay", "飞机追小鸟"),
             Scene<FbdGameScene>("FbdGameScene", "糖果大炮"),
             Scene<GravityEditorScene>(GravityEditorScene.Name, "自己做一关"),
@@ -212,7 +212,7 @@ static class Scenes
             Scene<NumberTilesScene>("NumberTiles", "小动物长大了", "spiral-shell"),
             Scene<BlockPuzzleScene>("BlockPuzzle", "拼拼图", "puzzle-piece"),
             Scene<LiquidSortScene>("03daoshuiping", "倒水瓶", "test-tube"),
-            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"), // a game, in spite of its prescribed name
+            Scene<BlockAttachScene>("MainMenu", "颜色拼拼乐", "artist-palette"), // a game, in spite of its name
             Scene<MatchBattleScene>("MatchBattle", "小猫魔法师", "magic-wand"),
             Scene<FruitLinkScene>("SglMainScene", "叫醒水果", "strawberry"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),

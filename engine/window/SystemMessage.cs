@@ -33,7 +33,7 @@ public static partial class SystemMessage
         }
     }
 
-    /// <summary>Creates a call of the desktop's notification service. The order of the arguments is prescribed.</summary>
+    /// <summary>Creates a call of the desktop's notification service, which expects the arguments in this order.</summary>
     static MessageBuffer CreateNotification(DBusConnection desktop, string title, string text)
     {
         const string serviceName = "org.freedesktop.Notifications";

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Whale.Frame;
 
 /// <summary>
-/// The signed-in child's account, as the server sends it. The server's format also prescribes the names of the fields, with their small and
+/// The signed-in child's account, as the server sends it. The fields have the same names as in the server's answer, with the same small and
 /// capital letters. The account is only stored in encrypted form, because it contains a password and a token.
 /// </summary>
 public sealed class UserData

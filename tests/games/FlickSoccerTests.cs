@@ -179,7 +179,7 @@ public class FlickSoccerTests
 
     /// <param name="results">The results of the matches: W if the child wins, and L if the computer does.</param>
     /// <param name="lastButton">
-    /// Button with which the child leaves the cup. The app's requirements prescribe its texts. Only those after the second match are English.
+    /// Button with which the child leaves the cup. Its texts after the second match are English.
     /// </param>
     [Theory]
     [InlineData("WWW", "完成", 5000)]

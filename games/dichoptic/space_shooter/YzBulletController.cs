@@ -3,9 +3,7 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>A bullet fired by the player's ship. It damages enemies and destroys their bullets.</summary>
 public sealed class YzBulletController : Component
 {
-    /// <summary>
-    /// Tag of the ship's bullets. The app's requirements prescribe this word, although it means "gold coin". Only tests look for the tag.
-    /// </summary>
+    /// <summary>Tag of the ship's bullets, although the word means "gold coin". Only tests look for the tag.</summary>
     const string BulletTag = "jinbi";
 
     public int damage = 1;

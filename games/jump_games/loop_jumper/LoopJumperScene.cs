@@ -21,7 +21,6 @@ public sealed class LoopJumperScene : GameScene
         node.Add<xhsDotToCollect>();
     });
 
-    // The app's requirements prescribe the names "HAZARD" and "PLAYER". No code looks for them.
     static readonly Template Burr = new("HAZARD", node =>
     {
         node.AddPicture(Props.Burr, 1).Order = 2;

@@ -79,7 +79,6 @@ public sealed class xhsGameManager : Game
         lapTime = initialTimeForCompleteCircle;
         isFirst = true;
         pointText.Text = "0";
-        // The app's requirements prescribe these two texts, even the spaces after the line breaks.
         textBest.Text = $"Best\n {Settings.GetInt(BestScoreKey)}";
         textLast.Text = $"Last\n {Settings.GetInt(LastScoreKey)}";
     }

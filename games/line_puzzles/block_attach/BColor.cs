@@ -2,8 +2,8 @@ namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
 /// Colours of the paint. Yellow, cyan and teal are pure. If two different pure colours mix, their values add up: <see cref="Yellow"/> +
-/// <see cref="Teal"/> = <see cref="Green"/>. The app's requirements prescribe the names, but real paints don't mix like that. So the
-/// screen shows other colours, see <see cref="PieceBlock.ColorOf"/>: for example, red and yellow make orange.
+/// <see cref="Teal"/> = <see cref="Green"/>. Real paints don't mix like that, so the screen shows other colours than the names say, see
+/// <see cref="PieceBlock.ColorOf"/>: for example, red and yellow make orange.
 /// </summary>
 public enum BColor
 {

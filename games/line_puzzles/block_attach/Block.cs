@@ -16,7 +16,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
         if (IsPure(high)) return MixPure(low, high);
         if (IsPartOf(low, high)) return new(high, times + 1);
 
-        // All other mixtures are black. The app's requirements prescribe the number of drops, although it has no effect on black paint.
+        // All other mixtures are black. Black paint never changes again, so its number of drops has no effect.
         return IsPure(low) ? new(BColor.Black, times) : new(BColor.Black);
     }
 

@@ -3,7 +3,6 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>The pairs of dots in each level. The middle of the board is (0, 0).</summary>
 static class LiLevelData
 {
-    // The app's requirements prescribe these colours, even the exact yellow.
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Green = new(0, 1, 0);
     static readonly Color Blue = new(0, 0, 1);

@@ -57,7 +57,6 @@ public sealed class LiquidSortScene : GameScene
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
                     Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
-            // The app's requirements prescribe the English texts of this page.
             game.modeCompletePanel = Popup("Congratulations!",
                 Text("You have successfully completed this Game Mode"),
                 Button("Ok", click: game.packs.Open)),

@@ -61,7 +61,7 @@ public sealed class dspLevelManager : Game
     {
         Level = Level.Make((GameMode)packs.PackIndex, LevelNumber);
         AddHolders();
-        levelText.Text = $" 等级\n {LevelNumber}"; // The app's requirements prescribe this text, even its spaces.
+        levelText.Text = $" 等级\n {LevelNumber}";
         tutorialText.Node.IsActive = LevelNumber == 1;
         FindNextPour();
     }
@@ -200,7 +200,7 @@ public sealed class dspLevelManager : Game
         Win(levelCompletePanel);
         packs.Levels.SaveWin();
         praiseText.Text = Random.Pick(Praises);
-        completeText.Text = $" Level {LevelNumber}"; // prescribed as well
+        completeText.Text = $" Level {LevelNumber}";
     }
 
     void OnReturned()

@@ -13,7 +13,7 @@ public sealed class PairLinkingScene : GameScene
 
     static readonly Template Animal = new("sqsPattern", node =>
     {
-        var flower = node.AddChild("futouxiagn"); // The app's requirements prescribe this name. It means nothing here.
+        var flower = node.AddChild("futouxiagn");
         flower.AddPicture(Props.Petals, 2.8f);
         node.AddPicture(Props.Disc, 1.9f).Order = 1;
         var face = node.AddChild("Face").AddPicture(Props.Disc, 1.45f); // The animal's picture replaces the disc.

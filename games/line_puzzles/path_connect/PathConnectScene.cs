@@ -42,7 +42,6 @@ public sealed class PathConnectScene : GameScene
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
-            // The app's requirements prescribe the English texts of this page and of the last one, even their mistakes.
             game.PausePanel = Popup("Exit?",
                 Text("Are you sure want to exit the game?"),
                 Row(

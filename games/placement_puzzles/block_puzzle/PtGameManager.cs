@@ -25,7 +25,7 @@ public sealed class PtGameManager : Game
     {
         activeLevelData = CurrentPack.Level(packs.Levels.Current);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.Text = $"LEVEL {packs.Levels.Current}"; // English texts such as this one are prescribed: see README.md.
+        headerText.Text = $"LEVEL {packs.Levels.Current}";
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
     }
 

@@ -42,7 +42,7 @@ public sealed class GameControl : Game
 
     protected override void Begin()
     {
-        levelText.Text = $"Level {levels.Current}"; // English texts such as this one are prescribed: see README.md.
+        levelText.Text = $"Level {levels.Current}";
         var level = Level.Of(levels.Current);
         grid = AddToLevel("Cars").Add(new GridManager { level = level, game = this });
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });

@@ -88,7 +88,7 @@ public sealed class GameController : Game
     {
         map = CubeMap.Of(levels.Current);
         stepsToStar = map.DistancesFrom(map.Star);
-        levelText.Text = $"Level {levels.Current}"; // English texts such as this one are prescribed: see README.md.
+        levelText.Text = $"Level {levels.Current}";
         view.ShowWhole(map);
         foreach (var cell in map.Cells) AddGround(cell);
         AddGarden();

@@ -3,10 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>Tracks whether the front wheel is in the air.</summary>
 public sealed class phWheelStateTracker : Component
 {
-    /// <summary>
-    /// Says "forward" while the front wheel is in the air, and otherwise nothing. The app's requirements prescribe this text and the name of
-    /// the field.
-    /// </summary>
+    /// <summary>Shows "forward" while the front wheel is in the air, and otherwise nothing.</summary>
     public Label gameStateText;
 
     /// <summary>Number of ground colliders that the wheel touches. Where two of them meet, the wheel touches both.</summary>

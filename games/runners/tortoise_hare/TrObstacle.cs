@@ -1,8 +1,7 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// An obstacle that moves along one of the three lanes. It gives a point when it has passed the tortoise, except in the lowest lane. The
-/// app's requirements prescribe this exception.
+/// An obstacle that moves along one of the three lanes. It gives a point when it has passed the tortoise, except in the lowest lane.
 /// </summary>
 public sealed class TrObstacle : Component
 {

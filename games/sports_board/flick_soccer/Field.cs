@@ -21,10 +21,7 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     /// <summary>The left goal. The right one is its mirror image.</summary>
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
-    /// <summary>
-    /// Position of the ball at the kick-off, in the centre circle. The app's requirements prescribe it, although the middle of the field is
-    /// at y = -1.
-    /// </summary>
+    /// <summary>Position of the ball at the kick-off, in the centre circle but slightly above the middle of the field.</summary>
     public static readonly Vector2 KickOffPosition = new(0, -0.81f);
 
     /// <summary>-1 for the left half of the field, and 1 for the right one.</summary>

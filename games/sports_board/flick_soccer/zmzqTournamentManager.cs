@@ -40,7 +40,6 @@ public sealed class zmzqTournamentManager : Component
         }
         var reachedStages = Enumerable.Range(0, torunamentLevel + 1);
         bracket.Show([.. reachedStages.Select(TeamsOf)], hasNextMatch);
-        // The app's requirements prescribe these texts, even the two English ones.
         btnStart.SetText(torunamentLevel switch
         {
             0 => "开始",

@@ -39,7 +39,7 @@ public sealed class dzkGameManager_script : Game
 
     /// <summary>
     /// Puts the paddle in the middle, with a new ball on it that waits for a touch. The points begin again at 0, even after a finished
-    /// picture. The app's requirements prescribe this.
+    /// picture.
     /// </summary>
     void ResetBall()
     {

@@ -19,7 +19,6 @@ public sealed class Platform : Component
         {
             if (Parts[i] == PlatformPart.Gap) continue;
             var isRed = Parts[i] == PlatformPart.Red;
-            // The app's requirements prescribe these two names, even the misspelt one.
             var part = Node.AddChild(isRed ? "Enmy" : "Bar");
             part.LocalRotation = Angles.FromEuler(0, i * DegreesPerPart, 0);
             part.Add(isRed

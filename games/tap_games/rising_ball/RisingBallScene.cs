@@ -70,7 +70,7 @@ public sealed class RisingBallScene : GameScene
     /// <summary>Adds a red ring whose lower spikes end at the origin of <paramref name="surroundings"/>.</summary>
     static Node AddSpikes(Node surroundings)
     {
-        var spikes = surroundings.AddChild("Dstroy"); // The app's requirements prescribe this misspelt name.
+        var spikes = surroundings.AddChild("Dstroy");
         spikes.LocalPosition = new(0, Props.Thickness / 2 + Props.SpikeLength, 0);
         PlatformPart[] redParts = [.. Enumerable.Repeat(PlatformPart.Red, Platform.PartCount)];
         // There are no harmless parts, so their material doesn't matter.
