@@ -1,8 +1,8 @@
 using System.Text;
 using SDL;
-using static SDL.SDL3;
 using static SDL.SDL_EventType;
 using static SDL.SDL_Scancode;
+using static SDL.SDL3;
 
 namespace Whale.Engine;
 

@@ -1,8 +1,8 @@
 using System.Runtime.CompilerServices;
 using static Whale.Kit.Instrument;
 using static Whale.Kit.ObjectTones;
-using static Whale.Kit.Waveforms;
 using static Whale.Kit.VocalTones;
+using static Whale.Kit.Waveforms;
 
 namespace Whale.Kit;
 
