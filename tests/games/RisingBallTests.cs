@@ -8,9 +8,6 @@ public class RisingBallTests
 
     readonly Play play = Play.Open(new RisingBallScene()).Tap("开始");
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: Turn, Score: () => Ball.score) { IsOver = () => !Ball.IsPlaying, Seconds = 300 };
-
     Player Ball => play.Get<Player>();
     Rotate Tower => play.Get<Rotate>();
     Platform? NextPlatform => play.Get<pingtai>().Platforms.FirstOrDefault();
@@ -28,15 +25,34 @@ public class RisingBallTests
         Assert.Equal(0, waiting);
     }
 
+    double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>
+        Enumerable.Range(0, 8).Average(_ => PlayRound(act, delay));
+
+    /// <summary>Plays a round, returns the score and starts the next round.</summary>
+    /// <param name="delay">Reaction time in seconds.</param>
+    int PlayRound(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
+    {
+        var child = new SimulatedChild(play, delay: delay);
+        child.Play(600, () => act(child), until: () => !Ball.IsPlaying);
+        var score = Ball.score;
+        play.Wait(2).Tap("再试一次");
+        return score;
+    }
+
     [Fact]
-    public void A_drag_to_the_right_or_up_turns_the_tower_and_a_pause_stops_everything()
+    public void A_drag_to_the_right_or_up_turns_the_tower()
     {
         play.Wait(1);
         DragBy(new(300, 0)); // 0.2 degrees per screen point
         Assert.Equal(-60, Tower.Angle, 1f);
         DragBy(new(0, 300));
         Assert.Equal(-120, Tower.Angle, 1f);
+    }
 
+    [Fact]
+    public void A_pause_stops_the_tower_and_the_ball()
+    {
+        play.Wait(1);
         var angle = Tower.Angle;
         play.Tap(Key.Escape).Wait(0.5f);
         var position = Ball.Node.Position;
@@ -50,6 +66,9 @@ public class RisingBallTests
     }
 
     void DragBy(Vector2 offset) => play.Down(DragStart).MoveTo(DragStart + offset).Up();
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Turn, Score: () => Ball.score) { IsOver = () => !Ball.IsPlaying, Seconds = 300 };
 
     /// <summary>Rotates the next platform until its gap is below the ball. Avoids red parts on the way.</summary>
     void Turn(SimulatedChild child)
@@ -81,19 +100,5 @@ public class RisingBallTests
             if (isRed) cost += 360;
         }
         return cost;
-    }
-
-    double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>
-        Enumerable.Range(0, 8).Average(_ => PlayRound(act, delay));
-
-    /// <summary>Plays a round, returns the score and starts the next round.</summary>
-    /// <param name="delay">Reaction time in seconds.</param>
-    int PlayRound(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
-    {
-        var child = new SimulatedChild(play, delay: delay);
-        child.Play(600, () => act(child), until: () => !Ball.IsPlaying);
-        var score = Ball.score;
-        play.Wait(2).Tap("再试一次");
-        return score;
     }
 }

@@ -8,16 +8,6 @@ public class RivalShooterTests
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
-    /// <summary>Horizontal position to which the child steers the ship.</summary>
-    float goalX;
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: ShootOrDodge, Score: () => Score)
-    {
-        IsOver = () => !Game.IsPlaying,
-        Seconds = 300,
-    };
-
     FjGameManager Game => play.Get<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
     List<FjEnemy> Enemies => play.World.FindAll<FjEnemy>();
@@ -33,8 +23,8 @@ public class RivalShooterTests
     [Fact]
     public void A_child_who_looks_flies_for_a_minute_and_scores_far_more_than_blind_taps()
     {
-        var looking = PlayRounds(ShootOrDodge);
-        var slow = PlayRounds(ShootOrDodge, delay: 1.2f);
+        var looking = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge);
+        var slow = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge, delay: 1.2f);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.True(looking.Seconds >= 60 * RoundCount, $"A child who looks flew for only {looking.Seconds} s in {RoundCount} rounds.");
         Assert.True(looking.Score > slow.Score, $"A child scored only {looking.Score} points, and a slower one {slow.Score}.");
@@ -89,10 +79,10 @@ public class RivalShooterTests
     }
 
     [Fact]
-    public void Power_ups_last_for_the_round_and_a_shield_absorbs_one_collision()
+    public void The_first_five_power_ups_for_faster_shots_count()
     {
         StopSpawning();
-        // Each power-up shortens the time between two shots to 80 %, but only the first five count.
+        // Each of them shortens the time between two shots to 80 %.
         foreach (var secondsBetweenShots in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
         {
             // Shots can come up to one frame late, so there may be slightly fewer in 4 s.
@@ -101,21 +91,6 @@ public class RivalShooterTests
             Assert.InRange(CountShotsInFourSeconds(), minShots, maxShots);
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
         }
-
-        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire); // has to be gone in the next round
-        Templates.PowerUps[(int)FjPowerUpType.Shield].Instantiate(Game.Node, Ship.Node.Position);
-        play.Wait(0.1f);
-        Assert.Empty(play.World.FindAll<FjPowerUp>());
-        HitShipWithMeteor();
-        Assert.True(Game.IsPlaying);
-        HitShipWithMeteor();
-        Assert.False(Game.IsPlaying);
-
-        play.Wait(2).Tap(Key.Space); // begins the next round
-        StopSpawning();
-        Assert.Equal(0, Score);
-        Assert.Equal(1, Ship.currentLevel);
-        Assert.InRange(CountShotsInFourSeconds(), 7, 9); // one shot every 0.5 s again, without the power-ups
     }
 
     int CountShotsInFourSeconds()
@@ -138,6 +113,35 @@ public class RivalShooterTests
     }
 
     [Fact]
+    public void A_shield_absorbs_one_collision()
+    {
+        StopSpawning();
+        Templates.PowerUps[(int)FjPowerUpType.Shield].Instantiate(Game.Node, Ship.Node.Position);
+        play.Wait(0.1f);
+        Assert.Empty(play.World.FindAll<FjPowerUp>());
+        HitShipWithMeteor();
+        Assert.True(Game.IsPlaying);
+        HitShipWithMeteor();
+        Assert.False(Game.IsPlaying);
+    }
+
+    [Fact]
+    public void The_next_round_begins_without_the_points_and_power_ups_of_the_last_one()
+    {
+        StopSpawning();
+        Game.AddScore(20); // enough for the second level
+        Ship.ApplyPowerUp(FjPowerUpType.FireRate);
+        Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
+        HitShipWithMeteor();
+        play.Wait(2).Tap(Key.Space); // begins the next round
+
+        StopSpawning();
+        Assert.Equal(0, Score);
+        Assert.Equal(1, Ship.currentLevel);
+        Assert.InRange(CountShotsInFourSeconds(), 7, 9); // one shot every 0.5 s
+    }
+
+    [Fact]
     public void Lasers_pass_through_enemies_that_stop_bullets()
     {
         StopSpawning();
@@ -155,42 +159,10 @@ public class RivalShooterTests
         Assert.Empty(Enemies);
     }
 
-    /// <summary>Steers the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
-    void ShootOrDodge(SimulatedChild child)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: new RivalShooterPlayer(play).ShootOrDodge, Score: () => Score)
     {
-        var obstacles = play.Tagged(Templates.DangerTag);
-        var powerUps = play.World.FindAll<FjPowerUp>().ConvertAll(powerUp => powerUp.Node);
-        var highEnemies = obstacles.FindAll(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f);
-        var targets = powerUps.Concat(highEnemies.OrderBy(node => node.Position2D.Y));
-        var target = targets.FirstOrDefault(node => IsSafe(node.Position2D.X));
-        if (target) goalX = target.Position2D.X;
-        else if (!IsSafe(goalX)) goalX = NearestSafeX();
-
-        // The ship only flies sideways, so the height of the finger doesn't matter.
-        const float pointsPerUnit = 108;
-        child.Hold(Screen.Size / 2 + new Vector2(goalX, -2) * pointsPerUnit);
-
-        float NearestSafeX()
-        {
-            var positions = Enumerable.Range(-9, 19).Select(i => i / 2f);
-            return positions.Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
-        }
-
-        bool IsSafe(float x) => obstacles.TrueForAll(obstacle =>
-        {
-            var isClose = obstacle.Position2D.Y is >= -4.8f and <= 1.3f; // The ship is at -3.5.
-            var isAtX = MathF.Abs(obstacle.Position2D.X - x) <= 1.9f;
-            var isDangerous = isClose && (isAtX || IsOnPathTo(x, obstacle.Position2D));
-            return !isDangerous;
-        });
-    }
-
-    /// <summary>Returns whether the ship would hit an obstacle while flying sideways to x.</summary>
-    bool IsOnPathTo(float x, Vector2 obstacle)
-    {
-        var isLow = obstacle.Y < -0.5f;
-        // The ship is at goalX, to which the child has steered it before.
-        var isBetween = obstacle.X > MathF.Min(goalX, x) && obstacle.X < MathF.Max(goalX, x);
-        return isLow && isBetween;
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 }

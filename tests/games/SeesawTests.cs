@@ -13,15 +13,6 @@ public class SeesawTests
 
     readonly Play play = Play.Open(new SeesawScene());
 
-    /// <summary>
-    /// The first animal on the left when the game last reacted to an answer. A new question has begun when another animal is there.
-    /// </summary>
-    Node? answeredAnimal;
-
-    /// <summary>The game has no points. The child has succeeded when all flowers are open and confetti falls.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapHeavierSide, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
-
     KsGameManager Game => play.Get<KsGameManager>();
     KsUIManager Screens => play.Get<KsUIManager>();
     KsSeeSawController Seesaw => Game.seeSawController;
@@ -45,7 +36,8 @@ public class SeesawTests
 
             var isCorrect = turn % 3 > 0; // Every third answer is wrong.
             var heavierButton = HeavierButton;
-            play.Tap(isCorrect ? heavierButton : LighterButton);
+            var answer = isCorrect ? heavierButton : LighterButton;
+            play.Tap(answer);
             play.Tap(LighterButton).Wait(1); // This tap doesn't count, because the child has already answered.
             Assert.Equal(isCorrect, IsPraised);
             Assert.Equal(!isCorrect, IsCorrected);
@@ -111,6 +103,19 @@ public class SeesawTests
         Assert.False(IsCorrected);
     }
 
+    bool IsVisible(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
+
+    static Art? PictureOn(Node holder) => holder.GetInChildren<Picture>()?.Art;
+
+    /// <summary>The game has no points. The child has succeeded when all flowers are open and confetti falls.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapHeavierSide, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
+
+    /// <summary>
+    /// The first animal on the left when the game last reacted to an answer. A new question has begun when another animal is there.
+    /// </summary>
+    Node? answeredAnimal;
+
     /// <summary>Answers each question once.</summary>
     void TapHeavierSide(SimulatedChild child)
     {
@@ -119,8 +124,4 @@ public class SeesawTests
         if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
         if (firstAnimal && firstAnimal != answeredAnimal) child.Tap(HeavierButton);
     }
-
-    bool IsVisible(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
-
-    static Art? PictureOn(Node holder) => holder.GetInChildren<Picture>()?.Art;
 }

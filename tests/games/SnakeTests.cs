@@ -14,9 +14,6 @@ public class SnakeTests
     SnFood Food => play.Get<SnFood>();
     int Score => int.Parse(play.Get<SnGameManager>().scoreText.Text);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: PointAtFruit, Score: () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
-
     [Fact]
     public void A_child_who_points_at_the_fruit_eats_far_more_than_blind_taps()
     {
@@ -29,8 +26,22 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        BlindPlayerList.PlayAndAssertChildWins(game: "Snake", againstBlindPlayer: "a finger that jumps anywhere every 1 s");
     }
+
+    /// <summary>Plays a round, returns the score and starts the next round.</summary>
+    int PlayGame(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(LongestRound, () => act(child), until: () => !Snake.IsEnabled);
+        var score = Score;
+        if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始");
+        else play.Wait(2).Tap("再试一次");
+        return score;
+    }
+
+    [Fact]
+    public void Touching_the_screen_anywhere_doesnt_win() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "Snake", againstBlindPlayer: "a finger that jumps anywhere every 1 s");
 
     [Fact]
     public void An_unsteered_snake_finds_no_fruit()
@@ -96,16 +107,8 @@ public class SnakeTests
 
     void RemoveStones() => Snake.obstacles.GenerateObstacles(level: 0);
 
-    void PointAtFruit(SimulatedChild child) => child.Hold(Food);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: PointAtFruit, Score: () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
 
-    /// <summary>Plays a round, returns the score and starts the next round.</summary>
-    int PlayGame(Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(LongestRound, () => act(child), until: () => !Snake.IsEnabled);
-        var score = Score;
-        if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始");
-        else play.Wait(2).Tap("再试一次");
-        return score;
-    }
+    void PointAtFruit(SimulatedChild child) => child.Hold(Food);
 }

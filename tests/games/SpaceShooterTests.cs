@@ -24,31 +24,6 @@ public class SpaceShooterTests
     List<YzEnemyController> Enemies => play.World.FindAll<YzEnemyController>();
     int Score => int.Parse(Game.currentScoreText.Text);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("左眼").Tap("开始"), Act: Aim, Score: () => Score) { IsOver = () => !Game.IsPlaying };
-
-    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
-    void Aim(SimulatedChild child)
-    {
-        var target = Enemies.Where(IsReachable).MinBy(enemy => enemy.Node.Position2D.Y);
-        if (!target) return;
-        var offset = OffsetTo(target);
-        var isBelowTarget = MathF.Abs(offset) <= 0.4f;
-        if (!isBelowTarget) child.Tap(offset < 0 ? Key.Left : Key.Right, SecondsTo(target));
-
-        float OffsetTo(YzEnemyController enemy) => enemy.Node.Position2D.X - ShipX;
-
-        float SecondsTo(YzEnemyController enemy) => MathF.Abs(OffsetTo(enemy)) / ShipSpeed;
-
-        // Whether the ship can be below the enemy before the enemy has come too close.
-        bool IsReachable(YzEnemyController enemy)
-        {
-            const float safetyDistance = 1.5f;
-            var distanceLeft = enemy.Node.Position2D.Y - Ship.Node.Position2D.Y - safetyDistance;
-            return distanceLeft / enemy.type.speed > child.Reaction + SecondsTo(enemy);
-        }
-    }
-
     [Fact]
     public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "SpaceShooter", againstBlindPlayer: "Left and Right alternating every 1 s");
@@ -233,4 +208,29 @@ public class SpaceShooterTests
 
     /// <summary>Creates an enemy or a power-up above the ship.</summary>
     Node Send(Template template, float y) => template.Instantiate(Game.Node, new(ShipX, y, 0));
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("左眼").Tap("开始"), Act: Aim, Score: () => Score) { IsOver = () => !Game.IsPlaying };
+
+    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
+    void Aim(SimulatedChild child)
+    {
+        var target = Enemies.Where(IsReachable).MinBy(enemy => enemy.Node.Position2D.Y);
+        if (!target) return;
+        var offset = OffsetTo(target);
+        var isBelowTarget = MathF.Abs(offset) <= 0.4f;
+        if (!isBelowTarget) child.Tap(offset < 0 ? Key.Left : Key.Right, SecondsTo(target));
+
+        float OffsetTo(YzEnemyController enemy) => enemy.Node.Position2D.X - ShipX;
+
+        float SecondsTo(YzEnemyController enemy) => MathF.Abs(OffsetTo(enemy)) / ShipSpeed;
+
+        // Whether the ship can be below the enemy before the enemy has come too close.
+        bool IsReachable(YzEnemyController enemy)
+        {
+            const float safetyDistance = 1.5f;
+            var distanceLeft = enemy.Node.Position2D.Y - Ship.Node.Position2D.Y - safetyDistance;
+            return distanceLeft / enemy.type.speed > child.Reaction + SecondsTo(enemy);
+        }
+    }
 }

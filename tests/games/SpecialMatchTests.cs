@@ -16,16 +16,6 @@ public class SpecialMatchTests
     int Score => int.Parse(play.Texts.Single(text => text.EndsWith(ScoreSuffix)).Replace(ScoreSuffix, ""));
     IEnumerable<xxlSpecialTile> Specials => Grid.Pieces.OfType<xxlSpecialTile>();
 
-    // The child searches for a swap for four times the usual reaction time.
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: child => SwapTwo(child, reactionTimesToSearch: 4), Score: () => Score);
-
-    void SwapTwo(SimulatedChild child, float reactionTimesToSearch = 0)
-    {
-        if (Manager.isProcessing || Manager.FindMove() is not { } move) return;
-        child.Drag(Grid.PieceAt(move.One)!, Grid.PieceAt(move.Other)!, reactionTimesToSearch);
-    }
-
     [Fact]
     public void A_child_scores_far_more_than_a_player_who_swaps_at_random() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "SpecialMatch", againstBlindPlayer: "small drags anywhere");
@@ -104,16 +94,19 @@ public class SpecialMatchTests
     }
 
     [Fact]
-    public void A_slow_child_reaches_the_goal_in_time_and_blind_taps_dont()
+    public void Blind_taps_dont_reach_the_goal_in_time()
     {
-        var child = new SimulatedChild(play);
-        child.Play(200, child.TapBlindly, until: () => !Game.IsPlaying);
+        var blindPlayer = new SimulatedChild(play);
+        blindPlayer.Play(200, blindPlayer.TapBlindly, until: () => !Game.IsPlaying);
         Assert.InRange(Score, 0, 700);
         play.Wait(1.5f);
         Assert.Contains("时间到！", play.Texts);
+    }
 
-        play.Tap("再玩一次").Wait(2);
-        Assert.Equal(0, Score);
+    [Fact]
+    public void A_slow_child_reaches_the_goal_in_time()
+    {
+        var child = new SimulatedChild(play);
         var searchSeconds = 0f;
         var playingSeconds = child.Play(200, SwapAfterLongSearch, until: () => !Game.IsPlaying);
         Assert.InRange(playingSeconds, 40, 175);
@@ -150,4 +143,14 @@ public class SpecialMatchTests
     Play Swap(Cell cell, Cell other) => play.Tap(Grid.PieceAt(cell)!).Tap(Grid.PieceAt(other)!);
 
     void WaitUntilStill() => play.Until(() => !Manager.isProcessing);
+
+    // The child searches for a swap for four times the usual reaction time.
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: child => SwapTwo(child, reactionTimesToSearch: 4), Score: () => Score);
+
+    void SwapTwo(SimulatedChild child, float reactionTimesToSearch = 0)
+    {
+        if (Manager.isProcessing || Manager.FindMove() is not { } move) return;
+        child.Drag(Grid.PieceAt(move.One)!, Grid.PieceAt(move.Other)!, reactionTimesToSearch);
+    }
 }

@@ -6,13 +6,6 @@ public class SpeedTunnelTests
 {
     readonly Play play = Play.Open(new SpeedTunnelScene());
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: new TunnelPilot(play).Guide, Score: () => Game.progresiveScore)
-    {
-        IsOver = () => !Game.IsPlaying,
-        Seconds = 300,
-    };
-
     vx_GameManager Game => play.Get<vx_GameManager>();
     vx_PlayerController Player => play.Get<vx_PlayerController>();
     Node WhaleNode => Player.Node;
@@ -164,6 +157,7 @@ public class SpeedTunnelTests
         Assert.Equal(points, play.World.Settings.GetInt("QM-CD-BestScore-Progresive"));
         // This setting contains the score of the run before, and there was none.
         Assert.False(play.World.Settings.Has("QM-CD-LastScore-Progresive"));
+        // The result page shows the score first, and the best score a moment later.
         play.Wait(2);
         Assert.Contains($"{points}", play.Texts);
         play.Wait(2);
@@ -172,8 +166,7 @@ public class SpeedTunnelTests
         play.Tap("再玩一次").Wait(0.5f);
         Assert.True(Game.IsPlaying);
         Assert.Equal(0, Game.progresiveScore);
-        const int runs = 2;
-        Assert.Equal(runs, Game.PlayTimes);
+        Assert.Equal(2, Game.PlayTimes);
         Assert.DoesNotContain("撞到了！", play.Texts);
         Assert.True(WhaleNode.IsActiveInTree);
     }
@@ -306,4 +299,11 @@ public class SpeedTunnelTests
         if (!Game.IsPlaying) play.Tap("开始");
         play.Until(() => !Game.IsPlaying);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: new TunnelPilot(play).Guide, Score: () => Game.progresiveScore)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 }

@@ -9,9 +9,6 @@ public class StepJumperTests
     YbGameManager Game => play.Get<YbGameManager>();
     Node Penguin => Game.player.Node;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: JumpToNextFloe, Score: () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
-
     /// <summary>Distance from the penguin to the next floe, in steps.</summary>
     int NextGap
     {
@@ -63,7 +60,8 @@ public class StepJumperTests
         for (var run = 0; run < 20; run++)
         {
             var positions = Game.platformGenerator.Node.Children.Select(floe => floe.Position2D.X).ToList();
-            var gaps = positions.Zip(positions.Skip(1), (from, to) => (to - from) / YbPlatformGenerator.stepDistance).ToList();
+            var neighbours = positions.Zip(positions.Skip(1), (from, to) => (From: from, To: to));
+            var gaps = neighbours.Select(pair => (pair.To - pair.From) / YbPlatformGenerator.stepDistance).ToList(); // in steps
             Assert.Equal(YbPlayer.startPosition.X, positions[0]);
             Assert.Equal(1, gaps[0]);
             Assert.All(gaps, gap => Assert.True(gap is 1 or 2));
@@ -93,4 +91,7 @@ public class StepJumperTests
             play.Tap("开始");
         }
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: JumpToNextFloe, Score: () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
 }

@@ -9,11 +9,6 @@ public class StopWatchTests
 
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>The child scores a point for each stop between 9.5 and 10.5 seconds. Exact hits don't count, but they are rare.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap("开始"), Act: Stop, Score: () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
-
     /// <summary>The ten-second challenge.</summary>
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 
@@ -60,17 +55,22 @@ public class StopWatchTests
         Assert.False(Game.isTiming);
     }
 
-    void Stop(SimulatedChild child)
-    {
-        if (!Game.isTiming) child.Tap(Game.startTimerBtn);
-        else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
-    }
-
     /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
     void StopAfter(int frames)
     {
         play.Tap(Game.startTimerBtn); // The stopwatch already counts the last frame of this tap.
         play.Frames(frames - 1);
         play.Tap(Game.stopTimerBtn);
+    }
+
+    /// <summary>The child scores a point for each stop between 9.5 and 10.5 seconds. Exact hits don't count, but they are rare.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: Stop, Score: () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
+
+    void Stop(SimulatedChild child)
+    {
+        if (!Game.isTiming) child.Tap(Game.startTimerBtn);
+        else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 }

@@ -16,9 +16,6 @@ public class StripSwapperTests
     kpPlayer Player => play.Get<kpPlayer>();
     Vector2 Position => Player.Node.Position2D;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
-
     [Fact]
     public void A_child_who_looks_ahead_runs_for_minutes_and_blind_taps_soon_hit_a_stone()
     {
@@ -45,34 +42,6 @@ public class StripSwapperTests
             play.Wait(2).Tap("再试一次");
         }
         return totalSeconds / runs;
-    }
-
-    /// <summary>Jumps over a stone that blocks both sides of the bridge. Switches sides to avoid a stone that blocks only one.</summary>
-    void Dodge(SimulatedChild child)
-    {
-        // The monkey is in danger until it is this far past a stone.
-        const float safeDistance = 2;
-        const float swapDistance = 6;
-        const float secondsBeforeStone = 0.45f;
-        var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
-        var takeOffDistance = MathF.Max(2, secondsBeforeStone * speed);
-
-        // Each stone's distance ahead of the monkey by the time the child reacts, and its height above the bridge.
-        var reactionX = Position.X + speed * child.Reaction;
-        var stonePositions = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(reactionX, 0));
-        // There is always a stone ahead, because the game moves the passed ones there.
-        var nextStone = stonePositions.Where(stone => stone.X > -safeDistance).MinBy(stone => stone.X);
-
-        var blocksBothSides = MathF.Abs(nextStone.Y) < 0.3f;
-        if (blocksBothSides)
-        {
-            if (nextStone.X < takeOffDistance) child.Tap(Key.Space);
-            return;
-        }
-        var isBelow = Position.Y < 0;
-        var isStoneBelow = nextStone.Y < 0;
-        var isOnSameSide = isStoneBelow == isBelow;
-        if (isOnSameSide && nextStone.X < swapDistance) child.Tap(isBelow ? Key.Up : Key.Down);
     }
 
     [Fact]
@@ -104,9 +73,9 @@ public class StripSwapperTests
     [Fact]
     public void Each_second_scores_one_point_and_each_coin_ten()
     {
-        // The first Escape ends the run, and the second one leads to the start page. Time doesn't count there.
-        play.Tap(Key.Escape).Frames(2);
-        play.Tap(Key.Escape).Wait(5);
+        // Time on other pages must not count.
+        play.Tap(Key.Escape).Frames(2); // ends the run
+        play.Tap(Key.Escape).Wait(5); // leads to the start page
         play.Tap("开始");
         var start = play.World.Time.Now;
         Assert.Contains("分数: 0", play.Texts);
@@ -119,9 +88,41 @@ public class StripSwapperTests
         var score = play.Get<kpGameManager>().score;
         Assert.Contains($"YOUR SCORE: {score}", play.Texts);
         var coinPoints = score - seconds;
-        Assert.True(coinPoints > 0 && coinPoints % 10 == 0, $"The score is {score} after {seconds} seconds.");
+        var areFullTens = coinPoints > 0 && coinPoints % 10 == 0;
+        Assert.True(areFullTens, $"The score is {score} after {seconds} seconds.");
 
         play.Tap("再试一次");
         Assert.Contains("分数: 0", play.Texts);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
+
+    /// <summary>Jumps over a stone that blocks both sides of the bridge. Switches sides to avoid a stone that blocks only one.</summary>
+    void Dodge(SimulatedChild child)
+    {
+        // The monkey is in danger until it is this far past a stone.
+        const float safeDistance = 2;
+        const float swapDistance = 6;
+        const float secondsBeforeStone = 0.45f;
+        var speed = MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X);
+        var takeOffDistance = MathF.Max(2, secondsBeforeStone * speed);
+
+        // Each stone's distance ahead of the monkey by the time the child reacts, and its height above the bridge.
+        var reactionX = Position.X + speed * child.Reaction;
+        var stonePositions = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(reactionX, 0));
+        // There is always a stone ahead, because the game moves the passed ones there.
+        var nextStone = stonePositions.Where(stone => stone.X > -safeDistance).MinBy(stone => stone.X);
+
+        var blocksBothSides = MathF.Abs(nextStone.Y) < 0.3f;
+        if (blocksBothSides)
+        {
+            if (nextStone.X < takeOffDistance) child.Tap(Key.Space);
+            return;
+        }
+        var isBelow = Position.Y < 0;
+        var isStoneBelow = nextStone.Y < 0;
+        var isOnSameSide = isStoneBelow == isBelow;
+        if (isOnSameSide && nextStone.X < swapDistance) child.Tap(isBelow ? Key.Up : Key.Down);
     }
 }

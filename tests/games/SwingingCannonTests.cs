@@ -8,71 +8,21 @@ public class SwingingCannonTests
 
     readonly Play play = Play.Open(new SwingingCannonScene());
 
-    /// <summary>Last known position of each monster and its time, to estimate the velocity.</summary>
-    readonly Dictionary<MaMonsterController, (Vector2 Position, double Time)> lastSeen = [];
-
     MaGameManager Game => play.Get<MaGameManager>();
     MaCanonController Cannon => Game.canonController;
     List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
     List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: Fire, Score: () => Game.Score);
-
-    void Fire(SimulatedChild child)
-    {
-        if (TrackAndPredictHit(child.Reaction)) child.Tap(Key.Space);
-    }
-
-    /// <summary>
-    /// Remembers where all monsters are now, and returns whether a ball fired after this many seconds hits one of them. There can be only
-    /// one ball at a time.
-    /// </summary>
-    bool TrackAndPredictHit(float delay = 0)
-    {
-        if (Balls.Count > 0) return false;
-        // Each monster has to be tracked, so this doesn't stop at the first hit.
-        var hits = Monsters.ConvertAll(monster => TrackAndPredictHit(monster, delay));
-        return hits.Contains(true);
-    }
-
-    /// <summary>
-    /// Remembers where the monster is now, and returns whether a ball fired after this many seconds hits it. The monster's velocity is
-    /// estimated from its position in the previous call.
-    /// </summary>
-    bool TrackAndPredictHit(MaMonsterController monster, float delay)
-    {
-        var now = play.World.Time.Now;
-        var position = monster.Node.Position2D;
-        var isKnown = lastSeen.TryGetValue(monster, out var last);
-        lastSeen[monster] = (position, now);
-        var wasHit = !monster.IsEnabled;
-        if (wasHit || !isKnown || now == last.Time) return false;
-        var velocity = (position - last.Position) / (float)(now - last.Time);
-
-        var direction = Angles.Direction(90 + Cannon.AngleAfter(delay));
-        var muzzlePosition = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
-        // Compares the positions of the ball and the monster at many moments of the flight.
-        const float maxFlightSeconds = 0.9f;
-        const float hitDistance = 0.5f;
-        for (var flightSeconds = 0f; flightSeconds < maxFlightSeconds; flightSeconds += 0.02f)
-        {
-            var ballPosition = muzzlePosition + direction * MaCanonController.bulletSpeed * flightSeconds;
-            var monsterPosition = position + velocity * (flightSeconds + delay);
-            if (Vector2.Distance(ballPosition, monsterPosition) < hitDistance) return true;
-        }
-        return false;
-    }
-
     [Fact]
     public void A_child_who_fires_at_the_right_moment_hits_most_monsters()
     {
         play.Tap("右眼").Tap("开始");
+        var player = new SwingingCannonPlayer(play);
         var shotCount = 0;
         play.Until(() => Game.Score >= 30 * PointsPerHit, act: () =>
         {
             play.Frames(1);
-            if (!TrackAndPredictHit()) return;
+            if (!player.TrackAndPredictHit()) return;
             play.Tap(Key.Space);
             shotCount++;
         });
@@ -96,29 +46,20 @@ public class SwingingCannonTests
     public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
         int[] seeds = [1, 2, 3, 4];
-        var waitingScore = seeds.Average(seed => PlayThreeMinutes(seed, FireWhenAimed));
-        var hammeringScore = seeds.Average(seed => PlayThreeMinutes(seed, (child, _) => child.Hammer(Key.Space)));
+        var waitingScore = seeds.Average(seed => PlayThreeMinutes(seed, new SwingingCannonPlayer(play, new Dice(seed)).Fire));
+        var hammeringScore = seeds.Average(seed => PlayThreeMinutes(seed, child => child.Hammer(Key.Space)));
         Assert.True(
             waitingScore > hammeringScore * 3,
             $"A child who waits scored {waitingScore} points, and one who hammers the space bar {hammeringScore}.");
 
-        void FireWhenAimed(SimulatedChild child, Dice dice)
-        {
-            if (Balls.Count > 0) return;
-            // For each monster, the child misjudges their own reaction time by up to 0.1 s.
-            var hits = Monsters.ConvertAll(monster => TrackAndPredictHit(monster, child.Reaction + dice.Range(-0.1f, 0.1f)));
-            if (hits.Contains(true)) child.Tap(Key.Space);
-        }
-
-        int PlayThreeMinutes(int seed, Action<SimulatedChild, Dice> act)
+        int PlayThreeMinutes(int seed, Action<SimulatedChild> act)
         {
             play.Tap(Key.Escape).Wait(0.5f);
             // Only the first game begins with the choice of the eye.
             if (play.Texts.Contains("右眼")) play.Tap("右眼").Wait(0.5f);
             play.Tap("开始");
             var child = new SimulatedChild(play, seed);
-            var dice = new Dice(seed);
-            child.Play(180, () => act(child, dice));
+            child.Play(180, () => act(child));
             return Game.Score;
         }
     }
@@ -246,5 +187,12 @@ public class SwingingCannonTests
     {
         var ball = Game.CreateFlyingObject(Cannon.bulletPrefab, from).Get<MaBulletController>()!;
         ball.Initialize(velocity: new(0, MaCanonController.bulletSpeed), onMiss: () => { });
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Tap("右眼").Tap("开始");
+        return new(play, Act: new SwingingCannonPlayer(play).Fire, Score: () => Game.Score);
     }
 }

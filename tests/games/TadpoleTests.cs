@@ -14,18 +14,6 @@ public class TadpoleTests
     XxFrogController WrongFrog => Frogs.First(frog => !frog.isMother);
     bool HasFoundMother => play.Texts.Contains("找到妈妈了！");
 
-    /// <summary>
-    /// A flower opens each time the tadpole has found its mother. When all flowers are open, the game celebrates with confetti. The trial
-    /// adds up each rise of the score from 0 to 1, and so counts the celebrations.
-    /// </summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: DragToMother, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
-
-    void DragToMother(SimulatedChild child)
-    {
-        if (!HasFoundMother) child.Drag(Tadpole, Mother);
-    }
-
     [Fact]
     public void A_child_brings_the_tadpole_to_its_mother_wherever_she_sits()
     {
@@ -100,4 +88,16 @@ public class TadpoleTests
     }
 
     Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Pointer.ScreenPositionOf(frog.Node);
+
+    /// <summary>
+    /// A flower opens each time the tadpole has found its mother. When all flowers are open, the game celebrates with confetti. The trial
+    /// adds up each rise of the score from 0 to 1, and so counts the celebrations.
+    /// </summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: DragToMother, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
+
+    void DragToMother(SimulatedChild child)
+    {
+        if (!HasFoundMother) child.Drag(Tadpole, Mother);
+    }
 }

@@ -14,9 +14,6 @@ public class TapBirdTests
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: Fly, Score: () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
     GameControl Game => play.Get<GameControl>();
     Bird Bird => play.Get<Bird>();
 
@@ -43,6 +40,17 @@ public class TapBirdTests
         Assert.InRange(guessing, 2, reacting / 2);
     }
 
+    /// <summary>Plays a round, returns the seconds that the bird flew, and opens the next round.</summary>
+    float PlayRound(Action<SimulatedChild> act)
+    {
+        play.Tap(Key.Space);
+        var child = new SimulatedChild(play);
+        var seconds = child.Play(LongestRound, () => act(child), until: () => !IsFlying);
+        if (IsFlying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
+        else play.Wait(2).Tap("再试一次");
+        return seconds;
+    }
+
     [Fact]
     public void The_first_tap_releases_the_bird_and_the_next_one_lifts_it()
     {
@@ -61,7 +69,7 @@ public class TapBirdTests
     {
         var settings = play.World.Settings;
         settings.Set(BestScoreKey, 3);
-        play.Tap(Key.M);
+        play.Tap(Key.M); // mutes the game
         play = Play.Open(new TapBirdScene(), settings);
         Assert.Equal(0, play.World.Sound.Volume);
         Assert.Contains("High Score: 3", play.Texts);
@@ -73,6 +81,9 @@ public class TapBirdTests
         PlayRound(Fly);
         Assert.InRange(play.World.Settings.GetInt(BestScoreKey), 10, 1000);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Fly, Score: () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     /// <summary>Flaps if the bird will be too low by the time the child has reacted.</summary>
     void Fly(SimulatedChild child)
@@ -104,16 +115,5 @@ public class TapBirdTests
         var next = columnsAhead.MinBy(column => column.Node.Position2D.X);
         if (!next || next.Node.Position2D.X >= BirdPosition.X + 8) return 0;
         return next.Node.Position2D.Y - 0.7f;
-    }
-
-    /// <summary>Plays a round, returns the seconds that the bird flew, and opens the next round.</summary>
-    float PlayRound(Action<SimulatedChild> act)
-    {
-        play.Tap(Key.Space);
-        var child = new SimulatedChild(play);
-        var seconds = child.Play(LongestRound, () => act(child), until: () => !IsFlying);
-        if (IsFlying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
-        else play.Wait(2).Tap("再试一次");
-        return seconds;
     }
 }

@@ -13,20 +13,9 @@ public class TargetFishTests
     /// <summary>The fish that the child still has to find.</summary>
     List<zchyFish> WantedFish => AllFish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: TapWantedFish, Score: () => Game.currentLevel);
-
-    void TapWantedFish(SimulatedChild child)
-    {
-        if (WantedFish.Count > 0) child.Tap(WantedFish[0]);
-    }
-
     [Fact]
-    public void A_child_catches_even_fast_fish_and_blind_taps_win_no_level()
+    public void A_child_catches_even_fast_fish()
     {
-        // After a lost level, the missed fish line up this far from the middle of the screen, on both sides of the result page.
-        const float missedFishX = 7.6f;
-
         var child = new SimulatedChild(play);
         for (var level = 1; level <= 7; level++)
         {
@@ -35,8 +24,17 @@ public class TargetFishTests
             Assert.InRange(seconds, 3, 30);
             play.Wait(1.5f).Tap("下一关").Wait(1);
         }
+    }
 
-        child.Play(100, child.TapBlindly, until: () => play.Texts.Contains("再试一次"));
+    [Fact]
+    public void Blind_taps_win_no_level_and_the_missed_fish_are_shown()
+    {
+        // The missed fish line up this far from the middle of the screen, on both sides of the result page.
+        const float missedFishX = 7.6f;
+
+        while (Game.currentLevel < 8) SkipLevel();
+        var blindPlayer = new SimulatedChild(play);
+        blindPlayer.Play(100, blindPlayer.TapBlindly, until: () => play.Texts.Contains("再试一次"));
         play.Wait(1);
         var missedFish = AllFish.FindAll(fish => fish.isTargetFish);
         Assert.All(missedFish, fish => Assert.Equal(missedFishX, MathF.Abs(fish.Node.LocalPosition2D.X), 0.01f));
@@ -66,6 +64,10 @@ public class TargetFishTests
         Assert.InRange(levelsWon, 2, 10);
     }
 
+    /// <param name="fishCount">Number of all fish in the tank.</param>
+    /// <param name="minWanted">Smallest number of fish that the child has to find.</param>
+    /// <param name="maxWanted">Largest number of fish that the child has to find.</param>
+    /// <param name="seconds">Time limit of the level.</param>
     [Theory]
     [InlineData(1, 50, 5, 8, 60)]
     [InlineData(4, 70, 8, 12, 50)]
@@ -121,5 +123,13 @@ public class TargetFishTests
             const float maxSecondsAgo = 1;
             return WantedFish.Exists(wanted => wanted.IsAt(fish.Node.Position2D, lateness: maxSecondsAgo));
         }
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapWantedFish, Score: () => Game.currentLevel);
+
+    void TapWantedFish(SimulatedChild child)
+    {
+        if (WantedFish.Count > 0) child.Tap(WantedFish[0]);
     }
 }

@@ -17,9 +17,6 @@ public class TortoiseHareTests
     List<TrObstacle> Obstacles => play.World.FindAll<TrObstacle>();
     bool IsPlaying => play.Get<TrGameManager>().IsPlaying;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
-
     [Fact]
     public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
     {
@@ -32,29 +29,9 @@ public class TortoiseHareTests
             var child = new SimulatedChild(trial.Play);
             return trial.Run(child, () =>
             {
-                if (isLooking) trial.Act(child);
+                if (isLooking) trial.Act(child); // Otherwise, the child only waits.
             });
         });
-    }
-
-    void TakeFreeLane(SimulatedChild child)
-    {
-        if (child.IsBusy) return;
-        // An obstacle can hit the tortoise until it is 1.2 units behind. By the time the child reacts, an obstacle at 0 has got that far.
-        var lane = FreeLane(passedX: 0);
-        if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
-    }
-
-    /// <summary>Returns the index of the lane that the next obstacles leave free, or 0 if there are no obstacles ahead.</summary>
-    /// <param name="passedX">Obstacles behind this position are ignored.</param>
-    int FreeLane(float passedX)
-    {
-        var positions = Obstacles.Select(obstacle => obstacle.Node.Position2D);
-        var positionsAhead = positions.Where(position => position.X > passedX).ToList();
-        if (positionsAhead.Count == 0) return 0;
-        var nextX = positionsAhead.Min(position => position.X);
-        var nextPositions = positionsAhead.FindAll(position => position.X < nextX + 0.5f);
-        return Enumerable.Range(0, Lanes.Count).First(lane => nextPositions.TrueForAll(position => position.Y != Lanes[lane]));
     }
 
     [Fact]
@@ -72,7 +49,8 @@ public class TortoiseHareTests
         Assert.True(IsPlaying);
         Assert.Equal(HareStartX, Rabbit.Node.Position.X);
         const string scoreLabel = "Score: ";
-        var score = int.Parse(play.Texts.First(text => text.StartsWith(scoreLabel))[scoreLabel.Length..]);
+        var scoreText = play.Texts.First(text => text.StartsWith(scoreLabel));
+        var score = int.Parse(scoreText[scoreLabel.Length..]);
         Assert.True(score > 50);
     }
 
@@ -275,5 +253,28 @@ public class TortoiseHareTests
         play.Frames(3);
 
         static bool IsAhead(TrObstacle obstacle) => obstacle.Node.Position.X > 2;
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
+
+    void TakeFreeLane(SimulatedChild child)
+    {
+        if (child.IsBusy) return;
+        // An obstacle can hit the tortoise until it is 1.2 units behind. By the time the child reacts, an obstacle at 0 has got that far.
+        var lane = FreeLane(passedX: 0);
+        if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
+    }
+
+    /// <summary>Returns the index of the lane that the next obstacles leave free, or 0 if there are no obstacles ahead.</summary>
+    /// <param name="passedX">Obstacles behind this position are ignored.</param>
+    int FreeLane(float passedX)
+    {
+        var positions = Obstacles.Select(obstacle => obstacle.Node.Position2D);
+        var positionsAhead = positions.Where(position => position.X > passedX).ToList();
+        if (positionsAhead.Count == 0) return 0;
+        var nextX = positionsAhead.Min(position => position.X);
+        var nextPositions = positionsAhead.FindAll(position => position.X < nextX + 0.5f);
+        return Enumerable.Range(0, Lanes.Count).First(lane => nextPositions.TrueForAll(position => position.Y != Lanes[lane]));
     }
 }

@@ -22,10 +22,6 @@ public class TowerStackingTests
 
     BaGameManager Game => play.Get<BaGameManager>();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play, Act: Place, Score: () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
     /// <summary>The piece that slides above the tower, or null. Only this piece has a line that shows its way down.</summary>
     Node? CurrentPiece => Game.Node.Children.FirstOrDefault(piece => piece.FindChild("Way down"));
 
@@ -42,6 +38,7 @@ public class TowerStackingTests
         Assert.InRange(looking.Average(), 4, 30);
         Assert.InRange(guessing.Average(), 0, looking.Average() / 2);
 
+        // The statistics include all rounds.
         var floors = looking.Concat(guessing).ToList();
         var settings = play.World.Settings;
         Assert.Equal(floors.Max(), settings.GetInt("HighestLevel"));
@@ -51,19 +48,33 @@ public class TowerStackingTests
         Assert.Equal(0, settings.GetInt("Achievement_4")); // for fifty floors
     }
 
+    /// <summary>Builds a tower until it falls, returns its number of floors and starts the next round.</summary>
+    int Build(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(600, () => act(child), until: () => !Game.IsPlaying);
+        var floors = Game.CurrentLevel;
+        play.Wait(2.5f).Tap("再试一次");
+        return floors;
+    }
+
     [Fact]
     public void The_pieces_of_one_game_are_gone_in_the_next()
     {
-        // The next piece appears 1.4 seconds after a drop.
+        const float secondsToNextPiece = 1.6f;
         play.Wait(0.5f);
-        play.Tap(Key.Space).Wait(1.6f);
-        play.Tap(Key.Space).Wait(1.6f);
-        play.Tap(Key.Escape).Wait(3);
+        play.Tap(Key.Space).Wait(secondsToNextPiece);
+        play.Tap(Key.Space).Wait(secondsToNextPiece);
+        play.Tap(Key.Escape).Wait(3); // long enough for another piece, which mustn't appear
         Assert.Empty(Game.Node.Children);
 
         play.Tap("开始").Wait(1);
         Assert.Equal(CurrentPiece, Game.Node.Children.Single());
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: Place, Score: () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     /// <summary>Builds each floor from two pillars and a platform.</summary>
     void Place(SimulatedChild child)
@@ -94,15 +105,5 @@ public class TowerStackingTests
         var platformBelow = droppedPieces.LastOrDefault(other => other.Name == "Platform");
         var towerX = platformBelow ? platformBelow.Position2D.X : 0;
         return pillarCount == 0 ? towerX - PillarDistance : towerX + PillarDistance;
-    }
-
-    /// <summary>Builds a tower until it falls, returns its number of floors and starts the next round.</summary>
-    int Build(Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(600, () => act(child), until: () => !Game.IsPlaying);
-        var floors = Game.CurrentLevel;
-        play.Wait(2.5f).Tap("再试一次");
-        return floors;
     }
 }

@@ -18,31 +18,6 @@ public class TripleTilesTests
     /// <summary>The tiles in the tray, without those that are vanishing.</summary>
     List<FaBlock> Tray => Tiles.FindAll(tile => tile.IsInTray && tile.Node.UniformScale > 0.5f);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Tap, Score: () => Game.levels.Current) { Seconds = 300 };
-
-    void Tap(SimulatedChild child)
-    {
-        if (FreeTiles.Count > 0) child.Tap(FindBestTile());
-    }
-
-    /// <summary>Returns the tile that a careful child would tap next, in order to complete a set.</summary>
-    FaBlock FindBestTile()
-    {
-        var freeTiles = FreeTiles;
-        var tray = Tray;
-        return freeTiles
-            .OrderByDescending(AvailableTilesOfSet) // A set with three available tiles can be completed now.
-            .ThenByDescending(tile => CountAlike(tray, tile)) // The child first completes the sets that have been begun,
-            .ThenByDescending(tile => tile.Data.floor) // and takes the upper tiles first.
-            .ThenBy(tile => tile.Type) // If several sets are equally good, the child stays with one of them.
-            .First();
-
-        int AvailableTilesOfSet(FaBlock tile) => Math.Min(TilesPerSet, CountAlike(tray, tile) + CountAlike(freeTiles, tile));
-
-        static int CountAlike(List<FaBlock> tiles, FaBlock tile) => tiles.Count(other => other.Type == tile.Type);
-    }
-
     [Fact]
     public void Each_level_can_be_cleared_by_completing_the_sets_in_the_tray()
     {
@@ -67,7 +42,7 @@ public class TripleTilesTests
     }
 
     [Fact]
-    public void A_child_wins_the_first_level_and_blind_taps_fill_the_tray()
+    public void A_child_wins_the_first_level_and_goes_on_to_the_next_one()
     {
         var child = new SimulatedChild(play);
         play.Wait(0.5f);
@@ -79,10 +54,15 @@ public class TripleTilesTests
         Assert.Equal(scoreOfSevenSets, play.World.Settings.GetInt("Level1Score"));
         play.Wait(2);
         Assert.Contains("关卡: 2", play.Texts);
+    }
 
+    [Fact]
+    public void Blind_taps_fill_the_tray_and_the_next_try_starts_afresh()
+    {
         Game.levels.Play(20);
         play.Wait(1);
-        child.Play(120, child.TapBlindly, until: () => play.Texts.Contains("放不下啦！"));
+        var blindPlayer = new SimulatedChild(play);
+        blindPlayer.Play(120, blindPlayer.TapBlindly, until: () => play.Texts.Contains("放不下啦！"));
         play.Wait(1).Tap("再试一次").Wait(1);
         Assert.Empty(Tray);
         Assert.Contains("分数: 0", play.Texts);
@@ -118,5 +98,30 @@ public class TripleTilesTests
         Assert.Equal(firstPosition.X, firstTile.Node.Position2D.X, 0.01f);
         Assert.Equal(firstPosition.Y, firstTile.Node.Position2D.Y, 0.01f);
         Assert.Equal(1, firstTile.Node.UniformScale, 0.01f);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Tap, Score: () => Game.levels.Current) { Seconds = 300 };
+
+    void Tap(SimulatedChild child)
+    {
+        if (FreeTiles.Count > 0) child.Tap(FindBestTile());
+    }
+
+    /// <summary>Returns the tile that a careful child would tap next, in order to complete a set.</summary>
+    FaBlock FindBestTile()
+    {
+        var freeTiles = FreeTiles;
+        var tray = Tray;
+        return freeTiles
+            .OrderByDescending(AvailableTilesOfSet) // A set with three available tiles can be completed now.
+            .ThenByDescending(tile => CountAlike(tray, tile)) // The child first completes the sets that have been begun,
+            .ThenByDescending(tile => tile.Data.floor) // and takes the upper tiles first.
+            .ThenBy(tile => tile.Type) // If several sets are equally good, the child stays with one of them.
+            .First();
+
+        int AvailableTilesOfSet(FaBlock tile) => Math.Min(TilesPerSet, CountAlike(tray, tile) + CountAlike(freeTiles, tile));
+
+        static int CountAlike(List<FaBlock> tiles, FaBlock tile) => tiles.Count(other => other.Type == tile.Type);
     }
 }

@@ -14,9 +14,7 @@ public class TruckCatchTests
 
     /// <summary>Runs the rounds, in spite of the name of its class.</summary>
     sgdMenus Game => play.Get<sgdMenus>();
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: LoadTruck, Score: () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
+    bool IsGateClosed => Game.gate.bar.IsEnabled;
 
     [Fact]
     public void A_child_who_waits_for_the_trucks_keeps_the_balls_and_an_open_gate_loses_them()
@@ -28,6 +26,21 @@ public class TruckCatchTests
         // Some balls from an open gate fall into a truck by chance.
         var maxCarelessScore = waiting.Score / 3;
         Assert.InRange(careless.Score, 50, maxCarelessScore);
+    }
+
+    /// <summary>Plays for a minute or until all balls are lost, then starts the next round.</summary>
+    (int Score, int BallsLeft) PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(60, () => act(child), until: () => Game.Vars.numberOfBalls == 0);
+        var result = (Game.Vars.score, Game.Vars.numberOfBalls);
+
+        // The button is on the result page if the round is over, and otherwise on the pause page.
+        if (Game.IsPlaying) play.Tap(Key.Escape);
+        play.Wait(2);
+        play.Tap(play.Texts.Contains("再玩一次") ? "再玩一次" : "重新开始");
+        play.Wait(2);
+        return result;
     }
 
     [Fact]
@@ -44,7 +57,7 @@ public class TruckCatchTests
     public void Fifty_catches_in_a_row_double_the_points_until_a_ball_is_lost()
     {
         var vars = new sgdVars();
-        CatchBalls(vars, 49);
+        CatchBalls(vars, count: 49);
         Assert.Equal(49, vars.score);
         Assert.Equal(1, vars.comboMultiplier);
 
@@ -52,7 +65,9 @@ public class TruckCatchTests
         Assert.Equal(1, pointsOfFiftiethBall);
         Assert.Equal(2, vars.comboMultiplier);
         Assert.Equal(0, vars.ComboProgress);
-        Assert.Equal(6, vars.Catch(multiplier: 3));
+        // The number on the truck multiplies the points as well.
+        var pointsOfNextBall = vars.Catch(multiplier: 3);
+        Assert.Equal(2 * 3, pointsOfNextBall);
 
         vars.Lose();
         Assert.Equal(99, vars.numberOfBalls);
@@ -64,37 +79,48 @@ public class TruckCatchTests
     public void A_level_ends_after_a_hundred_and_fifty_catches()
     {
         var vars = new sgdVars();
-        CatchBalls(vars, 299);
+        CatchBalls(vars, count: 2 * 150 - 1);
         Assert.Equal(2, vars.level);
-        CatchBalls(vars, 1);
+        CatchBalls(vars, count: 1);
         Assert.Equal(3, vars.level);
     }
 
+    static void CatchBalls(sgdVars vars, int count)
+    {
+        for (var i = 0; i < count; i++) vars.Catch(multiplier: 1);
+    }
+
     [Fact]
-    public void A_pause_stops_everything_and_a_press_on_a_button_releases_no_ball()
+    public void A_pause_stops_the_trucks()
     {
         var truck = Game.traffic.trucks[0].Node;
         play.Tap(Key.Escape).Wait(0.5f);
         var position = truck.Position;
         play.Wait(1);
         Assert.Equal(position, truck.Position);
+    }
 
-        play.Tap("返回菜单").Wait(0.5f);
+    [Fact]
+    public void After_the_child_has_left_a_round_no_ball_remains_and_the_next_one_is_complete()
+    {
+        play.Tap(Key.Space).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f).Tap("返回菜单").Wait(0.5f);
         Assert.Empty(Game.balls.Children);
-
         play.Tap("开始").Wait(2);
+        Assert.Equal(100, Game.balls.Children.Count);
+    }
+
+    [Fact]
+    public void A_press_on_a_button_releases_no_ball()
+    {
         var pauseButton = play.World.FindAll<Button>().Single();
         play.Down(pauseButton).Wait(1);
         Assert.True(IsGateClosed);
         Assert.Equal(100, Game.balls.Children.Count);
     }
 
-    bool IsGateClosed => Game.gate.bar.IsEnabled;
-
-    static void CatchBalls(sgdVars vars, int count)
-    {
-        for (var i = 0; i < count; i++) vars.Catch(multiplier: 1);
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: LoadTruck, Score: () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
 
     /// <summary>Drops the balls if they will land on the trailer of a truck.</summary>
     void LoadTruck(SimulatedChild child)
@@ -108,20 +134,5 @@ public class TruckCatchTests
             var distanceToFunnel = MathF.Abs(trailerX); // the middle of the funnel is at x = 0
             return distanceToFunnel < MaxTrailerDistance;
         }
-    }
-
-    /// <summary>Plays for a minute or until all balls are lost, then starts the next round.</summary>
-    (int Score, int BallsLeft) PlayRound(Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(60, () => act(child), until: () => Game.Vars.numberOfBalls == 0);
-        var result = (Game.Vars.score, Game.Vars.numberOfBalls);
-
-        // The button is on the result page if the round is over, and otherwise on the pause page.
-        if (Game.IsPlaying) play.Tap(Key.Escape);
-        play.Wait(2);
-        play.Tap(play.Texts.Contains("再玩一次") ? "再玩一次" : "重新开始");
-        play.Wait(2);
-        return result;
     }
 }

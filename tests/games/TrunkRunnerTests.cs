@@ -13,15 +13,13 @@ public class TrunkRunnerTests
 
     ymxzGameManager Game => play.Get<ymxzGameManager>();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
     [Fact]
     public void A_child_who_waits_for_a_branch_runs_much_longer_than_blind_taps()
     {
         var looking = MeanDuration(isLooking: true);
         var blind = MeanDuration(isLooking: false);
-        Assert.True(looking > 60 && looking > blind * 3, $"A child who looks ran for {looking} s, and one who taps blindly {blind}.");
+        var isMuchLonger = looking > 60 && looking > blind * 3;
+        Assert.True(isMuchLonger, $"A child who looks ran for {looking} s, and one who taps blindly {blind}.");
         Assert.InRange(blind, 7, 30);
 
         // Another instance of this class opens another game for each run.
@@ -44,25 +42,24 @@ public class TrunkRunnerTests
         }
     }
 
-    void RollWhenBlocked(SimulatedChild child)
-    {
-        if (Game.trunk.FreeDistance < 1) child.Tap(Anywhere);
-    }
-
     [Fact]
     public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "TrunkRunner", againstBlindPlayer: "the middle every 2 s");
 
     [Fact]
-    public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()
+    public void The_trunk_always_has_a_free_side()
     {
         play.Tap("开始").Wait(1);
         foreach (var piece in play.World.FindAll<ymxzTrunkController>())
         {
             Assert.Contains([0, 90, 180, 270], trunkAngle => !piece.HasBranchOnTop(trunkAngle, maxDeviation: 1));
         }
+    }
 
-        // The second tap comes too early and has no effect.
+    [Fact]
+    public void A_tap_rolls_the_trunk_by_a_quarter_and_a_second_one_meanwhile_has_no_effect()
+    {
+        play.Tap("开始").Wait(1);
         play.Tap(Anywhere).Tap(Anywhere).Wait(0.3f);
         var trunk = play.Get<Trunk>();
         Assert.False(trunk.IsRolling);
@@ -117,7 +114,21 @@ public class TrunkRunnerTests
             var pieceCount = play.World.FindAll<ymxzTrunkController>().Count;
             Assert.InRange(pieceCount, Trunk.maxNumberOfTrunk, Trunk.maxNumberOfTrunk + 5);
         }
+    }
+
+    [Fact]
+    public void The_back_key_leads_from_a_run_to_the_first_page()
+    {
+        play.Tap("开始").Wait(0.5f);
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("树干快跑", play.Texts);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+
+    void RollWhenBlocked(SimulatedChild child)
+    {
+        if (Game.trunk.FreeDistance < 1) child.Tap(Anywhere);
     }
 }

@@ -25,9 +25,6 @@ public class TurningRowsTests
         }
     }
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("第 1 关").Wait(1), Act: child => child.Tap(NextIcon), Score: () => Score);
-
     [Fact]
     public void A_child_plays_for_a_minute_and_blind_taps_score_almost_nothing()
     {
@@ -68,22 +65,32 @@ public class TurningRowsTests
     [Fact]
     public void Uniform_rows_disappear_and_new_ones_get_harder()
     {
-        (int Score, int WrongCount, int PictureCount)[] steps =
-            [(0, 1, 1), (100, 1, 1), (200, 1, 1), (300, 2, 1), (400, 2, 1), (500, 2, 2), (600, 3, 2)];
+        // What the newest row contains at each score, and how many different pictures there have been until then.
+        (int Score, int WrongIconCount, int PictureCount)[] steps =
+        [
+            (0, 1, 1),
+            (100, 1, 1),
+            (200, 1, 1),
+            (300, 2, 1),
+            (400, 2, 1),
+            (500, 2, 2),
+            (600, 3, 2),
+        ];
 
         var picturesSoFar = new HashSet<Art>();
         play.Tap("第 4 关").Wait(0.7f);
-        foreach (var (score, wrongCount, pictureCount) in steps)
+        foreach (var (score, wrongIconCount, pictureCount) in steps)
         {
             var newestRow = Rows.Last();
             Assert.Equal(score, Score);
             Assert.Equal(10, newestRow.Count());
-            Assert.Equal(wrongCount, WrongIcons(newestRow).Count);
+            Assert.Equal(wrongIconCount, WrongIcons(newestRow).Count);
             picturesSoFar.UnionWith(newestRow.Select(icon => icon.picture));
             Assert.Equal(pictureCount, picturesSoFar.Count);
 
+            // Each tap turns an icon a little further.
             play.Until(() => newestRow.Key.IsUniform, act: () => play.Tap(WrongIcons(newestRow)[0]).Wait(0.25f));
-            play.Wait(0.5f);
+            play.Wait(0.5f); // until the uniform row has disappeared and the next one is there
         }
     }
 
@@ -103,15 +110,15 @@ public class TurningRowsTests
         }
 
         // Rows may still be moving after the last tap.
-        for (var frame = 0; frame < 90 && Rows.Any(row => DistanceToGoal(row.Key) > 1); frame++) play.Frames(1);
-        Assert.All(Rows, row => Assert.InRange(DistanceToGoal(row.Key), 0, 1));
+        for (var frame = 0; frame < 90 && !AreRowsInPlace(); frame++) play.Frames(1);
+        Assert.True(AreRowsInPlace());
         Assert.Distinct(Rows.Select(row => row.Key.HeightIndex));
 
-        static float DistanceToGoal(IconRow row)
+        bool AreRowsInPlace() => Rows.All(row =>
         {
-            var goalY = lowestRowY + rowSpacing * row.HeightIndex;
-            return MathF.Abs(row.Node.LocalPosition2D.Y - goalY);
-        }
+            var goalY = lowestRowY + rowSpacing * row.Key.HeightIndex;
+            return MathF.Abs(row.Key.Node.LocalPosition2D.Y - goalY) <= 1;
+        });
     }
 
     /// <summary>Returns the icons that face in a different direction from most others in the row.</summary>
@@ -121,4 +128,7 @@ public class TurningRowsTests
         var rightDirection = row.GroupBy(icon => icon.direction % 4).MaxBy(alikeIcons => alikeIcons.Count())!.Key;
         return [.. row.Where(icon => icon.direction % 4 != rightDirection)];
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("第 1 关").Wait(1), Act: child => child.Tap(NextIcon), Score: () => Score);
 }

@@ -12,13 +12,6 @@ public class TurntableTests
 
     readonly Play play = Play.Open(new TurntableScene());
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNext, Score: () => Level)
-    {
-        IsOver = () => play.Texts.Contains("子弹用完了"),
-        Seconds = 300,
-    };
-
     List<sqs1Target> Balloons => play.World.FindAll<sqs1Target>();
     List<sqs1Bullet> Balls => play.World.FindAll<sqs1Bullet>();
 
@@ -84,6 +77,13 @@ public class TurntableTests
     {
         for (var i = 0; i < shots; i++) play.Tap(Sky);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNext, Score: () => Level)
+    {
+        IsOver = () => play.Texts.Contains("子弹用完了"),
+        Seconds = 300,
+    };
 
     void ShootNext(SimulatedChild child)
     {

@@ -6,8 +6,6 @@ namespace Whale.Tests.Games;
 
 public class WaveHopperTests
 {
-    const int RunsPerPlayer = 8;
-
     /// <summary>Any point of the screen that is outside the buttons.</summary>
     static readonly Vector2 ScreenPoint = new(1200, 300);
 
@@ -15,9 +13,6 @@ public class WaveHopperTests
     static readonly Cell FirstTarget = new(0, -1);
 
     readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: TurnFromDanger, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     static int Score => ScoreManager.Instance!.Score;
     GameManager Game => play.Get<GameManager>();
@@ -31,7 +26,20 @@ public class WaveHopperTests
         var looking = PlayRuns(TurnFromDanger);
         var tappingBlindly = PlayRuns(child => child.TapBlindly());
         Assert.All(looking, score => Assert.InRange(score, 50, 150));
-        Assert.InRange(tappingBlindly.Average(), 2, 20);
+        Assert.InRange(tappingBlindly.Average(), 2, 20); // The start is easy, so even a blind player gets a few points.
+    }
+
+    /// <summary>Returns the scores of eight runs.</summary>
+    int[] PlayRuns(Action<SimulatedChild> act) => [.. Enumerable.Range(0, 8).Select(seed => PlayRun(seed, act))];
+
+    /// <summary>Plays a run of at most three minutes, and starts the next one. Returns the score of the finished run.</summary>
+    int PlayRun(int seed, Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play, seed);
+        child.Play(180, () => act(child), until: () => !Game.IsPlaying);
+        var score = Score;
+        play.Wait(1.5f).Tap(Key.R);
+        return score;
     }
 
     [Fact]
@@ -59,6 +67,20 @@ public class WaveHopperTests
         }
     }
 
+    List<TheTerrian> CubesOf(int row)
+    {
+        var cubes = Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row)));
+        return [.. cubes.OfType<TheTerrian>()];
+    }
+
+    /// <summary>The frog can hop from each cube to two others. Returns how many of these are safe.</summary>
+    int ExitCount(TheTerrian cube)
+    {
+        var left = cube.Cell + new Cell(-cube.Leap, -cube.Leap);
+        var right = cube.Cell + new Cell(cube.Leap, -cube.Leap);
+        return new[] { left, right }.Count(IsSafe);
+    }
+
     [Fact]
     public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
@@ -78,6 +100,21 @@ public class WaveHopperTests
         Assert.Empty(Holes);
         // The hop after the leap goes down by one row again.
         Assert.Equal(cellAfterLeap + new Cell(1, -1), Frog.Next);
+    }
+
+    /// <summary>Puts an object on the cube to which the frog will hop next.</summary>
+    TheTerrian PutBeforeFrog(CubeItem item)
+    {
+        var cube = Staircase.CubeAt(Frog.Next)!;
+        cube.TakeItem();
+        cube.Put(item);
+        return cube;
+    }
+
+    void WaitForScore(int score)
+    {
+        for (var frame = 0; Score < score && frame < 300; frame++) play.Frames(1);
+        Assert.Equal(score, Score);
     }
 
     [Fact]
@@ -130,52 +167,13 @@ public class WaveHopperTests
         Assert.Equal(FirstTarget, Frog.Next);
     }
 
-    List<TheTerrian> CubesOf(int row)
-    {
-        var cubes = Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row)));
-        return [.. cubes.OfType<TheTerrian>()];
-    }
-
-    /// <summary>The frog can hop from each cube to two others. Returns how many of these are safe.</summary>
-    int ExitCount(TheTerrian cube)
-    {
-        var left = cube.Cell + new Cell(-cube.Leap, -cube.Leap);
-        var right = cube.Cell + new Cell(cube.Leap, -cube.Leap);
-        return new[] { left, right }.Count(IsSafe);
-    }
-
-    bool IsSafe(Cell cell) => Staircase.CubeAt(cell) is { IsDeadly: false };
-
-    /// <summary>Puts an object on the cube to which the frog will hop next.</summary>
-    TheTerrian PutBeforeFrog(CubeItem item)
-    {
-        var cube = Staircase.CubeAt(Frog.Next)!;
-        cube.TakeItem();
-        cube.Put(item);
-        return cube;
-    }
-
-    void WaitForScore(int score)
-    {
-        for (var frame = 0; Score < score && frame < 300; frame++) play.Frames(1);
-        Assert.Equal(score, Score);
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TurnFromDanger, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 
     void TurnFromDanger(SimulatedChild child)
     {
         if (!IsSafe(Frog.Next)) child.Tap(ScreenPoint);
     }
 
-    /// <summary>Returns the score of each run.</summary>
-    int[] PlayRuns(Action<SimulatedChild> act) => [.. Enumerable.Range(0, RunsPerPlayer).Select(seed => PlayRun(seed, act))];
-
-    /// <summary>Plays a run of at most three minutes, and starts the next one. Returns the score of the finished run.</summary>
-    int PlayRun(int seed, Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play, seed);
-        child.Play(180, () => act(child), until: () => !Game.IsPlaying);
-        var score = Score;
-        play.Wait(1.5f).Tap(Key.R);
-        return score;
-    }
+    bool IsSafe(Cell cell) => Staircase.CubeAt(cell) is { IsDeadly: false };
 }

@@ -22,19 +22,13 @@ public class WolvesTests
 
     int StarCount => play.Get<Stars>().Count;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap("简单").Wait(1.2f), Act: TapWolf, Score: () => play.Texts.Contains("狼都找到了！") ? StarCount : 0);
-
-    void TapWolf(SimulatedChild child) => child.Tap(HiddenWolves.FirstOrDefault());
-
     [Theory]
     [InlineData("简单", 15, 2, 3)]
     [InlineData("中等", 24, 3, 4)]
     [InlineData("困难", 40, 4, 6)]
     public void A_child_who_looks_gets_three_stars_and_blind_taps_get_at_most_one(string level, int animals, int minWolves, int maxWolves)
     {
-        play.Tap(level).Wait(1.2f);
+        Begin(level);
         for (var round = 0; round < 3; round++)
         {
             Assert.Equal(animals, Flock.Count);
@@ -56,21 +50,39 @@ public class WolvesTests
     }
 
     [Fact]
-    public void A_tapped_sheep_stays_and_a_lost_flock_can_be_exchanged()
+    public void A_tapped_sheep_stays_on_the_meadow()
     {
-        play.Tap("简单").Wait(1.2f);
-        var realSheep = Flock.Except(HiddenWolves).First();
-        play.Tap(realSheep).Wait(56); // almost until the time is up
-        Assert.Equal(15, Flock.Count);
+        Begin("简单");
+        var flock = Flock;
+        var realSheep = flock.Except(HiddenWolves).First();
+        play.Tap(realSheep).Wait(5);
+        Assert.Equal(flock, Flock);
+    }
 
-        play.Wait(5);
+    [Fact]
+    public void After_a_lost_round_the_child_can_choose_another_flock()
+    {
+        Begin("简单");
+        play.Wait(61); // A round lasts one minute.
         Assert.Contains("时间到了", play.Texts);
-        // The button leads back to the choice of the flock. Meanwhile, no round runs.
-        play.Tap("换一群").Wait(70);
+
+        play.Tap("换一群").Wait(70); // longer than a round, because no round may run while the child chooses
         Assert.Empty(Flock);
 
-        play.Tap("困难").Wait(1.2f);
+        Begin("困难");
         Assert.Equal(40, Flock.Count);
         Assert.Contains("59s", play.Texts);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        Begin("简单");
+        return new(play, Act: TapWolf, Score: () => play.Texts.Contains("狼都找到了！") ? StarCount : 0);
+    }
+
+    /// <summary>Chooses a flock, and waits until all animals are on the meadow.</summary>
+    void Begin(string level) => play.Tap(level).Wait(1.2f);
+
+    void TapWolf(SimulatedChild child) => child.Tap(HiddenWolves.FirstOrDefault());
 }

@@ -10,25 +10,12 @@ public class ZigZagTunnelTests
     /// <summary>The part of the settings that the game reads. <see cref="Play.Open"/> names the game "Test".</summary>
     Settings GameSettings => settings.ForGame(player: 0, game: "Test");
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial()
-    {
-        var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
-        var game = play.Get<sdcyGameManager>();
-        return new(play, Act: child => TurnAtBend(child, game), Score: () => game.CurrentScore) { IsOver = () => !game.IsPlaying };
-    }
-
     [Fact]
     public void A_child_who_looks_ahead_gets_much_further_than_blind_taps()
     {
-        const int runs = 5;
-        var looking = 0f;
-        var blind = 0f;
-        for (var seed = 1; seed <= runs; seed++)
-        {
-            looking += ScoreOfRun(seed, isLooking: true) / runs;
-            blind += ScoreOfRun(seed, isLooking: false) / runs;
-        }
+        var seeds = Enumerable.Range(1, 5);
+        var looking = seeds.Average(seed => ScoreOfRun(seed, isLooking: true));
+        var blind = seeds.Average(seed => ScoreOfRun(seed, isLooking: false));
         var isMuchFurther = looking > 75 && looking > blind * 5;
         Assert.True(isMuchFurther, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
     }
@@ -49,17 +36,6 @@ public class ZigZagTunnelTests
             if (isLooking) TurnAtBend(child, game);
             else child.TapBlindly();
         }
-    }
-
-    /// <summary>Taps when the ball will reach the next bend within the child's reaction time.</summary>
-    static void TurnAtBend(SimulatedChild child, sdcyGameManager game)
-    {
-        var ball = game.player;
-        var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - 0.01f);
-        var distance = Vector2.Dot(nextCorner.Center - ball.Position, ball.Direction);
-        var reactionDistance = child.Reaction * sdcyGameManager.speed;
-        var anywhere = new Vector2(1200, 300);
-        if (distance < reactionDistance) child.Tap(anywhere);
     }
 
     [Fact]
@@ -96,44 +72,46 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void The_ball_waits_for_the_first_tap_and_for_a_child_who_needs_the_guide_hand()
+    public void The_ball_waits_for_the_first_tap_and_then_at_each_bend_where_the_guide_hand_is_shown()
+    {
+        var play = Play.Open(new ZigZagTunnelScene()).Tap("开始").Wait(3);
+        var game = play.Get<sdcyGameManager>();
+        Assert.Equal(0, game.CurrentScore);
+
+        play.Tap(Key.Space);
+        for (var bend = 0; bend < 2; bend++)
+        {
+            play.Wait(0.5f).Tap(Key.Space); // too early, so this tap doesn't count
+            play.Wait(20);
+            Assert.True(game.IsPlaying, "The ball hit the wall, although the guide hand was still shown.");
+            play.Tap(Key.Space);
+        }
+    }
+
+    [Fact]
+    public void The_result_page_shows_a_record_or_else_the_best_score()
     {
         var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
         var game = play.Get<sdcyGameManager>();
         var scores = new List<int>();
-        for (var round = 1; round <= 3; round++)
+        for (var run = 1; run <= 4; run++)
         {
-            play.Wait(3);
-            Assert.Equal(0, game.CurrentScore);
-            play.Tap(Key.Space);
-            if (round == 1) TapTooEarlyAndThenAtBend(play, game);
-
-            play.Until(() => !game.IsPlaying);
-            // The first run is never a record.
-            var isRecord = round > 1 && game.CurrentScore > scores.Max();
+            TapUntilOver(play, game);
+            var isRecord = run > 1 && game.CurrentScore > scores.Max(); // The first run is never a record.
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
             Assert.Contains(isRecord ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
-            Assert.Equal(round, game.TimesPlayed);
+            Assert.Equal(run, game.TimesPlayed);
 
             play.Tap("再试一次").Wait(0.2f);
             Assert.True(game.IsPlaying);
             Assert.Equal(0, game.CurrentScore);
         }
-        play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Contains("弯弯的小路", play.Texts);
     }
 
-    /// <summary>Taps too early before each of the next two bends, and then waits there for a long time before tapping again.</summary>
-    static void TapTooEarlyAndThenAtBend(Play play, sdcyGameManager game)
-    {
-        for (var bend = 0; bend < 2; bend++)
-        {
-            play.Wait(0.5f).Tap(Key.Space).Wait(20);
-            Assert.True(game.IsPlaying, "A tap that came too early ended the run, although the guide hand was still shown.");
-            play.Tap(Key.Space);
-        }
-    }
+    /// <summary>Taps at a steady rhythm, which soon leads into a wall.</summary>
+    static void TapUntilOver(Play play, sdcyGameManager game) =>
+        play.Until(() => !game.IsPlaying, act: () => play.Tap(Key.Space).Wait(0.5f));
 
     [Fact]
     public void The_average_score_is_correct_after_many_runs()
@@ -148,7 +126,7 @@ public class ZigZagTunnelTests
         var game = play.Get<sdcyGameManager>();
         for (var run = 0; run < 10; run++)
         {
-            play.Until(() => !game.IsPlaying, () => play.Tap(Key.Space).Wait(0.5f));
+            TapUntilOver(play, game);
             scores.Add(game.CurrentScore);
             play.Wait(1.5f);
             var average = scores.Sum() / scores.Count;
@@ -174,5 +152,24 @@ public class ZigZagTunnelTests
         Assert.Equal(1, belongings.CurrentPlayerIndex);
         Assert.True(belongings.IsUnlocked(1));
         Assert.False(belongings.IsUnlocked(2));
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
+        var game = play.Get<sdcyGameManager>();
+        return new(play, Act: child => TurnAtBend(child, game), Score: () => game.CurrentScore) { IsOver = () => !game.IsPlaying };
+    }
+
+    /// <summary>Taps when the ball will reach the next bend within the child's reaction time.</summary>
+    static void TurnAtBend(SimulatedChild child, sdcyGameManager game)
+    {
+        var ball = game.player;
+        var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - 0.01f);
+        var distance = Vector2.Dot(nextCorner.Center - ball.Position, ball.Direction);
+        var reactionDistance = child.Reaction * sdcyGameManager.speed;
+        var anywhere = new Vector2(1200, 300);
+        if (distance < reactionDistance) child.Tap(anywhere);
     }
 }

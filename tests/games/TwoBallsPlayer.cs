@@ -1,0 +1,89 @@
+using Whale.Jumps.TwoBalls;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Plays TwoBalls like a child who looks ahead: predicts the fall, and taps only if a tap delays the next collision.</summary>
+sealed class TwoBallsPlayer(Play play)
+{
+    /// <summary>Seconds that the child looks ahead.</summary>
+    const float ForesightSeconds = 3;
+
+    /// <summary>Obstacles further away than this can't be reached in <see cref="ForesightSeconds"/>.</summary>
+    const float ReachableDistance = 9;
+
+    /// <summary>If the next collision is this many seconds away, the child doesn't tap yet.</summary>
+    const float EnoughSeconds = 2.2f;
+
+    /// <summary>Seconds between two predicted positions.</summary>
+    const float Step = 0.05f;
+
+    /// <summary>A tap lifts the balls for this many seconds.</summary>
+    const float PushSeconds = 0.1f;
+
+    const float BallRadius = 0.55f;
+
+    sqtzPlayerController Balls => play.Get<sqtzGameManager>().playerController;
+
+    public void HopOrFall(SimulatedChild child)
+    {
+        if (Balls.isWaiting)
+        {
+            child.Tap(Key.Space);
+            return;
+        }
+        var secondsWithoutTap = SecondsToHit(secondsToTap: float.PositiveInfinity);
+        if (secondsWithoutTap >= EnoughSeconds) return;
+        var secondsWithTap = SecondsToHit(secondsToTap: child.Reaction);
+        if (secondsWithTap > secondsWithoutTap) child.Tap(Key.Space);
+    }
+
+    /// <summary>Predicts the seconds until a ball hits an obstacle. Returns infinity if the child can't see that far ahead.</summary>
+    float SecondsToHit(float secondsToTap)
+    {
+        var speed = Balls.Speed;
+        var height = Balls.Node.Position.Y;
+        var beams = play.Tagged("Obstacle").FindAll(beam => MathF.Abs(beam.Position.Y - height) < ReachableDistance);
+        for (var seconds = 0f; seconds < ForesightSeconds; seconds += Step)
+        {
+            var isRising = seconds >= secondsToTap && seconds < secondsToTap + PushSeconds;
+            speed = isRising ? sqtzPlayerController.moveSpeed : SpeedAfterFalling(speed);
+            height += speed * Step;
+
+            var (firstBall, secondBall) = BallsAt(height, seconds);
+            if (beams.Exists(beam => Hits(firstBall, beam, seconds) || Hits(secondBall, beam, seconds))) return seconds;
+        }
+        return float.PositiveInfinity;
+    }
+
+    /// <summary>Returns the vertical speed after one <see cref="Step"/> of free fall. It is negative downwards.</summary>
+    static float SpeedAfterFalling(float speed)
+    {
+        var accelerated = speed - sqtzPlayerController.gravity * Step;
+        return MathF.Max(accelerated, -sqtzPlayerController.topSpeed);
+    }
+
+    /// <summary>Returns the positions of both balls, which rotate around the middle of their rod.</summary>
+    (Vector2 First, Vector2 Second) BallsAt(float height, float seconds)
+    {
+        var middle = new Vector2(0, height);
+        var angle = Balls.Angle + sqtzPlayerController.angularSpeed * seconds;
+        var middleToBall = Angles.Direction(angle) * BallPairs.HalfRodLength;
+        return (middle + middleToBall, middle - middleToBall);
+    }
+
+    /// <summary>Returns whether a ball at this position will touch the beam after this many seconds. The beam may move until then.</summary>
+    static bool Hits(Vector2 ball, Node beam, float seconds)
+    {
+        var shift = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
+        var beamCenter = beam.Position2D + new Vector2(shift, 0);
+        // Only the beam's parent rotates. Its centre is also that of the beam, so the beam stays where it is.
+        var rotation = beam.Parent!.Get<sqtzRotateObstacle>() is { } rotating ? rotating.angularSpeed * seconds : 0;
+        var beamAngle = beam.Parent.LocalAngle + rotation;
+
+        // Rotates the ball around the beam until the beam is horizontal. Then the distance to it is that to an upright rectangle.
+        var beamToBall = Vector2.Transform(ball - beamCenter, Matrix3x2.CreateRotation(-beamAngle * Angles.ToRadians));
+        var halfSize = beam.Get<BoxCollider3D>()!.Size.XY() / 2;
+        var outsideBeam = Vector2.Max(Vector2.Abs(beamToBall) - halfSize, Vector2.Zero);
+        return outsideBeam.Length() < BallRadius;
+    }
+}
