@@ -44,10 +44,26 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(25 * 60, computer.CategoryTime.GetRemainingSeconds("litishi"));
         computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
         Assert.False(computer.CategoryTime.IsPanelAvailable("litishi"));
+    }
 
-        // Midnight in Beijing, with the app open. The server's plan has 30 minutes.
-        computer.SetClock(2026, 6, 1, utcHour: 16);
+    [Fact]
+    public void At_midnight_a_category_gets_its_full_time_again()
+    {
+        // The server's own plan has 30 minutes, not 40. The app can't fetch it yet.
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.Network.IsDown = true;
+        computer.SetClock(2026, 6, 1, utcHour: 16); // midnight in Beijing
         computer.Wait(2);
+        Assert.Equal(40 * 60, computer.CategoryTime.GetRemainingSeconds("litishi"));
+    }
+
+    [Fact]
+    public void At_midnight_the_app_fetches_the_minutes_of_the_new_day()
+    {
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.SetClock(2026, 6, 1, utcHour: 16); // midnight in Beijing
+        computer.Wait(2);
+        // The server's plan has 30 minutes, not 40.
         Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
     }
 

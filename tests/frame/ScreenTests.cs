@@ -354,6 +354,7 @@ public sealed class ScreenTests : IDisposable
 
     [Theory]
     [InlineData("""{"success":false,"message":"账号已停用，请联系客服"}""", "账号已停用，请联系客服")]
+    [InlineData("""{"success":false,"message":"账号已停用，请联系客服","data":[]}""", "账号已停用，请联系客服")]
     [InlineData("<html>", "开始训练")]
     public void A_known_child_gets_in_if_the_server_fails_but_not_if_it_refuses(string response, string shownText)
     {

@@ -68,6 +68,16 @@ public sealed class SignInTests : IDisposable
         Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie);
     }
 
+    [Theory]
+    [InlineData("1")]
+    [InlineData("\"1\"")]
+    [InlineData("\"true\"")]
+    public void A_server_can_confirm_a_sign_in_with_a_number_or_a_text(string success)
+    {
+        computer.Network.Fake("login.php", $$$"""{"success":{{{success}}},"data":{"id":9}}""");
+        Assert.Equal(Success, computer.SignIn());
+    }
+
     [Fact]
     public void A_child_can_set_a_new_password_after_the_accounts_were_deleted()
     {
@@ -121,6 +131,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"success":false}""", TrGameManager.GameState.Main)]
     [InlineData("<html>", TrGameManager.GameState.Main)]
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
+    [InlineData("""{"success":false,"message":"账号或密码错误","data":false}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"Invalid username or password."}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"The password is incorrect."}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"Password error"}""", TrGameManager.GameState.Login)]

@@ -287,7 +287,10 @@ public sealed class TrainingTests : IDisposable
     [InlineData("1", false)]
     [InlineData("更新成功", false)]
     [InlineData("""{"message":"saved"}""", false)]
+    [InlineData("""{"success":1}""", false)]
     [InlineData("""{"success":false}""", true)]
+    [InlineData("""{"success":0}""", true)]
+    [InlineData("""{"success":"0"}""", true)]
     [InlineData("<html>Please sign in to this network</html>", true)]
     public void A_panels_minutes_are_sent_until_the_server_accepts_them(string response, bool isSentAgain)
     {

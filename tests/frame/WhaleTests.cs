@@ -253,6 +253,7 @@ public sealed class WhaleTests : IDisposable
     [InlineData("""{"success":true,"data":[]}""")]
     [InlineData("""{"success":true,"data":false}""")]
     [InlineData("""{"success":false,"message":"no record"}""")]
+    [InlineData("""{"success":false,"message":"no record","data":false}""")]
     public void A_server_that_has_no_experience_for_a_child_gets_that_of_this_computer(string response)
     {
         computer.MoveToServer("clinic.example.org");
@@ -265,6 +266,19 @@ public sealed class WhaleTests : IDisposable
         AssertExperience(LoginReward + TrainingReward);
         computer.SignIn();
         Assert.Equal(LoginReward + TrainingReward, Experience);
+    }
+
+    [Fact]
+    public void Experience_from_another_computer_survives_if_the_server_refuses_to_tell_the_total()
+    {
+        JoinClinic();
+        // After the refusal below, the app signs in again with this password. The response contains the total.
+        TrUserPrefs.SaveLoginInfo("小明", "secret");
+        ExperienceOnServer = 900;
+        computer.Network.Fake("get_user_growth.php", """{"success":false,"message":"服务器忙"}""");
+        computer.Train(EnoughMinutes);
+        computer.WaitForUploads();
+        AssertExperience(900 + TrainingReward);
     }
 
     [Fact]
