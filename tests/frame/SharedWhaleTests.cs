@@ -1,5 +1,3 @@
-using Whale.Frame;
-
 namespace Whale.Tests.Frame;
 
 /// <summary>Tests that no experience is lost or counted twice when several children or computers use the same server.</summary>

@@ -1,5 +1,4 @@
 using System.Web;
-using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
