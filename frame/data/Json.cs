@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -14,7 +15,7 @@ static class Json
         IgnoreReadOnlyProperties = true,
         // Writes Chinese characters as they are, not as \u sequences.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new StringConverter(), new IntConverter() },
+        Converters = { new StringConverter(), new IntConverter(), new BoolConverter() },
     };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
@@ -54,5 +55,22 @@ static class Json
         };
 
         public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+    }
+
+    /// <summary>Reads true and 1 as true, and false and 0 as false, with or without quotes.</summary>
+    sealed class BoolConverter : JsonConverter<bool>
+    {
+        public override bool Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            var valueWithoutQuotes = Encoding.UTF8.GetString(reader.ValueSpan);
+            return valueWithoutQuotes switch
+            {
+                "true" or "1" => true,
+                "false" or "0" => false,
+                _ => throw new JsonException(),
+            };
+        }
+
+        public override void Write(Utf8JsonWriter writer, bool value, JsonSerializerOptions options) => writer.WriteBooleanValue(value);
     }
 }

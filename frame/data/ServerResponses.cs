@@ -11,6 +11,16 @@ class ApiResponse
     public string message = "";
 }
 
+/// <summary>
+/// The response to a request that the server has refused. It has no field for the data, because servers write anything there, such as [] or
+/// false.
+/// </summary>
+sealed class Refusal : ApiResponse
+{
+    /// <summary>Whether a sign-in was refused only because the name is new. The server can then create an account for it.</summary>
+    public bool can_open_account;
+}
+
 /// <summary>The response to an upload. Some servers omit <see cref="success"/>.</summary>
 sealed class Receipt
 {
@@ -20,9 +30,6 @@ sealed class Receipt
 sealed class LoginResponse : ApiResponse
 {
     public UserData? data;
-
-    /// <summary>Whether the server can create an account for the new name.</summary>
-    public bool can_open_account;
 }
 
 /// <summary>

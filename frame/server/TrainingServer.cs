@@ -112,7 +112,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var formerId = Number(form["former_id"]);
         var mayOpenAccount = formerId != 0 || form["open_account"] != null;
         var knownUser = Database.FindUser(name);
-        if (knownUser == null && !mayOpenAccount) return Reply(new LoginResponse { can_open_account = true });
+        if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
         if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });

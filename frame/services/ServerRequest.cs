@@ -73,6 +73,9 @@ public sealed class ServerRequest
         }
     }
 
+    /// <summary>The server's response if it has refused the request, otherwise null.</summary>
+    internal Refusal? Refusal => Read<Refusal>() is { success: false } refusal ? refusal : null;
+
     /// <summary>Returns the response, parsed from JSON. Null if the request has failed or the response doesn't fit the type.</summary>
     public T? Read<T>() where T : class => HasSucceeded ? Json.Read<T>(response!.Body) : null;
 

@@ -91,11 +91,11 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     /// <summary>Updates the whale's total experience from the server.</summary>
     /// <param name="callback">Invoked with the request, and whether the total is now up to date.</param>
-    /// <param name="hasSignedInAgain">
-    /// Whether the server has refused this request before, and the app has signed the child in again since then. If the server still
-    /// refuses, it has no total for this child yet.
+    /// <param name="experienceAtSignIn">
+    /// The total to use if the server refuses the request. Null if the app first has to sign the child in again, because the session may
+    /// have expired.
     /// </param>
-    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, bool hasSignedInAgain = false)
+    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, int? experienceAtSignIn = null)
     {
         var childId = Users.ChildId;
         var growthBefore = Growth;
@@ -103,30 +103,41 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var request = Server.Post("get_user_growth.php", FetchTimeout);
         yield return request;
 
-        var response = request.Read<GrowthResponse>();
-        // Some servers send no data if they have no total for a child. Others refuse the request. Missing data can look like another type,
-        // so `GrowthResponse` can't read them.
-        var isEmpty = request.Read<UncheckedResponse>() is { success: true, HasData: false };
-        var isRefusedAfterSignIn = hasSignedInAgain && response is { success: false };
-        var isTotalMissing = isEmpty || isRefusedAfterSignIn;
+        var serverExperience = request.Refusal != null ? experienceAtSignIn : ReadExperience(request);
         var isSameChild = Users.ChildId == childId;
-        var hasWorked = isSameChild && (isTotalMissing || response is { success: true });
+        var hasWorked = isSameChild && serverExperience != null;
         if (hasWorked)
         {
-            var serverExperience = isTotalMissing ? 0 : response?.data?.experience ?? 0;
             var hasGrownMeanwhile = Growth != growthBefore;
-            // The embedded server gets all its experience from this computer, so it never knows more.
-            var mayServerBeBehind = serverExperience == 0 || hadPendingUpload || hasGrownMeanwhile || Api.UsesEmbeddedServer;
-            // If the server is up to date, its total counts even if it is lower, because all of the child's devices share it.
-            var minExperience = mayServerBeBehind ? Growth.experience : 0;
-            // The server's total doesn't include this experience yet: `TrOfflineManager` calls this method before each upload of a new
-            // total.
-            var earnedExperience = ChildSettings.GetInt(EarnedSetting);
-            var experience = Math.Max(serverExperience + earnedExperience, minExperience);
+            var experience = TotalAfterFetch(serverExperience!.Value, mayLackUpload: hadPendingUpload || hasGrownMeanwhile);
             ChildSettings.Delete(EarnedSetting);
             SetGrowth(GrowthData.Of(experience));
         }
         callback?.Invoke(request, hasWorked);
+    }
+
+    /// <summary>
+    /// Returns the total in the server's response. 0 if the server has none for this child yet, and null if the response can't be read.
+    /// </summary>
+    static int? ReadExperience(ServerRequest request)
+    {
+        // Missing data can look like another type, so `GrowthResponse` can't read it.
+        if (request.Read<UncheckedResponse>() is { success: true, HasData: false }) return 0;
+        return request.Read<GrowthResponse>()?.data?.experience;
+    }
+
+    /// <summary>
+    /// Returns the server's total plus the experience earned since the last fetch. If the server may not know all of the whale's experience
+    /// yet, the result is never less than that.
+    /// </summary>
+    /// <param name="mayLackUpload">Whether the server's total may be older than the latest upload.</param>
+    int TotalAfterFetch(int serverExperience, bool mayLackUpload)
+    {
+        // The server doesn't know the earned experience yet, because `TrOfflineManager` fetches the total before each upload of a new one.
+        var experience = serverExperience + ChildSettings.GetInt(EarnedSetting);
+        // The embedded server gets all its experience from this computer, so it never knows more.
+        var mayServerBeBehind = serverExperience <= 0 || mayLackUpload || Api.UsesEmbeddedServer;
+        return mayServerBeBehind ? Math.Max(experience, Growth.experience) : experience;
     }
 
     /// <summary>Shows and saves the whale's growth, together with all other changes to the settings.</summary>

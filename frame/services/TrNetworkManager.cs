@@ -38,8 +38,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     public TrNetworkManager() : this(null) { }
 
-    /// <summary>Whether the last sign-in succeeded.</summary>
-    public bool HasSignedIn { get; private set; }
+    /// <summary>The whale's total experience, as the server reported it at the last sign-in. Null if that sign-in failed.</summary>
+    internal int? ExperienceAtSignIn { get; private set; }
 
     /// <summary>Whether the server refused the last sign-in for any reason. False if the server couldn't be reached or failed.</summary>
     public bool HasRefused { get; private set; }
@@ -133,23 +133,23 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         var request = Send("login.php", Form(fields), cookie: "", LoginTimeout);
         yield return request;
 
-        var response = request.Read<LoginResponse>();
-        HasSignedIn = response is { success: true, data.id: > 0 };
-        HasRefused = response is { success: false };
-        CanOpenAccount = response is { success: false, can_open_account: true };
-        HasRefusedPassword = response is { success: false, can_open_account: false } && WrongPassword().IsMatch(response.message);
+        var refusal = request.Refusal;
+        HasRefused = refusal != null;
+        CanOpenAccount = refusal is { can_open_account: true };
+        HasRefusedPassword = refusal is { can_open_account: false } && WrongPassword().IsMatch(refusal.message);
+        ExperienceAtSignIn = null;
 
         if (request.Error != "")
         {
             callback(false, Explain(request.Error));
         }
-        else if (response == null)
+        else if (refusal != null)
+        {
+            callback(false, refusal.message == "" ? "登录失败" : refusal.message);
+        }
+        else if (request.Read<LoginResponse>() is not { } response)
         {
             callback(false, "服务器响应格式错误");
-        }
-        else if (!response.success)
-        {
-            callback(false, response.message == "" ? "登录失败" : response.message);
         }
         else if (response.data is not { id: > 0 } user)
         {
@@ -159,6 +159,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         {
             // If the server has sent no cookie, the app makes one, so that later requests still name the sign-in to which they belong.
             var cookie = request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}";
+            ExperienceAtSignIn = user.Experience;
             Users.SetCurrentUser(user, cookie);
             callback(true, "登录成功");
         }

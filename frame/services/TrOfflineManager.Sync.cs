@@ -24,13 +24,13 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Sends the user's uploads until none is left, or too many have failed in a row. If the server refuses an upload, signs the child in
-    /// again and repeats it, but only once.
+    /// Sends the user's uploads until none is left, or too many have failed in a row. At the first refusal, signs the child in again, because
+    /// the server's session may have expired, and repeats the upload.
     /// </summary>
     IEnumerator<Wait> SendAll()
     {
         var failures = 0;
-        var hasTriedToSignIn = false;
+        var hasRenewedSignIn = false;
         while (failures < MaxFailuresInRow && NextToSend() is { } item)
         {
             var apiPath = ApiPathOf(item);
@@ -47,7 +47,7 @@ public sealed partial class TrOfflineManager
             if (item.Type == "growth")
             {
                 // The upload replaces the server's total, so first adds what the child has earned on other devices.
-                var hasSignedInAgain = hasTriedToSignIn && Server.HasSignedIn;
+                var experienceAtSignIn = hasRenewedSignIn ? Server.ExperienceAtSignIn : null;
                 isReadyToUpload = false;
                 yield return Wait.For(PetWhale.FetchGrowth(
                     (fetch, hasWorked) =>
@@ -55,7 +55,7 @@ public sealed partial class TrOfflineManager
                         lastRequest = fetch;
                         isReadyToUpload = hasWorked;
                     },
-                    hasSignedInAgain));
+                    experienceAtSignIn));
             }
 
             var isAccepted = false;
@@ -76,10 +76,9 @@ public sealed partial class TrOfflineManager
 
             // Don't log the server's response. It may contain the password, and families send their logs to others.
             Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {lastRequest?.Error}");
-            if (lastRequest is { IsAnswered: true } && !hasTriedToSignIn)
+            if (lastRequest is { IsAnswered: true } && !hasRenewedSignIn)
             {
-                // The server's session may have expired.
-                hasTriedToSignIn = true;
+                hasRenewedSignIn = true;
                 yield return Home.RenewSignIn();
                 continue;
             }

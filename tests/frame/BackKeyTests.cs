@@ -8,75 +8,86 @@ namespace Whale.Tests.Frame;
 public class BackKeyTests
 {
     [Fact]
-    public void The_arrow_goes_back_page_by_page_and_asks_before_it_discards_a_round()
+    public void The_arrow_leads_from_a_round_to_the_first_page_and_then_to_the_main_screen()
     {
-        var play = Open(new QuizScene());
-        play.Tap("开始").Wait(0.5f);
-        var game = play.Get<QuizGame>();
-
+        var play = OpenWithArrow(new QuizScene());
+        Begin(play);
         TapArrow(play);
-        Assert.True(game.IsPlaying);
-        // The round ends only if a second tap follows within three seconds.
-        play.Wait(4);
-        TapArrow(play);
-        Assert.True(game.IsPlaying);
-        TapArrow(play);
+        TapArrow(play); // The first tap only asks whether to end the round.
         Assert.Contains("数一数", play.Texts); // the title on the game's first page
-
         TapArrow(play);
         Assert.Equal("MainScene", play.World.SceneName);
     }
 
     [Fact]
+    public void The_arrow_ends_a_round_only_if_the_second_tap_comes_within_three_seconds()
+    {
+        var play = OpenWithArrow(new QuizScene());
+        Begin(play);
+        TapArrow(play);
+        play.Wait(4);
+        TapArrow(play);
+        Assert.True(play.Get<Game>().IsPlaying);
+        TapArrow(play);
+        Assert.False(play.Get<Game>().IsPlaying);
+    }
+
+    [Fact]
     public void The_back_key_asks_before_it_discards_a_round()
     {
-        var play = Open(new QuizScene());
-        play.Tap("开始").Wait(0.5f);
-        var game = play.Get<QuizGame>();
-        play.Tap(Key.Escape).Wait(0.5f);
-        Assert.True(game.IsPlaying);
-        play.Tap(Key.Escape).Wait(0.5f);
-        Assert.False(game.IsPlaying);
+        var play = OpenWithArrow(new QuizScene());
+        Begin(play);
+        PressBackKey();
+        Assert.True(play.Get<Game>().IsPlaying);
+        PressBackKey();
+        Assert.False(play.Get<Game>().IsPlaying);
+
+        void PressBackKey()
+        {
+            play.Tap(Key.Escape);
+            play.Wait(0.5f);
+        }
     }
 
     [Fact]
     public void A_double_click_on_the_arrow_pauses_a_round_without_ending_it()
     {
-        var play = Open(new BrickBreakerScene());
-        play.Tap("开始").Wait(1);
-        var arrow = Arrow(play);
-        play.Tap(arrow).Wait(0.18f).Tap(arrow).Wait(0.5f);
+        const float secondsBetweenClicks = 0.18f;
+        var play = OpenWithArrow(new BrickBreakerScene());
+        Begin(play);
+        var arrow = play.Get<TrReturnButton>().returnButton;
+        play.Tap(arrow);
+        play.Wait(secondsBetweenClicks);
+        play.Tap(arrow);
+        play.Wait(0.5f);
         Assert.Contains("暂停", play.Texts);
-        play.Tap("继续").Wait(0.5f);
+
+        play.Tap("继续");
+        play.Wait(0.5f);
         Assert.True(play.Get<Game>().IsPlaying);
     }
 
     [Fact]
     public void The_arrow_asks_before_it_discards_a_drawing()
     {
-        var play = Open(new Drawing());
-        var paper = play.Get<Paper>();
+        var play = OpenWithArrow(new DrawingScene());
+        var drawing = play.Get<Drawing>();
         TapArrow(play);
-        Assert.Equal(1, paper.StepsBack);
+        Assert.Equal(1, drawing.StepsBack);
 
-        paper.HasUnsavedProgress = true;
+        drawing.HasUnsavedProgress = true;
         TapArrow(play);
-        Assert.Equal(1, paper.StepsBack);
+        Assert.Equal(1, drawing.StepsBack);
         TapArrow(play);
-        Assert.Equal(2, paper.StepsBack);
+        Assert.Equal(2, drawing.StepsBack);
     }
 
-    static void TapArrow(Play play) => play.Tap(Arrow(play)).Wait(0.5f);
-
-    static Button Arrow(Play play) => play.Get<TrReturnButton>().returnButton;
-
-    static Play Open(Scene game)
+    /// <summary>Opens a game as the app does, with the arrow in front of it.</summary>
+    static Play OpenWithArrow(Scene game)
     {
-        // The tests only check the main scene's name, so any other scene can replace it. If it belonged to the tested game, it would get a
-        // back button too.
         ListedScene[] scenes =
         [
-            new("MainScene", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Frame", () => new Drawing()),
+            new("MainScene", Title: "", Emoji: "", ListedScene.NotOnMainScreen, Game: "Frame", () => new EmptyScene()),
             new("Game", Title: "", Emoji: "", Category: "协同训练", Game: "Game", () => game),
         ];
         var world = new World(scenes);
@@ -85,12 +96,29 @@ public class BackKeyTests
         return new Play(world);
     }
 
-    sealed class Drawing : GameScene
+    static void Begin(Play play)
     {
-        protected override void Build() => Add<Paper>();
+        play.Tap("开始");
+        play.Wait(1);
     }
 
-    sealed class Paper : Component, IUnsavedProgress
+    static void TapArrow(Play play)
+    {
+        play.Tap(play.Get<TrReturnButton>().returnButton);
+        play.Wait(0.5f);
+    }
+
+    sealed class EmptyScene : Scene
+    {
+        protected override void Build() { }
+    }
+
+    sealed class DrawingScene : GameScene
+    {
+        protected override void Build() => Add<Drawing>();
+    }
+
+    sealed class Drawing : Component, IUnsavedProgress
     {
         public bool HasUnsavedProgress { get; set; }
 

@@ -6,7 +6,7 @@ namespace Whale.Tests.Frame;
 
 /// <summary>
 /// Kills the app again and again, at random moments. The app runs without a UI, in a process of its own, where a <see cref="Trainee"/>
-/// completes one training session after another.
+/// completes one training session after another. Each session has a number and a game of its own.
 /// </summary>
 public sealed class CrashTests : IDisposable
 {
@@ -20,75 +20,74 @@ public sealed class CrashTests : IDisposable
     [Fact]
     public void Killing_the_app_neither_loses_nor_duplicates_a_training()
     {
-        var finished = new List<int>();
-        for (var kill = 0; kill < Kills; kill++) finished.AddRange(TrainUntilKilled(kill));
-        Assert.True(finished.Count > Kills, $"Only {finished.Count} training sessions were completed before the app was killed.");
-
-        var traineeAfterCrashes = new Trainee(folder);
-        SendUploads(traineeAfterCrashes);
-        var records = traineeAfterCrashes.Training.GetRecentRecords();
-        // Each session has a game of its own. The number of the session determines the name of this game and the length of the session.
-        var minutesByGame = records.ToDictionary(record => record.ProjectName, record => record.Duration);
-
-        // No finished session is lost.
-        foreach (var number in finished)
+        var finishedSessions = new List<int>();
+        for (var kill = 0; kill < Kills; kill++)
         {
-            var game = Trainee.GameOf(number);
-            Assert.Equal(Trainee.MinutesOf(number), minutesByGame[game]);
+            var isKilledAtStart = kill % 3 == 2;
+            var firstSession = kill * Trainee.MaxSessionsPerRun;
+            finishedSessions.AddRange(TrainUntilKilled(firstSession, isKilledAtStart));
         }
-        // An interrupted session counts for the time before the crash, and no session counts twice.
+        Assert.True(finishedSessions.Count > Kills, $"Only {finishedSessions.Count} sessions were completed before the app was killed.");
+
+        var minutesByGame = MinutesAfterLastCrash();
+        Assert.Equal(minutesByGame, MinutesOnServer());
+        foreach (var session in finishedSessions)
+        {
+            var game = Trainee.GameOf(session);
+            Assert.Equal(Trainee.MinutesOf(session), minutesByGame[game]);
+        }
+        // An interrupted session counts for the time before the crash.
         foreach (var (game, minutes) in minutesByGame)
         {
-            var number = Trainee.NumberOf(game);
-            Assert.InRange(minutes, 1, Trainee.MinutesOf(number));
+            var session = Trainee.SessionOf(game);
+            Assert.InRange(minutes, 1, Trainee.MinutesOf(session));
         }
-        // Each crash has interrupted at most one session.
-        Assert.InRange(minutesByGame.Count, finished.Count, finished.Count + Kills);
-        Assert.Equal(minutesByGame, MinutesOnServer());
+        var interruptedSessions = minutesByGame.Count - finishedSessions.Count;
+        Assert.InRange(interruptedSessions, 0, Kills);
     }
 
-    /// <summary>
-    /// Starts the app, kills it at a random moment, and returns the training sessions that it had reported as complete. Every third time,
-    /// the app is killed while it starts.
-    /// </summary>
-    IEnumerable<int> TrainUntilKilled(int kill)
+    /// <summary>Starts the app, kills it at a random moment, and returns the sessions that it had reported as complete.</summary>
+    IEnumerable<int> TrainUntilKilled(int firstSession, bool isKilledAtStart)
     {
-        // The tests are also a program. With this argument, it calls Trainee.Run, which needs at most a thousand session numbers.
-        var firstSession = $"{kill * 1000}";
-        var command = new ProcessStartInfo("dotnet", [typeof(Trainee).Assembly.Location, "--trainee", folder, firstSession])
-        {
-            RedirectStandardOutput = true,
-        };
-        using var app = Process.Start(command)!;
+        // The tests are also a program. With this argument, it calls Trainee.Run.
+        string[] arguments = [typeof(Trainee).Assembly.Location, "--trainee", folder, $"{firstSession}"];
+        using var app = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         // If the app hangs, it is killed early, because ReadLine would wait for it for ever.
-        using var patience = new CancellationTokenSource(Play.Patience);
-        using var killOnTimeout = patience.Token.Register(app.Kill);
+        using var timeout = new CancellationTokenSource(Play.Patience);
+        using var killOnTimeout = timeout.Token.Register(app.Kill);
 
         var output = "";
-        var isKilledAtStart = kill % 3 == 2;
         if (!isKilledAtStart)
         {
-            // Waits for the first two sessions.
             output += app.StandardOutput.ReadLine() + "\n";
             output += app.StandardOutput.ReadLine() + "\n";
         }
         Thread.Sleep(random.Next(5, 300));
         app.Kill();
         output += app.StandardOutput.ReadToEnd();
-        Assert.False(patience.IsCancellationRequested, "The app didn't complete a training session in time.");
-        // Drops the last line, because it may be incomplete.
-        return output.Split('\n')[..^1].Select(int.Parse);
+        Assert.False(timeout.IsCancellationRequested, "The app didn't complete a training session in time.");
+
+        // Each complete line is the number of a session. After the last line break, a line may have been cut off.
+        var completeLines = output.Split('\n').SkipLast(1);
+        return completeLines.Select(int.Parse);
     }
 
-    static void SendUploads(Trainee app)
+    /// <summary>Starts the app once more, sends the remaining uploads, and returns the recorded minutes of each game.</summary>
+    Dictionary<string, int> MinutesAfterLastCrash()
+    {
+        var trainee = new Trainee(folder);
+        SendUploads(trainee);
+        return trainee.Training.GetRecentRecords().ToDictionary(record => record.ProjectName, record => record.Duration);
+    }
+
+    static void SendUploads(Trainee trainee)
     {
         const int maxAttempts = 1000;
-        app.Uploads.StartSmartSync();
+        trainee.Uploads.StartSmartSync();
         for (var attempt = 0; attempt < maxAttempts; attempt++)
         {
-            var isFinished = app.Uploads.GetPendingSyncs().Count == 0;
-            if (isFinished) return;
-            app.PassTime();
+            if (trainee.Uploads.GetPendingSyncs().Count == 0) return;
+            trainee.WaitForServer();
         }
         Assert.Fail("The uploads didn't reach the server in time.");
     }
@@ -97,6 +96,6 @@ public sealed class CrashTests : IDisposable
     {
         using var database = new TrainingDatabase(Path.Combine(folder, "server.db"), new Log());
         var child = database.FindUser("小明")!.Value.Id;
-        return database.GetTrainings(child, from: "", to: "9999").ToDictionary(row => row.project_name, row => row.total_minutes);
+        return database.GetAllTrainings(child).ToDictionary(training => training.project_name, training => training.total_minutes);
     }
 }

@@ -13,26 +13,32 @@ public sealed class GameShellTests : IDisposable
     /// <summary>Minutes per day for each category.</summary>
     const int DailyMinutes = 30;
 
-    /// <summary>The app with a game that has two scenes. The main screen lists only the first one.</summary>
+    /// <summary>The app with a drawing game. It has two scenes, and the main screen lists only the first one.</summary>
     readonly TestApp app = new(
         new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
         new("Sketches", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()));
 
-    /// <summary>Opens the game and touches it. The minutes before the first touch don't count, even with another window in front.</summary>
+    /// <summary>Opens the game and touches it, so that the training time begins.</summary>
     public GameShellTests()
     {
         app.SignInAndOpenGames();
-        Play.Tap("协同训练").Tap("画画").Wait(0.5f);
-        app.WaitMinutes(5);
-        Play.World.ReportFocus(false);
-        app.WaitMinutes(5);
-        Play.World.ReportFocus(true);
-        Play.Tap(Screen.Size / 2);
+        app.OpenGame("协同训练", "画画");
+        TouchGame();
     }
 
     Play Play => app.Play;
 
     public void Dispose() => app.Dispose();
+
+    void TouchGame() => Play.Tap(Screen.Size / 2);
+
+    void PressBackKey()
+    {
+        Play.Tap(Key.Escape);
+        Play.Wait(0.6f);
+    }
+
+    // ---- The training time ----
 
     [Fact]
     public void The_training_time_continues_across_the_scenes_of_a_game()
@@ -41,32 +47,29 @@ public sealed class GameShellTests : IDisposable
         Play.World.Load("Sketches");
         app.WaitMinutes(2);
         Play.World.Load("Menu");
-        app.WaitMinutes(0.5);
-        Play.Tap(Key.Escape);
-        Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
-        Assert.Equal(0, Play.World.Time.Scale);
-
-        Play.Tap("继续训练");
-        app.WaitMinutes(1.5);
+        app.WaitMinutes(2);
         Assert.Contains("06:00", Play.Texts);
 
-        // After more than five minutes, the game closes without a question.
-        Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Equal("MainScene", Play.World.SceneName);
+        app.LeaveGame();
         Assert.Equal(DailyMinutes - 6, TestApp.MinutesLeft(PanelKey));
+        Assert.Equal(6, app.UsedOnServer(PanelKey));
         var record = Assert.Single(TrTrainingManager.Instance!.GetRecentRecords());
         Assert.Equal("画画", record.ProjectName);
         Assert.Equal(6, record.Duration);
-        Assert.Equal(6, app.UsedOnServer(PanelKey));
     }
 
     [Fact]
-    public void A_child_can_leave_a_game_early_by_keyboard_alone()
+    public void The_time_before_the_first_touch_doesnt_count()
     {
+        app.LeaveGame();
+        app.OpenGame("协同训练", "画画");
+        app.WaitMinutes(5);
+        Play.World.ReportFocus(false);
+        app.WaitMinutes(5);
+        Play.World.ReportFocus(true);
+        TouchGame();
         app.WaitMinutes(1);
-        Play.Tap(Key.Escape).Wait(1.1f); // The enter key works only after a second.
-        Play.Tap(Key.Enter).Wait(0.2f);
-        Assert.Equal("MainScene", Play.World.SceneName);
+        Assert.Contains("01:00", Play.Texts);
     }
 
     [Fact]
@@ -75,42 +78,37 @@ public sealed class GameShellTests : IDisposable
         Play.World.Time.Scale = 2;
         app.WaitMinutes(3);
         Assert.Contains("03:00", Play.Texts);
-        Play.Tap(Key.Escape);
+        PressBackKey();
         Assert.Contains(Play.Texts, text => text.StartsWith("您已训练 3分"));
     }
 
     [Fact]
-    public void Time_in_the_exit_dialog_or_behind_another_window_doesnt_count()
+    public void Time_behind_another_window_doesnt_count()
     {
         app.WaitMinutes(2);
-        Play.Tap(Key.Escape);
-        // Another window comes to the front for a moment. This must not end the dialog's pause.
+        Play.World.ReportFocus(false);
+        app.WaitMinutes(10);
+        Play.World.ReportFocus(true);
+        app.WaitMinutes(1);
+        Assert.Contains("03:00", Play.Texts);
+        app.LeaveGame();
+        Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
+    }
+
+    [Fact]
+    public void The_game_and_its_time_stop_while_the_child_is_asked_whether_to_leave()
+    {
+        app.WaitMinutes(2);
+        PressBackKey();
+        // Another window in front for a moment doesn't end this pause.
         Play.World.ReportFocus(false);
         Play.World.ReportFocus(true);
         app.WaitMinutes(10);
         Assert.Equal(0, Play.World.Time.Delta);
 
         Play.Tap("继续训练");
-        Play.World.ReportFocus(false);
-        app.WaitMinutes(10);
-        Play.World.ReportFocus(true);
         app.WaitMinutes(1);
         Assert.Contains("03:00", Play.Texts);
-
-        Play.World.LeaveGame();
-        Play.Wait(1);
-        Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
-        Assert.Equal(DailyMinutes - 3, TestApp.MinutesLeft(PanelKey));
-        Assert.Equal(3, app.UsedOnServer(PanelKey));
-    }
-
-    [Fact]
-    public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
-    {
-        TrPanelTrainingManager.Instance!.UpdateRemainingSeconds(PanelKey, 60);
-        app.WaitMinutes(1.1);
-        Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Equal("MainScene", Play.World.SceneName);
     }
 
     [Fact]
@@ -124,54 +122,100 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
+    public void A_game_can_be_exempt_from_its_categorys_time_limit()
+    {
+        app.LeaveGame();
+        var gameButton = Play.World.FindAll<TrGameButton>().Find(button => button.sceneName == "Menu")!;
+        gameButton.skipPanelTimeCheck = true;
+        app.OpenGame("协同训练", "画画");
+        Play.Tap(Key.Z); // The training time begins with any key, too.
+        app.WaitMinutes(6);
+        Assert.DoesNotContain("06:00", Play.Texts);
+
+        app.LeaveGame();
+        Assert.Equal(DailyMinutes, TestApp.MinutesLeft(PanelKey));
+        Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
+    }
+
+    // ---- Leaving the game ----
+
+    [Fact]
+    public void A_child_who_has_played_briefly_is_asked_to_stay()
+    {
+        app.WaitMinutes(4.5);
+        PressBackKey();
+        Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
+    }
+
+    [Fact]
+    public void A_child_who_has_played_for_five_minutes_can_leave_without_a_question()
+    {
+        app.WaitMinutes(5.1);
+        PressBackKey();
+        Assert.Equal("MainScene", Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_child_can_leave_a_game_early_by_keyboard_alone()
+    {
+        app.WaitMinutes(1);
+        Play.Tap(Key.Escape);
+        Play.Wait(1.1f); // The enter key works only after a second.
+        Play.Tap(Key.Enter);
+        Play.Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
+    {
+        TrPanelTrainingManager.Instance!.UpdateRemainingSeconds(PanelKey, 60);
+        app.WaitMinutes(1.1);
+        PressBackKey();
+        Assert.Equal("MainScene", Play.World.SceneName);
+    }
+
+    [Fact]
     public void A_game_that_leaves_by_itself_returns_to_its_category()
     {
-        Play.World.LeaveGame();
-        Play.Wait(0.2f);
+        app.LeaveGame();
         // The category's name is on its button, and on the page of the open category.
         Assert.Equal(2, Play.Texts.Count(text => text == "协同训练"));
         Assert.False(Play.World.Find<TrReturnButton>(includeHidden: true));
     }
 
     [Fact]
-    public void A_game_can_be_exempt_from_its_categorys_time_limit()
+    public void The_back_key_closes_an_open_page_of_the_game_first()
     {
-        Play.World.LeaveGame();
-        Play.Wait(0.2f);
-        var gameButton = Play.World.FindAll<TrGameButton>().Find(button => button.sceneName == "Menu")!;
-        gameButton.skipPanelTimeCheck = true;
-
-        Play.Tap("画画").Wait(0.5f);
-        // The training time starts with any key.
-        Play.Tap(Key.Z);
-        app.WaitMinutes(6);
-        Assert.DoesNotContain("06:00", Play.Texts);
-        Play.Tap(Key.Escape).Wait(0.2f);
-        Assert.Equal(DailyMinutes, TestApp.MinutesLeft(PanelKey));
-        Assert.Equal(6, TrTrainingManager.Instance!.GetTodayTrainingTime());
+        app.WaitMinutes(1);
+        var easel = Play.Get<Easel>();
+        easel.HasOpenPage = true;
+        PressBackKey();
+        Assert.False(easel.HasOpenPage);
+        Assert.DoesNotContain("退出", Play.Texts);
     }
 
     [Fact]
-    public void The_back_key_reaches_the_game_first_and_clicks_on_the_shell_never_do()
+    public void The_back_key_opens_and_closes_the_question_whether_to_leave()
     {
-        var game = Play.Get<Easel>();
-        game.HasOpenPage = true;
-        Play.Tap(Key.Escape).Wait(0.5f);
-        Assert.False(game.HasOpenPage);
+        app.WaitMinutes(1);
+        PressBackKey();
+        Assert.Contains("退出", Play.Texts);
+        PressBackKey();
         Assert.DoesNotContain("退出", Play.Texts);
+    }
 
-        // The first key press opens the question whether to leave, and the second one closes it.
-        app.WaitMinutes(0.5); // Before that, a child can leave without a question.
-        Play.Tap(Key.Escape).Wait(0.6f);
-        Play.Tap(Key.Escape).Wait(0.6f);
-        Assert.DoesNotContain("退出", Play.Texts);
-
-        var backButton = Play.Get<TrReturnButton>().returnButton;
-        Play.Tap(backButton).Tap("继续训练");
-        // The only stroke is the touch with which each test begins.
-        Assert.Equal(1, game.Strokes);
-        Play.Tap(Screen.Size / 2);
-        Assert.Equal(2, game.Strokes);
+    [Fact]
+    public void Clicks_on_the_back_button_and_its_question_never_reach_the_game()
+    {
+        app.WaitMinutes(1);
+        var easel = Play.Get<Easel>();
+        var strokesBefore = easel.Strokes;
+        Play.Tap(Play.Get<TrReturnButton>().returnButton);
+        Play.Tap("继续训练");
+        Assert.Equal(strokesBefore, easel.Strokes);
+        TouchGame();
+        Assert.Equal(strokesBefore + 1, easel.Strokes);
     }
 
     [Fact]

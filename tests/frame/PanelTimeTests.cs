@@ -3,11 +3,17 @@ using Whale.Frame;
 namespace Whale.Tests.Frame;
 
 /// <summary>
-/// Tests how the app measures the training time in each category of games and reports it to the server. The code calls a category a panel,
-/// and names it by its key in <see cref="PanelKeyMapping.Keys"/>, such as "litishi".
+/// Tests how the app limits the daily time in each category of games, and reports the used time to the server. The code calls a category a
+/// panel, and names it by its key in <see cref="PanelKeyMapping.Keys"/>.
 /// </summary>
 public sealed class PanelTimeTests : IDisposable
 {
+    /// <summary>Key of the category 立体视训练.</summary>
+    const string Stereopsis = "litishi";
+
+    /// <summary>Key of the category 斜视训练.</summary>
+    const string Strabismus = "tiaojie";
+
     /// <summary>Seconds that each category may be played per day, if the test changes nothing.</summary>
     const int FullTime = 30 * 60;
 
@@ -18,103 +24,127 @@ public sealed class PanelTimeTests : IDisposable
 
     public PanelTimeTests() => computer.SignIn();
 
+    TrPanelTrainingManager CategoryTime => computer.CategoryTime;
+
     public void Dispose() => computer.Dispose();
 
-    /// <summary>Returns the minutes that the server has recorded for a category on a day, today by default.</summary>
-    int UsedOnServer(string panelKey, string? day = null) =>
-        computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, panelKey, day ?? TrTimeUtil.GetBeijingDateText());
-
-    /// <summary>Sets the minutes of the category "litishi", as a server does. All other categories have no limit then.</summary>
+    /// <summary>Sets the minutes of <see cref="Stereopsis"/>, as a server does. All other categories have no limit then.</summary>
     void SetMinutes(int dailyMinutes, int remainingMinutes)
     {
-        var setting = new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes };
-        computer.CategoryTime.InitializePanelSettings([setting]);
+        var setting = new PanelSetting { PanelKey = Stereopsis, DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes };
+        CategoryTime.InitializePanelSettings([setting]);
     }
 
     // ---- The daily minutes ----
 
     [Fact]
-    public void The_remaining_time_is_reset_only_by_a_new_day_or_new_daily_minutes()
+    public void A_countdown_continues_until_the_daily_minutes_change()
     {
-        computer.CategoryTime.UpdateRemainingSeconds("litishi", 1230);
-        // The daily minutes are the same as before, so the countdown continues.
-        SetMinutes(dailyMinutes: 30, remainingMinutes: 25);
-        Assert.Equal(1230, computer.CategoryTime.GetRemainingSeconds("litishi"));
+        const int secondsLeft = 1230;
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, secondsLeft);
+        SetMinutes(dailyMinutes: 30, remainingMinutes: 25); // 30 minutes is also the default.
+        Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis));
         SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
-        Assert.Equal(25 * 60, computer.CategoryTime.GetRemainingSeconds("litishi"));
-        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
-        Assert.False(computer.CategoryTime.IsPanelAvailable("litishi"));
+        Assert.Equal(25 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
 
-        // Midnight in Beijing, with the app open. The server's plan has 30 minutes.
-        computer.SetClock(2026, 6, 1, utcHour: 16);
+    [Fact]
+    public void At_midnight_a_category_gets_its_daily_minutes_again()
+    {
+        // The server would answer with its own 30 minutes.
+        computer.Network.IsDown = true;
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.SetClock(2026, 6, 2, hour: 0);
         computer.Wait(2);
-        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    [Fact]
+    public void At_midnight_the_app_fetches_the_daily_minutes_from_the_server()
+    {
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.SetClock(2026, 6, 2, hour: 0);
+        computer.Wait(2);
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    [Fact]
+    public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_dont_contain_it()
+    {
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, 0);
+        computer.SetClock(2026, 6, 2);
+        CategoryTime.InitializePanelSettings([]);
+        SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    [Fact]
+    public void A_category_is_closed_when_its_time_is_used_up()
+    {
+        Assert.True(CategoryTime.IsPanelAvailable(Stereopsis));
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, 0);
+        Assert.False(CategoryTime.IsPanelAvailable(Stereopsis));
     }
 
     [Fact]
     public void A_category_without_daily_minutes_is_disabled_but_one_without_settings_is_open()
     {
         SetMinutes(dailyMinutes: 0, remainingMinutes: 0);
-        Assert.True(computer.CategoryTime.IsPanelDisabled("litishi"));
-        Assert.True(computer.CategoryTime.IsPanelAvailable("tiaojie"));
+        Assert.True(CategoryTime.IsPanelDisabled(Stereopsis));
+        Assert.True(CategoryTime.IsPanelAvailable(Strabismus));
     }
 
     [Fact]
     public void A_sign_in_opens_all_categories_if_the_clinic_has_removed_the_time_limits()
     {
         SetMinutes(dailyMinutes: 0, remainingMinutes: 0);
-        computer.Network.Fake("login.php", $$"""{"success":true,"data":{"PanelSettings":[],"id":{{computer.ChildIdOnServer}} } }""");
+        var child = computer.ChildIdOnServer;
+        computer.Network.Fake("login.php", $$$"""{"success":true,"data":{"id":{{{child}}},"PanelSettings":[]}}""");
         computer.SignIn();
-        Assert.True(computer.CategoryTime.IsPanelAvailable("litishi"));
-    }
-
-    [Fact]
-    public void A_category_used_up_yesterday_has_its_full_time_today_even_if_the_first_settings_dont_contain_it()
-    {
-        SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
-        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
-        computer.SetClock(2026, 6, 2, utcHour: 9);
-        computer.CategoryTime.InitializePanelSettings([]);
-        SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
-        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("litishi"));
-    }
-
-    [Fact]
-    public void The_daily_goal_is_limited_to_the_minutes_that_a_child_may_play()
-    {
-        SetMinutes(dailyMinutes: 20, remainingMinutes: 20);
-        Assert.Equal(20, computer.CategoryTime.GetDailyTargetMinutes());
-    }
-
-    [Fact]
-    public void The_daily_goal_is_the_sum_of_a_clinics_categories_but_the_reward_goal_isnt()
-    {
-        computer.MoveToServer("clinic.example.org");
-        computer.SignIn();
-        computer.CategoryTime.InitializePanelSettings(
-        [
-            new PanelSetting { PanelKey = "litishi", DailyMinutes = 40 },
-            new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 },
-        ]);
-        Assert.Equal(60, computer.CategoryTime.GetDailyTargetMinutes());
-        const int minutesInTrainingPlan = 30; // the server's daily target by default
-        Assert.Equal(minutesInTrainingPlan, computer.CategoryTime.GetRewardMinutes());
+        Assert.True(CategoryTime.IsPanelAvailable(Stereopsis));
     }
 
     [Fact]
     public void A_category_never_has_more_than_24_hours_a_day()
     {
-        const int tooManyMinutes = 999_999_999;
-        computer.CategoryTime.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
-            new PanelSetting { PanelKey = key, DailyMinutes = tooManyMinutes, RemainingMinutes = tooManyMinutes }));
-        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.CategoryTime.GetRemainingSeconds(key)));
+        SetMinutes(dailyMinutes: 999_999_999, remainingMinutes: 999_999_999);
+        Assert.Equal(24 * 60 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
 
-        // Such a large number of minutes once caused an error at the end of a training, which then counted again after each further scene.
-        computer.Train(4);
-        computer.Open("Level2"); // a further scene of the same game
+    [Fact]
+    public void A_training_counts_once_even_if_its_category_has_too_many_minutes()
+    {
+        // Such a number once caused an error at the end of the training, which then counted again after each further scene.
+        SetMinutes(dailyMinutes: 999_999_999, remainingMinutes: 999_999_999);
+        computer.TrainInCategory(Stereopsis, seconds: 240);
+        computer.Open("Level2");
         computer.Open("MainScene");
         computer.WaitForUploads();
         Assert.Equal([(TestComputer.DefaultGame, 4)], computer.RecordsOnServer);
+    }
+
+    // ---- The day's target ----
+
+    [Fact]
+    public void The_daily_goal_is_limited_to_the_minutes_that_a_child_may_play()
+    {
+        SetMinutes(dailyMinutes: 20, remainingMinutes: 20);
+        Assert.Equal(20, CategoryTime.GetDailyTargetMinutes());
+    }
+
+    [Fact]
+    public void The_daily_goal_is_the_sum_of_a_clinics_categories_but_the_reward_goal_isnt()
+    {
+        const int goalOfServer = 30;
+        computer.MoveToServer("clinic.example.org");
+        computer.SignIn();
+        CategoryTime.InitializePanelSettings(
+        [
+            new PanelSetting { PanelKey = Stereopsis, DailyMinutes = 40 },
+            new PanelSetting { PanelKey = Strabismus, DailyMinutes = 20 },
+        ]);
+        Assert.Equal(40 + 20, CategoryTime.GetDailyTargetMinutes());
+        Assert.Equal(goalOfServer, CategoryTime.GetRewardMinutes());
     }
 
     // ---- Wrong clocks ----
@@ -125,131 +155,138 @@ public sealed class PanelTimeTests : IDisposable
     public void Correcting_a_wrong_clock_doesnt_restore_used_time(bool isRestarted)
     {
         const int usedTime = 600;
-        computer.BeginGameInCategory("litishi");
-        computer.Wait(usedTime);
+        computer.BeginGameInCategory(Stereopsis);
+        computer.Wait(usedTime); // in 2026
 
-        AssertRemaining(year: 2027, FullTime);
-        AssertRemaining(year: 2000, FullTime);
-        // The right year, in which the child has played.
-        AssertRemaining(year: 2026, FullTime - usedTime);
+        AssertRemainingTime(2027, FullTime);
+        AssertRemainingTime(2000, FullTime);
+        AssertRemainingTime(2026, FullTime - usedTime);
 
-        void AssertRemaining(int year, double seconds)
+        void AssertRemainingTime(int year, double seconds)
         {
-            computer.SetClock(year, 6, 1, utcHour: 9);
+            computer.SetClock(year, 6, 1);
             if (isRestarted) computer.Restart();
             computer.Wait(2);
-            Assert.Equal(seconds, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
+            Assert.Equal(seconds, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
         }
     }
 
-    /// <summary>
-    /// The child trains in June, and then the clock shows August for a while. The records of June must not be deleted, because they count
-    /// again when the clock is corrected.
-    /// </summary>
     [Fact]
-    public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
+    public void Time_used_in_June_still_counts_after_two_days_with_a_clock_set_to_August()
     {
-        computer.TrainInCategory("litishi", seconds: 600);
-        foreach (var day in (int[])[1, 2])
-        {
-            computer.SetClock(2026, 8, day, utcHour: 9);
-            computer.Restart();
-            computer.TrainInCategory("litishi", seconds: 300);
-            computer.Restart();
-            Assert.Equal(FullTime - 300, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
-        }
+        const int timeInJune = 600;
+        const int timeInAugust = 300;
+        computer.TrainInCategory(Stereopsis, timeInJune);
+        TrainInAugust(day: 1);
+        TrainInAugust(day: 2);
 
-        computer.SetClock(2026, 6, 1, utcHour: 9);
+        computer.SetClock(2026, 6, 1);
         computer.Restart();
-        Assert.Equal(FullTime - 600, computer.CategoryTime.GetRemainingSeconds("litishi"), Tolerance);
+        Assert.Equal(FullTime - timeInJune, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
+
+        void TrainInAugust(int day)
+        {
+            computer.SetClock(2026, 8, day);
+            computer.Restart();
+            computer.TrainInCategory(Stereopsis, timeInAugust);
+            computer.Restart();
+            Assert.Equal(FullTime - timeInAugust, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
+        }
     }
 
     // ---- Used time ----
 
+    /// <summary>Returns the minutes of <see cref="Stereopsis"/> that the server has recorded for a day in June.</summary>
+    int MinutesOnServer(int day) =>
+        computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, Stereopsis, $"2026-06-0{day}");
+
     [Fact]
-    public void Used_up_time_is_reported_once_and_recorded_in_full()
+    public void Used_up_time_is_reported_once()
     {
-        var exhaustedPanels = new List<string>();
-        computer.CategoryTime.OnPanelTimeExhausted += exhaustedPanels.Add;
-        computer.BeginGameInCategory("litishi");
+        var usedUpCategories = new List<string>();
+        CategoryTime.OnPanelTimeExhausted += usedUpCategories.Add;
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, 0);
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, 0);
+        Assert.Equal([Stereopsis], usedUpCategories);
+    }
+
+    [Fact]
+    public void A_game_counts_in_full_even_if_the_categorys_time_ends_before_it()
+    {
+        computer.BeginGameInCategory(Stereopsis);
         computer.Wait(130);
-        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
-        computer.CategoryTime.UpdateRemainingSeconds("litishi", 0);
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, 0);
         computer.Wait(70);
         computer.Open("MainScene");
         computer.WaitForUploads();
-        Assert.Equal(["litishi"], exhaustedPanels);
-        // The category's time ended after 130 seconds, and the game after 200.
-        Assert.Equal(2, UsedOnServer("litishi"));
-        Assert.Equal([(TestComputer.DefaultGame, 3)], computer.RecordsOnServer);
+        Assert.Equal(2, MinutesOnServer(day: 1)); // the 130 seconds
+        Assert.Equal([(TestComputer.DefaultGame, 3)], computer.RecordsOnServer); // all 200 seconds
     }
 
     [Fact]
     public void Time_uploaded_the_next_day_counts_for_the_day_it_was_played()
     {
         computer.Network.IsDown = true;
-        computer.TrainInCategory("tuoyizhi", seconds: 600);
-        Assert.Equal(0, UsedOnServer("tuoyizhi"));
+        computer.TrainInCategory(Stereopsis, seconds: 600);
+        Assert.Equal(0, MinutesOnServer(day: 1));
 
-        var firstDay = TrTimeUtil.GetBeijingDateText();
-        computer.SetClock(2026, 6, 2, utcHour: 8);
+        computer.SetClock(2026, 6, 2);
         computer.Network.IsDown = false;
         computer.SignIn();
         computer.WaitForUploads();
-        Assert.Equal(0, UsedOnServer("tuoyizhi"));
-        Assert.Equal(10, UsedOnServer("tuoyizhi", firstDay));
-        var trainings = computer.Network.Database.GetTrainings(computer.ChildIdOnServer, firstDay, firstDay);
-        Assert.Equal(10, trainings.Sum(training => training.total_minutes));
+        Assert.Equal(10, MinutesOnServer(day: 1));
+        Assert.Equal(0, MinutesOnServer(day: 2));
+        var training = Assert.Single(computer.Network.Database.GetAllTrainings(computer.ChildIdOnServer));
+        Assert.Equal("2026-06-01", training.training_date);
+        Assert.Equal(10, training.total_minutes);
     }
 
     [Fact]
     public void A_killed_game_loses_neither_the_time_left_nor_the_time_played()
     {
-        computer.BeginGameInCategory("tuoyizhi");
+        const int secondsLeft = 1680;
+        computer.BeginGameInCategory(Stereopsis);
         computer.Wait(125);
-        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1680);
+        CategoryTime.UpdateRemainingSeconds(Stereopsis, secondsLeft);
         computer.Restart();
         computer.WaitForUploads();
         computer.SignIn();
-        Assert.Equal(2, UsedOnServer("tuoyizhi"));
-        Assert.Equal(1680, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(2, MinutesOnServer(day: 1));
+        Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
     [Fact]
     public void Each_child_has_their_own_remaining_time()
     {
-        // 1 a.m. in Beijing, so the day there isn't that of UTC.
-        computer.SetClock(2026, 6, 1, utcHour: 17);
+        const int timeOfFirstChild = 600;
+        computer.SetClock(2026, 6, 2, hour: 1); // In UTC, it is still the day before.
         computer.Wait(2);
-        computer.BeginGameInCategory("tuoyizhi");
-        computer.Wait(600);
-        computer.CategoryTime.UpdateRemainingSeconds("tuoyizhi", 1200); // Opening the game also took time, so this makes the number exact.
-        computer.Open("MainScene");
+        computer.TrainInCategory(Stereopsis, timeOfFirstChild);
 
         computer.SignIn("妹妹");
-        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
         computer.SignIn();
-        Assert.Equal(1200, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime - timeOfFirstChild, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
     }
 
     [Fact]
-    public void A_siblings_sign_in_doesnt_restore_used_time()
+    public void A_siblings_sign_in_doesnt_restore_time_that_the_server_doesnt_know()
     {
+        const int timeOfFirstChild = 1200;
         computer.Network.IsDown = true;
-        computer.TrainInCategory("tuoyizhi", seconds: 1200);
+        computer.TrainInCategory(Stereopsis, timeOfFirstChild);
         computer.Network.IsDown = false;
         computer.SignIn("妹妹");
-        Assert.Equal(FullTime, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
         computer.SignIn();
-        Assert.Equal(FullTime - 1200, computer.CategoryTime.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(FullTime - timeOfFirstChild, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
     [Theory]
-    [InlineData("XiePanel", "tiaojie")] // strabismus
-    [InlineData("xietongPanel", "naoshijue")] // coordination
-    [InlineData("LITISHIPANEL", "litishi")] // seeing depth
-    [InlineData("LitiPanel", "litishi")]
-    [InlineData("CijijingxiPanel", "jingxiciji")] // fine detail
-    [InlineData("MainPanel", null)] // no category
+    [InlineData("XiePanel", Strabismus)]
+    [InlineData("xietongPanel", "naoshijue")] // It begins with the name of the panel above, but is another category.
+    [InlineData("LITISHIPANEL", Stereopsis)]
+    [InlineData("LitiPanel", Stereopsis)]
+    [InlineData("CijijingxiPanel", "jingxiciji")]
+    [InlineData("MainPanel", null)]
     public void A_panels_name_determines_its_category(string name, string? key) => Assert.Equal(key, PanelKeyMapping.GetPanelKey(name));
 }

@@ -15,7 +15,7 @@ sealed class SecretService : IPathMethodHandler
     /// <summary>Null until the app has stored a secret.</summary>
     public byte[]? Secret { get; private set; }
 
-    /// <summary>Whether the player has to type a password before the app can use the keyring.</summary>
+    /// <summary>Whether the desktop has to ask for a password before the app can use the keyring.</summary>
     public bool IsLocked { get; set; }
 
     public string Path => "/org/freedesktop/secrets";

@@ -7,18 +7,15 @@ namespace Whale.Tests.Frame;
 /// <summary>Runs the whole app for a simulated child at home. A test can close the app and open it again.</summary>
 sealed class TestApp : IDisposable
 {
-    /// <summary>Number of frames after which <see cref="Until"/> fails.</summary>
-    const int Patience = 60 * 10;
-
     readonly string folder = Directory.CreateTempSubdirectory("whale-app-").FullName;
     readonly IReadOnlyList<ListedScene> scenes;
 
     /// <param name="testScenes">Scenes that only this test needs, such as a game without rules.</param>
     public TestApp(params ListedScene[] testScenes)
     {
-        // The main scene is created later, when `scenes` is complete.
+        // The app's main screen lists only the app's own scenes, so another one replaces it.
         var appScenes = Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = CreateMainScene } : scene);
-        // Lists the test's own scenes first, so that a test can tap them without scrolling.
+        // The test's scenes come first, so that a test can tap them without scrolling.
         scenes = [.. testScenes, .. appScenes];
         Play = Start();
     }
@@ -29,7 +26,6 @@ sealed class TestApp : IDisposable
     /// <summary>The simulated date, in days after Monday, 1 June 2026.</summary>
     public int Day { get; set; }
 
-    /// <summary>Creates a main screen that lists the test's scenes, too.</summary>
     MainScene CreateMainScene() => new(scenes);
 
     // ---- Opening and closing the app ----
@@ -69,17 +65,16 @@ sealed class TestApp : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    // ---- What a child does. Most methods return this object, so that calls can be chained ----
+    // ---- What a child does ----
 
     /// <summary>Accepts the policy, types a name and a password, and signs in.</summary>
-    public TestApp SignIn(string name = "小明", string password = "secret")
+    public void SignIn(string name = "小明", string password = "secret")
     {
         if (Play.Texts.Contains("同意")) Play.Tap("同意");
         var login = Play.Get<TrLoginUIController>();
         Type(login.accountInput, name);
         Type(login.passwordInput, password);
         Play.Tap("登录");
-        return this;
     }
 
     void Type(TextInput field, string text)
@@ -90,49 +85,78 @@ sealed class TestApp : IDisposable
         Play.Frames(1);
     }
 
-    /// <summary>Signs in as a new child.</summary>
-    public TestApp SignInAsNewChild()
+    /// <summary>Signs in as a new child, and waits for the main screen.</summary>
+    public void SignInAsNewChild()
     {
-        SignIn().Until("第一次来");
+        SignIn();
+        Until("第一次来");
         Play.Tap("第一次来");
-        return this;
+        Until("开始训练");
     }
 
-    /// <summary>Signs in as a new child and opens the list of games.</summary>
+    /// <summary>Signs in as a new child and opens the list of games. Returns this object.</summary>
     public TestApp SignInAndOpenGames()
     {
-        SignInAsNewChild().CloseGuide();
+        SignInAsNewChild();
+        CloseGuide();
+        Play.Tap("开始训练");
         return this;
     }
 
-    /// <summary>Closes the guide for new children, chooses the type of amblyopia, and opens the list of games.</summary>
+    /// <summary>Waits for the guide for new children, closes it, and chooses the type of amblyopia.</summary>
     public void CloseGuide()
     {
         Until("知道了");
-        Play.Tap("知道了").Tap("远视性").Tap("开始训练");
+        Play.Tap("知道了");
+        Play.Tap("远视性");
     }
 
-    /// <summary>Plays until a text is visible.</summary>
-    public TestApp Until(string text)
+    /// <summary>Opens a game from the open list of games.</summary>
+    /// <param name="category">Text on the category's button.</param>
+    /// <param name="title">Text on the game's button.</param>
+    public void OpenGame(string category, string title)
     {
-        for (var frame = 0; frame < Patience && !Play.Texts.Contains(text); frame++) Play.Frames(1);
-        // Fails if the text isn't visible.
-        Play.Get(text);
-        return this;
+        Play.Tap(category);
+        Play.Tap(title);
+        Play.Wait(0.5f);
     }
 
-    /// <summary>Lets this many minutes pass in frames of 0.25 s.</summary>
-    public TestApp WaitMinutes(double minutes)
+    /// <summary>Returns to the list of games without a question.</summary>
+    public void LeaveGame()
     {
-        for (var secondsLeft = minutes * 60; secondsLeft > 0; secondsLeft -= 0.25) Play.Frame(0.25);
-        return this;
+        Play.World.LeaveGame();
+        Play.Wait(0.5f);
+    }
+
+    /// <summary>Waits until a text is visible, at most ten seconds.</summary>
+    public void Until(string text)
+    {
+        const int maxFrames = 10 * World.UpdateRate;
+        for (var frame = 0; frame < maxFrames; frame++)
+        {
+            if (Play.Texts.Contains(text)) return;
+            Play.Frames(1);
+        }
+        Play.Get(text); // Fails with a list of the visible texts.
+    }
+
+    /// <summary>Lets this many minutes pass in long frames, which are faster.</summary>
+    public void WaitMinutes(double minutes)
+    {
+        const int framesPerSecond = 4;
+        var frames = minutes * 60 * framesPerSecond;
+        for (var frame = 0; frame < frames; frame++) Play.Frame(1.0 / framesPerSecond);
     }
 
     // ---- What a test checks ----
 
     /// <summary>Returns the minutes that are left in a category today, rounded up.</summary>
     /// <param name="panelKey">Key of the category, such as "tiaojie". The app calls a category a panel.</param>
-    public static int MinutesLeft(string panelKey) => (TrPanelTrainingManager.Instance!.GetRemainingSeconds(panelKey) + 59) / 60;
+    public static int MinutesLeft(string panelKey)
+    {
+        var seconds = TrPanelTrainingManager.Instance!.GetRemainingSeconds(panelKey);
+        return (int)Math.Ceiling(seconds / 60.0);
+    }
 
     /// <summary>Waits for the uploads and returns the minutes that the server has recorded for a category.</summary>
     public int UsedOnServer(string panelKey)
@@ -144,9 +168,14 @@ sealed class TestApp : IDisposable
 
     sealed class Calendar(TestApp app, GameTime time) : TimeProvider
     {
-        static readonly DateTimeOffset FirstDay = new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero);
+        static readonly DateTimeOffset FirstDay = new(2026, 6, 1, hour: 9, minute: 0, second: 0, TimeSpan.Zero);
 
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-        public override DateTimeOffset GetUtcNow() => FirstDay.AddDays(app.Day).AddSeconds(time.RealNow);
+
+        public override DateTimeOffset GetUtcNow()
+        {
+            var startOfDay = FirstDay.AddDays(app.Day);
+            return startOfDay.AddSeconds(time.RealNow);
+        }
     }
 }

@@ -5,7 +5,8 @@ using Whale.Frame;
 namespace Whale.Tests.Frame;
 
 /// <summary>
-/// Simulates a computer that runs the app. A test can restart the computer, disconnect it from the network or change its date.
+/// Simulates a computer that runs the app, without the app's pages and games. A test can restart the app, disconnect it from its server or
+/// change the date.
 /// </summary>
 sealed class TestComputer : IDisposable
 {
@@ -25,12 +26,12 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
-    /// <summary>Simplified scenes for the tests: the main scene without its pages, and a game with two empty scenes.</summary>
+    /// <summary>The main screen without its pages, and a game with two empty scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
     [
-        new("MainScene", "", () => new MainScene()),
-        new("Game", "Game", () => new EmptyScene()),
-        new("Level2", "Game", () => new EmptyScene()), // another scene of the same game
+        new("MainScene", Game: "", () => new MainScene()),
+        new("Game", Game: "Game", () => new EmptyScene()),
+        new("Level2", Game: "Game", () => new EmptyScene()),
     ];
 
     public World World => play.World;
@@ -53,41 +54,38 @@ sealed class TestComputer : IDisposable
     /// <summary>Id of the signed-in child on the server.</summary>
     public int ChildIdOnServer => Users.CurrentUser!.id;
 
-    /// <summary>The child's training records on the server: the name of each game and its minutes, sorted by name.</summary>
+    /// <summary>The child's training records on this computer: the name of each game and its minutes, sorted by name.</summary>
+    public IEnumerable<(string Game, int Minutes)> RecordsOnDevice =>
+        Training.GetRecentRecords().Select(record => (record.ProjectName, record.Duration)).Order();
+
+    /// <summary>The child's training records on the server, in the same form.</summary>
     public List<(string Game, int Minutes)> RecordsOnServer
     {
         get
         {
-            // Dates are compared as texts, so these limits include all of them.
-            var rows = Network.Database.GetTrainings(ChildIdOnServer, from: "", to: "9999");
-            return [.. rows.Select(row => (row.project_name, row.total_minutes)).Order()];
+            var records = Network.Database.GetAllTrainings(ChildIdOnServer);
+            return [.. records.Select(record => (record.project_name, record.total_minutes)).Order()];
         }
     }
 
     // ---- The app and its server ----
 
-    /// <summary>
-    /// Starts the app again. This simulates a crash, because the old app doesn't shut down. To simulate a normal restart, call
-    /// <c>World.ShutDown</c> first.
-    /// </summary>
-    public void Restart() => Start();
-
     void Start()
     {
         var log = new Log();
-        // The date stays the same, but the new world counts its seconds from 0 again.
-        var dateInOldWorld = calendar.GetUtcNow();
-        calendar.WorldStart = dateInOldWorld;
-        calendar.Time = null; // The clock stands still until the new world exists.
         var settings = GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log));
         var world = new World(Scenes, settings) { Log = log, Folder = folder, Clock = calendar };
-        calendar.Time = world.Time;
         // The app creates a network service only if there is none.
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         world.Load("MainScene");
         play = new Play(world);
         Wait(1);
     }
+
+    /// <summary>
+    /// Starts the app again after a crash. To simulate a normal restart, call <c>World.ShutDown</c> first.
+    /// </summary>
+    public void Restart() => Start();
 
     /// <summary>Damages the database of the app's own server and its backup copy, then restarts the app.</summary>
     public void DamageAccountsAndRestart() => ChangeAccountFiles(file => File.WriteAllText(file, "garbage"));
@@ -116,15 +114,25 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
-    Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
+    Network Connect(string database)
+    {
+        var server = new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log());
+        return new Network(server);
+    }
 
     // ---- Time ----
 
+    /// <summary>Lets this many seconds pass, rounded to tenths.</summary>
     public void Wait(double seconds)
     {
-        const double roundingError = 1e-6;
-        var end = World.Time.RealNow + seconds - roundingError;
-        while (World.Time.RealNow < end) play.Frame(0.1);
+        var frames = Math.Round(seconds * 10);
+        for (var frame = 0; frame < frames; frame++) PlayFrame(0.1);
+    }
+
+    void PlayFrame(double seconds)
+    {
+        calendar.Now = calendar.Now.AddSeconds(seconds);
+        play.Frame(seconds);
     }
 
     /// <summary>Waits until the app has sent its uploads, or has given up after several failures.</summary>
@@ -133,18 +141,14 @@ sealed class TestComputer : IDisposable
     /// <summary>Waits until the app has given all rewards that are due, which it does within two seconds.</summary>
     public void WaitForRewards() => Wait(3);
 
-    /// <summary>Sets the computer's clock to a full hour in UTC. In Beijing, it is eight hours later.</summary>
-    public void SetClock(int year, int month, int day, int utcHour)
-    {
-        var newDate = new DateTimeOffset(year, month, day, utcHour, 0, 0, TimeSpan.Zero);
-        var secondsSinceWorldStart = World.Time.RealNow;
-        calendar.WorldStart = newDate.AddSeconds(-secondsSinceWorldStart);
-    }
+    /// <summary>Sets the computer's clock. A test begins in the afternoon, so by default, it is then evening.</summary>
+    /// <param name="hour">Full hour in Beijing, where the app's days begin and end.</param>
+    public void SetClock(int year, int month, int day, int hour = 20) => calendar.Now = Calendar.InBeijing(year, month, day, hour);
 
     // ---- What a child does ----
 
     /// <summary>
-    /// Signs in as the login screen does, and returns the message that it would show. Creates an account if the name is new.
+    /// Signs in as the login page does, and returns the message that it would show. Creates an account if the name is new.
     /// </summary>
     public string SignIn(string name = "小明", string password = "secret")
     {
@@ -160,6 +164,16 @@ sealed class TestComputer : IDisposable
         }
     }
 
+    /// <summary>Signs in, and saves the name and the password for the next start, as the login page does.</summary>
+    public void SignInAndSavePassword(string name = "小明", string password = "secret")
+    {
+        SignIn(name, password);
+        TrUserPrefs.SaveLoginInfo(name, password);
+    }
+
+    /// <summary>Ends the child's session on this computer, by signing them in elsewhere.</summary>
+    public void ExpireSession() => Network.Database.OpenSession(ChildIdOnServer);
+
     public void Open(string scene)
     {
         World.Load(scene);
@@ -174,19 +188,19 @@ sealed class TestComputer : IDisposable
         Touch();
     }
 
+    public void Touch()
+    {
+        World.Input.Press();
+        World.Input.Release();
+        PlayFrame(0.01);
+    }
+
     /// <summary>Opens a game of a category with a time limit.</summary>
     /// <param name="panelKey">Key of the category, such as "litishi". The code calls a category a panel.</param>
     public void BeginGameInCategory(string panelKey)
     {
         BeginGame();
         CategoryTime.StartPanelTraining(panelKey);
-    }
-
-    public void Touch()
-    {
-        World.Input.Press();
-        World.Input.Release();
-        play.Frame(0.01);
     }
 
     /// <summary>Opens a game, plays it for this many minutes, and returns to the main screen.</summary>
@@ -211,15 +225,18 @@ sealed class TestComputer : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>The computer's clock, which follows the time of the simulated world.</summary>
+    /// <summary>The clock of the computer and of its server.</summary>
     sealed class Calendar : TimeProvider
     {
-        /// <summary>Date at which the world's time was 0.</summary>
-        public DateTimeOffset WorldStart = new(2026, 6, 1, 8, 0, 0, TimeSpan.Zero);
+        public DateTimeOffset Now { get; set; } = InBeijing(2026, 6, 1, hour: 16);
 
-        public GameTime? Time;
+        public static DateTimeOffset InBeijing(int year, int month, int day, int hour)
+        {
+            var offsetFromUtc = TimeSpan.FromHours(8);
+            return new DateTimeOffset(year, month, day, hour, minute: 0, second: 0, offsetFromUtc);
+        }
 
-        public override DateTimeOffset GetUtcNow() => WorldStart.AddSeconds(Time?.RealNow ?? 0);
+        public override DateTimeOffset GetUtcNow() => Now.ToUniversalTime();
     }
 
     sealed class MainScene : Scene

@@ -6,7 +6,8 @@ namespace Whale.Tests.Frame;
 /// <summary>Simulates a child who trains without a break, in an app without a UI. Hours of training take only an instant.</summary>
 sealed class Trainee
 {
-    const int SessionsPerRun = 1000;
+    /// <summary>Far more sessions than a run completes before it is killed.</summary>
+    public const int MaxSessionsPerRun = 1000;
 
     readonly World world;
 
@@ -20,8 +21,9 @@ sealed class Trainee
         // The scene opens in the first frame, and its components start in the second one.
         world.Step();
         world.Step();
+        // After a crash, the child may still be signed in.
         if (Users.CurrentUser == null) SignIn();
-        while (Users.CurrentUser == null) PassTime();
+        while (Users.CurrentUser == null) WaitForServer();
     }
 
     public TrTrainingManager Training => world.Find<TrTrainingManager>()!;
@@ -39,47 +41,8 @@ sealed class Trainee
         }
     }
 
-    // Each training session has a number. Its game's name and its length follow from this number, so that a test can check the records.
-
-    public static string GameOf(int number) => $"第{number}次";
-    public static int NumberOf(string game) => int.Parse(game[1..^1]);
-    public static int MinutesOf(int number) => 1 + number % 3;
-
-    /// <summary>
-    /// Runs a thousand numbered training sessions, in a process that <see cref="CrashTests"/> kills. Prints each session's number when that
-    /// session is complete, so that the test knows which ones have to be recorded.
-    /// </summary>
-    /// <param name="first">Number of the first session.</param>
-    public static int Run(string folder, int first)
-    {
-        var trainee = new Trainee(folder);
-        for (var number = first; number < first + SessionsPerRun; number++)
-        {
-            trainee.Train(number);
-            Console.WriteLine(number);
-        }
-        return 0;
-    }
-
-    void Train(int number)
-    {
-        Training.PrepareTraining("精细刺激训练", GameOf(number), "Game");
-        world.Load("Game");
-        world.Step();
-        // The training time begins with the first touch.
-        world.Input.Press();
-        world.Input.Release();
-        world.Step();
-
-        var seconds = MinutesOf(number) * 60;
-        for (var second = 0; second < seconds; second++) world.Step(1);
-        world.Load("MainScene");
-        world.Step();
-        PassTime();
-    }
-
     /// <summary>Runs ten frames with short pauses, so that the server's threads can answer.</summary>
-    public void PassTime()
+    public void WaitForServer()
     {
         for (var frame = 0; frame < 10; frame++)
         {
@@ -87,4 +50,42 @@ sealed class Trainee
             world.Step();
         }
     }
+
+    /// <summary>
+    /// Runs training sessions with consecutive numbers until the process is killed. Prints the number of each session that is complete, so
+    /// that <see cref="CrashTests"/> knows which ones have to be recorded.
+    /// </summary>
+    public static int Run(string folder, int firstSession)
+    {
+        var trainee = new Trainee(folder);
+        for (var session = firstSession; session < firstSession + MaxSessionsPerRun; session++)
+        {
+            trainee.Train(session);
+            Console.WriteLine(session);
+        }
+        return 0;
+    }
+
+    void Train(int session)
+    {
+        Training.PrepareTraining("精细刺激训练", GameOf(session), "Game");
+        world.Load("Game");
+        world.Step();
+        // The training time begins with the first touch.
+        world.Input.Press();
+        world.Input.Release();
+        world.Step();
+
+        var seconds = MinutesOf(session) * 60;
+        for (var second = 0; second < seconds; second++) world.Step(1);
+        world.Load("MainScene");
+        world.Step();
+        WaitForServer();
+    }
+
+    // The number of a session determines its game and its length, so that a test can check the records.
+
+    public static string GameOf(int session) => $"第{session}次";
+    public static int SessionOf(string game) => int.Parse(game.Trim('第', '次'));
+    public static int MinutesOf(int session) => 1 + session % 3;
 }

@@ -5,7 +5,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Tests that the training server's videos can be requested only with a valid token.</summary>
+/// <summary>Tests that the training server's films can be requested only with a valid token.</summary>
 public sealed class VideoTests : IDisposable
 {
     const string Secret = "a secret of both sides";
@@ -17,42 +17,64 @@ public sealed class VideoTests : IDisposable
     const int ValidSeconds = 300;
 
     readonly string folder = Directory.CreateTempSubdirectory("whale-videos-").FullName;
+    readonly HttpMessageInvoker server;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    [Theory]
-    [InlineData("valid", "fallen_star.avi", "star", 0, Secret, HttpStatusCode.OK)]
-    [InlineData("no film", "../server.db", "star", 0, Secret, HttpStatusCode.NotFound)]
-    [InlineData("expired", "fallen_star.avi", "star", -ValidSeconds - 1, Secret, HttpStatusCode.Forbidden)]
-    [InlineData("wrong secret", "fallen_star.avi", "star", 0, "a guess", HttpStatusCode.Forbidden)]
-    [InlineData("token of another film", "fallen_star.avi", "chick", 0, Secret, HttpStatusCode.Forbidden)]
-    public async Task A_film_is_sent_only_for_a_valid_token(
-        string testCase, string file, string id, int tokenCreation, string secret, HttpStatusCode status)
+    public VideoTests()
     {
         // This server handles requests without a network.
         var trainingServer = new TrainingServer(Path.Combine(folder, "server.db"), new StoppedClock(), Secret, new Log());
-        using var server = new HttpMessageInvoker(trainingServer);
-        var token = VideoToken.GenerateToken("star", Now + tokenCreation, secret);
-        var address = $"https://embedded/admin/api/didizo/get_video.php?id={id}&file={file}&token={token}";
-
-        using var response = await server.SendAsync(new(HttpMethod.Get, address), default);
-        Assert.True(status == response.StatusCode, $"In the case \"{testCase}\", the response is {response.StatusCode}.");
-        if (status == HttpStatusCode.OK) await CheckFilm(response.Content);
+        server = new HttpMessageInvoker(trainingServer);
     }
 
-    /// <summary>Checks the beginning of an AVI file: 4 letters, the length of the rest as a number of 4 bytes, and "AVI ".</summary>
-    static async Task CheckFilm(HttpContent film)
+    public void Dispose()
     {
-        var head = new byte[12];
-        var stream = await film.ReadAsStreamAsync();
-        await stream.ReadExactlyAsync(head);
-        Assert.Equal("AVI "u8, head.AsSpan(8));
-        var restLength = BitConverter.ToInt32(head, 4);
-        Assert.Equal(8 + restLength, film.Headers.ContentLength);
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    Task<HttpResponseMessage> RequestFilm(string file, string token)
+    {
+        var address = $"https://embedded/admin/api/didizo/get_video.php?id=star&file={file}&token={token}";
+        return server.SendAsync(new HttpRequestMessage(HttpMethod.Get, address), default);
     }
 
     [Fact]
-    public void A_video_token_has_the_format_that_servers_expect()
+    public async Task A_film_is_sent_for_a_valid_token()
+    {
+        var token = VideoToken.GenerateToken("star", Now, Secret);
+        using var response = await RequestFilm("fallen_star.avi", token);
+        Assert.Equal(HttpStatusCode.OK, response.StatusCode);
+
+        // An AVI file begins with 4 letters, the length of the rest as a number of 4 bytes, and "AVI ".
+        var beginning = new byte[12];
+        var film = await response.Content.ReadAsStreamAsync();
+        await film.ReadExactlyAsync(beginning);
+        Assert.Equal("AVI "u8, beginning.AsSpan(8));
+        var lengthOfRest = BitConverter.ToInt32(beginning, startIndex: 4);
+        Assert.Equal(8 + lengthOfRest, response.Content.Headers.ContentLength);
+    }
+
+    [Fact]
+    public async Task No_other_file_is_sent()
+    {
+        var token = VideoToken.GenerateToken("star", Now, Secret);
+        using var response = await RequestFilm("../server.db", token);
+        Assert.Equal(HttpStatusCode.NotFound, response.StatusCode);
+    }
+
+    [Theory]
+    [InlineData("star", Now - ValidSeconds - 1, Secret)] // expired
+    [InlineData("star", Now, "a guess")] // wrong secret
+    [InlineData("chick", Now, Secret)] // token of another film
+    public async Task A_film_isnt_sent_for_a_wrong_token(string id, long creationTime, string secret)
+    {
+        var token = VideoToken.GenerateToken(id, creationTime, secret);
+        using var response = await RequestFilm("fallen_star.avi", token);
+        Assert.Equal(HttpStatusCode.Forbidden, response.StatusCode);
+    }
+
+    [Fact]
+    public void A_token_has_the_format_that_servers_expect()
     {
         var hash = Convert.ToHexStringLower(MD5.HashData("star1780000000key"u8));
         Assert.Equal("1780000000_" + hash, VideoToken.GenerateToken("star", Now, "key"));
@@ -61,7 +83,7 @@ public sealed class VideoTests : IDisposable
     [Theory]
     [InlineData("https://training.example.org/admin/api/", "", "VideoTokenSecret")]
     [InlineData("http://training.example.org/admin/api/", Secret, "https")]
-    public async Task No_film_is_requested_without_a_secret_or_without_https(string address, string secret, string missing)
+    public async Task No_film_is_requested_without_a_secret_or_without_https(string address, string secret, string missingPart)
     {
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);
@@ -69,7 +91,7 @@ public sealed class VideoTests : IDisposable
         // A request for a film reads the settings of the open scene, so this opens an empty one.
         Play.Scene(_ => { }, settings);
         var error = await Assert.ThrowsAsync<InvalidOperationException>(() => TrVideos.Request("star", "star.mp4", default));
-        Assert.Contains(missing, error.Message);
+        Assert.Contains(missingPart, error.Message);
     }
 
     sealed class StoppedClock : TimeProvider

@@ -1,0 +1,258 @@
+using Whale.App;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>Tests the list of games with its seven categories, and how the day's minutes open and close them.</summary>
+public sealed class GameListTests : IDisposable
+{
+    /// <summary>Key of the category 斜视训练.</summary>
+    const string Strabismus = "tiaojie";
+
+    /// <summary>Key of the category 协同训练.</summary>
+    const string Coordination = "naoshijue";
+
+    readonly TestApp app = new();
+
+    Play Play => app.Play;
+
+    public void Dispose() => app.Dispose();
+
+    // ---- The pages ----
+
+    [Theory]
+    [InlineData(1920, 1080, 160)]
+    [InlineData(2400, 1080, 160)]
+    [InlineData(1280, 960, 300)] // In such a tall window, there is more space around the page.
+    public void The_exit_buttons_are_near_the_upper_edge_of_the_window(int windowWidth, int windowHeight, float maxDistance)
+    {
+        const float minDistance = Theme.ControlHeight / 2; // The upper half of the button has to be visible, too.
+        app.SignInAsNewChild();
+        SetWindowSize(windowWidth, windowHeight);
+        var mainPage = Play.Get<TrMainUIController>();
+        Assert.InRange(DistanceFromUpperEdge(mainPage.exitButton), minDistance, maxDistance);
+
+        var listOfGames = mainPage.trainingSelectionController;
+        listOfGames.ShowTrainingSelection();
+        Play.Frames(2);
+        Assert.InRange(DistanceFromUpperEdge(listOfGames.exitButton), minDistance, maxDistance);
+
+        float DistanceFromUpperEdge(Button button)
+        {
+            var buttonPosition = Play.World.Pointer.ScreenPositionOf(button.Node);
+            var upperWindowEdge = Screen.Size.Y / 2 + Play.World.WindowSize.Y / 2;
+            return upperWindowEdge - buttonPosition.Y;
+        }
+    }
+
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(2400, 1080)]
+    [InlineData(1280, 960)]
+    public void The_games_reach_the_lower_edge_of_the_window(int windowWidth, int windowHeight)
+    {
+        const float maxDistance = 60;
+        app.SignInAndOpenGames();
+        SetWindowSize(windowWidth, windowHeight);
+        var categoryPages = Play.Get<TrTrainingSelectionController>().trainingPanels;
+        var openPage = categoryPages.Single(page => page.IsActiveInTree).Get<Box>()!;
+        var lowerPageEdge = openPage.LocalToScreen(openPage.Corner).Y;
+        var lowerWindowEdge = Screen.Size.Y / 2 - Play.World.WindowSize.Y / 2;
+        Assert.InRange(lowerPageEdge, lowerWindowEdge, lowerWindowEdge + maxDistance);
+    }
+
+    void SetWindowSize(float width, float height)
+    {
+        Play.World.SetWindowSize(new(width, height));
+        Play.Frames(2);
+    }
+
+    [Fact]
+    public void Every_game_is_visible_in_its_category_without_scrolling()
+    {
+        app.SignInAndOpenGames();
+        SetWindowSize(Screen.MaxWidth, Screen.Height); // In a window of this shape, the games have the least space.
+        var visibleGames = 0;
+        foreach (var category in TrainingCategory.All)
+        {
+            Play.Tap(category.Label);
+            Play.Frames(2);
+            visibleGames += Play.World.FindAll<TrGameButton>().Count;
+            var lists = Play.World.FindAll<ScrollList>();
+            Assert.All(lists, list => Assert.Equal(0, list.MaxPosition.Y, tolerance: 1f)); // There is nothing to scroll.
+        }
+        var listedGames = Scenes.All.Count(scene => scene.IsOnMainScreen);
+        Assert.Equal(listedGames, visibleGames);
+    }
+
+    [Fact]
+    public void The_arrow_leads_from_an_exercise_to_its_first_page_and_then_to_its_category()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("斜视训练", "小球绕方块");
+        Play.Tap("开始训练");
+        TapArrow();
+        Assert.Contains("开始训练", Play.Texts);
+        TapArrow();
+        // The category's name is on its button, and on the page of the open category.
+        Assert.Equal(2, Play.Texts.Count(text => text == "斜视训练"));
+
+        void TapArrow()
+        {
+            Play.Tap(Play.Get<TrReturnButton>().returnButton);
+            Play.Wait(0.6f);
+        }
+    }
+
+    // ---- The day's minutes ----
+
+    [Fact]
+    public void A_notice_appears_when_the_time_of_a_category_is_used_up()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("斜视训练", "小球绕方块");
+        Play.Tap("开始训练");
+        Assert.Contains("00:00", Play.Texts);
+        app.WaitMinutes(29.9);
+        Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
+        app.WaitMinutes(0.12);
+
+        // At first, the text is on the clock and on a large notice.
+        Assert.Equal(2, Play.Texts.Count(text => text == TrReturnButton.TimeUpText));
+        Play.Wait(4);
+        Assert.Single(Play.Texts, TrReturnButton.TimeUpText);
+    }
+
+    [Fact]
+    public void A_category_whose_time_is_used_up_is_closed_until_the_next_day()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("斜视训练", "小球绕方块");
+        Play.Tap("开始训练");
+        app.WaitMinutes(30.1);
+        app.LeaveGame();
+        Assert.Contains("今日训练时间已用完\n请明天再来", Play.Texts);
+        Play.Tap("小球走四方");
+        Play.Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+
+        app.Day++;
+        Play.Wait(2);
+        Play.Tap(Key.Escape); // from the list of games to the main page
+        Assert.Contains("已完成0分钟", Play.Texts);
+        Play.Tap("开始训练");
+        app.OpenGame("斜视训练", "小球走四方");
+        Assert.Equal("EyeMusclePath", Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_page_without_input_stops_the_training_time_after_a_minute()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("协同训练", "涂色本");
+        Play.Tap("开始");
+        app.WaitMinutes(15);
+        Assert.Contains("01:00", Play.Texts);
+        Play.Tap(Key.Right);
+        app.WaitMinutes(0.5);
+        Assert.Contains("01:30", Play.Texts);
+    }
+
+    [Fact]
+    public void Watching_an_exercise_counts_as_training()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("融合视", "两张变一张");
+        Play.Tap("开始");
+        Play.Tap("没有卡"); // This choice begins an exercise that the child only watches.
+        app.WaitMinutes(5);
+        Assert.Contains("05:00", Play.Texts);
+    }
+
+    // ---- Settings of a clinic or of the parents ----
+
+    [Fact]
+    public void A_category_can_offer_a_few_games_that_change_weekly()
+    {
+        // Days after Monday, 1 June. A week begins on Sunday.
+        const int saturday = 5;
+        const int sunday = 6;
+        const int nextSunday = 13;
+        app.SignInAndOpenGames();
+        var setting = new PanelSetting { PanelKey = Strabismus, DailyMinutes = 30, SceneMode = "weekly_random", SceneCount = 2 };
+        TrPanelTrainingManager.Instance!.InitializePanelSettings([setting]);
+        // On each new day, the app fetches the settings from the server, which would replace this one.
+        app.Network.IsDown = true;
+
+        var gamesOfFirstWeek = OfferedGames();
+        Assert.Equal(2, gamesOfFirstWeek.Count);
+        app.Day = saturday;
+        Assert.Equal(gamesOfFirstWeek, OfferedGames());
+
+        // The second week may offer games of the first one again, but the third week may not.
+        app.Day = sunday;
+        OfferedGames();
+        app.Day = nextSunday;
+        var gamesOfThirdWeek = OfferedGames();
+        Assert.Equal(2, gamesOfThirdWeek.Count);
+        Assert.Empty(gamesOfFirstWeek.Intersect(gamesOfThirdWeek));
+
+        List<string> OfferedGames()
+        {
+            Play.Tap("协同训练"); // Leaves the category first, because it chooses its games when it is opened.
+            Play.Tap("斜视训练");
+            return Play.World.FindAll<TrGameButton>().ConvertAll(game => game.projectName);
+        }
+    }
+
+    [Fact]
+    public void Parents_find_the_training_plan_in_a_file()
+    {
+        app.SignInAndOpenGames();
+        Play.Tap(Key.Escape); // from the list of games to the main page
+        Assert.Contains("今日目标30分钟", Play.Texts);
+        Assert.Contains("斜视训练 | 30", File.ReadAllText(PlanFile));
+    }
+
+    [Fact]
+    public void Parents_can_change_the_training_plan()
+    {
+        File.WriteAllLines(PlanFile,
+        [
+            "# 计划",
+            "精细刺激训练 | 0",
+            "斜视训练｜２０ 分钟 | 2", // full-width characters, a unit, and two games per week
+            "协同训练 | 999999999999", // more minutes than a day has
+            "每天目标 | 25", // the target's name in older files
+            "没有这类 | x", // no such category, and no number
+        ]);
+        app.SignInAndOpenGames();
+        // The first category, 精细刺激, is open. It has 0 minutes.
+        Assert.Contains("该训练项目暂未开放", Play.Texts);
+        Play.Tap("斜视训练");
+        Assert.Equal(20, TestApp.MinutesLeft(Strabismus));
+        Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
+        Assert.Equal(24 * 60, TestApp.MinutesLeft(Coordination));
+        Play.Tap(Key.Escape); // from the list of games to the main page
+        Assert.Contains("今日目标25分钟", Play.Texts);
+    }
+
+    [Fact]
+    public void A_changed_number_of_weekly_games_applies_at_the_next_start()
+    {
+        File.WriteAllText(PlanFile, "斜视训练 | 20 | 2");
+        app.SignInAndOpenGames();
+        Play.Tap("斜视训练");
+        Assert.Equal(2, Play.World.FindAll<TrGameButton>().Count);
+
+        File.WriteAllText(PlanFile, "斜视训练 | 20 | 3");
+        app.CloseAndOpen();
+        app.SignIn();
+        app.Until("开始训练");
+        Play.Tap("开始训练");
+        Play.Tap("斜视训练");
+        Assert.Equal(3, Play.World.FindAll<TrGameButton>().Count);
+    }
+
+    string PlanFile => Path.Combine(Play.World.Folder, "训练计划.txt");
+}

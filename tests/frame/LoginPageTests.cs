@@ -1,0 +1,325 @@
+using Whale.App;
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>Tests the login page in the whole app. <see cref="SignInTests"/> tests the accounts behind it.</summary>
+public sealed class LoginPageTests : IDisposable
+{
+    const string NewChildQuestion = "是新来的小朋友吗？";
+    const string NetworkError = "无法连接到服务器，请检查网络";
+
+    readonly TestApp app = new();
+
+    Play Play => app.Play;
+    TrLoginUIController Login => Play.Get<TrLoginUIController>();
+
+    public void Dispose() => app.Dispose();
+
+    // ---- New children ----
+
+    [Theory]
+    [InlineData(" ", "secret", "请输入账号")]
+    [InlineData("小明", "", "请输入密码")]
+    public void A_sign_in_without_a_name_or_a_password_is_explained(string name, string password, string explanation)
+    {
+        app.SignIn(name, password);
+        Assert.Contains(explanation, Play.Texts);
+    }
+
+    [Fact]
+    public void A_child_can_sign_in_only_while_the_agreement_is_accepted()
+    {
+        Play.Tap("同意"); // This button also switches the toggle on.
+        Play.Tap(Login.agreementToggle);
+        app.SignIn();
+        Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
+
+        Play.Tap(Login.agreementToggle);
+        app.SignInAsNewChild();
+    }
+
+    [Fact]
+    public void A_mistyped_name_creates_no_account()
+    {
+        app.SignIn("小名");
+        app.Until(NewChildQuestion);
+        Play.Tap("改一改");
+        Assert.Null(app.Network.Database.FindUser("小名"));
+    }
+
+    [Fact]
+    public void A_new_child_sees_the_password_exactly_as_it_was_typed()
+    {
+        const string passwordWithTag = "<b>2"; // A label would show the 2 in bold.
+        app.SignIn("小红", passwordWithTag);
+        app.Until(NewChildQuestion);
+        Assert.Contains(Play.Texts, text => text.StartsWith($"名字：小红\n密码：{passwordWithTag}\n"));
+
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        Assert.Equal("小红", TrUserManager.Instance!.CurrentUser!.Username);
+    }
+
+    [Fact]
+    public void A_new_account_gets_the_password_that_the_popup_has_shown()
+    {
+        app.SignIn("小明", "secret");
+        app.Until(NewChildQuestion);
+        Login.passwordInput.Text = "another";
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        Assert.Equal(new TrUserPrefs.LoginInfo("小明", "secret"), TrUserPrefs.GetLoginInfo());
+    }
+
+    [Fact]
+    public void A_new_child_can_sign_in_and_open_a_game_by_keyboard_alone()
+    {
+        PressEnterOn("同意");
+        TypeAndConfirm("小明");
+        TypeAndConfirm("secret");
+        PressEnterOn("第一次来");
+        PressEnterOn("知道了");
+        PressEnterOn("远视性");
+        PressEnterOn("开始训练");
+
+        Play.Tap(Key.Down); // opens the second category
+        Play.Tap(Key.Right); // highlights its first game
+        Play.Tap(Key.Right); // highlights its second game
+        Play.Tap(Key.Enter);
+        Play.Wait(0.2f);
+        var secondCategory = TrainingCategory.All[1];
+        var games = Scenes.All.Where(secondCategory.Contains);
+        Assert.Equal(games.ElementAt(1).Name, Play.World.SceneName);
+
+        void PressEnterOn(string button)
+        {
+            app.Until(button);
+            Play.Wait(1); // Before that, a button ignores the key.
+            Play.Tap(Key.Enter);
+        }
+
+        void TypeAndConfirm(string text)
+        {
+            Play.World.Input.Type(text);
+            Play.Frames(1);
+            Play.Tap(Key.Enter);
+            Play.Wait(0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_double_press_of_enter_doesnt_answer_the_question_whether_a_child_is_new()
+    {
+        app.SignIn();
+        app.Until(NewChildQuestion);
+        Play.Tap(Key.Enter);
+        Play.Wait(0.5f);
+        Assert.Contains(NewChildQuestion, Play.Texts);
+    }
+
+    // ---- Returning children ----
+
+    /// <summary>Creates the account of 小明, whose password is "secret", and opens the app again with its login page.</summary>
+    void ReturnAfterFirstVisit()
+    {
+        app.SignInAsNewChild();
+        app.CloseAndOpen();
+    }
+
+    void AssertFields(string name, string password)
+    {
+        Assert.Equal(name, Login.accountInput.Text);
+        Assert.Equal(password, Login.passwordInput.Text);
+    }
+
+    [Fact]
+    public void A_returning_child_finds_the_name_and_the_password_already_filled_in()
+    {
+        ReturnAfterFirstVisit();
+        AssertFields("小明", "secret");
+        Assert.DoesNotContain("同意", Play.Texts); // The app asks for this consent only once.
+    }
+
+    [Fact]
+    public void Another_name_empties_the_password_until_the_name_is_corrected()
+    {
+        ReturnAfterFirstVisit();
+        Play.World.Input.Type("明");
+        Play.Frames(1);
+        AssertFields("小明明", "");
+        Play.Tap(Key.Backspace);
+        AssertFields("小明", "secret");
+    }
+
+    [Fact]
+    public void A_sibling_never_sees_the_last_childs_password_even_after_a_stray_key()
+    {
+        ReturnAfterFirstVisit();
+        Login.passwordInput.Text = "secretq";
+        Login.accountInput.Text = "小红";
+        Assert.Equal("", Login.passwordInput.Text);
+    }
+
+    [Fact]
+    public void A_wrong_password_is_explained_for_some_seconds()
+    {
+        const string explanation = "密码不对，再试一次吧";
+        ReturnAfterFirstVisit();
+        app.SignIn(password: "guess");
+        app.Until(explanation);
+        Assert.DoesNotContain("开始训练", Play.Texts);
+        Play.Wait(Login.errorShowTime);
+        Assert.DoesNotContain(explanation, Play.Texts);
+    }
+
+    [Fact]
+    public void A_child_who_closes_the_window_during_a_game_stays_signed_in()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("斜视训练", "小球走四方");
+        Play.Tap("开始训练");
+        app.WaitMinutes(6);
+        app.CloseAndOpen();
+        app.Until("已完成6分钟");
+    }
+
+    [Fact]
+    public void A_child_whose_password_has_changed_is_asked_once_to_sign_in_again()
+    {
+        app.SignInAndOpenGames();
+        app.OpenGame("斜视训练", "小球走四方");
+        Play.Tap("开始训练");
+        app.WaitMinutes(6);
+        // The saved password is now wrong, as if the family had changed it on another computer.
+        TrUserPrefs.SaveLoginInfo("小明", "an old one");
+        app.CloseAndOpen();
+        app.Until("密码好像改过了，请再登录一次。练过的都还在！");
+        app.SignIn();
+        app.Until("已完成6分钟");
+
+        // The child hasn't opened a game since, so the login page is back, without the explanation.
+        app.CloseAndOpen();
+        Assert.Contains("第一次来？取个名字，定个密码，就能开始。", Play.Texts);
+    }
+
+    // ---- While the server is slow, fails or refuses ----
+
+    [Fact]
+    public void Nothing_on_the_login_page_reacts_during_the_sign_in()
+    {
+        app.SignIn();
+        app.Until("第一次来");
+        app.Network.IsSilent = true;
+        Play.Tap("第一次来");
+        Play.Wait(0.5f);
+        Assert.Contains(Play.Texts, text => text.StartsWith("正在登录"));
+
+        Play.Tap(Login.agreementToggle);
+        Play.Tap(Login.serviceButton);
+        Play.Tap(Login.privacyButton);
+        Play.Tap(Login.exitButton);
+        Assert.True(Login.agreementToggle.IsOn);
+        Assert.False(Login.servicePanel.IsActiveInTree);
+        Assert.False(Login.privacyPanel.IsActiveInTree);
+        Assert.False(Play.World.IsExiting);
+
+        Play.Wait(30); // The sign-in fails after this time.
+        Assert.Contains("网络连接超时，请检查网络", Play.Texts);
+        Play.Tap(Login.serviceButton);
+        Assert.True(Login.servicePanel.IsActiveInTree);
+    }
+
+    [Fact]
+    public void Only_the_last_child_can_sign_in_without_a_network()
+    {
+        ReturnAfterFirstVisit();
+        app.Network.IsDown = true;
+        app.SignIn("小红");
+        app.Until(NetworkError);
+        app.SignIn("小明", "guess");
+        app.Until(NetworkError);
+        app.SignIn("小明", "secret");
+        app.Until("开始训练");
+    }
+
+    [Fact]
+    public void A_space_after_the_name_doesnt_matter_even_without_a_network()
+    {
+        ReturnAfterFirstVisit();
+        app.SignIn("小明 ");
+        app.Until("开始训练");
+
+        app.CloseAndOpen();
+        app.Network.IsDown = true;
+        app.SignIn("小明");
+        app.Until("开始训练");
+    }
+
+    [Fact]
+    public void Training_without_a_network_uses_up_the_days_time_and_is_uploaded_later()
+    {
+        const string strabismus = "tiaojie"; // key of the category 斜视训练
+        ReturnAfterFirstVisit();
+        app.Network.IsDown = true;
+        app.SignIn();
+        app.Until("开始训练");
+        Play.Tap("开始训练");
+        Assert.Equal(30, TestApp.MinutesLeft(strabismus));
+
+        app.OpenGame("斜视训练", "小球走四方");
+        Play.Tap("开始训练");
+        app.WaitMinutes(2);
+        app.LeaveGame();
+        Assert.Equal(28, TestApp.MinutesLeft(strabismus));
+
+        var uploads = TrOfflineManager.Instance!;
+        Assert.NotEmpty(uploads.GetPendingSyncs());
+        app.Network.IsDown = false;
+        uploads.StartSmartSync();
+        Play.Wait(20);
+        Assert.Empty(uploads.GetPendingSyncs());
+    }
+
+    [Theory]
+    [InlineData("""{"success":false,"message":"密码已修改"}""", "密码已修改")]
+    [InlineData("""{"success":false,"message":"账号已停用，请联系客服"}""", "账号已停用，请联系客服")]
+    [InlineData("""{"success":false,"message":"账号已停用，请联系客服","data":[]}""", "账号已停用，请联系客服")]
+    public void A_known_child_doesnt_get_in_if_the_server_refuses(string response, string shownMessage)
+    {
+        ReturnAfterFirstVisit();
+        app.Network.Fake("login.php", response);
+        app.SignIn();
+        app.Until(shownMessage);
+        Assert.DoesNotContain("开始训练", Play.Texts);
+    }
+
+    [Fact]
+    public void A_known_child_gets_in_if_the_server_fails()
+    {
+        ReturnAfterFirstVisit();
+        app.Network.Fake("login.php", "<html>");
+        app.SignIn();
+        app.Until("开始训练");
+    }
+
+    [Fact]
+    public void A_long_error_message_stays_in_the_window()
+    {
+        var longMessage = new string('错', 1000);
+        app.Network.Fake($$"""{"success":false,"message":"{{longMessage}}"}""");
+        app.SignIn();
+        Play.Frames(2);
+        var message = Login.errorText.Node.Get<Box>()!;
+        AssertInWindow(message.Corner);
+        AssertInWindow(message.Corner + message.Size);
+
+        void AssertInWindow(Vector2 corner)
+        {
+            var windowCenter = Screen.Size / 2;
+            var distance = Vector2.Abs(message.LocalToScreen(corner) - windowCenter);
+            Assert.True(distance.X < Play.World.WindowSize.X / 2);
+            Assert.True(distance.Y < Play.World.WindowSize.Y / 2);
+        }
+    }
+}

@@ -1,0 +1,166 @@
+using Whale.Frame;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>Tests the main page, which a child sees after signing in: the whale, the records and the guide for new children.</summary>
+public sealed class MainPageTests : IDisposable
+{
+    /// <summary>Experience points at which the whale reaches level 2.</summary>
+    const int Level2 = 210;
+
+    const string NewLevelTip = "恭喜! 升级到 2 级!";
+
+    readonly TestApp app = new();
+
+    Play Play => app.Play;
+
+    public void Dispose() => app.Dispose();
+
+    // ---- The day's training ----
+
+    [Fact]
+    public void A_new_childs_minutes_and_grown_whale_survive_a_restart()
+    {
+        const int pointsForSigningIn = 10;
+        const int pointsForTraining = 20;
+        var missingPoints = Level2 - pointsForSigningIn - pointsForTraining;
+        var textBesideWhale = $"再得 {missingPoints} 点经验就能升级";
+
+        app.SignInAndOpenGames();
+        app.OpenGame("斜视训练", "小球绕方块");
+        Play.Tap("开始训练");
+        app.WaitMinutes(30.5);
+        app.LeaveGame();
+        Play.Tap(Key.Escape); // from the list of games to the main page
+        app.Until(textBesideWhale);
+        Assert.Contains($"+{pointsForTraining}", Play.Texts);
+        AssertRecorded();
+
+        app.CloseAndOpen();
+        app.Until(textBesideWhale);
+        AssertRecorded();
+
+        void AssertRecorded()
+        {
+            Assert.Contains("已完成30分钟", Play.Texts);
+            Play.Tap("个人记录");
+            var textsFromRecordOn = Play.Texts.SkipWhile(text => text != "2026-06-01");
+            Assert.Equal(["2026-06-01", "小球绕方块", "30分钟"], textsFromRecordOn.Take(3));
+            Play.Tap(Key.Escape);
+            Assert.DoesNotContain("2026-06-01", Play.Texts);
+        }
+    }
+
+    [Fact]
+    public void The_main_page_warns_only_while_nothing_can_be_saved()
+    {
+        const string warning = "存不了";
+        var settingsFile = Path.Combine(Play.World.Folder, "settings");
+        var movedFile = settingsFile + ".moved";
+        app.SignInAsNewChild();
+        Assert.DoesNotContain(warning, Play.Texts);
+
+        // The app can't write the file, because a folder has its name.
+        File.Move(settingsFile, movedFile);
+        Directory.CreateDirectory(settingsFile);
+        app.CloseGuide();
+        Play.Tap("开始训练");
+        app.OpenGame("斜视训练", "小球走四方");
+        Play.Tap("开始训练");
+        app.WaitMinutes(6);
+        app.LeaveGame();
+        Play.Tap(Key.Escape);
+        Assert.Contains(warning, Play.Texts);
+
+        Directory.Delete(settingsFile);
+        File.Move(movedFile, settingsFile);
+        app.Until("已完成6分钟");
+        Assert.DoesNotContain(warning, Play.Texts);
+        Assert.Contains("小球走四方", File.ReadAllText(settingsFile));
+    }
+
+    // ---- The whale ----
+
+    [Fact]
+    public void The_whales_new_level_is_celebrated_only_when_the_whale_is_visible()
+    {
+        app.SignInAndOpenGames();
+        Play.Get<TrGrowthManager>().AddExperience(Level2);
+        Play.Wait(5);
+        Play.Tap(Key.Escape); // from the list of games to the main page, which shows the whale
+        app.Until(NewLevelTip);
+        Assert.Contains("等级 2", Play.Texts);
+        Assert.NotNull(Play.World.FindNode("Confetti"));
+    }
+
+    [Fact]
+    public void The_tip_about_a_new_level_stays_for_three_seconds()
+    {
+        app.SignInAsNewChild();
+        Play.Wait(5); // until the reward for signing in is no longer shown
+        Play.Get<TrGrowthManager>().AddExperience(Level2);
+        Play.Wait(2.8f);
+        Assert.Contains(NewLevelTip, Play.Texts);
+        Play.Wait(0.4f);
+        Assert.DoesNotContain(NewLevelTip, Play.Texts);
+    }
+
+    // ---- The guide for new children ----
+
+    [Fact]
+    public void The_guide_waits_until_a_new_child_has_closed_the_records()
+    {
+        app.SignInAsNewChild();
+        Play.Tap("个人记录");
+        Play.Wait(3);
+        Assert.DoesNotContain("知道了", Play.Texts);
+        Play.Tap(Key.Escape);
+        app.Until("知道了");
+    }
+
+    [Fact]
+    public void A_new_child_can_save_the_guide_as_a_picture()
+    {
+        app.SignInAsNewChild();
+        app.Until("保存图片");
+        Play.Tap("保存图片");
+        Assert.Contains("已存到 Pictures", Play.Texts);
+        Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
+    }
+
+    [Fact]
+    public void The_guide_and_the_choice_of_the_amblyopia_disappear_one_after_the_other()
+    {
+        app.SignInAsNewChild();
+        app.Until("知道了");
+        Play.Tap(Key.Escape);
+        Assert.DoesNotContain("知道了", Play.Texts);
+        Play.Tap("远视性");
+        Assert.DoesNotContain("远视性", Play.Texts);
+    }
+
+    // ---- Closing the app ----
+
+    [Fact]
+    public void The_exit_button_signs_the_child_out()
+    {
+        app.SignInAndOpenGames();
+        // A child who has opened a game stays signed in after the window is closed. Only the exit button signs them out.
+        app.OpenGame("斜视训练", "小球走四方");
+        app.LeaveGame();
+        Play.Tap(Key.Escape);
+        Play.Tap(Play.Get<TrMainUIController>().exitButton);
+        Assert.True(Play.World.IsExiting);
+        app.CloseAndOpen();
+        Assert.Contains("登录", Play.Texts);
+    }
+
+    [Fact]
+    public void The_enter_key_closes_the_message_that_the_app_cant_start()
+    {
+        var messagePlay = Play.Open(new CantOpenScene("已经打开了", ""));
+        messagePlay.Wait(1.1f); // The key works only after a second.
+        messagePlay.Tap(Key.Enter);
+        Assert.True(messagePlay.World.IsExiting);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Web;
+
+namespace Whale.Tests.Frame;
+
+/// <summary>Tests that each training reaches the server once, even if the network or the server fails for some time.</summary>
+public sealed class UploadTests : IDisposable
+{
+    const string TrainingPath = "update_training.php";
+    const string CategoryPath = "api/update_panel_usage.php";
+
+    readonly TestComputer computer = new();
+
+    public UploadTests()
+    {
+        computer.SignIn();
+        computer.WaitForUploads();
+    }
+
+    public void Dispose() => computer.Dispose();
+
+    /// <summary>Returns the ids of all uploads to this path. A repeated upload has the same id again.</summary>
+    List<string?> UploadIds(string path)
+    {
+        var uploads = computer.Network.Sent.Where(request => request.Path == path);
+        return [.. uploads.Select(upload => HttpUtility.ParseQueryString(upload.Fields)["request_id"])];
+    }
+
+    [Theory]
+    [InlineData("the network is down")]
+    [InlineData("responses get lost")]
+    [InlineData("the server refuses")]
+    public void A_failed_upload_arrives_later_and_counts_once(string trouble)
+    {
+        computer.Network.IsDown = trouble == "the network is down";
+        computer.Network.LosesResponse = _ => trouble == "responses get lost";
+        if (trouble == "the server refuses") computer.Network.Fake("""{"success":false}""");
+        computer.Train(3);
+        computer.WaitForUploads();
+        computer.Restart();
+        computer.WaitForUploads();
+        Assert.Contains(computer.Uploads.GetPendingSyncs(), upload => upload.Type == "training");
+        Assert.InRange(UploadIds(TrainingPath).Count, 2, 8);
+
+        computer.Network.IsDown = false;
+        computer.Network.LosesResponse = _ => false;
+        computer.Network.StopFaking();
+        computer.Restart();
+        computer.WaitForUploads();
+        Assert.Equal([(TestComputer.DefaultGame, 3)], computer.RecordsOnServer);
+        Assert.Empty(computer.Uploads.GetPendingSyncs());
+        Assert.Single(UploadIds(TrainingPath).Distinct());
+    }
+
+    /// <summary>Servers confirm the minutes of a category in many ways, even with an empty text.</summary>
+    [Theory]
+    [InlineData("ok")]
+    [InlineData("")]
+    [InlineData("1")]
+    [InlineData("更新成功")]
+    [InlineData("""{"message":"saved"}""")]
+    [InlineData("""{"success":1}""")]
+    public void The_minutes_of_a_category_are_sent_once_if_the_server_accepts_them(string response)
+    {
+        computer.Network.Fake(CategoryPath, response);
+        computer.TrainInCategory("litishi", seconds: 130);
+        computer.WaitForUploads();
+        Assert.Single(UploadIds(CategoryPath));
+    }
+
+    [Theory]
+    [InlineData("""{"success":false}""")]
+    [InlineData("""{"success":0}""")]
+    [InlineData("""{"success":"0"}""")]
+    [InlineData("<html>Please sign in to this network</html>")]
+    public void The_minutes_of_a_category_are_sent_again_if_they_havent_arrived(string response)
+    {
+        computer.Network.Fake(CategoryPath, response);
+        computer.TrainInCategory("litishi", seconds: 130);
+        computer.WaitForUploads();
+        Assert.True(UploadIds(CategoryPath).Count > 1);
+    }
+
+    [Fact]
+    public void Waiting_uploads_are_sent_gradually()
+    {
+        const int games = 12;
+        computer.Network.IsDown = true;
+        for (var game = 1; game <= games; game++) computer.Train(minutes: 1, $"第{game}个");
+        computer.Network.IsDown = false;
+        computer.Restart();
+
+        // The app sends a training at most every three seconds.
+        computer.Wait(20);
+        Assert.InRange(computer.RecordsOnServer.Count, 3, 7);
+        computer.Wait(40);
+        Assert.Equal(games, computer.RecordsOnServer.Count);
+    }
+
+    [Fact]
+    public void A_damaged_upload_doesnt_block_the_others()
+    {
+        const string damagedData = "not JSON";
+        computer.Uploads.SavePendingSync("training", damagedData, computer.ChildIdOnServer);
+        computer.Train(minutes: 1);
+        computer.WaitForUploads();
+        Assert.Equal([(TestComputer.DefaultGame, 1)], computer.RecordsOnServer);
+        var remainingUpload = Assert.Single(computer.Uploads.GetPendingSyncs());
+        Assert.Equal(damagedData, remainingUpload.Data);
+    }
+
+    [Fact]
+    public void An_expired_session_is_renewed_with_the_saved_password()
+    {
+        computer.SignInAndSavePassword();
+        computer.ExpireSession();
+        computer.Train(2);
+        computer.WaitForUploads();
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+        Assert.Empty(computer.Uploads.GetPendingSyncs());
+    }
+
+    /// <summary>A server's message may contain the child's password, and families send the log to others.</summary>
+    [Fact]
+    public void Server_messages_are_kept_out_of_the_log()
+    {
+        var log = new List<string>();
+        computer.World.Log.Written += entry => log.Add(entry.Text);
+        computer.Network.Fake("""{"success":false,"message":"secret is wrong"}""");
+        computer.Train(2);
+        computer.WaitForUploads();
+        Assert.Contains(log, line => line.Contains("同步失败")); // The failed upload itself is in the log.
+        Assert.DoesNotContain(log, line => line.Contains("secret"));
+    }
+}
