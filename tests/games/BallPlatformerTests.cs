@@ -31,7 +31,7 @@ public class BallPlatformerTests
         var seconds = 0f;
         while (seconds < MaxSeconds && !Game.levels.IsWon(level))
         {
-            seconds += child.Play(MaxSeconds - seconds, () => player.PlayOn(child), until: () => Game.levels.IsWon(level) || IsLost);
+            seconds += child.Play(MaxSeconds - seconds, () => player.PlayOn(child), until: IsOver);
             if (IsLost) play.Tap("再试一次");
         }
         Assert.True(Game.levels.IsWon(level), $"The ball stopped at {Ball} instead of reaching the door.");
@@ -41,6 +41,8 @@ public class BallPlatformerTests
         var isLastLevel = level == qmptContents.m_Levels.Count;
         var nextLevel = isLastLevel ? 1 : level + 1;
         Assert.Contains($"Level {nextLevel}", play.Texts);
+
+        bool IsOver() => Game.levels.IsWon(level) || IsLost;
     }
 
     [Fact]

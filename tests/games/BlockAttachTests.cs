@@ -19,8 +19,17 @@ public class BlockAttachTests
     public BlockAttachTests() => player = new(play);
 
     Overall Game => play.Get<Overall>();
-    int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
     bool IsGameOver => play.Texts.Contains(GameOverText);
+
+    /// <summary>The points that the game shows, as in "分数: 20".</summary>
+    int Points
+    {
+        get
+        {
+            var pointsText = play.Texts.First(text => text.StartsWith("分数: "));
+            return int.Parse(pointsText[4..]);
+        }
+    }
 
     Play Start() => play.Tap("开始").Wait(0.5f);
 

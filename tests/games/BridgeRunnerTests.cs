@@ -17,7 +17,8 @@ public class BridgeRunnerTests
     {
         var looking = MeanScore((child, trial) => trial.Act(child));
         var blind = MeanScore((child, _) => child.TapBlindly());
-        Assert.True(looking > 100 && looking > blind * 3, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
+        Assert.True(looking > 100, $"A child who looks scored only {looking} points.");
+        Assert.True(looking > 3 * blind, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
     }
 
     static float MeanScore(Action<SimulatedChild, GameTrial> act)

@@ -18,9 +18,6 @@ public class ChineseChessTests
 
     // ---- The rules ----
 
-    /// <summary>Reads a position with "|" between its rows, from row 9 to row 0. Capital letters are red pieces.</summary>
-    static BoardState Read(string position) => new(position.Replace('|', '\n'));
-
     [Theory]
     [InlineData(1, 44)]
     [InlineData(2, 1920)]
@@ -37,33 +34,50 @@ public class ChineseChessTests
         }
     }
 
-    /// <param name="piece">The letter of the piece to move. Only one piece in the position has this letter.</param>
+    /// <param name="pieces">See <see cref="PositionWith"/>. The first piece is the one to move.</param>
     /// <param name="expectedMoves">The points to which the piece can move, each as column and row.</param>
     [Theory]
-    [InlineData("a soldier has not crossed the river", 'S', "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", "45")]
-    [InlineData("a soldier beyond the river", 'S', "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", "35 46 55")]
-    [InlineData("a soldier on the last rank", 'S', "S....g...|.........|.........|.........|.........|.........|.........|.........|.........|...G.....", "19")]
-    [InlineData("a blocked elephant stays on its side", 'E', "....g....|.........|.........|.........|.........|..E......|.s.......|.........|.........|...G.....", "42")]
-    [InlineData("a horse can't jump over its neighbour", 'H', "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", "31")]
-    [InlineData("a cannon has to jump over one piece to capture another", 'C', "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", "00 01 03 04 07 32")]
-    [InlineData("a piece between the generals stays there", 'R', "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", "42 43 44 45 46 47 48 49")]
-    public void Each_piece_has_exactly_its_legal_moves(string description, char piece, string position, string expectedMoves)
+    [InlineData("a soldier has not crossed the river", "S44 G30 g49", "45")]
+    [InlineData("a soldier beyond the river", "S45 G30 g49", "35 46 55")]
+    [InlineData("a soldier on the last rank", "S09 G30 g59", "19")]
+    [InlineData("a blocked elephant stays on its side", "E24 s13 G30 g49", "42")]
+    [InlineData("a horse can't jump over its neighbour", "H10 S11 G30 g49", "31")]
+    [InlineData("a cannon has to jump over one piece to capture another", "C02 S12 s32 s05 h07 G30 g39", "00 01 03 04 07 32")]
+    [InlineData("a piece between the generals stays there", "R41 G40 g49", "42 43 44 45 46 47 48 49")]
+    public void Each_piece_has_exactly_its_legal_moves(string description, string pieces, string expectedMoves)
     {
-        var rows = position.Split('|');
-        var rowFromTop = Array.FindIndex(rows, row => row.Contains(piece));
-        var from = new Cell(rows[rowFromTop].IndexOf(piece), 9 - rowFromTop);
-        var goals = GetPossibleMoves(Read(position), from).Select(to => $"{to.X}{to.Y}").Order();
+        var from = PointOf(pieces.Split(' ')[0]);
+        var goals = GetPossibleMoves(PositionWith(pieces), from).Select(to => $"{to.X}{to.Y}").Order();
         var moves = string.Join(" ", goals);
         Assert.True(expectedMoves == moves, $"The legal moves lead to {expectedMoves}, but the game found {moves}: {description}.");
     }
 
+    /// <summary>
+    /// Creates a position from pieces such as "S44", a soldier in column 4 and row 4. Both count from 0, and the red side is at row 0. Capital
+    /// letters are red pieces: general (G), advisor (A), elephant (E), chariot (R), horse (H), cannon (C) and soldier (S).
+    /// </summary>
+    static BoardState PositionWith(string pieces)
+    {
+        var letters = pieces.Split(' ').ToDictionary(PointOf, piece => piece[0]);
+        var rowsFromTop = Enumerable.Range(0, BoardState.BOARD_HEIGHT).Reverse().Select(RowText);
+        return new(string.Join('\n', rowsFromTop));
+
+        string RowText(int y)
+        {
+            var columns = Enumerable.Range(0, BoardState.BOARD_WIDTH);
+            return string.Concat(columns.Select(x => letters.GetValueOrDefault(new(x, y), '.')));
+        }
+    }
+
+    /// <summary>Returns the point of a piece such as "S44".</summary>
+    static Cell PointOf(string piece) => new(piece[1] - '0', piece[2] - '0');
+
     [Theory]
-    // Advisors (A) and elephants (E) can't attack, but a chariot (R) can.
-    [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
-    [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
-    [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
-    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string position, bool isDraw) =>
-        Assert.Equal(isDraw, IsDraw(Read(position)));
+    [InlineData("G40 g39 a49 a48", true)] // Advisors can't attack,
+    [InlineData("G40 A30 A50 g39 e29 e69", true)] // and neither can elephants.
+    [InlineData("G40 R50 g39", false)] // A chariot can.
+    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string pieces, bool isDraw) =>
+        Assert.Equal(isDraw, IsDraw(PositionWith(pieces)));
 
     // ---- The opponent ----
 
@@ -79,11 +93,12 @@ public class ChineseChessTests
     }
 
     /// <summary>Returns the child's lead: the number of games that the child wins, minus the number that the computer wins.</summary>
-    static int PlayFortyGames(int difficulty) => Enumerable.Range(0, 40).AsParallel().Sum(seed => PlayGame(difficulty, new Dice(seed)));
+    static int PlayFortyGames(int difficulty) => Enumerable.Range(0, 40).AsParallel().Sum(seed => PlayGame(difficulty, seed));
 
     /// <summary>Returns 1 if the child wins, -1 if the computer wins, and 0 for a draw.</summary>
-    static int PlayGame(int difficulty, Dice dice)
+    static int PlayGame(int difficulty, int seed)
     {
+        var dice = new Dice(seed);
         var position = BoardState.Start;
         for (var moves = 0; moves < 100; moves++)
         {

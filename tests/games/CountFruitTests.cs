@@ -88,8 +88,9 @@ public class CountFruitTests
         {
             var laterFrames = Enumerable.Range(1, seconds * framesPerSecond);
             var changeFrames = laterFrames.Where(frame => artInFrames[frame] != artInFrames[frame - 1]).ToArray();
-            var regularFrames = Enumerable.Range(0, seconds).Select(second => changeFrames[0] + second * framesPerSecond);
-            Assert.Equal(regularFrames, changeFrames);
+            // After the first change, there has to be another one every 60 frames.
+            var expectedFrames = Enumerable.Range(0, seconds).Select(second => changeFrames[0] + second * framesPerSecond);
+            Assert.Equal(expectedFrames, changeFrames);
         }
     }
 

@@ -61,9 +61,9 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void A_panda_that_stays_on_the_first_floor_is_taken_up_to_the_spikes()
+    public void A_floor_takes_the_panda_up_to_the_spikes_which_end_the_round()
     {
-        Generator.Rise();
+        Generator.Rise(); // The panda never leaves the first floor.
         play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("最终层数: 0", play.Texts);
     }

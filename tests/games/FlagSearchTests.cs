@@ -35,6 +35,7 @@ public class FlagSearchTests
             play.Wait(2.6f);
         }
 
+        // Returns each picture once.
         static IEnumerable<Art?> ArtOf(IEnumerable<FtfFlag> flags) => flags.Select(flag => flag.Node.Get<FlagPicture>()!.Flag).Distinct();
     }
 

@@ -82,10 +82,10 @@ public class FriendEggsTests
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: TapRightEgg, Score: () => int.Parse(Game.levelText.Text.Split(' ')[1]))
-    {
-        IsOver = () => !Game.IsPlaying,
-    };
+    internal GameTrial StartTrial() => new(play, Act: TapRightEgg, Score: () => Level) { IsOver = () => !Game.IsPlaying };
+
+    /// <summary>The level that the game shows, as in "第 3 关".</summary>
+    int Level => int.Parse(Game.levelText.Text.Split(' ')[1]);
 
     void TapRightEgg(SimulatedChild child)
     {
