@@ -7,13 +7,13 @@ public class ArcherTests
 {
     const float MaxRoundSeconds = 120;
 
+    /// <summary>Seconds until all five enemies of the first level have appeared.</summary>
+    const float FirstLevelSpawnSeconds = 3.1f;
+
     readonly Play play = Play.Open(new ArcherScene());
+    readonly ArcherPlayer player;
 
-    /// <summary>The enemy that the child wants to shoot.</summary>
-    BwEnemy? target;
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootOrDodge, Score: () => Score) { IsOver = () => !Game.IsPlaying };
+    public ArcherTests() => player = new(play);
 
     BwGameManager Game => play.Get<BwGameManager>();
     BwLevelManager Levels => play.Get<BwLevelManager>();
@@ -38,7 +38,7 @@ public class ArcherTests
         play.Tap("开始");
         for (var round = 1; round <= 5; round++)
         {
-            var looking = PlayRound(round, ShootOrDodge);
+            var looking = PlayRound(round, player.ShootOrDodge);
             var guessing = PlayRound(round, child => child.TapBlindly());
             Assert.True(looking > 2 * maxScoreWithoutWin, $"The child won only {looking} points.");
             Assert.InRange(guessing, 0, looking / 2);
@@ -58,16 +58,21 @@ public class ArcherTests
     }
 
     [Fact]
+    public void An_archer_who_flies_up_and_down_and_shoots_blindly_scores_little() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "Archer", againstBlindPlayer: "Up and Down alternating every 1 s, Space hammered");
+
+    [Fact]
     public void Each_level_adds_two_enemies_and_ends_with_a_bonus()
     {
         // All enemies are raccoons, and their arrows can't hit the archer.
         Levels.meleeEnemyPercent = 0;
         Archer.Get<BoxCollider2D>()!.IsEnabled = false;
 
-        play.Tap("开始").Wait(0.9f);
+        // The first enemy appears after 1 s.
+        const float secondsWithoutEnemies = 0.9f;
+        play.Tap("开始").Wait(secondsWithoutEnemies);
         Assert.Empty(Enemies);
-        // The first enemy appears after 1 s, and the fifth after 3 s.
-        play.Wait(2.2f);
+        play.Wait(FirstLevelSpawnSeconds - secondsWithoutEnemies);
         Assert.Equal(5, Enemies.Count);
         Assert.Contains(play.Get<GuideHand>().Target, Enemies.Select(enemy => enemy.Node));
 
@@ -80,30 +85,36 @@ public class ArcherTests
 
         play.Wait(1.6f);
         Assert.Contains("关卡: 2", play.Texts);
-        play.Wait(4.1f);
+        play.Wait(4.1f); // until all enemies have appeared
         Assert.Equal(7, Enemies.Count);
     }
 
     [Fact]
     public void One_arrow_flies_at_a_time_and_hits_at_most_one_enemy()
     {
-        play.Tap("开始");
-        Levels.StopLevel();
-        for (var i = 0; i < 2; i++)
-        {
-            var enemy = Templates.PlainBalloon.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!;
-            enemy.moveRange = 0;
-        }
+        StartWithoutEnemies();
+        // Two balloons hang at the same position, in front of the archer.
+        AddStillEnemy(Templates.PlainBalloon, x: 3);
+        AddStillEnemy(Templates.PlainBalloon, x: 3);
 
-        foreach (var expectedEnemies in new[] { 1, 0 })
-        {
-            play.Tap(Key.Space).Wait(0.3f).Tap(Key.Space);
-            Assert.Single(Arrows);
-            play.Wait(0.6f);
-            Assert.Equal(expectedEnemies, Enemies.Count);
-        }
+        play.Tap(Key.Space).Wait(0.3f);
+        play.Tap(Key.Space); // has no effect, because an arrow is flying
+        Assert.Single(Arrows);
+        play.Wait(0.6f);
+        Assert.Single(Enemies);
 
-        // The next arrow misses. After it has left the screen, the archer has to wait 2.5 s for another one.
+        play.Tap(Key.Space).Wait(0.3f);
+        play.Tap(Key.Space);
+        Assert.Single(Arrows);
+        play.Wait(0.6f);
+        Assert.Empty(Enemies);
+    }
+
+    [Fact]
+    public void After_an_arrow_that_misses_the_next_one_takes_longer()
+    {
+        StartWithoutEnemies();
+        // After the arrow has left the screen, the archer has to wait 2.5 s for another one.
         play.Tap(Key.Space).Wait(2);
         play.Tap(Key.Space); // comes too early
         Assert.Empty(Arrows);
@@ -111,76 +122,57 @@ public class ArcherTests
         Assert.Single(Arrows);
     }
 
-    [Fact]
-    public void An_archer_who_flies_up_and_down_and_shoots_blindly_scores_little() =>
-        BlindPlayerList.PlayAndAssertChildWins(game: "Archer", againstBlindPlayer: "Up and Down alternating every 1 s, Space hammered");
-
-    [Fact]
-    public void An_enemy_aims_ahead_of_the_moving_archer_and_a_hit_ends_the_game()
+    void StartWithoutEnemies()
     {
-        const float archerSpeed = 1;
         play.Tap("开始");
         Levels.StopLevel();
-        Game.player.moveSpeed = archerSpeed;
-        var raccoon = Templates.BalloonWithRaccoon.Instantiate(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
-        raccoon.moveRange = 0;
-        raccoon.shootInterval = 0.1f;
+    }
 
-        play.Hold(Key.Up, isHeld: true);
-        play.Until(() => Arrows.Count > 0);
-        raccoon.shootInterval = 1000; // no second arrow
-        var arrow = Arrows[0].Node;
-        var flightSeconds = (arrow.Position2D.X - Archer.Position2D.X) / -arrow.Get<Body2D>()!.Velocity.X;
-        var expectedY = Archer.Position2D.Y + archerSpeed * flightSeconds;
-        Assert.Equal(expectedY, YAtArcher(arrow), 0.2f);
+    /// <summary>Adds an enemy that doesn't move, at the height at which the archer begins.</summary>
+    BwEnemy AddStillEnemy(Template template, float x)
+    {
+        var enemy = template.Instantiate(Game.Node, new(x, 0, 0)).Get<BwEnemy>()!;
+        enemy.moveRange = 0;
+        return enemy;
+    }
 
+    [Fact]
+    public void An_enemy_aims_ahead_of_the_moving_archer()
+    {
+        var arrow = FlyUpUntilRaccoonShoots();
+        var expectedY = Archer.Position2D.Y + Game.player.moveSpeed * player.SecondsToArcher(arrow);
+        Assert.Equal(expectedY, player.YAtArcher(arrow), 0.2f);
+    }
+
+    [Fact]
+    public void A_hit_ends_the_game_and_the_next_one_begins_like_the_first()
+    {
+        FlyUpUntilRaccoonShoots();
         play.Wait(5);
         play.Hold(Key.Up, isHeld: false);
         Assert.False(Game.IsPlaying);
 
-        play.Tap("再试一次").Wait(3.2f);
+        play.Tap("再试一次").Wait(FirstLevelSpawnSeconds + 0.1f);
         Assert.Equal(5, Enemies.Count);
         Assert.Equal(0, Score);
         Assert.Equal(0, Archer.Position2D.Y);
     }
 
-    /// <summary>Returns the vertical position at which an enemy's arrow will pass the archer.</summary>
-    float YAtArcher(Node arrow)
+    /// <summary>Holds the up key, lets a raccoon shoot once at the flying archer, and returns the arrow.</summary>
+    Node FlyUpUntilRaccoonShoots()
     {
-        var velocity = arrow.Get<Body2D>()!.Velocity;
-        return arrow.Position2D.Y + velocity.Y * (arrow.Position2D.X - Archer.Position2D.X) / -velocity.X;
+        StartWithoutEnemies();
+        Game.player.moveSpeed = 1;
+        var raccoon = (BwRangedEnemy)AddStillEnemy(Templates.BalloonWithRaccoon, x: 6);
+        raccoon.shootInterval = 0.1f;
+
+        play.Hold(Key.Up, isHeld: true);
+        play.Until(() => Arrows.Count > 0);
+        raccoon.shootInterval = 1000; // no second arrow
+        return Arrows[0].Node;
     }
 
-    /// <summary>
-    /// Aims at the nearest enemy that the archer can shoot without getting hit by an arrow. If there is no such enemy, dodges the arrows.
-    /// </summary>
-    void ShootOrDodge(SimulatedChild child)
-    {
-        if (!target || !IsSafe(target.Node.Position2D.Y)) target = NearestSafeEnemy();
-        if (target)
-        {
-            // The archer flies to the height of the touched enemy, and shoots by itself.
-            child.Hold(target);
-            return;
-        }
-
-        if (IsSafe(Archer.Position2D.Y)) return;
-        // The archer flies to the height of the finger, here towards the middle.
-        var isInUpperHalf = Archer.Position2D.Y > 0;
-        var fingerOffset = new Vector2(500, isInUpperHalf ? -200 : 200); // in screen points, on the right of the archer
-        child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + fingerOffset);
-    }
-
-    BwEnemy? NearestSafeEnemy()
-    {
-        var safeEnemies = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y));
-        return safeEnemies.MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - Archer.Position2D.Y));
-    }
-
-    /// <summary>Returns whether no arrow would hit the archer at this vertical position.</summary>
-    bool IsSafe(float y)
-    {
-        var enemyArrows = Arrows.FindAll(arrow => !arrow.isPlayerArrow);
-        return enemyArrows.TrueForAll(arrow => MathF.Abs(YAtArcher(arrow.Node) - y) > 1.3f);
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: player.ShootOrDodge, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 }

@@ -12,7 +12,7 @@ public class BackgroundTests
     {
         // Films keep playing while another window is in front.
         var scenesWithoutFilms = ListedGames.Where(scene => !ShowsFilms(scene));
-        var runningScenes = scenesWithoutFilms.Where(scene => RunsInBackground(Play.Open(scene.Create()).World));
+        var runningScenes = scenesWithoutFilms.Where(RunsInBackground);
         Assert.Empty(runningScenes.Select(scene => scene.Name));
     }
 
@@ -22,8 +22,9 @@ public class BackgroundTests
         return gameNamespace.StartsWith("Whale.Media", StringComparison.Ordinal);
     }
 
-    static bool RunsInBackground(World world)
+    static bool RunsInBackground(ListedScene scene)
     {
+        var world = Play.Open(scene.Create()).World;
         world.ReportFocus(false);
         world.Step();
         var time = world.Time.Now;
@@ -38,7 +39,7 @@ public class BackgroundTests
         Assert.Empty(scenesThatUseTime.Select(scene => scene.Name));
     }
 
-    /// <summary>Whether the first page has the component that pauses the training clock after a minute without input.</summary>
+    /// <summary>Returns whether the first page has the component that pauses the training clock after a minute without input.</summary>
     static bool HasPausingPage(ListedScene scene)
     {
         var world = Play.Open(scene.Create()).World;

@@ -8,27 +8,22 @@ public class BallGapTests
     /// <summary>Playing time of a simulated child, in seconds.</summary>
     const int PlayingSeconds = 120;
 
-    /// <summary>Seconds that the ball needs to reach the caterpillars.</summary>
-    const float FlightSeconds = 0.66f;
-
     readonly Play play = Play.Open(new BallGapScene());
+    readonly BallGapPlayer player;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootThroughGap, Score: () => Game.score);
+    public BallGapTests() => player = new(play);
 
     FoGameManager Game => play.Get<FoGameManager>();
-    FoObstacle LowerCaterpillar => play.World.FindAll<FoObstacle>().MinBy(obstacle => obstacle.Node.Position2D.Y)!;
 
     [Fact]
     public void A_child_who_waits_for_the_gap_scores_several_times_as_much_as_blind_shots()
     {
-        var looking = PlayAndCountGoals(ShootThroughGap);
+        var looking = PlayAndCountGoals(player.ShootThroughGap);
         var hammering = PlayAndCountGoals(child => child.Hammer(Key.Space));
-        // The caterpillars open the gap every 4 s.
-        Assert.InRange(looking, PlayingSeconds / 6, PlayingSeconds / 4);
+        // The caterpillars open the gap every 4 s, so there can't be more goals. A child may miss every third gap.
+        const int maxGoals = PlayingSeconds / 4;
+        Assert.InRange(looking, maxGoals * 2 / 3, maxGoals);
         Assert.InRange(hammering, 0, looking / 3);
-        // The only button during a round is the one that shoots.
-        BlindPlayerList.PlayAndAssertChildWins(game: "BallGap", againstBlindPlayer: "button 1 every 2 s");
     }
 
     int PlayAndCountGoals(Action<SimulatedChild> act)
@@ -41,26 +36,11 @@ public class BallGapTests
         return goals;
     }
 
-    void ShootThroughGap(SimulatedChild child)
+    [Fact]
+    public void A_child_who_shoots_every_two_seconds_without_looking_scores_little()
     {
-        if (IsFreeAfter(child.Reaction)) child.Tap(Key.Space);
-    }
-
-    /// <summary>
-    /// Returns whether a ball that is shot after this many seconds will reach the caterpillars when the gap between them is widest.
-    /// </summary>
-    bool IsFreeAfter(float delay)
-    {
-        // The gap is widest when the lower caterpillar is at its lowest position. If it moves up, it has to turn at the top first.
-        const float lowestOffset = -FoObstacle.movementRange;
-        const float highestOffset = FoObstacle.movementRange;
-        var caterpillar = LowerCaterpillar;
-        var distanceToTop = highestOffset - caterpillar.offset;
-        var distanceToBottom = caterpillar.offset - lowestOffset;
-        const float distanceFromTopToBottom = highestOffset - lowestOffset;
-        var distanceToLowestPosition = caterpillar.moveUp ? distanceToTop + distanceFromTopToBottom : distanceToBottom;
-        var secondsToWidestGap = distanceToLowestPosition / FoObstacle.moveSpeed;
-        return MathF.Abs(secondsToWidestGap - delay - FlightSeconds) < 0.06f;
+        const string shootButton = "button 1"; // the only button during a round
+        BlindPlayerList.PlayAndAssertChildWins(game: "BallGap", againstBlindPlayer: $"{shootButton} every 2 s");
     }
 
     [Fact]
@@ -80,4 +60,7 @@ public class BallGapTests
         Assert.Equal(Game.ball.spawnPoint, Game.ball.Node.Position2D);
         Assert.Equal(0, Game.score);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.ShootThroughGap, Score: () => Game.score);
 }

@@ -13,14 +13,6 @@ public class BasketballTests
     bool IsOver => play.Texts.Any(text => text.StartsWith("进球"));
     int Score => int.Parse(play.Get<tlUIManager>().scoreText.Text);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: DragToRing, Score: () => Score) { IsOver = () => IsOver };
-
-    void DragToRing(SimulatedChild child)
-    {
-        if (BallInHands.IsActiveInTree) child.Drag(BallInHands, Ring);
-    }
-
     [Fact]
     public void A_child_who_drags_the_ball_to_the_ring_wins()
     {
@@ -37,20 +29,23 @@ public class BasketballTests
     }
 
     [Fact]
-    public void Blind_taps_hardly_score_and_a_child_beats_a_repeated_drag()
+    public void Blind_taps_hardly_score()
     {
         var child = new SimulatedChild(play);
         child.Play(90, child.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
-        const string dragToTheRight = "the same drag by <600, 0>"; // the exact name of this player in the list
-        BlindPlayerList.PlayAndAssertChildWins(game: "Basketball", againstBlindPlayer: dragToTheRight);
     }
+
+    [Fact]
+    public void A_child_who_looks_beats_a_player_who_always_drags_to_the_right() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "Basketball", againstBlindPlayer: "the same drag by <600, 0>");
 
     [Fact]
     public void The_ball_follows_its_preview_line()
     {
         var target = play.World.Pointer.WorldToScreen(new(3, 0, 0));
-        play.Down(BallInHands).MoveTo(target).Frames(2);
+        play.Down(BallInHands);
+        play.MoveTo(target).Frames(2);
         var previewLine = play.Get<Line>().Points.ToArray();
         Assert.Equal(BallInHands.Position2D, previewLine[0]);
 
@@ -67,13 +62,21 @@ public class BasketballTests
     [Fact]
     public void A_flying_ball_disappears_when_the_child_leaves()
     {
-        play.Down(BallInHands).MoveTo(Screen.Size / 2).Up();
-        var ball = play.Get<tlBasketball>();
+        var ball = ThrowBall();
         play.Wait(1).Tap(Key.Escape).Wait(0.5f);
         play.Tap("开始").Wait(3);
         var isDestroyed = !ball;
         Assert.True(isDestroyed);
         Assert.Contains("剩余：10/10", play.Texts);
+    }
+
+    /// <summary>Throws the ball towards the middle of the screen.</summary>
+    tlBasketball ThrowBall()
+    {
+        play.Down(BallInHands);
+        play.MoveTo(Screen.Size / 2);
+        play.Up();
+        return play.Get<tlBasketball>();
     }
 
     [Fact]
@@ -88,8 +91,7 @@ public class BasketballTests
     [InlineData(-2, 9, 0)] // flies up through the hoop
     public void Only_a_ball_from_above_counts(float heightAboveRing, float verticalSpeed, int expectedScore)
     {
-        play.Down(BallInHands).MoveTo(Screen.Size / 2).Up();
-        var ball = play.Get<tlBasketball>();
+        var ball = ThrowBall();
         ball.Node.Position2D = Ring.Position2D + new Vector2(0, heightAboveRing);
         ball.body.Velocity = new(0, verticalSpeed);
         play.Wait(0.35f);
@@ -103,4 +105,12 @@ public class BasketballTests
     [InlineData(5, "C")]
     public void The_grade_depends_on_the_number_of_scored_balls(int scored, string expectedGrade) =>
         Assert.Equal(expectedGrade, tlGameManager.CalculateGrade(scored, total: 10));
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: DragToRing, Score: () => Score) { IsOver = () => IsOver };
+
+    void DragToRing(SimulatedChild child)
+    {
+        if (BallInHands.IsActiveInTree) child.Drag(BallInHands, Ring);
+    }
 }

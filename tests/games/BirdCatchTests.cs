@@ -12,14 +12,6 @@ public class BirdCatchTests
 
     readonly Play play = Play.Open(new FbGameplayScene());
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
-    {
-        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
-        // reach moving birds.
-        ExcludesPlayersWhoKnowObjects = true,
-    };
-
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
     Node Aeroplane => play.Get<FbPlayerController>().Node;
 
@@ -27,17 +19,14 @@ public class BirdCatchTests
     public void A_child_who_looks_catches_all_six_birds_much_faster_than_blind_taps()
     {
         var lookingSeconds = new List<float>();
-        for (var round = 0; round < 12; round++) lookingSeconds.Add(PlayRound(ChaseNearestBird));
+        for (var round = 0; round < 12; round++)
+        {
+            var seconds = PlayRound(ChaseNearestBird);
+            Assert.InRange(seconds, 3, 60);
+            lookingSeconds.Add(seconds);
+        }
         var blindSeconds = PlayRound(child => child.TapBlindly());
-        Assert.All(lookingSeconds, seconds => Assert.InRange(seconds, 3, 60));
         Assert.True(blindSeconds >= lookingSeconds.Average() * 1.5f);
-        BlindPlayerList.PlayAndAssertChildWins(game: "BirdCatch", againstBlindPlayer: "a finger in wide circles in 6 s");
-    }
-
-    void ChaseNearestBird(SimulatedChild child)
-    {
-        var nearestBird = Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Aeroplane.Position2D));
-        if (nearestBird) child.Hold(nearestBird);
     }
 
     /// <summary>Plays a round and returns its duration in seconds.</summary>
@@ -51,5 +40,23 @@ public class BirdCatchTests
         Assert.Contains($"得分: {caughtCount}", play.Texts);
         play.Wait(BreakSeconds);
         return seconds;
+    }
+
+    [Fact]
+    public void A_finger_that_moves_in_wide_circles_catches_few_birds() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "BirdCatch", againstBlindPlayer: "a finger in wide circles in 6 s");
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
+    {
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach moving birds.
+        ExcludesPlayersWhoKnowObjects = true,
+    };
+
+    void ChaseNearestBird(SimulatedChild child)
+    {
+        var nearestBird = Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Aeroplane.Position2D));
+        if (nearestBird) child.Hold(nearestBird);
     }
 }

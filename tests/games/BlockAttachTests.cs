@@ -14,34 +14,29 @@ public class BlockAttachTests
     const BColor ShownAsPurple = BColor.Blue;
 
     readonly Play play = Play.Open(new BlockAttachScene());
+    readonly BlockAttachPlayer player;
 
-    /// <summary>The piece for which the simulated child has tapped.</summary>
-    Piece? tappedPiece;
-
-    /// <summary>Time at which the child taps again if the last tap had no effect.</summary>
-    double nextAttempt;
+    public BlockAttachTests() => player = new(play);
 
     Overall Game => play.Get<Overall>();
-    int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
     bool IsGameOver => play.Texts.Contains(GameOverText);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(Start(), Act: DropPiece, Score: () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 240 };
+    /// <summary>The points that the game shows, as in "分数: 20".</summary>
+    int Points
+    {
+        get
+        {
+            var pointsText = play.Texts.First(text => text.StartsWith("分数: "));
+            return int.Parse(pointsText[4..]);
+        }
+    }
 
     Play Start() => play.Tap("开始").Wait(0.5f);
 
-    /// <summary>Taps the <see cref="BestPosition"/> for each new piece. If a tap has no effect, the child tries again.</summary>
-    void DropPiece(SimulatedChild child)
-    {
-        const double secondsUntilDropSettles = 0.9;
-        var isWaiting = Game.NextPiece == tappedPiece && play.World.Time.Now < nextAttempt;
-        if (isWaiting) return;
-        tappedPiece = Game.NextPiece;
-        nextAttempt = play.World.Time.Now + child.Reaction + secondsUntilDropSettles;
-        child.Tap(BestPosition);
-    }
-
-    // The paint on the cell, the drop that falls on it, and the result. The number of drops in black paint has no effect.
+    /// <param name="color">Colour of the paint on a cell.</param>
+    /// <param name="drops">Number of drops of which this paint consists.</param>
+    /// <param name="newDrop">Colour of the drop that falls on it.</param>
+    /// <param name="mixedDrops">Expected number of drops. In black paint, it has no effect.</param>
     [Theory]
     [InlineData(ShownAsRed, 2, ShownAsRed, ShownAsRed, 3)]
     [InlineData(ShownAsRed, 3, BColor.Yellow, ShownAsOrange, 1)]
@@ -95,25 +90,30 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void A_piece_waits_in_place_while_it_is_rotated_and_drops_at_any_tap()
+    public void A_piece_waits_in_place_while_it_is_rotated()
     {
         Start();
-        var game = Game;
-        var center = Screen.Size / 2;
-        game.NextPiece.blocks[new(1, 0)] = new(BColor.Cyan);
+        // The piece has one cell, (0, 0). The test adds the cell on its right, which a turn moves above the first one.
+        Game.NextPiece.blocks[new(1, 0)] = new(BColor.Cyan);
         play.Tap("Turn").Wait(0.5f);
-        Assert.Equal([default, new(0, 1)], game.NextPiece.blocks.Keys);
-        Assert.False(game.cur_piece_render.IsCarried);
+        Cell[] turnedCells = [new(0, 0), new(0, 1)];
+        Assert.Equal(turnedCells, Game.NextPiece.blocks.Keys);
+        Assert.False(Game.cur_piece_render.IsCarried);
 
-        play.MoveTo(center);
-        Assert.True(game.cur_piece_render.IsCarried);
+        play.MoveTo(Screen.Size / 2);
+        Assert.True(Game.cur_piece_render.IsCarried);
+    }
 
-        // Two pieces drop on the same cell.
-        var firstPaint = game.NextPiece.blocks[default];
-        play.Tap(center).Wait(0.5f);
-        var secondPaint = game.NextPiece.blocks[default];
+    [Fact]
+    public void Two_pieces_that_drop_on_the_same_cell_mix()
+    {
+        Start();
+        var center = Screen.Size / 2;
+        var firstPaint = Game.NextPiece.blocks[default];
+        play.MoveTo(center).Tap(center).Wait(0.5f);
+        var secondPaint = Game.NextPiece.blocks[default];
         play.Tap(center);
-        Assert.Equal(firstPaint.Mix(secondPaint.bColor), game.Paint.blocks[default]);
+        Assert.Equal(firstPaint.Mix(secondPaint.bColor), Game.Paint.blocks[default]);
     }
 
     [Theory]
@@ -122,10 +122,12 @@ public class BlockAttachTests
     public void The_guide_hand_completes_a_line_of_its_colour_and_avoids_other_colours(bool isSameColor)
     {
         Start();
-        var color = Game.NextPiece.blocks[default].bColor;
-        if (!isSameColor) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
-        Game.Paint.blocks[new(-1, 0)] = new(color);
-        Game.Paint.blocks[new(0, 0)] = new(color);
+        var pieceColor = Game.NextPiece.blocks[default].bColor;
+        var otherColor = pieceColor == BColor.Cyan ? BColor.Teal : BColor.Cyan;
+        var paint = new Block(isSameColor ? pieceColor : otherColor);
+        // Two cells in the middle row already have the same colour.
+        Game.Paint.blocks[new(-1, 0)] = paint;
+        Game.Paint.blocks[new(0, 0)] = paint;
         play.Tap("Turn"); // After a turn, the guide hand looks for the best cell again.
 
         var isInPaintedRow = play.World.Find<GuideHand>()!.Target.Position2D.Y == 0;
@@ -177,18 +179,24 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void The_back_key_leads_from_the_result_to_the_first_page()
+    {
+        Start();
+        play.Until(() => IsGameOver).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("颜色拼拼乐", play.Texts);
+    }
+
+    [Fact]
     public void A_child_who_looks_paints_longer_and_scores_more_than_blind_taps()
     {
-        var looking = PlayTenRounds(DropPiece);
+        var looking = PlayTenRounds(player.DropPiece);
         var blind = PlayTenRounds(child => child.TapBlindly());
         var isBetter = looking.Seconds > blind.Seconds && looking.Points > blind.Points * 3;
         Assert.True(
             isBetter,
             $"A child who looks scored {looking.Points} points in {looking.Seconds} s, "
             + $"and one who taps blindly {blind.Points} in {blind.Seconds} s.");
-
-        play.Tap(Key.Escape).Wait(0.5f);
-        Assert.Contains("颜色拼拼乐", play.Texts);
     }
 
     /// <summary>Returns the average duration of a round, and the points of all rounds together.</summary>
@@ -200,7 +208,8 @@ public class BlockAttachTests
         var points = 0;
         for (var round = 1; round <= rounds; round++)
         {
-            play.Tap(play.Texts.Contains("开始") ? "开始" : "再玩一次").Wait(0.5f);
+            var isOnFirstPage = play.Texts.Contains("开始");
+            play.Tap(isOnFirstPage ? "开始" : "再玩一次").Wait(0.5f);
             var child = new SimulatedChild(play, seed: round);
             seconds += child.Play(maxSeconds, () => act(child), until: () => IsGameOver) / rounds;
             points += Points;
@@ -210,43 +219,10 @@ public class BlockAttachTests
         return (seconds, points);
     }
 
-    /// <summary>The screen position where the piece helps most to complete lines.</summary>
-    Vector2 BestPosition
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(Start(), Act: player.DropPiece, Score: () => Points)
     {
-        get
-        {
-            var cells = Game.board.Cells;
-            var anchors = cells.Where(anchor => Game.NextPiece.blocks.Keys.All(cell => cells.Contains(cell + anchor)));
-            var bestAnchor = anchors.OrderByDescending(RateDrop).FirstOrDefault();
-            return play.World.Pointer.WorldToScreen(new(PaintBoard.PositionOf(bestAnchor), 0));
-        }
-    }
-
-    /// <summary>Rates how useful the paint on the board would be if the piece dropped here.</summary>
-    int RateDrop(Cell anchor)
-    {
-        var paint = new Piece();
-        paint.MergeWith(Game.Paint, offset: default);
-        paint.MergeWith(Game.NextPiece, anchor);
-        var lineCells = paint.Lines().Count();
-        var badCells = paint.blocks.Values.Count(IsBad);
-        var possibleLines = Game.board.Cells.Sum(start => RateLine(start, Cell.Up) + RateLine(start, Cell.Right));
-        return lineCells * 30 + possibleLines - 20 * badCells;
-
-        // Black paint blocks its cell, and a cell that is almost full will soon burst.
-        static bool IsBad(Block block)
-        {
-            var drops = block.times;
-            return block.bColor == BColor.Black || drops >= Block.MaxDrops - 1;
-        }
-
-        // Rates how close three cells are to a line of one colour, from 0 (impossible) to 9 (complete).
-        int RateLine(Cell start, Cell direction)
-        {
-            Cell[] line = [start, start + direction, start + direction + direction];
-            var colors = line.Where(paint.blocks.ContainsKey).Select(cell => paint.blocks[cell].bColor).ToArray();
-            var isPossible = line.All(Game.board.Cells.Contains) && colors.Distinct().Count() == 1;
-            return isPossible ? colors.Length * colors.Length : 0;
-        }
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 240,
+    };
 }

@@ -5,16 +5,9 @@ namespace Whale.Tests.Games;
 public class BlockPuzzleTests
 {
     readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
+    readonly BlockPuzzlePlayer player;
 
-    /// <summary>Number of looks in the current turn. A simulated child looks ten times per second.</summary>
-    int lookCount;
-
-    /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
-    int turnCount;
-
-    /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: Fit, Score: () => Game.packs.Levels.Next);
+    public BlockPuzzleTests() => player = new(play);
 
     PtGameManager Game => play.Get<PtGameManager>();
     PtGameArea Area => play.Get<PtGameArea>();
@@ -32,7 +25,9 @@ public class BlockPuzzleTests
                 var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);
                 var coveredCells = level.Shapes.SelectMany(shape => shape);
                 Assert.Equal(Sorted(cellsToCover), Sorted(coveredCells));
-                var expectedShapes = pack.ShapesInFirstLevel + (number - 1) / 7; // one more every seven levels
+
+                // There is one more shape every seven levels.
+                var expectedShapes = pack.ShapesInFirstLevel + (number - 1) / 7;
                 Assert.Equal(expectedShapes, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
@@ -65,7 +60,9 @@ public class BlockPuzzleTests
         var level = new PtLevelData($"{header},{upperRow},{lowerRow}\n");
         Assert.Equal(3, level.XCells);
         Assert.Equal(2, level.YCells);
-        Assert.Equal([CellType.Normal, CellType.Normal, CellType.Normal, CellType.Blank, CellType.Block, CellType.Normal], level.GridCellTypes);
+        CellType[] upperRowTypes = [CellType.Normal, CellType.Normal, CellType.Normal];
+        CellType[] lowerRowTypes = [CellType.Blank, CellType.Block, CellType.Normal];
+        Assert.Equal([.. upperRowTypes, .. lowerRowTypes], level.GridCellTypes);
         Cell[] shapeOfFives = [new(0, 0), new(1, 0)];
         Cell[] shapeOfThrees = [new(2, 0), new(2, 1)];
         Assert.Equal([shapeOfFives, shapeOfThrees], level.Shapes);
@@ -131,19 +128,13 @@ public class BlockPuzzleTests
 
         LeaveAndReturn();
         Assert.Equal(goal, Area.Shapes[1].PlacedCell);
-        var countWithoutHint = Area.Node.Children.Count();
+        var countWithoutHint = AreaChildCount;
         play.Tap(Game.hintButton).Wait(0.5f);
-        Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
+        Assert.Equal(countWithoutHint + 1, AreaChildCount);
 
         LeaveAndReturn();
         Assert.Equal(goal, Area.Shapes[1].PlacedCell);
-        Assert.Equal(countWithoutHint + 1, Area.Node.Children.Count());
-
-        // The restart button is beside the hint button, and asks for a second tap.
-        var buttonRow = Game.hintButton.Node.Parent!;
-        var restartButton = buttonRow.Children.Last();
-        play.Tap(restartButton).Wait(0.6f).Tap(restartButton).Wait(1);
-        Assert.DoesNotContain(Area.Shapes, shape => shape.PlacedCell != null);
+        Assert.Equal(countWithoutHint + 1, AreaChildCount);
 
         void LeaveAndReturn()
         {
@@ -152,19 +143,38 @@ public class BlockPuzzleTests
         }
     }
 
+    /// <summary>Number of visible objects in the game area. Each hint is one of them.</summary>
+    int AreaChildCount => Area.Node.Children.Count();
+
+    [Fact]
+    public void The_restart_button_returns_all_shapes_to_the_tray()
+    {
+        PlayLevel(0, 3);
+        Drag(Area.Shapes[1], GoalOf(shape: 1, pack: 0, level: 3));
+        Assert.NotNull(Area.Shapes[1].PlacedCell);
+
+        // The restart button is beside the hint button, and asks for a second tap.
+        var buttonRow = Game.hintButton.Node.Parent!;
+        var restartButton = buttonRow.Children.Last();
+        play.Tap(restartButton).Wait(0.6f);
+        play.Tap(restartButton).Wait(1);
+        Assert.All(Area.Shapes, shape => Assert.Null(shape.PlacedCell));
+    }
+
     [Fact]
     public void A_shape_drops_where_the_finger_points_even_in_the_upper_row()
     {
         PlayLevel(0, 1);
         var shape = Area.Shapes[0];
         var upperRowY = PtPackInfo.All[0].Level(1).Cells.Max(cell => Area.PositionOf(cell).Y);
-        var fingerXAtGoal = FingerPositionFor(shape, shape.Goal).X;
+        var fingerXAtGoal = player.FingerPositionFor(shape, shape.Goal).X;
         // The shape floats above the finger, and so above the grid. It still drops onto the nearest cells.
-        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(new(fingerXAtGoal, upperRowY))).Up().Wait(0.4f);
+        DragFinger(shape.TrayPosition, new(fingerXAtGoal, upperRowY));
         Assert.NotNull(shape.PlacedCell);
 
         // The tray is empty at this position now, so that the finger picks up nothing.
-        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
+        var middleOfArea = Vector2.Zero;
+        DragFinger(shape.TrayPosition, middleOfArea);
         Assert.NotNull(shape.PlacedCell);
         var otherShapes = Area.Shapes.Where(other => other != shape);
         Assert.All(otherShapes, other => Assert.Null(other.PlacedCell));
@@ -177,10 +187,9 @@ public class BlockPuzzleTests
         foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level: 1));
         Assert.False(Game.IsPlaying);
 
-        // A hint would be another child of the area.
-        var countWithoutHint = Area.Node.Children.Count();
+        var countWithoutHint = AreaChildCount;
         play.Tap(Game.hintButton).Wait(0.5f);
-        Assert.Equal(countWithoutHint, Area.Node.Children.Count());
+        Assert.Equal(countWithoutHint, AreaChildCount);
 
         play.Wait(2.5f).Tap(Key.Escape).Wait(0.5f);
         PlayLevel(0, 1);
@@ -226,43 +235,19 @@ public class BlockPuzzleTests
     /// <summary>Drags a shape from the tray, and drops it slightly beside its target cell.</summary>
     void Drag(ShapeObject shape, Cell goal)
     {
-        var dropPosition = FingerPositionFor(shape, goal) + new Vector2(-10, 10);
-        play.Down(OnScreen(shape.TrayPosition)).MoveTo(OnScreen(dropPosition)).Up().Wait(0.4f);
+        var dropPosition = player.FingerPositionFor(shape, goal) + new Vector2(-10, 10);
+        DragFinger(shape.TrayPosition, dropPosition);
     }
 
-    /// <summary>Returns where the finger has to be, so that the shape that floats above it lies on its goal.</summary>
-    Vector2 FingerPositionFor(ShapeObject shape, Cell goal) => Area.PositionOf(goal) - shape.Anchor - new Vector2(0, shape.CoveredSize.Y / 2);
-
-    Vector2 OnScreen(Vector2 position) => Area.Node.Get<Box>()!.LocalToScreen(position);
-
-    /// <summary>Drags the shapes one by one to their positions in the solution.</summary>
-    void Fit(SimulatedChild child)
+    /// <summary>Drags from one position in the game area to another, and waits until a dropped shape lies still.</summary>
+    void DragFinger(Vector2 from, Vector2 to)
     {
-        // In each turn, the child first holds the shape where it lies, then at its goal, and finally lifts the finger.
-        const int looksUntilDrag = 4;
-        const int looksUntilDrop = 10;
-        const int looksInTurn = 20;
-
-        var solution = PtPackInfo.All[Game.packs.PackIndex].Level(Game.packs.Levels.Current).Shapes;
-        var shapeIndices = Enumerable.Range(0, Area.Shapes.Count);
-        var misplacedIndices = shapeIndices.Where(index => Area.Shapes[index].PlacedCell != solution[index][0]).ToArray();
-        if (!Game.IsPlaying || misplacedIndices.Length == 0) return;
-
-        lookCount = (lookCount + 1) % looksInTurn;
-        if (lookCount == 0) turnCount++;
-        // The dragged shape counts as misplaced until it is dropped, so it is the same one during the whole drag.
-        var draggedIndex = misplacedIndices[turnCount % misplacedIndices.Length];
-        var shape = Area.Shapes[draggedIndex];
-        var goal = solution[draggedIndex][0];
-        if (lookCount < looksUntilDrag)
-        {
-            var shapePosition = shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition;
-            child.Hold(OnScreen(shapePosition));
-        }
-        else if (lookCount < looksUntilDrop)
-        {
-            child.Hold(OnScreen(FingerPositionFor(shape, goal)));
-        }
-        // In the rest of the turn, Hold isn't called, so the finger is lifted.
+        play.Down(player.OnScreen(from));
+        play.MoveTo(player.OnScreen(to));
+        play.Up().Wait(0.4f);
     }
+
+    /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Wait(0.5f), Act: player.Fit, Score: () => Game.packs.Levels.Next);
 }

@@ -9,19 +9,9 @@ public class BlockShooterTests
     const float Tolerance = 0.3f;
 
     readonly Play play = Play.Open(new BlockShooterScene());
+    readonly BlockShooterPlayer player;
 
-    /// <summary>The block that the child sprays.</summary>
-    BlBlock? target;
-
-    /// <summary>Horizontal position of the column to which the child has last sent the whale.</summary>
-    float whaleColumnX;
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: SprayBestBlock, Score: () => Game.CurrentScore)
-    {
-        IsOver = () => !Game.IsPlaying,
-        Seconds = 300,
-    };
+    public BlockShooterTests() => player = new(play);
 
     BlGameManager Game => play.Get<BlGameManager>();
     List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
@@ -31,9 +21,9 @@ public class BlockShooterTests
     public void A_child_who_looks_for_small_numbers_gets_further_than_blind_taps()
     {
         play.Tap("开始");
-        var looking = AverageScore(SprayBestBlock);
-        var lookingFast = AverageScore(SprayBestBlock, SimulatedChild.GoodDelay);
-        var waiting = PlayRound(1, _ => { });
+        var looking = AverageScore(player.SprayBestBlock);
+        var lookingFast = AverageScore(player.SprayBestBlock, SimulatedChild.GoodDelay);
+        var waiting = PlayRound(seed: 1, act: _ => { });
         var guessing = AverageScore(child => child.TapBlindly());
         Assert.InRange(looking, 30, 200);
         Assert.True(lookingFast > looking, $"A child with good reactions scored only {lookingFast} points, and a slower one {looking}.");
@@ -41,9 +31,10 @@ public class BlockShooterTests
         Assert.InRange(guessing, 0, looking / 2);
 
         // The next round begins as easily as the first: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
-        Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        BlindPlayerList.PlayAndAssertChildWins(game: "BlockShooter", againstBlindPlayer: "the lowest object every second");
+        int[] numbersInFirstRows = [1, 2, 3, 5, 7, 10];
+        Assert.All(Blocks, block => Assert.Contains(block.value, numbersInFirstRows));
     }
+
 
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>
         Enumerable.Range(1, 4).Average(seed => PlayRound(seed, act, delay));
@@ -62,26 +53,34 @@ public class BlockShooterTests
     }
 
     [Fact]
+    public void Always_tapping_the_lowest_block_scores_little() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "BlockShooter", againstBlindPlayer: "the lowest object every second");
+
+    [Fact]
     public void Strong_drops_of_water_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
         const float secondsBetweenShots = 0.7f;
         const float secondsBetweenQuickShots = 0.3f;
         BeginWithoutBlocks();
-        // The first of the four drops hits at 0 s.
-        Assert.Equal(3 * secondsBetweenShots, SecondsToDestroy(4), Tolerance);
+        // A block with a 4 needs four drops. The first of them hits at 0 s, so three more have to follow.
+        var secondsWithWeakDrops = SecondsToDestroy(4);
+        Assert.Equal(3 * secondsBetweenShots, secondsWithWeakDrops, Tolerance);
 
         Catch(PowerUpType.LaserBullet); // makes the drops strong
         // The second drop destroys the block, because each one counts twice.
-        Assert.Equal(secondsBetweenShots, SecondsToDestroy(4), Tolerance);
+        var secondsWithStrongDrops = SecondsToDestroy(4);
+        Assert.Equal(secondsBetweenShots, secondsWithStrongDrops, Tolerance);
 
         Catch(PowerUpType.DoubleBullet);
         Catch(PowerUpType.SpeedBullet);
         // The third pair of drops destroys the block, because each pair counts four times.
-        Assert.Equal(2 * secondsBetweenQuickShots, SecondsToDestroy(10), Tolerance);
+        var secondsWithStrongPairs = SecondsToDestroy(10);
+        Assert.Equal(2 * secondsBetweenQuickShots, secondsWithStrongPairs, Tolerance);
         Assert.Equal(3, Game.CurrentScore); // one point for each block
 
-        play.Wait(20);
-        Assert.Equal(3 * secondsBetweenShots, SecondsToDestroy(4), Tolerance);
+        play.Wait(20); // until all power-ups have ended
+        var secondsAfterPowerUps = SecondsToDestroy(4);
+        Assert.Equal(3 * secondsBetweenShots, secondsAfterPowerUps, Tolerance);
     }
 
     /// <summary>Begins a round without blocks, so that a test can add its own blocks.</summary>
@@ -129,31 +128,10 @@ public class BlockShooterTests
         Assert.True(Game.IsPlaying);
     }
 
-    /// <summary>Sends the whale below the block that is best to spray, or into a gap if the next row is about to reach the whale.</summary>
-    void SprayBestBlock(SimulatedChild child)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.SprayBestBlock, Score: () => Game.CurrentScore)
     {
-        const float rowHeight = 1;
-        const float touchingDistance = 1.3f; // Blocks that have sunk further below the whale can no longer touch it.
-        var dangerousBlocks = Blocks.FindAll(block => block.Node.Position2D.Y > WhalePosition.Y - touchingDistance);
-        var rowY = dangerousBlocks.Count == 0 ? float.MaxValue : dangerousBlocks.Min(block => block.Node.Position2D.Y);
-        var lowestRow = dangerousBlocks.FindAll(block => block.Node.Position2D.Y < rowY + rowHeight);
-        // Chooses a small number that is near. Each further hit counts as much as a distance of 4 units.
-        if (!lowestRow.Contains(target!))
-            target = lowestRow.MinBy(block => block.value * 4 + DistanceToWhaleColumn(block.Node.Position2D.X));
-
-        var gaps = GapsIn(lowestRow);
-        var isRowClose = rowY < WhalePosition.Y + 5;
-        if (isRowClose && gaps.Count > 0) whaleColumnX = gaps.MinBy(DistanceToWhaleColumn);
-        else if (target) whaleColumnX = target.Node.Position2D.X;
-        child.Tap(play.World.Pointer.WorldToScreen(new(whaleColumnX, 2, 0))); // The height doesn't matter.
-    }
-
-    float DistanceToWhaleColumn(float x) => MathF.Abs(x - whaleColumnX);
-
-    /// <summary>Returns the horizontal positions of the columns that have no block in this row.</summary>
-    static List<float> GapsIn(List<BlBlock> row)
-    {
-        var columns = Enumerable.Range(-3, 7).Select(i => i * BlBlockManager.blockSize);
-        return [.. columns.Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1))];
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 }

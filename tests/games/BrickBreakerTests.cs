@@ -12,20 +12,15 @@ public class BrickBreakerTests
     const float MaxSpeed = 15;
 
     readonly Play play = Play.Open(new BrickBreakerScene());
+    readonly BrickBreakerPlayer player;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: FollowBall, Score: () => play.World.Find<dzkBall_script>()?.totalScore ?? 0)
-    {
-        IsOver = () => !Game.IsPlaying,
-    };
+    public BrickBreakerTests() => player = new(play);
 
     dzkGameManager_script Game => play.Get<dzkGameManager_script>();
     dzkPaddle_script Paddle => play.Get<dzkPaddle_script>();
     Body2D Ball => play.Get<dzkBall_script>().Node.Get<Body2D>()!;
     bool IsBallOnPaddle => Paddle.Node.GetInChildren<dzkBall_script>() != null;
     List<dzkBrick_script> Bricks => play.World.FindAll<dzkBrick_script>();
-
-    void BeginAndLaunchBall() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
     [Fact]
     public void A_child_who_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
@@ -37,7 +32,7 @@ public class BrickBreakerTests
         // When all bricks are gone, a new ball waits on the paddle.
         play.Until(() => IsBallOnPaddle, () =>
         {
-            FollowBallWithKeys();
+            player.FollowBallWithKeys();
             Assert.True(Game.IsPlaying);
             Assert.InRange(Ball.Velocity.Length(), 0, MaxSpeed + 0.01f);
         });
@@ -48,16 +43,10 @@ public class BrickBreakerTests
         Assert.InRange(Vector3.Distance(Game.ballStartPosition, Ball.Node.Position), 0, 1);
     }
 
-    /// <summary>
-    /// Keeps the paddle under the ball with the arrow keys, slightly off-centre so that the ball doesn't repeat its path.
-    /// </summary>
-    void FollowBallWithKeys()
+    void BeginAndLaunchBall()
     {
-        var offsetToBall = Ball.Node.Position2D.X - Paddle.Node.Position2D.X;
-        var offsetToGoal = offsetToBall + MathF.Sin((float)play.World.Time.Now);
-        play.Hold(Key.Left, offsetToGoal < -0.6f);
-        play.Hold(Key.Right, offsetToGoal > 0.6f);
-        play.Frames(1);
+        play.Tap("开始");
+        play.Tap(Screen.Size / 2).Frames(1);
     }
 
     [Fact]
@@ -66,8 +55,6 @@ public class BrickBreakerTests
         var lookingScore = AverageScore((child, trial) => trial.Act(child));
         var blindScore = AverageScore((child, _) => child.TapBlindly());
         Assert.InRange(blindScore, 0, lookingScore / 3);
-        // This blind player drags the finger down again and again, always from the middle of the screen.
-        BlindPlayerList.PlayAndAssertChildWins(game: "BrickBreaker", againstBlindPlayer: "the same drag by <0, -450>");
     }
 
     static float AverageScore(Action<SimulatedChild, GameTrial> act)
@@ -85,22 +72,9 @@ public class BrickBreakerTests
         return totalScore / rounds;
     }
 
-    /// <summary>Moves the paddle under the ball, but a little off-centre, so that the ball doesn't repeat the same path for ever.</summary>
-    void FollowBall(SimulatedChild child)
-    {
-        var script = play.World.Find<dzkBall_script>();
-        if (!script) return;
-        var ball = script.Node;
-        var now = (float)play.World.Time.Now;
-        var ballXAfterReaction = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction;
-        var goalX = ballXAfterReaction + MathF.Sin(now);
-
-        // The child holds the finger down for a second, and then lifts it for a second, which launches the ball. The finger is up whenever
-        // Hold isn't called.
-        var isAiming = IsBallOnPaddle && now % 2 < 1;
-        var isPaddleAway = !IsBallOnPaddle && MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
-        if (isAiming || isPaddleAway) child.Hold(play.World.Pointer.WorldToScreen(new(goalX, 0, 0)));
-    }
+    [Fact]
+    public void Dragging_the_finger_down_again_and_again_from_the_middle_scores_little() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "BrickBreaker", againstBlindPlayer: "the same drag by <0, -450>");
 
     [Fact]
     public void The_ball_waits_on_the_paddle_until_the_child_has_aimed()
@@ -119,9 +93,8 @@ public class BrickBreakerTests
         Assert.InRange(MathF.Abs(Ball.Velocity.X), 0.8f, 1.8f);
     }
 
-    /// <summary>
-    /// <c>hitPosition</c> is where the ball hits the paddle, from -1 (left end) to 1 (right end). The angle is in degrees from vertical.
-    /// </summary>
+    /// <param name="hitPosition">Where the ball hits the paddle, from -1 (left end) to 1 (right end).</param>
+    /// <param name="expectedAngle">Degrees from vertical.</param>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.5f, 30)]
@@ -145,8 +118,9 @@ public class BrickBreakerTests
     [Fact]
     public void A_held_button_moves_the_paddle_step_by_step_up_to_the_wall()
     {
+        play.Tap("开始");
         // The paddle makes a step of one unit at once, and then one every 0.1 s.
-        play.Tap("开始").Down(Paddle.leftButton!).Wait(0.25f);
+        play.Down(Paddle.leftButton!).Wait(0.25f);
         Assert.Equal(-3, Paddle.Node.Position2D.X);
         play.Up().Wait(0.5f);
         Assert.Equal(-3, Paddle.Node.Position2D.X);
@@ -158,7 +132,8 @@ public class BrickBreakerTests
     public void The_paddle_follows_the_finger_and_lifting_it_launches_the_ball()
     {
         var finger = new Vector3(2.4f, 3, 0);
-        play.Tap("开始").Down(play.World.Pointer.WorldToScreen(finger)).Wait(0.5f);
+        play.Tap("开始");
+        play.Down(play.World.Pointer.WorldToScreen(finger)).Wait(0.5f);
         Assert.Equal(finger.X, Paddle.Node.Position2D.X, 0.001f);
         Assert.Equal(0, Ball.Velocity.Y);
         play.Up().Frames(1);
@@ -197,4 +172,13 @@ public class BrickBreakerTests
         Assert.Equal(spacingX, layout.brickSpacingX);
         Assert.Equal(spacingY, layout.brickSpacingY, 0.001f);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.FollowBall, Score: () => Score)
+    {
+        IsOver = () => !Game.IsPlaying,
+    };
+
+    /// <summary>The score, or 0 if there is no ball, because the ball counts the points.</summary>
+    int Score => play.World.Find<dzkBall_script>()?.totalScore ?? 0;
 }

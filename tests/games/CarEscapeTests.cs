@@ -5,47 +5,24 @@ namespace Whale.Tests.Games;
 
 public class CarEscapeTests
 {
-    /// <summary>Each level has three more cars than the one before, up to 80 cars from level 26 on.</summary>
-    const int LastTestedLevel = 28;
-
     /// <summary>Seconds from a win until the cars of the next level are in place.</summary>
     const float SecondsToNextLevel = 2.5f;
 
-    /// <summary>
-    /// Name of the setting in which the test stores its score. In a trial, several simulated children play one after another, and
-    /// each begins with empty settings.
-    /// </summary>
-    const string MostCarsGone = "MostCarsGone";
-
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(FreeCar), Score: UpdateMostCarsGone);
 
     DaGameManager Game => play.Get<DaGameManager>();
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>
-    /// Returns the largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.
-    /// </summary>
-    float UpdateMostCarsGone()
-    {
-        var level = int.Parse(Game.levelText.Text.Trim('第', '关'));
-        var carsUpToThisLevel = Enumerable.Range(1, level).Sum(number => 5 + 3 * (number - 1));
-        var remainingCars = int.Parse(Game.carsText.Text);
-        play.World.Settings.SetIfHigher(MostCarsGone, carsUpToThisLevel - remainingCars);
-        return play.World.Settings.GetInt(MostCarsGone);
-    }
-
     [Fact]
     public void A_child_clears_level_after_level()
     {
         var child = new SimulatedChild(play);
-        foreach (var (level, carCount) in new[] { (1, 5), (2, 8), (3, 11), (4, 14), (5, 17) })
+        for (var level = 1; level <= 5; level++)
         {
             Assert.Contains($"第{level}关", play.Texts);
-            Assert.Equal(carCount, Cars.Count);
+            var carCount = Cars.Count;
+            Assert.Equal(CarsIn(level), carCount);
             var seconds = child.Play(120, () => child.Tap(FreeCar), until: () => Cars.Count == 0);
             var secondsPerCar = seconds / carCount;
             Assert.InRange(secondsPerCar, 0.7f, 2);
@@ -53,6 +30,9 @@ public class CarEscapeTests
             play.Wait(SecondsToNextLevel);
         }
     }
+
+    /// <summary>Returns the number of cars at the start of a level: 5, 8, 11 and so on, up to 80 from level 26 on.</summary>
+    static int CarsIn(int level) => Math.Min(5 + 3 * (level - 1), 80);
 
     [Fact]
     public void The_cars_stand_around_the_middle_of_the_square()
@@ -74,37 +54,44 @@ public class CarEscapeTests
     [Fact]
     public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()
     {
-        for (var level = 1; level <= LastTestedLevel; level++)
+        const int lastTestedLevel = 28; // two levels after the number of cars has stopped growing
+        for (var level = 1; level <= lastTestedLevel; level++)
         {
-            Assert.Equal(Math.Min(5 + 3 * (level - 1), 80), Cars.Count);
+            Assert.Equal(CarsIn(level), Cars.Count);
 
             var parkingPositions = PositionsOfCars();
             var blockedCar = Cars.Find(car => !IsFree(car))!;
             play.Tap(blockedCar).Wait(1.5f);
             Assert.Equal(parkingPositions, PositionsOfCars());
 
-            play.Until(() => Cars.Count == 0, () =>
-            {
-                var freeCar = FreeCar;
-                if (freeCar) play.Tap(freeCar);
-                play.Wait(0.2f);
-            });
+            play.Until(() => Cars.Count == 0, TapFreeCar);
             AssertWon(level);
             play.Wait(SecondsToNextLevel);
         }
 
         Dictionary<DaCarController, Vector2> PositionsOfCars() => Cars.ToDictionary(car => car, car => car.Node.Position2D);
+
+        void TapFreeCar()
+        {
+            var freeCar = FreeCar;
+            if (freeCar) play.Tap(freeCar);
+            play.Wait(0.2f);
+        }
     }
 
     [Fact]
-    public void A_lost_level_can_be_repeated_and_the_back_key_leads_to_the_start()
+    public void A_lost_level_can_be_repeated()
     {
         play.Wait(181); // The time limit is 180 s.
         Assert.Contains("00:00", play.Texts);
         play.Tap("再试一次").Wait(1);
         Assert.Contains("第1关", play.Texts);
         Assert.Equal(5, Cars.Count);
+    }
 
+    [Fact]
+    public void The_back_key_leads_to_the_first_page()
+    {
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(Cars);
         Assert.Contains("开始", play.Texts);
@@ -127,6 +114,25 @@ public class CarEscapeTests
 
         // A car that stands across the path is wider there. Both limits are slightly below the distance at which the cars touch.
         var isParallel = Park.IsVertical(other.currentDirection) == isVertical;
-        return isAhead && MathF.Abs(sideways) < (isParallel ? 0.4f : 0.7f);
+        var touchingDistance = isParallel ? 0.4f : 0.7f;
+        return isAhead && MathF.Abs(sideways) < touchingDistance;
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(FreeCar), Score: UpdateMostCarsGone);
+
+    /// <summary>
+    /// Returns the largest number of cars that have left so far, over all levels. Restarting a level doesn't lower it.
+    /// </summary>
+    float UpdateMostCarsGone()
+    {
+        // The number is stored in the settings, because in a trial, several simulated children play one after another, and each begins with
+        // empty settings.
+        const string mostCarsGone = "MostCarsGone";
+        var level = int.Parse(Game.levelText.Text.Trim('第', '关'));
+        var carsUpToThisLevel = Enumerable.Range(1, level).Sum(CarsIn);
+        var remainingCars = int.Parse(Game.carsText.Text);
+        play.World.Settings.SetIfHigher(mostCarsGone, carsUpToThisLevel - remainingCars);
+        return play.World.Settings.GetInt(mostCarsGone);
     }
 }

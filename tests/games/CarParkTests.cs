@@ -10,9 +10,6 @@ public class CarParkTests
 
     readonly Play play = Play.Open(new CarParkScene()).Tap("开始").Wait(0.5f);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: SendOffCar, Score: () => Game.levels.Next);
-
     GameControl Game => play.Get<GameControl>();
     GridManager Grid => play.Get<GridManager>();
 
@@ -23,15 +20,8 @@ public class CarParkTests
 
     bool HasFreePath(Car car) => Grid.FirstInDirection(car.cell, car.direction) == null;
 
-    /// <summary>Taps a car that can leave. If the list of levels is open, taps the next level instead.</summary>
-    void SendOffCar(SimulatedChild child)
-    {
-        if (Game.IsPlaying) child.Tap(FreeCar);
-        else child.Tap(play.World.FindByNameOrText($"Level {Game.levels.Next}"));
-    }
-
     [Fact]
-    public void A_slow_child_defends_the_castle_in_all_levels_and_blind_taps_lose_it()
+    public void A_slow_child_defends_the_castle_in_all_levels()
     {
         play.Wait(1);
         for (var level = 1; level <= Level.Count; level++)
@@ -41,10 +31,16 @@ public class CarParkTests
             var seconds = slowChild.Play(100, () => slowChild.Tap(FreeCar), until: () => !Game.IsPlaying);
             Assert.InRange(seconds, 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
-            play.Wait(2.5f).Tap(level < Level.Count ? "下一关" : "全部过关！").Wait(1);
+            var nextButton = level < Level.Count ? "下一关" : "全部过关！";
+            play.Wait(2.5f).Tap(nextButton).Wait(1);
         }
+        // After the last level, the child can choose any of them.
         Assert.Contains("选择关卡", play.Texts);
+    }
 
+    [Fact]
+    public void Blind_taps_lose_the_castle()
+    {
         // In the easier levels, blind taps sometimes win.
         const int firstHardLevel = 10;
         for (var level = firstHardLevel; level <= Level.Count; level++)
@@ -72,7 +68,7 @@ public class CarParkTests
             for (var shuffleCount = 0; shuffleCount < 5; shuffleCount++)
             {
                 Assert.Empty(CarsThatCantLeave());
-                play.Tap("换位").Wait(0.5f);
+                play.Tap("换位").Wait(0.5f); // shuffles the cars
             }
         }
 
@@ -91,14 +87,16 @@ public class CarParkTests
         static bool IsBlockedBy(Car car, Car other)
         {
             var offset = other.cell - car.cell;
-            var isInLane = car.direction.X == 0 ? offset.X == 0 : offset.Y == 0;
+            var isVertical = car.direction.X == 0;
+            var isInLane = isVertical ? offset.X == 0 : offset.Y == 0;
+            // The dot product is negative if the other car stands behind this one.
             var cellsAhead = offset.X * car.direction.X + offset.Y * car.direction.Y;
             return isInLane && cellsAhead > 0;
         }
     }
 
     [Fact]
-    public void A_blocked_car_rolls_back_and_all_cars_wait_for_a_free_slot()
+    public void While_a_blocked_car_rolls_back_no_other_car_can_leave()
     {
         play.Wait(1);
         var blockedCar = Grid.Cars.First(car => !HasFreePath(car));
@@ -106,12 +104,17 @@ public class CarParkTests
         play.Tap(blockedCar).Wait(0.2f);
         Assert.NotEqual(parkingPosition, blockedCar.Node.Position2D);
 
-        // While the blocked car rolls back, no other car can leave.
         var initialCount = ParkedCount;
         play.Tap(FreeCar!).Wait(1.5f);
         Assert.Equal(parkingPosition, blockedCar.Node.Position2D);
         Assert.Equal(initialCount, ParkedCount);
+    }
 
+    [Fact]
+    public void Cars_wait_for_a_free_slot_and_a_button_adds_one()
+    {
+        play.Wait(1);
+        var initialCount = ParkedCount;
         // There are three slots for four cars. Each car needs up to a second to its slot.
         for (var i = 0; i < 4; i++) play.Tap(FreeCar!).Wait(1.1f);
         Assert.Equal(initialCount - 3, ParkedCount);
@@ -121,16 +124,22 @@ public class CarParkTests
         play.Tap(addSlotButton).Tap(FreeCar!);
         Assert.DoesNotContain(AllSlotsTaken, play.Texts);
         Assert.Equal(initialCount - 4, ParkedCount);
+    }
 
-        // When the child leaves the level, its monsters disappear, and no others come.
-        play.Tap(Key.Escape).Wait(10);
+    [Fact]
+    public void When_the_child_leaves_a_level_its_monsters_disappear()
+    {
+        play.Wait(1).Tap(FreeCar!).Wait(5); // The monsters come after the first car has left.
+        Assert.NotEmpty(play.World.FindAll<Enemy>());
+        play.Tap(Key.Escape).Wait(10); // long enough for further monsters to come
         Assert.Empty(play.World.FindAll<Enemy>());
     }
 
     [Fact]
     public void The_guide_hand_shows_a_free_car_and_monsters_wait_until_one_has_left()
     {
-        play.Wait(30).Tap("换位").Wait(0.5f);
+        play.Wait(30);
+        play.Tap("换位").Wait(0.5f); // shuffles the cars
         Assert.Empty(play.World.FindAll<Enemy>());
 
         var initialCount = ParkedCount;
@@ -167,5 +176,15 @@ public class CarParkTests
         // A ball flies 13 units per second.
         var distanceFlown = shot.Node.Position2D.Length();
         Assert.InRange(distanceFlown, 2, 4);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SendOffCar, Score: () => Game.levels.Next);
+
+    /// <summary>Taps a car that can leave. If the list of levels is open, taps the next level instead.</summary>
+    void SendOffCar(SimulatedChild child)
+    {
+        if (Game.IsPlaying) child.Tap(FreeCar);
+        else child.Tap(play.World.FindByNameOrText($"Level {Game.levels.Next}"));
     }
 }

@@ -13,17 +13,11 @@ public class CardPairsTests
     /// <summary>All cards, pair by pair: the order in which the simulated child taps them.</summary>
     LlkAnimalCard[] PairedCards => [.. Cards.OrderBy(card => card.animalTypeId)];
 
-    /// <summary>The score is negative, so that it rises when cards disappear.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play, Act: child => child.TapNext(PairedCards.Where(card => !card.isSelected && !card.isMatched)), Score: () => -Cards.Count);
-
     [Fact]
-    public void A_child_clears_one_level_after_another_and_blind_taps_clear_only_a_few()
+    public void A_child_clears_one_level_after_another()
     {
         (int Level, int AnimalCount, int CardCount)[] levels =
             [(1, 3, 6), (2, 4, 8), (3, 5, 10), (4, 6, 12), (5, 6, 14), (6, 6, 30), (7, 6, 30)];
-
         var child = new SimulatedChild(play);
         foreach (var (level, animalCount, cardCount) in levels)
         {
@@ -38,51 +32,66 @@ public class CardPairsTests
             play.Wait(3.5f); // until the next level has begun
         }
 
-        play.Tap(Key.Escape).Tap("开始");
-        child.Play(90, child.TapBlindly);
-        const string levelLabel = "关卡: ";
-        var levelText = play.Texts.Single(text => text.StartsWith(levelLabel));
-        var reachedLevel = int.Parse(levelText[levelLabel.Length..]);
-        Assert.InRange(reachedLevel, 1, 4);
-
         // Lets the child tap a card until it is selected or has found its partner. Returns the seconds that this takes.
         float PlayUntilTapped(LlkAnimalCard card) => child.Play(5, () => child.Tap(card), until: () => card.isSelected || card.isMatched);
     }
 
     [Fact]
-    public void Two_different_animals_stay_and_are_deselected()
+    public void Blind_taps_clear_only_a_few_levels()
+    {
+        var child = new SimulatedChild(play);
+        child.Play(90, child.TapBlindly);
+        const string levelLabel = "关卡: ";
+        var levelText = play.Texts.Single(text => text.StartsWith(levelLabel));
+        var reachedLevel = int.Parse(levelText[levelLabel.Length..]);
+        Assert.InRange(reachedLevel, 1, 4);
+    }
+
+    [Fact]
+    public void A_second_tap_deselects_a_card()
+    {
+        var card = Cards[0];
+        play.Tap(card).Wait(0.2f);
+        Assert.True(card.isSelected);
+        play.Tap(card).Wait(0.2f);
+        Assert.False(card.isSelected);
+    }
+
+    [Fact]
+    public void After_two_different_animals_no_card_responds_for_a_moment()
     {
         var cards = PairedCards;
         var card = cards[0];
         var partner = cards[1];
         var otherAnimal = cards[2];
 
-        play.Tap(card).Wait(0.2f);
-        Assert.True(card.isSelected);
-        play.Tap(card).Wait(0.2f);
-        Assert.False(card.isSelected);
-
-        // The last two taps have no effect, because no card responds for a moment after a wrong pair.
-        play.Tap(card).Tap(otherAnimal).Wait(0.2f).Tap(card).Tap(partner).Wait(1);
+        play.Tap(card).Tap(otherAnimal).Wait(0.2f);
+        play.Tap(card).Tap(partner).Wait(1); // has no effect
         Assert.DoesNotContain(Cards, other => other.isSelected);
         Assert.Equal(6, Cards.Count);
 
-        play.Wait(1).Tap(card).Tap(partner).Wait(1);
+        play.Wait(1);
+        play.Tap(card).Tap(partner).Wait(1);
         Assert.Equal(4, Cards.Count);
     }
 
     [Fact]
-    public void A_lost_level_is_repeated_and_leaving_the_game_resets_it()
+    public void A_lost_level_is_repeated()
     {
-        ClearFirstLevel();
+        TapAllPairs();
+        play.Wait(2.7f); // until the second level has begun
         play.Wait(TimeLimit);
         Assert.Contains("游戏失败", play.Texts);
         play.Tap("再来一局").Wait(1);
         Assert.Contains("关卡: 2", play.Texts);
         Assert.Equal(8, Cards.Count);
+    }
 
-        // The child leaves after the last pair, before the next level begins. That level never comes, and no clock runs out.
+    [Fact]
+    public void A_child_who_leaves_between_two_levels_begins_again_with_the_first_one()
+    {
         TapAllPairs();
+        // The second level would begin now, and its time would run out.
         play.Tap(Key.Escape).Wait(TimeLimit + 20);
         Assert.Contains("动物找朋友", play.Texts);
         play.Tap("开始").Wait(1);
@@ -90,16 +99,19 @@ public class CardPairsTests
         Assert.Equal(6, Cards.Count);
     }
 
-    /// <summary>Removes all cards of the first level, and waits for the second one.</summary>
-    void ClearFirstLevel()
-    {
-        TapAllPairs();
-        play.Wait(2.7f);
-    }
-
     void TapAllPairs()
     {
         foreach (var card in PairedCards) play.Tap(card);
         play.Wait(0.8f);
+    }
+
+    /// <summary>The score is negative, so that it rises when cards disappear.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapNextCard, Score: () => -Cards.Count);
+
+    void TapNextCard(SimulatedChild child)
+    {
+        var untappedCards = PairedCards.Where(card => !card.isSelected && !card.isMatched);
+        child.TapNext(untappedCards);
     }
 }

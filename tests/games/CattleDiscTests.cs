@@ -12,9 +12,6 @@ public class CattleDiscTests
 
     readonly Play play = Play.Open(new CattleDiscScene()).Tap("开始");
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: JumpIntoGap, Score: () => Score) { IsOver = () => !Game.IsPlaying };
-
     NiGameManager Game => play.Get<NiGameManager>();
     List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
@@ -42,6 +39,40 @@ public class CattleDiscTests
         return score;
     }
 
+    [Fact]
+    public void Ten_cows_in_a_row_score_180_points()
+    {
+        int[] scores = [10, 20, 35, 50, 70, 90, 110, 130, 150, 180];
+        foreach (var score in scores)
+        {
+            play.Until(() => Game.launcher.nextCow.IsActiveInTree && IsGapAhead(delay: 0));
+            play.Tap(Key.Space);
+            play.Tap(Key.Space); // has no effect, because the next cow isn't ready yet
+            play.Wait(0.6f);
+            Assert.Equal(score, Score);
+        }
+        Assert.Contains("连击: 10", play.Texts); // ten in a row
+    }
+
+    [Fact]
+    public void After_a_collision_all_cows_stand_still_and_the_next_round_begins_with_two()
+    {
+        PressUntilCollision();
+        play.Wait(1.2f);
+        var positions = Cows.ConvertAll(cow => cow.Node.Position2D);
+        play.Wait(0.5f);
+        Assert.Equal(positions, Cows.ConvertAll(cow => cow.Node.Position2D));
+
+        play.Wait(1).Tap("再试一次");
+        Assert.Equal(0, Score);
+        Assert.Equal(2, Cows.Count);
+    }
+
+    void PressUntilCollision() => play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: JumpIntoGap, Score: () => Score) { IsOver = () => !Game.IsPlaying };
+
     void JumpIntoGap(SimulatedChild child)
     {
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
@@ -50,37 +81,16 @@ public class CattleDiscTests
     /// <summary>
     /// Returns whether a cow that jumps after this many seconds will land on the planet without hitting another cow.
     /// </summary>
-    bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
+    bool IsGapAhead(float delay)
     {
-        // The new cow lands at an angle of 0.
-        var angleAtLanding = Angles.Wrap(cow.Node.LocalAngle - cow.rotationSpeed * (delay + FlightSeconds));
-        var angleToNewCow = MathF.Min(angleAtLanding, 360 - angleAtLanding);
-        return angleToNewCow > CollisionAngle;
-    });
+        return Cows.TrueForAll(IsFarFromLanding);
 
-    [Fact]
-    public void Ten_cows_in_a_row_score_180_points_and_a_collision_ends_the_round()
-    {
-        int[] scores = [10, 20, 35, 50, 70, 90, 110, 130, 150, 180];
-        foreach (var score in scores)
+        bool IsFarFromLanding(NiCattleController cow)
         {
-            play.Until(() => Game.launcher.nextCow.IsActiveInTree && IsGapAhead(0));
-            play.Tap(Key.Space);
-            play.Tap(Key.Space); // has no effect, because the next cow isn't ready yet
-            play.Wait(0.6f);
-            Assert.Equal(score, Score);
+            // The new cow lands at an angle of 0.
+            var angleAtLanding = Angles.Wrap(cow.Node.LocalAngle - cow.rotationSpeed * (delay + FlightSeconds));
+            var angleToNewCow = MathF.Min(angleAtLanding, 360 - angleAtLanding);
+            return angleToNewCow > CollisionAngle;
         }
-        Assert.Contains("连击: 10", play.Texts);
-
-        play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
-        // After the collision, all cows stand still.
-        play.Wait(1.2f);
-        var positions = Cows.Select(cow => cow.Node.Position2D).ToList();
-        play.Wait(0.5f);
-        Assert.Equal(positions, Cows.Select(cow => cow.Node.Position2D));
-
-        play.Wait(1).Tap("再试一次");
-        Assert.Equal(0, Score);
-        Assert.Equal(2, Cows.Count); // Each round begins with two cows.
     }
 }

@@ -55,10 +55,8 @@ public class CharacterTests
             var child = new SimulatedChild(trial.Play);
             // The trial measures the coins instead of the points, and goes on after a crash.
             var coinTrial = trial with { Score = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 };
-            return coinTrial.Run(child, () =>
-            {
-                if (isLooking) trial.Act(child);
-            });
+            Action act = isLooking ? () => trial.Act(child) : () => { };
+            return coinTrial.Run(child, act);
         }
     }
 
@@ -80,6 +78,12 @@ public class CharacterTests
         Assert.Equal(0, settings.GetInt("ORMKIT_COINS"));
         Assert.Equal(1, settings.GetInt("RABBIT"));
         Assert.Equal(1, settings.GetInt(OwnCharacterKey));
+    }
+
+    Play OpenShop(int coins)
+    {
+        settings.Set("ORMKIT_COINS", coins);
+        return Play.Open(new Shop(close: () => isShopClosed = true), allSettings);
     }
 
     [Fact]
@@ -117,8 +121,9 @@ public class CharacterTests
         var play = OpenShop(coins: 30);
         var scroller = play.Get<CharacterScroller>();
         // The row moves by one character per 420 points, so this leads to the last of the three animals.
-        play.Down(new Vector2(1800, 500)).MoveTo(new(1000, 500)).Up();
-        play.Wait(0.5f);
+        play.Down(new Vector2(1800, 500));
+        play.MoveTo(new(1000, 500));
+        play.Up().Wait(0.5f);
         const string priceOfLastAnimal = "60";
         Assert.Contains(priceOfLastAnimal, play.Texts);
 
@@ -148,7 +153,7 @@ public class CharacterTests
         var play = Play.Open(new TwoBallsScene(), allSettings).Tap("开始");
         for (var point = 0; point < 5; point++) ScoreManager.Instance!.AddScore(1);
 
-        // Jumps without looking soon end the run.
+        // A player who jumps without looking soon loses, and gets only a few more points until then.
         play.Until(() => !play.Get<sqtzGameManager>().IsPlaying, () => play.Tap(Key.Space).Wait(0.6f));
 
         var best = Math.Max(previousBest, ScoreManager.Instance!.Score);
@@ -187,12 +192,6 @@ public class CharacterTests
         settings.Set("ORMKIT_NEXT_DAILY_REWARD_TIME", time);
         Play.Open(new Gifts(), allSettings).Tap("礼物").Wait(0.5f);
         Assert.InRange(settings.GetInt("ORMKIT_COINS"), 20, 50);
-    }
-
-    Play OpenShop(int coins)
-    {
-        settings.Set("ORMKIT_COINS", coins);
-        return Play.Open(new Shop(close: () => isShopClosed = true), allSettings);
     }
 
     /// <summary>A scene with three animals to buy.</summary>

@@ -16,9 +16,6 @@ public class ChargeHopTests
 
     readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: Hop, Score: () => Game.score) { IsOver = () => !Game.IsPlaying };
-
     Dice Dice => play.World.Random;
     GameManager Game => play.Get<GameManager>();
     Player Rabbit => play.Get<Player>();
@@ -32,6 +29,19 @@ public class ChargeHopTests
         Assert.InRange(looking, 900, 3900);
         Assert.InRange(pressingAtRandom, 100, 600);
         Assert.Equal(FirstPoints, tapping);
+    }
+
+    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
+
+    int PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        const float maxSeconds = 90;
+        child.Play(maxSeconds, () => act(child), until: () => !Game.IsPlaying);
+        var score = Game.score;
+        // The next round begins by itself.
+        play.Wait(2);
+        return score;
     }
 
     [Fact]
@@ -58,6 +68,13 @@ public class ChargeHopTests
         play.Wait(2);
         Assert.Equal(FirstPoints, Game.score);
         Assert.Equal(default, Rabbit.Node.Position);
+    }
+
+    void HoldSpace(float seconds)
+    {
+        play.Hold(Key.Space, isHeld: true);
+        play.Wait(seconds);
+        play.Hold(Key.Space, isHeld: false);
     }
 
     [Fact]
@@ -101,25 +118,8 @@ public class ChargeHopTests
         }
     }
 
-    void HoldSpace(float seconds)
-    {
-        play.Hold(Key.Space, isHeld: true);
-        play.Wait(seconds);
-        play.Hold(Key.Space, isHeld: false);
-    }
-
-    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
-
-    int PlayRound(Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play);
-        const float maxSeconds = 90;
-        child.Play(maxSeconds, () => act(child), until: () => !Game.IsPlaying);
-        var score = Game.score;
-        // The next round begins by itself.
-        play.Wait(2);
-        return score;
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Hop, Score: () => Game.score) { IsOver = () => !Game.IsPlaying };
 
     /// <summary>
     /// Jumps to the next platform, but presses slightly too long or too briefly. The faster a child reacts, the smaller this error is.

@@ -5,10 +5,18 @@ namespace Whale.Tests.Games;
 
 public class ChineseChessTests
 {
-    // ---- The rules ----
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
+    readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
+    readonly ChineseChessPlayer player;
 
-    /// <summary>Reads a position with "|" between its rows, from row 9 to row 0. Capital letters are red pieces.</summary>
-    static BoardState Read(string position) => new(position.Replace('|', '\n'));
+    public ChineseChessTests() => player = new(play);
+
+    XqGameManager Game => play.Get<XqGameManager>();
+
+    /// <summary>Whether the trophy is visible after a game that the child has won.</summary>
+    bool HasWon => Game.winImage.Node.IsActiveInTree;
+
+    // ---- The rules ----
 
     [Theory]
     [InlineData(1, 44)]
@@ -21,134 +29,114 @@ public class ChineseChessTests
         static int CountMoves(BoardState position, XqPieceColor color, int depth)
         {
             var moves = GetPossibleMoves(position, color);
-            return depth == 1 ? moves.Count() : moves.Sum(move => CountMoves(position.After(move), Other(color), depth - 1));
+            if (depth == 1) return moves.Count();
+            return moves.Sum(move => CountMoves(position.After(move), Other(color), depth - 1));
         }
     }
 
-    /// <param name="piece">The letter of the piece to move. Only one piece in the position has this letter.</param>
+    /// <param name="pieces">See <see cref="PositionWith"/>. The first piece is the one to move.</param>
     /// <param name="expectedMoves">The points to which the piece can move, each as column and row.</param>
     [Theory]
-    [InlineData("a soldier has not crossed the river", 'S', "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", "45")]
-    [InlineData("a soldier beyond the river", 'S', "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", "35 46 55")]
-    [InlineData("a soldier on the last rank", 'S', "S....g...|.........|.........|.........|.........|.........|.........|.........|.........|...G.....", "19")]
-    [InlineData("a blocked elephant stays on its side", 'E', "....g....|.........|.........|.........|.........|..E......|.s.......|.........|.........|...G.....", "42")]
-    [InlineData("a horse can't jump over its neighbour", 'H', "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", "31")]
-    [InlineData("a cannon has to jump over one piece to capture another", 'C', "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", "00 01 03 04 07 32")]
-    [InlineData("a piece between the generals stays there", 'R', "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", "42 43 44 45 46 47 48 49")]
-    public void Each_piece_has_exactly_its_legal_moves(string description, char piece, string position, string expectedMoves)
+    [InlineData("a soldier has not crossed the river", "S44 G30 g49", "45")]
+    [InlineData("a soldier beyond the river", "S45 G30 g49", "35 46 55")]
+    [InlineData("a soldier on the last rank", "S09 G30 g59", "19")]
+    [InlineData("a blocked elephant stays on its side", "E24 s13 G30 g49", "42")]
+    [InlineData("a horse can't jump over its neighbour", "H10 S11 G30 g49", "31")]
+    [InlineData("a cannon has to jump over one piece to capture another", "C02 S12 s32 s05 h07 G30 g39", "00 01 03 04 07 32")]
+    [InlineData("a piece between the generals stays there", "R41 G40 g49", "42 43 44 45 46 47 48 49")]
+    public void Each_piece_has_exactly_its_legal_moves(string description, string pieces, string expectedMoves)
     {
-        var rows = position.Split('|');
-        var rowFromTop = Array.FindIndex(rows, row => row.Contains(piece));
-        var from = new Cell(rows[rowFromTop].IndexOf(piece), 9 - rowFromTop);
-        var goals = GetPossibleMoves(Read(position), from).Select(to => $"{to.X}{to.Y}").Order();
+        var from = PointOf(pieces.Split(' ')[0]);
+        var goals = GetPossibleMoves(PositionWith(pieces), from).Select(to => $"{to.X}{to.Y}").Order();
         var moves = string.Join(" ", goals);
         Assert.True(expectedMoves == moves, $"The legal moves lead to {expectedMoves}, but the game found {moves}: {description}.");
     }
 
+    /// <summary>
+    /// Creates a position from pieces such as "S44", a soldier in column 4 and row 4. Both count from 0, and the red side is at row 0. Capital
+    /// letters are red pieces: general (G), advisor (A), elephant (E), chariot (R), horse (H), cannon (C) and soldier (S).
+    /// </summary>
+    static BoardState PositionWith(string pieces)
+    {
+        var letters = pieces.Split(' ').ToDictionary(PointOf, piece => piece[0]);
+        var rowsFromTop = Enumerable.Range(0, BoardState.BOARD_HEIGHT).Reverse().Select(RowText);
+        return new(string.Join('\n', rowsFromTop));
+
+        string RowText(int y)
+        {
+            var columns = Enumerable.Range(0, BoardState.BOARD_WIDTH);
+            return string.Concat(columns.Select(x => letters.GetValueOrDefault(new(x, y), '.')));
+        }
+    }
+
+    /// <summary>Returns the point of a piece such as "S44".</summary>
+    static Cell PointOf(string piece) => new(piece[1] - '0', piece[2] - '0');
+
     [Theory]
-    // Advisors (A) and elephants (E) can't attack, but a chariot (R) can.
-    [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
-    [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
-    [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
-    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string position, bool isDraw) =>
-        Assert.Equal(isDraw, IsDraw(Read(position)));
+    [InlineData("G40 g39 a49 a48", true)] // Advisors can't attack,
+    [InlineData("G40 A30 A50 g39 e29 e69", true)] // and neither can elephants.
+    [InlineData("G40 R50 g39", false)] // A chariot can.
+    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string pieces, bool isDraw) =>
+        Assert.Equal(isDraw, IsDraw(PositionWith(pieces)));
 
     // ---- The opponent ----
 
     [Fact]
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()
     {
-        var leads = Enumerable.Range(1, 3).Select(PlayFortyGames).ToArray();
-        var isHarderEachTime = leads[0] > leads[1] && leads[1] > leads[2];
-        Assert.True(leads[0] >= 32 && isHarderEachTime, $"Won minus lost games of 40 at each difficulty: {string.Join(", ", leads)}.");
+        var easyLead = PlayFortyGames(difficulty: 1);
+        var mediumLead = PlayFortyGames(difficulty: 2);
+        var hardLead = PlayFortyGames(difficulty: 3);
+        Assert.InRange(easyLead, 32, 40);
+        Assert.True(easyLead > mediumLead, $"The lead was {easyLead} at the lowest difficulty, but {mediumLead} at the second.");
+        Assert.True(mediumLead > hardLead, $"The lead was {mediumLead} at the second difficulty, but {hardLead} at the third.");
     }
 
-    /// <summary>Returns how many games more the child wins than the computer.</summary>
-    static int PlayFortyGames(int difficulty) => Enumerable.Range(0, 40).AsParallel().Sum(seed => PlayGame(difficulty, new Dice(seed)));
+    /// <summary>Returns the child's lead: the number of games that the child wins, minus the number that the computer wins.</summary>
+    static int PlayFortyGames(int difficulty) => Enumerable.Range(0, 40).AsParallel().Sum(seed => PlayGame(difficulty, seed));
 
     /// <summary>Returns 1 if the child wins, -1 if the computer wins, and 0 for a draw.</summary>
-    static int PlayGame(int difficulty, Dice dice)
+    static int PlayGame(int difficulty, int seed)
     {
+        var dice = new Dice(seed);
         var position = BoardState.Start;
         for (var moves = 0; moves < 100; moves++)
         {
-            if (ChildsMove(position, dice) is not { } move) return -1;
+            if (ChineseChessPlayer.ChooseMove(position, dice) is not { } move) return -1;
             position = position.After(move);
             if (!GetPossibleMoves(position, XqPieceColor.Black).Any()) return 1;
             if (IsDraw(position)) return 0;
-            position = position.After(new Strategy(position, difficulty, dice).GetBestMove());
+
+            var computersMove = new Strategy(position, difficulty, dice).GetBestMove();
+            position = position.After(computersMove);
         }
         return 0;
     }
 
-    /// <summary>
-    /// The simulated child always sees a winning move. If there is none, they usually capture a piece, even if they lose a better one.
-    /// </summary>
-    static Move? ChildsMove(BoardState position, Dice dice)
-    {
-        Move[] moves = [.. GetPossibleMoves(position, XqPieceColor.Red)];
-        return moves.Length == 0 ? null : moves.MaxBy(Appeal);
-
-        int Appeal(Move move)
-        {
-            var captures = position[move.To] != null;
-            var wins = !GetPossibleMoves(position.After(move), XqPieceColor.Black).Any();
-            return (captures ? 10 : 0) + (wins ? 100 : 0) + dice.Range(0, 12);
-        }
-    }
-
     // ---- Tests that move pieces on the screen ----
-
-    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
-    readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
-
-    readonly Dice dice = new(3);
-
-    // The child's next move, and the position for which it was chosen.
-    BoardState? plannedPosition;
-    Move? plannedMove;
-
-    XqGameManager Game => play.Get<XqGameManager>();
-
-    /// <summary>Whether the trophy is visible after a game that the child has won.</summary>
-    bool HasWon => Game.winImage.Node.IsActiveInTree;
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: MakeMove, Score: () => HasWon ? 1 : 0) { Seconds = 600 };
-
-    void MakeMove(SimulatedChild child)
-    {
-        if (!Game.IsChildsTurn) return;
-        if (plannedPosition != Game.BoardState)
-        {
-            plannedPosition = Game.BoardState;
-            plannedMove = ChildsMove(Game.BoardState, dice);
-        }
-        if (plannedMove is not { } move) return;
-
-        var isPieceSelected = play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive);
-        child.Tap(PositionOnScreen(isPieceSelected ? move.To : move.From));
-    }
 
     [Fact]
     public void Two_wins_bring_a_stronger_opponent()
     {
+        var dice = new Dice(3);
         play.Tap("开始");
         for (var game = 1; game <= 2; game++)
         {
             Assert.Contains("1级", play.Texts);
-            play.Until(() => !Game.IsPlaying, act: () =>
-            {
-                var move = ChildsMove(Game.BoardState, dice)!.Value;
-                Tap(move.From);
-                Tap(move.To);
-                play.Wait(1.1f); // The computer answers after a second.
-            });
+            play.Until(() => !Game.IsPlaying, MakeMove);
             Assert.True(HasWon);
             play.Wait(4); // The next game begins 4 s after a win.
             Assert.Same(BoardState.Start, Game.BoardState);
         }
         Assert.Contains("2级", play.Texts);
+
+        void MakeMove()
+        {
+            var move = ChineseChessPlayer.ChooseMove(Game.BoardState, dice)!.Value;
+            Tap(move.From);
+            Tap(move.To);
+            play.Wait(1.1f); // The computer answers after a second.
+        }
     }
 
     [Fact]
@@ -171,7 +159,7 @@ public class ChineseChessTests
         void AssertHandAt(Cell point)
         {
             play.Frames(1);
-            Assert.Equal(PositionOnScreen(point), play.World.Pointer.ScreenPositionOf(play.Get("Hand")));
+            Assert.Equal(player.PositionOnScreen(point), play.World.Pointer.ScreenPositionOf(play.Get("Hand")));
         }
     }
 
@@ -197,11 +185,18 @@ public class ChineseChessTests
     {
         play.Tap("开始");
         MoveLeftSoldier();
-        play.Tap("Restart").Wait(0.6f).Tap("Restart").Wait(2); // The second tap confirms the restart.
+        play.Tap("Restart").Wait(0.6f);
+        play.Tap("Restart").Wait(2); // The second tap confirms the restart.
         Assert.Same(BoardState.Start, Game.BoardState);
+    }
 
+    [Fact]
+    public void Leaving_a_game_cancels_the_computers_move()
+    {
+        play.Tap("开始");
         MoveLeftSoldier();
-        play.Tap(Key.Escape).Wait(2).Tap("开始").Wait(2);
+        play.Tap(Key.Escape).Wait(2);
+        play.Tap("开始").Wait(2);
         Assert.Same(BoardState.Start, Game.BoardState);
     }
 
@@ -209,11 +204,6 @@ public class ChineseChessTests
     public void A_piece_can_be_dragged_to_a_legal_position()
     {
         play.Tap("开始");
-        Drag(new(0, 3), new(3, 5)); // A soldier can't move there.
-        Assert.Same(BoardState.Start, Game.BoardState);
-        var soldierHome = PositionInWorld(new(0, 3));
-        Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierHome);
-
         Drag(new(0, 3), new(0, 4));
         Assert.NotNull(Game.BoardState[new(0, 4)]);
         play.Wait(1); // The computer moves.
@@ -221,10 +211,21 @@ public class ChineseChessTests
         Assert.NotNull(Game.BoardState[new(8, 4)]);
     }
 
+    [Fact]
+    public void A_piece_that_is_dragged_to_an_illegal_position_returns()
+    {
+        play.Tap("开始");
+        var soldier = new Cell(0, 3);
+        Drag(soldier, new(3, 5));
+        Assert.Same(BoardState.Start, Game.BoardState);
+        var soldierPosition = ChineseChessPlayer.PositionInWorld(soldier);
+        Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierPosition);
+    }
+
     void Drag(Cell from, Cell to)
     {
-        play.Down(PositionOnScreen(from));
-        play.MoveTo(PositionOnScreen(to)).Wait(0.1f);
+        play.Down(player.PositionOnScreen(from));
+        play.MoveTo(player.PositionOnScreen(to)).Wait(0.1f);
         play.Up().Wait(0.4f);
     }
 
@@ -234,9 +235,8 @@ public class ChineseChessTests
         Tap(new(0, 4));
     }
 
-    void Tap(Cell point) => play.Tap(PositionOnScreen(point));
-    Vector2 PositionOnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(PositionInWorld(point), 0));
+    void Tap(Cell point) => play.Tap(player.PositionOnScreen(point));
 
-    /// <summary>The middle of the board is at (0, 0), and its lines are one unit apart.</summary>
-    static Vector2 PositionInWorld(Cell point) => new(point.X - 4, point.Y - 4.5f);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.MakeMove, Score: () => HasWon ? 1 : 0) { Seconds = 600 };
 }

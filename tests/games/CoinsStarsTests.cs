@@ -10,14 +10,6 @@ public class CoinsStarsTests
 
     Play play = OpenRound();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
-    {
-        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
-        // reach falling objects.
-        ExcludesPlayersWhoKnowObjects = true,
-    };
-
     pxelGameManager Game => play.Get<pxelGameManager>();
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
 
@@ -30,7 +22,6 @@ public class CoinsStarsTests
         var blindScore = PlayMinute(child => child.TapBlindly());
         Assert.InRange(lookingScore, 250, 1200);
         Assert.InRange(blindScore, 0, lookingScore / 2);
-        BlindPlayerList.PlayAndAssertChildWins(game: "CoinsStars", againstBlindPlayer: "a finger in circles in 1 s");
     }
 
     /// <summary>Plays for a minute, returns the score and opens the game again for the next player.</summary>
@@ -43,14 +34,9 @@ public class CoinsStarsTests
         return score;
     }
 
-    /// <summary>Leads the chest below the lowest coin or star that the child has time to catch.</summary>
-    void PointBelowNextItem(SimulatedChild child)
-    {
-        var distanceInReactionTime = pxelFallingItem.pxelFallSpeed * child.Reaction;
-        var catchableItems = Items.Where(item => item.Node.Position2D.Y - distanceInReactionTime > ChestY);
-        var next = catchableItems.MinBy(item => item.Node.Position2D.Y);
-        if (next) child.Hold(play.World.Pointer.WorldToScreen(new(next.Node.Position2D.X, ChestY, 0)));
-    }
+    [Fact]
+    public void A_finger_that_moves_in_circles_catches_little() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "CoinsStars", againstBlindPlayer: "a finger in circles in 1 s");
 
     [Fact]
     public void The_number_of_falling_items_grows_every_eight_seconds_up_to_five()
@@ -76,5 +62,22 @@ public class CoinsStarsTests
             highestCount = Math.Max(highestCount, Items.Count);
         }
         return highestCount;
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
+    {
+        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // reach falling objects.
+        ExcludesPlayersWhoKnowObjects = true,
+    };
+
+    /// <summary>Leads the chest below the lowest coin or star that the child has time to catch.</summary>
+    void PointBelowNextItem(SimulatedChild child)
+    {
+        var distanceInReactionTime = pxelFallingItem.pxelFallSpeed * child.Reaction;
+        var catchableItems = Items.Where(item => item.Node.Position2D.Y - distanceInReactionTime > ChestY);
+        var next = catchableItems.MinBy(item => item.Node.Position2D.Y);
+        if (next) child.Hold(play.World.Pointer.WorldToScreen(new(next.Node.Position2D.X, ChestY, 0)));
     }
 }

@@ -5,39 +5,22 @@ namespace Whale.Tests.Games;
 public class ColourBallTests
 {
     readonly Play play = Play.Open(new ColourBallScene());
+    readonly ColourBallPlayer player;
+
+    public ColourBallTests() => player = new(play);
 
     JsGameManager Game => play.Get<JsGameManager>();
     JsPlayerController Ball => play.Get<JsPlayerController>();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap("开始"), Act: SwipeToOwnColour, Score: () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
-    /// <summary>A swipe counts as soon as it is long enough. If the finger then turns back, a new swipe begins.</summary>
-    /// <param name="offsets">Horizontal offsets from the start of the swipe, to which the finger moves one after another.</param>
-    [Theory]
-    [InlineData(new[] { 60f }, 2)]
-    [InlineData(new[] { -60f }, 0)]
-    [InlineData(new[] { 60f, 700f }, 2)] // one long swipe
-    [InlineData(new[] { -60f, -700f, -640f }, 1)] // a long swipe to the left, then one back
-    [InlineData(new[] { 60f, 0f }, 1)] // to the right and back
-    [InlineData(new[] { 50f }, 1)] // too short
-    public void A_swipe_of_any_speed_moves_the_ball_to_the_next_lane(float[] offsets, int lane)
-    {
-        play.Tap("开始").Wait(0.4f);
-        play.Down(new Vector2(1200, 500)).Wait(0.6f);
-        foreach (var offset in offsets) play.MoveTo(new(1200 + offset, 500)).Wait(0.1f);
-        Assert.Equal(lane, Ball.currentLane);
-        play.Wait(0.5f);
-        Assert.Equal(JsTrackGenerator.lanePositions[lane], Ball.Node.Position.X, 0.1f);
-    }
-
     [Fact]
     public void A_child_who_looks_ahead_runs_much_further_than_blind_taps()
     {
-        Assert.InRange(MeanDistance(SwipeToOwnColour), 400, 3000);
-        Assert.InRange(MeanDistance(child => child.TapBlindly()), 10, 130);
-        Assert.InRange(MeanDistance(child => child.Hammer(Key.Right)), 10, 130);
+        var looking = MeanDistance(player.SwipeToOwnColour);
+        var tappingBlindly = MeanDistance(child => child.TapBlindly());
+        var hammering = MeanDistance(child => child.Hammer(Key.Right));
+        Assert.InRange(looking, 400, 3000);
+        Assert.InRange(tappingBlindly, 10, 130);
+        Assert.InRange(hammering, 10, 130);
     }
 
     /// <summary>Plays several runs and returns their mean distance.</summary>
@@ -54,28 +37,6 @@ public class ColourBallTests
             totalDistance += Game.distance;
         }
         return totalDistance / runs;
-    }
-
-    /// <summary>Swipes towards the ball in the next row that has the right colour.</summary>
-    void SwipeToOwnColour(SimulatedChild child)
-    {
-        if (child.IsBusy) return;
-        var ballZ = Ball.Node.Position.Z;
-        // The ball waits while the guide hand is visible. Otherwise it rolls on before the child reacts.
-        var isWaiting = Game.FrameDistance == 0;
-        var reactionDistance = isWaiting ? 0 : Game.currentSpeed * (child.Reaction + 0.1f);
-        var nextRow = play.World.FindAll<JsTargetBall>()
-            .Where(target => target.Node.Position.Z > ballZ + reactionDistance)
-            .GroupBy(target => target.Node.Position.Z)
-            .MinBy(row => row.Key)!;
-
-        // A gate in front of the row changes the ball's colour.
-        var rowZ = nextRow.Key;
-        var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > ballZ && gate.Node.Position.Z < rowZ);
-        var color = gate ? gate.platformColor : Ball.currentColor;
-        var goal = nextRow.First(target => target.ballColor == color);
-        var offset = goal.Node.Position.X - JsTrackGenerator.lanePositions[Ball.currentLane];
-        if (offset != 0) child.Tap(offset < 0 ? Key.Left : Key.Right);
     }
 
     [Fact]
@@ -101,14 +62,18 @@ public class ColourBallTests
     }
 
     [Fact]
+    public void The_ball_waits_for_the_first_swipe()
+    {
+        play.Tap("开始").Wait(20);
+        Assert.True(Game.IsPlaying);
+        Assert.InRange(Game.currentSpeed, 10, 11); // still the initial speed
+    }
+
+    [Fact]
     public void A_ball_of_another_colour_ends_the_run_and_the_next_one_starts_afresh()
     {
         play.Tap("开始");
         var firstColor = Ball.currentColor;
-        play.Wait(20);
-        Assert.True(Game.IsPlaying, "The run has ended, but the ball should wait for the first swipe.");
-        Assert.InRange(Game.currentSpeed, 10, 11);
-
         play.Until(() => !Game.IsPlaying, SwipeAtRandom);
         var distance = Game.distance;
         play.Wait(1.5f);
@@ -131,20 +96,51 @@ public class ColourBallTests
     }
 
     [Fact]
-    public void The_back_key_or_another_window_pauses_the_run()
+    public void The_back_key_pauses_the_run()
     {
         play.Tap("开始").Wait(1);
         play.Tap(Key.Escape).Wait(1);
         Assert.Contains("暂停", play.Texts);
-        Assert.InRange(Ball.Node.Position.Z, 9, 11); // One second at 10 units per second. The ball waits for a swipe only farther on.
+        // The ball has rolled for one second, at 10 units per second.
+        Assert.InRange(Ball.Node.Position.Z, 9, 11);
 
         play.Tap("继续").Wait(0.5f);
         Assert.InRange(Ball.Node.Position.Z, 14, 17);
+    }
 
+    [Fact]
+    public void Another_window_pauses_the_run()
+    {
+        play.Tap("开始").Wait(1);
         play.World.ReportFocus(false);
         play.Wait(1);
         play.World.ReportFocus(true);
-        play.Tap("返回菜单");
+        play.Tap("返回菜单"); // This button is on the page that opens during a pause.
         Assert.Contains("开始", play.Texts);
     }
+
+    /// <summary>A swipe counts as soon as it is long enough. If the finger then turns back, a new swipe begins.</summary>
+    /// <param name="offsets">Horizontal offsets from the start of the swipe, to which the finger moves one after another.</param>
+    /// <param name="lane">Lane to which the ball moves: 0 on the left, 2 on the right. The ball begins in the middle.</param>
+    [Theory]
+    [InlineData(new[] { 60f }, 2)]
+    [InlineData(new[] { -60f }, 0)]
+    [InlineData(new[] { 60f, 700f }, 2)] // one long swipe
+    [InlineData(new[] { -60f, -700f, -640f }, 1)] // a long swipe to the left, then one back
+    [InlineData(new[] { 60f, 0f }, 1)] // to the right and back
+    [InlineData(new[] { 50f }, 1)] // too short
+    public void A_swipe_of_any_speed_moves_the_ball_to_the_next_lane(float[] offsets, int lane)
+    {
+        play.Tap("开始").Wait(0.4f);
+        var start = new Vector2(1200, 500);
+        play.Down(start).Wait(0.6f);
+        foreach (var offset in offsets) play.MoveTo(start + new Vector2(offset, 0)).Wait(0.1f);
+        Assert.Equal(lane, Ball.currentLane);
+        play.Wait(0.5f);
+        Assert.Equal(JsTrackGenerator.lanePositions[lane], Ball.Node.Position.X, 0.1f);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play.Tap("开始"), Act: player.SwipeToOwnColour, Score: () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 }

@@ -15,15 +15,6 @@ public class CountFruitTests
     /// <summary>Whether all flowers are open, which the game celebrates with confetti.</summary>
     bool IsCelebrating => play.World.FindNode("Confetti");
 
-    /// <summary>The trial adds up each rise of the score from 0 to 1, and so counts the celebrations.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: TapRightAnswer, Score: () => IsCelebrating ? 1 : 0);
-
-    void TapRightAnswer(SimulatedChild child)
-    {
-        if (IsAsking) child.Tap(RightAnswer);
-    }
-
     [Fact]
     public void Questions_show_one_to_ten_apples_and_four_different_answers()
     {
@@ -48,31 +39,34 @@ public class CountFruitTests
         var celebrationsWhenCounting = CountCelebrations(TapRightAnswer);
         Assert.InRange(celebrationsWhenCounting, 3, 12);
 
-        // Taps the four answers in turn, several times per second and without looking.
         var triedAnswers = 0;
-        var celebrationsWhenTrying = CountCelebrations(child =>
-        {
-            child.Hammer(Answers[triedAnswers % 4]);
-            triedAnswers++;
-        });
+        var celebrationsWhenTrying = CountCelebrations(TryAnswersInTurn);
         Assert.True(
             celebrationsWhenCounting >= 3 * celebrationsWhenTrying,
             $"Counting opened all flowers {celebrationsWhenCounting} times, trying all answers {celebrationsWhenTrying} times.");
 
-        // Plays for two minutes, and returns how often all flowers were open.
-        int CountCelebrations(Action<SimulatedChild> act)
+        // Taps the four answers in turn, several times per second and without looking.
+        void TryAnswersInTurn(SimulatedChild child)
         {
-            play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
-            var child = new SimulatedChild(play);
-            var celebrations = 0;
-            for (var second = 0; second < 120; second++)
-            {
-                var wasCelebrating = IsCelebrating;
-                child.Play(1, () => act(child));
-                if (IsCelebrating && !wasCelebrating) celebrations++;
-            }
-            return celebrations;
+            child.Hammer(Answers[triedAnswers % 4]);
+            triedAnswers++;
         }
+    }
+
+    /// <summary>Plays for two minutes, and returns how often all flowers were open.</summary>
+    int CountCelebrations(Action<SimulatedChild> act)
+    {
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap("开始").Wait(0.5f);
+        var child = new SimulatedChild(play);
+        var celebrations = 0;
+        for (var second = 0; second < 120; second++)
+        {
+            var wasCelebrating = IsCelebrating;
+            child.Play(1, () => act(child));
+            if (IsCelebrating && !wasCelebrating) celebrations++;
+        }
+        return celebrations;
     }
 
     [Fact]
@@ -81,24 +75,22 @@ public class CountFruitTests
         const int framesPerSecond = 60;
         const int seconds = 20;
 
+        // What each apple showed in each frame.
         var pictures = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
-        var lastArt = pictures.ConvertAll(picture => picture.Art);
-        var changeFrames = pictures.ConvertAll(_ => new List<int>());
-        for (var frame = 0; frame < seconds * framesPerSecond; frame++)
+        var history = pictures.ConvertAll(picture => new List<Art?> { picture.Art });
+        for (var frame = 1; frame <= seconds * framesPerSecond; frame++)
         {
             play.Frames(1);
-            for (var i = 0; i < pictures.Count; i++)
-            {
-                if (pictures[i].Art == lastArt[i]) continue;
-                lastArt[i] = pictures[i].Art;
-                changeFrames[i].Add(frame);
-            }
+            foreach (var (index, picture) in pictures.Index()) history[index].Add(picture.Art);
         }
 
-        foreach (var frames in changeFrames)
+        foreach (var artInFrames in history)
         {
-            Assert.Equal(seconds, frames.Count);
-            for (var i = 1; i < frames.Count; i++) Assert.Equal(framesPerSecond, frames[i] - frames[i - 1]);
+            var laterFrames = Enumerable.Range(1, seconds * framesPerSecond);
+            var changeFrames = laterFrames.Where(frame => artInFrames[frame] != artInFrames[frame - 1]).ToArray();
+            // After the first change, there has to be another one every 60 frames.
+            var expectedFrames = Enumerable.Range(0, seconds).Select(second => changeFrames[0] + second * framesPerSecond);
+            Assert.Equal(expectedFrames, changeFrames);
         }
     }
 
@@ -106,13 +98,14 @@ public class CountFruitTests
     public void A_child_can_correct_a_wrong_answer_at_once()
     {
         var apple = Apples[0];
-        play.Tap(WrongAnswer).Wait(0.4f).Tap(RightAnswer).Wait(1.1f);
+        play.Tap(WrongAnswer).Wait(0.4f);
+        play.Tap(RightAnswer).Wait(1.1f);
         Assert.False(Apples.Contains(apple), "The right answer was ignored, because the same apples are still there.");
         Assert.True(IsAsking);
     }
 
     [Fact]
-    public void A_wrong_answer_keeps_the_question_and_a_late_tap_changes_nothing()
+    public void A_wrong_answer_keeps_the_question()
     {
         var appleCount = Apples.Count;
         play.Tap(WrongAnswer);
@@ -120,12 +113,27 @@ public class CountFruitTests
         play.Wait(1.1f);
         Assert.True(IsAsking);
         Assert.Equal(appleCount, Apples.Count);
+    }
 
-        play.Tap(RightAnswer).Tap(WrongAnswer).Tap(Key.Escape).Wait(2);
+    [Fact]
+    public void After_leaving_no_question_appears_until_the_next_round()
+    {
+        play.Tap(RightAnswer);
+        play.Tap(WrongAnswer); // comes too late to count
+        play.Tap(Key.Escape).Wait(2); // The next question would appear after a second.
         Assert.Empty(Apples);
 
         play.Tap("开始").Wait(3);
         Assert.True(IsAsking);
         Assert.NotEmpty(Apples);
+    }
+
+    /// <summary>The trial adds up each rise of the score from 0 to 1, and so counts the celebrations.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapRightAnswer, Score: () => IsCelebrating ? 1 : 0);
+
+    void TapRightAnswer(SimulatedChild child)
+    {
+        if (IsAsking) child.Tap(RightAnswer);
     }
 }

@@ -18,15 +18,11 @@ public class CrowdedFruitTests
     /// <summary>The fruits in the crate that look like the sample picture. The child has to find them.</summary>
     List<yjzsgFruit> WantedFruit => AllFruit.FindAll(fruit => fruit.Node.Get<Picture>()!.Art == Game.targetFruitImage.Art);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: child => child.TapNext(WantedFruit), Score: () => Game.Level);
-
     [Fact]
     public void Each_level_has_more_fruit_to_find_among_more_kinds()
     {
         (int Level, int WantedCount, int KindCount)[] levels =
             [(1, 5, 4), (2, 7, 4), (3, 9, 6), (4, 11, 6), (5, 13, 8), (6, 15, 8), (7, 15, 8)];
-
         play.Tap("开始");
         foreach (var (level, wantedCount, kindCount) in levels)
         {
@@ -46,29 +42,43 @@ public class CrowdedFruitTests
     }
 
     [Fact]
+    public void A_tap_on_a_wrong_fruit_changes_nothing()
+    {
+        play.Tap("开始").Wait(1);
+        var wrongFruit = AllFruit.Except(WantedFruit).First();
+        play.Tap(wrongFruit).Wait(1.5f);
+        Assert.Contains("剩余: 5", play.Texts);
+        Assert.Equal(FruitCount, AllFruit.Count);
+    }
+
+    [Fact]
+    public void The_clock_turns_red_when_less_than_30_seconds_are_left()
+    {
+        // The level begins a few frames before the wait, so just under 31 s are left. The clock cuts off fractions and shows 00:30.
+        play.Tap("开始").Wait(TimeLimit - 31);
+        Assert.Equal("00:30", Clock.Text);
+        Assert.Equal(Theme.White, Clock.Tint);
+        play.Wait(1.5f);
+        Assert.Equal("00:29", Clock.Text);
+        Assert.Equal(Theme.Red, Clock.Tint);
+    }
+
+    Label Clock => play.Get<RoundClock>().Node.Get<Label>()!;
+
+    [Fact]
     public void A_level_can_be_repeated_when_its_time_is_up()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => WantedFruit.Count == 0, () => play.Tap(WantedFruit[0]));
+        play.Wait(1.2f).Tap("下一关");
 
-        // The level begins a few frames before the wait, so just under 31 s are left. The clock cuts off fractions and shows 00:30.
-        play.Wait(1.2f).Tap("下一关").Wait(TimeLimit - 31);
-        var clock = play.Get<RoundClock>().Node.Get<Label>()!;
-        Assert.Equal("00:30", clock.Text);
-        Assert.Equal(Theme.White, clock.Tint);
-        var wrongFruit = AllFruit.Except(WantedFruit).First();
-        play.Tap(wrongFruit).Wait(1.5f);
-        Assert.Equal("00:29", clock.Text);
-        Assert.Equal(Theme.Red, clock.Tint); // The clock turns red when less than 30 s are left.
-
-        // The wrong fruit has changed nothing.
-        Assert.Contains("剩余: 7", play.Texts);
-        Assert.Equal(FruitCount, AllFruit.Count);
-
-        play.Wait(30);
-        Assert.Equal("00:00", clock.Text);
+        play.Wait(TimeLimit);
+        Assert.Equal("00:00", Clock.Text);
         play.Wait(2).Tap("再试一次").Wait(1);
         Assert.Contains("第 2 关", play.Texts);
         Assert.Equal(7, WantedFruit.Count);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: child => child.TapNext(WantedFruit), Score: () => Game.Level);
 }

@@ -12,45 +12,24 @@ public class DotLinesTests
     static readonly Vector2 LeftBlueDot = new(-2, -1);
     static readonly Vector2 RightBlueDot = new(2, -1);
 
-    static readonly Vector2[] Sides = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
-
     readonly Play play = Play.Open(new DotLinesScene()).Tap("开始").Wait(0.5f);
+    readonly DotLinesPlayer player;
 
-    /// <summary>Lines that solve the level in <see cref="plannedLevel"/>.</summary>
-    List<List<Vector2>> plannedLines = [];
-
-    int plannedLevel;
+    public DotLinesTests() => player = new(play);
 
     IEnumerable<LiDot> Dots => play.World.FindAll<LiDot>();
     int ConnectedDots => Dots.Count(dot => dot.IsConnected);
-    int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: ConnectNextDots, Score: () => Level);
-
-    void ConnectNextDots(SimulatedChild child)
-    {
-        if (plannedLevel != Level)
-        {
-            plannedLevel = Level;
-            plannedLines = Solve();
-        }
-        var nextLine = plannedLines.Find(line => Dots.Any(dot => dot.Node.Position2D == line[0] && !dot.IsConnected));
-        if (nextLine == null) return;
-        // Before they draw, the child searches for the two dots. This takes twice their reaction time.
-        child.Draw([.. nextLine.Select(ScreenPositionOf)], reactionTimesToSearch: 2);
-    }
-
-    /// <summary>The test solves each level by connecting the dots with lines that don't cross.</summary>
     [Fact]
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {
         for (var level = 1; level <= LevelCount; level++)
         {
             Assert.Contains($"第{level}关", play.Texts);
-            foreach (var line in Solve()) Draw(line);
+            foreach (var line in player.Solve()) Draw(line);
             Assert.All(Dots, dot => Assert.True(dot.IsConnected));
-            Assert.Contains(level < LevelCount ? "连好了！" : "全部过关！", play.Texts);
+            var praise = level < LevelCount ? "连好了！" : "全部过关！";
+            Assert.Contains(praise, play.Texts);
             play.Wait(2);
             Assert.DoesNotContain("连好了！", play.Texts);
         }
@@ -60,6 +39,7 @@ public class DotLinesTests
     [Fact]
     public void A_line_neither_crosses_another_nor_jumps_over_it()
     {
+        // The blue line makes a detour around the left red dot, and so separates the two red dots.
         Vector2[] upOnTheLeft = [new(-3, -1), new(-3, 3)];
         Vector2[] downBetweenTheRedDots = [new(-1, 3), new(-1, -2)];
         var belowRightBlueDot = RightBlueDot - new Vector2(0, 1);
@@ -74,23 +54,33 @@ public class DotLinesTests
     }
 
     [Fact]
-    public void A_finger_that_stops_beside_a_dot_joins_it_and_a_tap_on_a_dot_removes_the_line()
+    public void A_finger_that_begins_and_stops_beside_the_dots_joins_them()
     {
         var besideLeftDot = LeftBlueDot + new Vector2(-0.8f, -0.6f);
         var besideRightDot = RightBlueDot + new Vector2(-1.2f, 0);
         Draw([besideLeftDot, besideRightDot]);
         Assert.Equal(2, ConnectedDots);
+    }
 
+    [Fact]
+    public void A_finger_that_stops_in_the_row_above_a_dot_joins_it()
+    {
+        var diagonallyAboveRightDot = RightBlueDot + new Vector2(-1, 1);
+        Draw([LeftBlueDot, diagonallyAboveRightDot]);
+        Assert.Equal(2, ConnectedDots);
+    }
+
+    [Fact]
+    public void Only_a_tap_on_a_dot_removes_its_line()
+    {
+        Draw([LeftBlueDot, RightBlueDot]);
         var outsideRightDot = RightBlueDot + new Vector2(0.7f, 0);
-        play.Tap(ScreenPositionOf(outsideRightDot));
+        play.Tap(player.ScreenPositionOf(outsideRightDot));
         Assert.Equal(2, ConnectedDots);
-        var edgeOfRightDot = RightBlueDot + new Vector2(0.4f, 0);
-        play.Tap(ScreenPositionOf(edgeOfRightDot));
-        Assert.Equal(0, ConnectedDots);
 
-        // The finger may also stop in the row above the dot.
-        Draw([LeftBlueDot, RightBlueDot + new Vector2(-1, 1)]);
-        Assert.Equal(2, ConnectedDots);
+        var edgeOfRightDot = RightBlueDot + new Vector2(0.4f, 0);
+        play.Tap(player.ScreenPositionOf(edgeOfRightDot));
+        Assert.Equal(0, ConnectedDots);
     }
 
     [Fact]
@@ -136,11 +126,10 @@ public class DotLinesTests
     public void A_level_restarts_when_its_time_is_up()
     {
         const float secondsPerLevel = 180;
-        foreach (var line in Solve()) Draw(line);
-        play.Wait(2);
+        foreach (var line in player.Solve()) Draw(line);
+        play.Wait(2); // until the second level has begun
 
-        // The time of the second level runs out while the child is drawing a line. It starts at the left red dot, which is at the same
-        // position as in the first level.
+        // The time runs out while the child is drawing a line. The left red dot is at the same position as in the first level.
         MoveFinger([LeftRedDot, LeftRedDot + new Vector2(2, 0)]);
         play.Wait(secondsPerLevel + 2);
         Assert.Contains("时间到了", play.Texts);
@@ -160,64 +149,10 @@ public class DotLinesTests
 
     void MoveFinger(IReadOnlyList<Vector2> positions)
     {
-        play.Down(ScreenPositionOf(positions[0]));
-        foreach (var position in positions.Skip(1)) play.MoveTo(ScreenPositionOf(position));
+        play.Down(player.ScreenPositionOf(positions[0]));
+        foreach (var position in positions.Skip(1)) play.MoveTo(player.ScreenPositionOf(position));
     }
 
-    Vector2 ScreenPositionOf(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
-
-    // ---- Solving a level ----
-
-    /// <summary>Returns a line for each pair of dots. No two lines cross.</summary>
-    List<List<Vector2>> Solve()
-    {
-        var dice = new Dice(seed: 1);
-        var pairs = Dots.GroupBy(dot => dot.dotColor).Select(PositionsOf).ToArray();
-        while (true)
-        {
-            // If the lines of the last attempt have left no space for a pair, another order of the pairs may help.
-            dice.Shuffle(pairs);
-            var lines = ConnectInOrder(pairs, dice);
-            if (lines.Count == pairs.Length) return lines;
-        }
-
-        static Vector2[] PositionsOf(IEnumerable<LiDot> pair) => [.. pair.Select(dot => dot.Node.Position2D)];
-    }
-
-    /// <summary>Connects one pair after another with a short line, until the lines leave no space for the next pair.</summary>
-    static List<List<Vector2>> ConnectInOrder(Vector2[][] pairs, Dice dice)
-    {
-        var takenCells = pairs.SelectMany(pair => pair).ToHashSet();
-        var lines = new List<List<Vector2>>();
-        foreach (var pair in pairs)
-        {
-            if (FindLine(pair[0], pair[1], takenCells, dice) is not { } line) break;
-            takenCells.UnionWith(line);
-            lines.Add(line);
-        }
-        return lines;
-    }
-
-    /// <summary>Returns one of the shortest lines between two dots, or null if there is none.</summary>
-    static List<Vector2>? FindLine(Vector2 start, Vector2 goal, HashSet<Vector2> takenCells, Dice dice)
-    {
-        Vector2[] sides = [.. Sides];
-        // All lines that may still reach the goal. The first one consists only of the start.
-        var lines = new Queue<List<Vector2>>();
-        lines.Enqueue([start]);
-        var reachedCells = new HashSet<Vector2> { start };
-        while (lines.TryDequeue(out var line))
-        {
-            dice.Shuffle(sides);
-            foreach (var side in sides)
-            {
-                var cell = line[^1] + side;
-                if (cell == goal) return [.. line, cell];
-                if (IsOnBoard(cell) && !takenCells.Contains(cell) && reachedCells.Add(cell)) lines.Enqueue([.. line, cell]);
-            }
-        }
-        return null;
-    }
-
-    static bool IsOnBoard(Vector2 cell) => MathF.Abs(cell.X) <= 4 && MathF.Abs(cell.Y) <= 4;
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: player.ConnectNextDots, Score: () => player.Level);
 }

@@ -6,18 +6,14 @@ namespace Whale.Tests.Games;
 public class FallingBlocksTests
 {
     readonly Play play = Play.Open(new FallingBlocksScene());
+    readonly FallingBlocksPlayer player;
+
+    public FallingBlocksTests() => player = new(play);
 
     elsGameManager Game => play.Get<elsGameManager>();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: child => Steer(child), Score: () => Points)
-    {
-        IsOver = () => !Game.IsPlaying,
-        Seconds = 300,
-    };
-
     /// <summary>The leftmost column of the falling piece.</summary>
-    int Left => LeftOf(Game.Piece!);
+    int Left => FallingBlocksPlayer.LeftOf(Game.Piece!);
 
     int Points
     {
@@ -32,6 +28,7 @@ public class FallingBlocksTests
     [Fact]
     public void Full_rows_disappear_and_the_blocks_above_them_move_down()
     {
+        // The lowest row and the third one are full. The two rows above them have one block each.
         var board = new Board();
         for (var x = 0; x < Board.Width; x++)
         {
@@ -53,12 +50,14 @@ public class FallingBlocksTests
     [InlineData(1)]
     public void A_piece_can_be_rotated_beside_a_wall(int side)
     {
+        // The long piece stands upright beside the wall.
         var piece = new Piece(new Board(), Tetromino.I);
         piece.RotatePiece();
         while (piece.Move(new(side, 0))) { }
         var columns = piece.Cells.Select(cell => cell.X).Distinct();
         Assert.Single(columns);
 
+        // Then it lies in one row.
         Assert.True(piece.RotatePiece());
         var rows = piece.Cells.Select(cell => cell.Y).Distinct();
         Assert.Single(rows);
@@ -82,6 +81,7 @@ public class FallingBlocksTests
     [Fact]
     public void The_first_piece_fills_two_rows_with_the_move_that_the_guide_hand_shows()
     {
+        // A child's first round begins with two rows that are full except for a gap, into which the first piece fits.
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rightButton).Wait(14); // until the piece has landed and the rows have vanished
@@ -95,18 +95,24 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_child_fills_rows_and_an_idle_round_soon_ends_in_a_full_well()
+    public void A_child_fills_rows()
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
-        child.Play(600, () => Steer(child), until: () => !Game.IsPlaying);
+        child.Play(600, () => player.Steer(child), until: () => !Game.IsPlaying);
         Assert.True(Points >= 300, $"The child scored only {Points} points.");
+    }
 
-        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(180);
+    [Fact]
+    public void An_idle_round_soon_ends_in_a_full_well_and_the_next_one_begins_like_the_first()
+    {
+        play.Tap("开始").Wait(0.5f);
+        var initialBlocks = Game.Board.LandedBlocks.Count;
+        play.Wait(180);
         Assert.Contains("堆满啦！", play.Texts);
 
         play.Tap("再玩一次").Wait(0.5f);
-        Assert.Empty(Game.Board.LandedBlocks);
+        Assert.Equal(initialBlocks, Game.Board.LandedBlocks.Count);
         Assert.Equal(0, Points);
     }
 
@@ -115,60 +121,14 @@ public class FallingBlocksTests
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
-        child.Play(300, () => Steer(child, orientations: 1), until: () => play.Texts.Contains("堆满啦！"));
+        child.Play(300, () => player.Steer(child, orientations: 1), until: () => play.Texts.Contains("堆满啦！"));
         Assert.InRange(Points, 200, 2000);
     }
 
-    // ---- The moves of a careful child ----
-
-    /// <summary>
-    /// Presses one key to move the falling piece towards the position where it will land lowest and leave the fewest gaps.
-    /// </summary>
-    /// <param name="orientations">Number of orientations that the child tries. With 1, the child never rotates a piece.</param>
-    void Steer(SimulatedChild child, int orientations = 4)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: child => player.Steer(child), Score: () => Points)
     {
-        if (Game.Piece is not { } piece) return;
-        var candidates =
-            from rotations in Enumerable.Range(0, orientations)
-            from left in Enumerable.Range(0, Board.Width)
-            select PieceAt(piece.Shape, rotations, left);
-        var goal = candidates.MinBy(CostOf)!;
-
-        var isRotated = FormOf(piece).SequenceEqual(FormOf(goal));
-        if (!isRotated) child.Tap(Key.Space);
-        else if (LeftOf(piece) > LeftOf(goal)) child.Tap(Key.Left, 0.05f);
-        else if (LeftOf(piece) < LeftOf(goal)) child.Tap(Key.Right, 0.05f);
-    }
-
-    /// <summary>Returns a new piece that is rotated, and moved as near as possible to a column.</summary>
-    Piece PieceAt(Tetromino shape, int rotations, int left)
-    {
-        var piece = new Piece(Game.Board, shape);
-        for (var i = 0; i < rotations; i++) piece.RotatePiece();
-        while (LeftOf(piece) > left && piece.Move(Cell.Left)) { }
-        while (LeftOf(piece) < left && piece.Move(Cell.Right)) { }
-        return piece;
-    }
-
-    /// <summary>Adds up the heights of the blocks after the piece has landed, and four points for each gap below them.</summary>
-    float CostOf(Piece piece)
-    {
-        var landingCells = piece.Ghost.ToHashSet();
-        return landingCells.Sum(cell => cell.Y + 4 * GapsBelow(cell));
-
-        int GapsBelow(Cell cell)
-        {
-            var cellsBelow = Enumerable.Range(0, cell.Y).Select(y => new Cell(cell.X, y));
-            return cellsBelow.Count(below => Game.Board.IsFree(below) && !landingCells.Contains(below));
-        }
-    }
-
-    static int LeftOf(Piece piece) => piece.Cells.Min(cell => cell.X);
-
-    /// <summary>Returns the cells of a piece relative to its lower left corner, so that its position doesn't matter.</summary>
-    static IEnumerable<Cell> FormOf(Piece piece)
-    {
-        var corner = new Cell(LeftOf(piece), piece.Cells.Min(cell => cell.Y));
-        return piece.Cells.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y);
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 }

@@ -10,9 +10,9 @@ public class FallingFloorsTests
     const int RoundsPerPlayer = 8;
 
     readonly Play play = Play.Open(new FallingFloorsScene()).Tap("开始");
+    readonly FallingFloorsPlayer player;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: WalkOff, Score: () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
+    public FallingFloorsTests() => player = new(play);
 
     NsGameManager Game => play.Get<NsGameManager>();
     NsPlayer Panda => play.Get<NsPlayer>();
@@ -21,12 +21,25 @@ public class FallingFloorsTests
     [Fact]
     public void A_child_who_walks_towards_the_next_floor_gets_far_and_blind_steps_dont()
     {
-        var looking = AverageScore(WalkOff);
+        var looking = AverageScore(player.WalkOff);
         var runningRight = AverageScore(child => child.Hold(Key.Right));
         var tappingBlindly = AverageScore(child => child.TapBlindly());
         Assert.InRange(looking, 25, 60);
         Assert.InRange(runningRight, 0, 5);
         Assert.InRange(tappingBlindly, 0, 10);
+    }
+
+    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
+
+    /// <summary>Plays one round, starts the next one, and returns the score.</summary>
+    int PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.IsPlaying);
+        var score = Game.currentScore;
+        if (Game.IsPlaying) play.Tap(Key.Escape);
+        play.Wait(2).Tap("再试一次");
+        return score;
     }
 
     [Fact]
@@ -45,8 +58,12 @@ public class FallingFloorsTests
         play.Wait(2);
         var offsetAfter = Panda.Node.Position2D - floor.Position2D;
         Assert.InRange(Vector2.Distance(offsetBefore, offsetAfter), 0, 0.1f);
+    }
 
-        // The floor takes the panda up to the spikes.
+    [Fact]
+    public void A_floor_takes_the_panda_up_to_the_spikes_which_end_the_round()
+    {
+        Generator.Rise(); // The panda never leaves the first floor.
         play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("最终层数: 0", play.Texts);
     }
@@ -67,21 +84,36 @@ public class FallingFloorsTests
         play.Wait(1);
         var shownKey = ShownKey();
         var otherKey = shownKey == Key.Left ? Key.Right : Key.Left;
-        play.Hold(shownKey, true);
-        play.Wait(4);
+        play.Hold(shownKey, isHeld: true);
+        play.Wait(4); // until the panda has landed on the next floor
         Assert.True(Game.IsPlaying);
         Assert.Equal(1, Game.currentScore);
         Assert.False(WalksOn());
 
         // If both arrows are held, the newer one counts.
-        play.Hold(otherKey, true);
+        play.Hold(otherKey, isHeld: true);
         Assert.True(WalksOn());
 
-        play.Hold(otherKey, false);
-        play.Hold(shownKey, false);
+        play.Hold(otherKey, isHeld: false);
+        play.Hold(shownKey, isHeld: false);
         play.Wait(0.1f);
-        play.Hold(shownKey, true);
+        play.Hold(shownKey, isHeld: true);
         Assert.True(WalksOn());
+    }
+
+    /// <summary>Returns the arrow key of the button at which the guide hand points.</summary>
+    Key ShownKey()
+    {
+        var shownButton = play.Get<GuideHand>().Target.GetInParents<Button>();
+        return shownButton == Panda.leftButton ? Key.Left : Key.Right;
+    }
+
+    /// <summary>Waits for a moment, and returns whether the panda has moved sideways.</summary>
+    bool WalksOn()
+    {
+        var previousX = Panda.Node.Position2D.X;
+        play.Wait(0.1f);
+        return Panda.Node.Position2D.X != previousX;
     }
 
     [Fact]
@@ -94,14 +126,21 @@ public class FallingFloorsTests
         Assert.True(WalksOn());
     }
 
+    void WaitForLanding()
+    {
+        play.Until(() => Panda.figure.IsInAir);
+        play.Until(() => !Panda.figure.IsInAir);
+    }
+
     [Fact]
     public void The_panda_keeps_walking_after_a_landing_if_it_bounces()
     {
         play.Wait(1);
+        // A bouncy floor replaces the next one.
         var nextFloor = Generator.PlatformBelow(Panda)!.Node;
         Generator.bouncy.Instantiate(Generator.Node, nextFloor.Position);
         nextFloor.Destroy();
-        play.Hold(ShownKey(), true);
+        play.Hold(ShownKey(), isHeld: true);
         WaitForLanding();
         Assert.True(WalksOn());
     }
@@ -131,68 +170,12 @@ public class FallingFloorsTests
         // Releases the arrow for one frame again and again, so that the panda doesn't stop after a landing.
         void TapRightQuickly()
         {
-            play.Hold(Key.Right, play.World.Time.Frame % 20 > 0);
+            var isReleased = play.World.Time.Frame % 20 == 0;
+            play.Hold(Key.Right, isHeld: !isReleased);
             play.Frames(1);
         }
     }
 
-    /// <summary>Returns the arrow key of the button at which the guide hand points.</summary>
-    Key ShownKey()
-    {
-        var shownButton = play.Get<GuideHand>().Target.GetInParents<Button>();
-        return shownButton == Panda.leftButton ? Key.Left : Key.Right;
-    }
-
-    void WaitForLanding() => play.Until(() => Panda.figure.IsInAir).Until(() => !Panda.figure.IsInAir);
-
-    /// <summary>Waits for a moment, and returns whether the panda has moved sideways.</summary>
-    bool WalksOn()
-    {
-        var previousX = Panda.Node.Position2D.X;
-        play.Wait(0.1f);
-        return Panda.Node.Position2D.X != previousX;
-    }
-
-    double AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RoundsPerPlayer).Average(_ => PlayRound(act));
-
-    /// <summary>Plays one round, starts the next one, and returns the score.</summary>
-    int PlayRound(Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.IsPlaying);
-        var score = Game.currentScore;
-        if (Game.IsPlaying) play.Tap(Key.Escape);
-        play.Wait(2).Tap("再试一次");
-        return score;
-    }
-
-    // ---- A child who looks ----
-
-    /// <summary>Walks off the current floor, towards the next floor below.</summary>
-    void WalkOff(SimulatedChild child)
-    {
-        if (Generator.Platforms.FirstOrDefault(IsUnderFeet) is not { } currentFloor) return;
-        var nextFloor = Generator.Platforms.Where(IsSafeBelow).MaxBy(floor => floor.Node.Position2D.Y);
-        if (!nextFloor) return;
-
-        var currentX = currentFloor.Node.Position2D.X;
-        var side = MathF.Sign(nextFloor.Node.Position2D.X - currentX);
-        var targetX = currentX + side * (NsPlatform.Width / 2 + 0.7f);
-        var distance = MathF.Abs(targetX - Panda.Node.Position2D.X);
-        child.Tap(side > 0 ? Key.Right : Key.Left, distance / NsPlayer.moveSpeed);
-    }
-
-    bool IsUnderFeet(NsPlatform floor)
-    {
-        var standingHeight = (NsPlayer.Height + NsPlatform.Thickness) / 2;
-        var offset = floor.Node.Position2D + new Vector2(0, standingHeight) - Panda.Node.Position2D;
-        return MathF.Abs(offset.Y) < 0.2f && MathF.Abs(offset.X) < NsPlatform.Width / 2 + 0.4f;
-    }
-
-    bool IsSafeBelow(NsPlatform floor)
-    {
-        var y = floor.Node.Position2D.Y;
-        var isVisible = y > -5;
-        return floor is not NsDeadlyPlatform && isVisible && y < Panda.Node.Position2D.Y - 1.5f;
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: player.WalkOff, Score: () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
 }

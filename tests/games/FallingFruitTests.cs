@@ -11,15 +11,7 @@ public class FallingFruitTests
     DuFruitController? LowestFruit => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
     /// <summary>The number of correct answers in a row, such as "×3". It isn't shown if there is none.</summary>
-    string? ComboText => play.Texts.FirstOrDefault(text => text.StartsWith('×'));
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TapCorrectButton, Score: () => int.Parse(ComboText?[1..] ?? "0"));
-
-    void TapCorrectButton(SimulatedChild child)
-    {
-        if (LowestFruit) child.Tap(CorrectButton);
-    }
+    string? StreakText => play.Texts.FirstOrDefault(text => text.StartsWith('×'));
 
     /// <summary>The button with the picture of the lowest fruit.</summary>
     Button CorrectButton => FruitButtons[LowestFruit!.fruitIndex];
@@ -32,8 +24,20 @@ public class FallingFruitTests
         play.Tap("右眼").Tap("开始");
         play.Until(() => play.Texts.Contains("×12"), AnswerCorrectly);
         Assert.InRange(play.World.Time.Now, 15, 25);
-        play.Until(() => ComboText == null, AnswerWrongly);
+        play.Until(() => StreakText == null, AnswerWrongly);
         play.Until(() => play.Texts.Contains("×1"), AnswerCorrectly);
+    }
+
+    void AnswerCorrectly()
+    {
+        if (LowestFruit) play.Tap(CorrectButton);
+        play.Frames(5);
+    }
+
+    void AnswerWrongly()
+    {
+        if (LowestFruit) play.Tap(WrongButton);
+        play.Frames(5);
     }
 
     [Fact]
@@ -64,10 +68,11 @@ public class FallingFruitTests
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         var firstFruit = LowestFruit!;
-        play.Tap(firstFruit).Tap(WrongButton).Wait(10); // Neither tap lets the fruit fall.
+        play.Tap(firstFruit);
+        play.Tap(WrongButton).Wait(10); // Neither tap lets the fruit fall.
         Assert.Equal([firstFruit], play.World.FindAll<DuFruitController>(includeHidden: true));
         Assert.True(IsBowlEmpty);
-        Assert.Null(ComboText);
+        Assert.Null(StreakText);
 
         play.Tap(CorrectButton).Wait(3);
         Assert.Contains("×1", play.Texts);
@@ -76,8 +81,10 @@ public class FallingFruitTests
     [Fact]
     public void The_bowl_is_empty_at_the_start_of_each_round()
     {
-        play.Tap("左眼").Tap("开始").Wait(1).Tap(CorrectButton);
-        play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
+        play.Tap("左眼").Tap("开始").Wait(1);
+        play.Tap(CorrectButton);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap("开始").Wait(1);
         Assert.True(IsBowlEmpty);
     }
 
@@ -90,21 +97,30 @@ public class FallingFruitTests
         var firstScreenshot = play.Screenshot();
         for (var i = 0; i < 12; i++)
         {
-            var screenshot = play.Frames(6).Screenshot();
-            // Every third pixel in both directions is enough, and nine times as fast.
-            for (var y = 0; y < screenshot.Height; y += 3)
+            play.Frames(6);
+            AssertSameForLeftEye(firstScreenshot, play.Screenshot());
+        }
+    }
+
+    static void AssertSameForLeftEye(Screenshot before, Screenshot after)
+    {
+        // Every third pixel in both directions is enough, and nine times as fast.
+        for (var y = 0; y < before.Height; y += 3)
+        {
+            for (var x = 0; x < before.Width; x += 3)
             {
-                for (var x = 0; x < screenshot.Width; x += 3)
-                {
-                    // The right eye sees only red through the glasses, and the left eye only the other colours.
-                    var before = firstScreenshot[x, y];
-                    var now = screenshot[x, y];
-                    Assert.True(before.G == now.G && before.B == now.B, $"The other eye sees a change at {x}, {y}.");
-                }
+                // The right eye sees only red through the glasses, and the left eye only the other colours.
+                var colorBefore = before[x, y];
+                var colorAfter = after[x, y];
+                var isSame = colorBefore.G == colorAfter.G && colorBefore.B == colorAfter.B;
+                Assert.True(isSame, $"The left eye sees a change at {x}, {y}.");
             }
         }
     }
 
+    /// <param name="seconds">Playing time.</param>
+    /// <param name="speed">Units per second.</param>
+    /// <param name="interval">Seconds between two fruits.</param>
     [Theory]
     [InlineData(0, 0.8f, 2)]
     [InlineData(10, 0.8f, 1.867f)]
@@ -129,18 +145,27 @@ public class FallingFruitTests
             var fruitPictures = play.Get<DuGameManager>().fruitLayer.GetAllInChildren<Picture>();
             Assert.Equal(7, fruitPictures.Count); // four fruits on the buttons, one in the bowl and two in the air
             Assert.All(fruitPictures, picture => Assert.Equal(eye, picture.Eye));
-            play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+            ReturnToChoiceOfEye();
         }
     }
 
     [Fact]
     public void The_back_key_leads_to_the_choice_of_the_eye()
     {
+        // From the first page, one press is enough.
         play.Tap("左眼").Tap(Key.Escape);
+
         play.Train("右眼").Tap("开始").Wait(1);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
+        ReturnToChoiceOfEye();
         Assert.Contains("要练哪只眼睛？", play.Texts);
         Assert.Empty(play.World.FindAll<DuFruitController>(includeHidden: true));
+    }
+
+    /// <summary>Leaves a round with the first press of the back key, and the first page with the second one.</summary>
+    void ReturnToChoiceOfEye()
+    {
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
     }
 
     [Fact]
@@ -159,15 +184,13 @@ public class FallingFruitTests
         Assert.True(LowestFruit!.Node.Position2D.Y < fruitY);
     }
 
-    void AnswerCorrectly()
-    {
-        if (LowestFruit) play.Tap(CorrectButton);
-        play.Frames(5);
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TapCorrectButton, Score: () => Streak);
 
-    void AnswerWrongly()
+    int Streak => StreakText == null ? 0 : int.Parse(StreakText[1..]);
+
+    void TapCorrectButton(SimulatedChild child)
     {
-        if (LowestFruit) play.Tap(WrongButton);
-        play.Frames(5);
+        if (LowestFruit) child.Tap(CorrectButton);
     }
 }

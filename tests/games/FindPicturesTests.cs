@@ -14,15 +14,11 @@ public class FindPicturesTests
     /// <summary>The sheet appears 2 s after the tap on 开始 (start).</summary>
     readonly Play play = Play.Open(new FindPicturesScene()).Tap(EasyStripes).Wait(0.5f).Tap("开始").Wait(2.5f);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play, Act: child => child.TapNext(WantedPictures), Score: () => play.Get<FiGameManager>().currentLevel);
-
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
     List<FiPicture> WantedPictures => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
 
     [Fact]
-    public void A_child_finds_all_pictures_in_each_level_and_blind_taps_find_fewer()
+    public void A_child_finds_all_pictures_in_each_level()
     {
         (int Level, int Pictures, int Targets, int Size)[] levels =
         [
@@ -42,11 +38,6 @@ public class FindPicturesTests
             Assert.InRange(seconds, 1.5f, 20);
             play.Wait(SecondsToNextSheet);
         }
-
-        // In the next level, blind taps don't find all pictures in 20 seconds.
-        Assert.Contains("第 9 关", play.Texts);
-        child.Play(20, child.TapBlindly);
-        Assert.Contains("第 9 关", play.Texts);
     }
 
     void AssertNoOverlap(float pictureSize)
@@ -60,11 +51,29 @@ public class FindPicturesTests
     }
 
     [Fact]
+    public void Blind_taps_dont_find_all_pictures_of_a_later_level()
+    {
+        for (var level = 1; level <= 8; level++) PassLevel();
+        Assert.Contains("第 9 关", play.Texts);
+        var child = new SimulatedChild(play);
+        child.Play(20, child.TapBlindly);
+        Assert.Contains("第 9 关", play.Texts);
+    }
+
+    /// <summary>Taps all wanted pictures, and waits for the next level.</summary>
+    void PassLevel()
+    {
+        play.Until(() => WantedPictures.Count == 0, () => play.Tap(WantedPictures[0]));
+        play.Wait(SecondsToNextSheet);
+    }
+
+    [Fact]
     public void Only_a_wanted_picture_counts_and_only_once()
     {
         // After a tap on a wrong picture, taps are ignored for a moment. So the wanted picture doesn't count yet.
         var wrongPicture = Pictures.Find(picture => !picture.isTarget)!;
-        play.Tap(wrongPicture).Tap(WantedPictures[0]);
+        play.Tap(wrongPicture);
+        play.Tap(WantedPictures[0]);
         Assert.Contains("还剩余3个", play.Texts);
 
         play.Wait(2.1f).Tap(WantedPictures[0]);
@@ -81,20 +90,26 @@ public class FindPicturesTests
         BlindPlayerList.PlayAndAssertChildWins(game: "FindPictures", againstBlindPlayer: "all objects in turn");
 
     [Fact]
-    public void A_lost_level_can_be_repeated()
+    public void A_level_can_be_repeated_when_its_time_is_up()
     {
-        play.Until(() => WantedPictures.Count == 0, () => play.Tap(WantedPictures[0]));
-        play.Wait(SecondsToNextSheet);
-        Assert.Contains("1:59", play.Texts);
-        // The time limit is 120 s.
-        play.Wait(121).Tap("再试一次").Wait(2.2f);
+        PassLevel();
+        Assert.Contains("1:59", play.Texts); // The time limit is 120 s.
+        play.Wait(121);
+        play.Tap("再试一次").Wait(2.2f);
         Assert.Contains("第 2 关", play.Texts);
+    }
 
-        // Leaving a level during the search counts as a loss.
+    [Fact]
+    public void Leaving_a_level_during_the_search_counts_as_a_loss()
+    {
         play.Tap(Key.Escape).Wait(1.5f);
         Assert.Contains("再试一次", play.Texts);
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Pictures);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() =>
+        new(play, Act: child => child.TapNext(WantedPictures), Score: () => play.Get<FiGameManager>().currentLevel);
 }

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FiveInARowTests
 {
-    static readonly int Centre = BoardState.SpotAt(6, 6);
+    static readonly int Centre = FiveInARowPlayer.Centre;
 
     static readonly int[] AllSpots =
     [
@@ -13,43 +13,13 @@ public class FiveInARowTests
            select BoardState.SpotAt(x, y),
     ];
 
-    readonly Play play = OpenGame();
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
+    readonly Play play = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
+    readonly FiveInARowPlayer player;
 
-    readonly Dice dice = new(1);
-
-    /// <summary>
-    /// Opens the game. First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
-    /// </summary>
-    static Play OpenGame() => Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
+    public FiveInARowTests() => player = new(play);
 
     GoGameManager Game => play.Get<GoGameManager>();
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: PlaceStone, Score: () => Game.CurrentLevel) { Seconds = 300 };
-
-    void PlaceStone(SimulatedChild child)
-    {
-        var isChildsTurn = Game.IsPlaying && Game.CurrentPlayer == Player.Black;
-        if (isChildsTurn) child.Tap(PositionOnScreen(ChildsMove(Game.BoardState, dice), play));
-    }
-
-    /// <summary>
-    /// Completes a row of five, usually stops the computer from doing so, and otherwise makes a move that looks good.
-    /// </summary>
-    static int ChildsMove(BoardState board, Dice dice)
-    {
-        int[] moves = [.. board.Candidates];
-        if (moves.Length == 0) return Centre;
-
-        // Find returns 0 if there is no such move. No intersection of the board has the index 0.
-        var winningMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.Black));
-        if (winningMove > 0) return winningMove;
-
-        var blockingMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.White));
-        if (blockingMove > 0 && dice.Chance(0.5f)) return blockingMove;
-
-        return moves.MaxBy(spot => board.Gain(spot, Player.Black) + dice.Range(0, 2000));
-    }
 
     [Fact]
     public void A_child_who_wins_meets_a_stronger_opponent_on_an_empty_board()
@@ -75,7 +45,8 @@ public class FiveInARowTests
             var newStones = AllSpots.Where(spot => swappedBoard.IsFree(spot) && !Game.BoardState.IsFree(spot));
             foreach (var spot in newStones) swappedBoard.Place(spot, Player.Black);
 
-            var move = swappedBoard.Candidates.Any() ? new Strategy(swappedBoard, level: 11, new Dice(1)).BestMove() : Centre;
+            var isFirstMove = !swappedBoard.Candidates.Any();
+            var move = isFirstMove ? Centre : new Strategy(swappedBoard, level: 11, new Dice(1)).BestMove();
             swappedBoard.Place(move, Player.White);
             Tap(move);
             play.Wait(1.1f); // The computer answers after a second.
@@ -115,6 +86,7 @@ public class FiveInARowTests
     public void A_lost_game_weakens_the_computer_until_the_child_has_won_four()
     {
         play.Tap("开始");
+        // The child has the black stones.
         FinishGame(winner: Player.Black);
         FinishGame(winner: Player.Black);
         FinishGame(winner: Player.White);
@@ -164,37 +136,38 @@ public class FiveInARowTests
         Tap(Centre);
         Tap(BoardState.SpotAt(6, 5)); // has no effect while the computer thinks
         play.Wait(0.9f);
-        Assert.Equal(1, CountStones());
+        Assert.Single(OccupiedSpots);
         play.Wait(0.1f);
-        Assert.Equal(2, CountStones());
+        Assert.Equal(2, OccupiedSpots.Length);
 
         Tap(Centre); // has no effect, because a stone is already there
         Tap(BoardState.SpotAt(0, 0));
         play.Wait(1);
-        Assert.Equal(4, CountStones());
-
-        int CountStones() => AllSpots.Count(spot => !Game.BoardState.IsFree(spot));
+        Assert.Equal(4, OccupiedSpots.Length);
     }
+
+    int[] OccupiedSpots => Array.FindAll(AllSpots, spot => !Game.BoardState.IsFree(spot));
 
     [Fact]
     public void The_same_seed_gives_the_same_game()
     {
-        var games = new[] { play, OpenGame() }.Select(PlayTwoMoves).ToArray();
-        Assert.Equal(games[0], games[1]);
-
-        static int[] PlayTwoMoves(Play play)
-        {
-            play.Tap("开始");
-            play.Tap(PositionOnScreen(Centre, play)).Wait(1);
-            play.Tap(PositionOnScreen(BoardState.SpotAt(0, 0), play)).Wait(1);
-            var board = play.Get<GoGameManager>().BoardState;
-            return Array.FindAll(AllSpots, spot => !board.IsFree(spot));
-        }
+        // Another instance of this class opens another game, with the same seed.
+        var otherGame = new FiveInARowTests();
+        PlayTwoMoves();
+        otherGame.PlayTwoMoves();
+        Assert.Equal(OccupiedSpots, otherGame.OccupiedSpots);
     }
 
-    void Tap(int spot) => play.Tap(PositionOnScreen(spot, play));
+    void PlayTwoMoves()
+    {
+        play.Tap("开始");
+        Tap(Centre);
+        play.Wait(1); // The computer answers after a second.
+        Tap(BoardState.SpotAt(0, 0));
+        play.Wait(1);
+    }
 
-    static Vector2 PositionOnScreen(int spot, Play play) => play.World.Pointer.WorldToScreen(new(BoardState.PositionOf(spot), 0));
+    void Tap(int spot) => play.Tap(player.PositionOnScreen(spot));
 
     // ---- The opponent ----
 
@@ -211,7 +184,8 @@ public class FiveInARowTests
         for (var x = 0; x < row.Length; x++)
         {
             if (row[x] == '.') continue;
-            board.Place(BoardState.SpotAt(x, 6), row[x] == 'x' ? Player.Black : Player.White);
+            var stone = row[x] == 'x' ? Player.Black : Player.White;
+            board.Place(BoardState.SpotAt(x, 6), stone);
         }
         var move = new Strategy(board, level, new Dice(1)).BestMove();
         Assert.Contains(move, goodMoves.Select(x => BoardState.SpotAt(x, 6)));
@@ -236,12 +210,19 @@ public class FiveInARowTests
     public void Each_level_is_slightly_harder_than_the_one_before()
     {
         var levels = Enumerable.Range(1, 11);
-        var wins = levels.Select(level => Enumerable.Range(0, 200).Count(game => ChildWins(level, new Dice(game)))).ToArray();
-        // Luck decides some games, so the child may win a few games more on the harder level.
-        const int maxLuckyWins = 6;
-        for (var i = 1; i < wins.Length; i++) Assert.InRange(wins[i - 1] - wins[i], -maxLuckyWins, 50);
+        var wins = levels.Select(CountWins).ToArray();
         Assert.InRange(wins[0], 180, 200);
         Assert.InRange(wins[^1], 0, 20);
+
+        // Luck decides some games, so the child may win a few games more on the harder level.
+        const int maxLuckyWins = 6;
+        for (var i = 1; i < wins.Length; i++)
+        {
+            var fewerWins = wins[i - 1] - wins[i];
+            Assert.InRange(fewerWins, -maxLuckyWins, 50);
+        }
+
+        static int CountWins(int level) => Enumerable.Range(0, 200).Count(seed => ChildWins(level, new Dice(seed)));
     }
 
     static bool ChildWins(int level, Dice dice)
@@ -250,9 +231,10 @@ public class FiveInARowTests
         var player = Player.Black;
         while (true)
         {
-            var move = player == Player.White ? new Strategy(board, level, dice).BestMove() : ChildsMove(board, dice);
+            var isChildsTurn = player == Player.Black;
+            var move = isChildsTurn ? FiveInARowPlayer.ChooseMove(board, dice) : new Strategy(board, level, dice).BestMove();
             board.Place(move, player);
-            if (board.FiveThrough(move).Any()) return player == Player.Black;
+            if (board.FiveThrough(move).Any()) return isChildsTurn;
             player = BoardState.Other(player);
         }
     }
@@ -268,10 +250,10 @@ public class FiveInARowTests
         Assert.True(answers.Distinct().Count() > 2);
     }
 
-    /// <summary>The game updates the value of a board with each move. This test compares the value with a full recalculation.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {
+        // Each move adds a stone at a random position, or removes the one that is already there.
         var board = new BoardState();
         var stones = new Dictionary<(int X, int Y), Player>();
         var dice = new Dice(1);
@@ -286,45 +268,11 @@ public class FiveInARowTests
                 stones[(x, y)] = player;
                 board.Place(BoardState.SpotAt(x, y), player);
             }
-            Assert.Equal(CalculateWorth(stones, Player.Black), board.Worth(Player.Black));
-            Assert.Equal(CalculateWorth(stones, Player.White), board.Worth(Player.White));
+            Assert.Equal(FiveInARowWorth.Calculate(stones, Player.Black), board.Worth(Player.Black));
+            Assert.Equal(FiveInARowWorth.Calculate(stones, Player.White), board.Worth(Player.White));
         }
     }
 
-    static int CalculateWorth(Dictionary<(int X, int Y), Player> stones, Player player)
-    {
-        (int X, int Y)[] directions = [(1, 0), (0, 1), (1, 1), (1, -1)];
-        var worth = 0;
-        foreach (var (x, y) in stones.Keys)
-        {
-            foreach (var (stepX, stepY) in directions)
-            {
-                var isStartOfRow = PlayerAt(x, y) == player && PlayerAt(x - stepX, y - stepY) != player;
-                if (!isStartOfRow) continue;
-
-                var length = 1;
-                while (PlayerAt(x + stepX * length, y + stepY * length) == player) length++;
-                var isStartFree = PlayerAt(x - stepX, y - stepY) == Player.None;
-                var isEndFree = PlayerAt(x + stepX * length, y + stepY * length) == Player.None;
-                worth += WorthOfRow(length, (isStartFree ? 1 : 0) + (isEndFree ? 1 : 0));
-            }
-        }
-        return worth;
-
-        // Null is outside the board.
-        Player? PlayerAt(int x, int y) => x is < 0 or > 12 || y is < 0 or > 12 ? null : stones.GetValueOrDefault((x, y));
-    }
-
-    static int WorthOfRow(int length, int freeEnds) => (length, freeEnds) switch
-    {
-        ( >= 5, _) => 1_000_000,
-        (_, 0) => 0,
-        (4, 1) => 30_000,
-        (4, 2) => 100_000,
-        (3, 1) => 1500,
-        (3, 2) => 8000,
-        (2, 1) => 200,
-        (2, 2) => 1000,
-        _ => 10,
-    };
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.PlaceStone, Score: () => Game.CurrentLevel) { Seconds = 300 };
 }

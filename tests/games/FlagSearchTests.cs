@@ -16,10 +16,6 @@ public class FlagSearchTests
     /// <summary>The number in the text at the top of the screen.</summary>
     int RemainingCount => int.Parse(Game.remainingFlagsText.Text.Split(' ')[1]);
 
-    /// <summary>The score is negative, so that it rises with each flag that the child finds.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(WantedFlags.FirstOrDefault()), Score: () => -RemainingCount);
-
     [Fact]
     public void A_child_finds_the_eight_flags_of_each_round()
     {
@@ -28,6 +24,7 @@ public class FlagSearchTests
         {
             Assert.Equal(50, Flags.Count);
             Assert.Equal(8, WantedFlags.Count);
+            // All wanted flags are alike, and so are all others.
             var wantedArt = Assert.Single(ArtOf(Flags.Where(flag => flag.isTargetFlag)));
             var otherArt = Assert.Single(ArtOf(Flags.Where(flag => !flag.isTargetFlag)));
             Assert.NotSame(wantedArt, otherArt);
@@ -38,19 +35,26 @@ public class FlagSearchTests
             play.Wait(2.6f);
         }
 
+        // Returns each picture once.
         static IEnumerable<Art?> ArtOf(IEnumerable<FtfFlag> flags) => flags.Select(flag => flag.Node.Get<FlagPicture>()!.Flag).Distinct();
+    }
+
+    [Fact]
+    public void Only_a_wanted_flag_counts()
+    {
+        var wrongFlag = Flags.Find(flag => !flag.isTargetFlag)!;
+        play.Tap(WantedFlags[0]);
+        play.Tap(wrongFlag);
+        Assert.Equal(7, RemainingCount);
     }
 
     [Fact]
     public void Another_round_begins_when_the_time_is_up()
     {
-        var wrongFlag = Flags.Find(flag => !flag.isTargetFlag)!;
-        play.Tap(WantedFlags[0]).Tap(wrongFlag);
-        Assert.Contains("剩余数量: 7", play.Texts);
-
-        play.Wait(89.5f);
-        Assert.Contains("0s", play.Texts);
         play.Tap(WantedFlags[0]);
+        play.Wait(89.5f); // until the time limit of 90 s has passed
+        Assert.Contains("0s", play.Texts);
+        play.Tap(WantedFlags[0]); // comes too late to count
         Assert.Contains("剩余数量: 7", play.Texts);
 
         play.Wait(3);
@@ -67,4 +71,8 @@ public class FlagSearchTests
         Assert.Empty(Flags);
         Assert.Contains("开始", play.Texts);
     }
+
+    /// <summary>The score is negative, so that it rises with each flag that the child finds.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: child => child.Tap(WantedFlags.FirstOrDefault()), Score: () => -RemainingCount);
 }

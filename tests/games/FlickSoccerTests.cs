@@ -13,8 +13,18 @@ public class FlickSoccerTests
     /// <summary>Seconds until the result page has opened at the end of a match.</summary>
     const float SecondsToResult = 2;
 
+    // The buttons for the kinds of match.
+    const string AgainstComputer = "打电脑";
+    const string TwoPlayers = "两个人";
+    const string PenaltyShootout = "点球";
+    const string QuickMatch = "快速赛";
+    const string Cup = "杯赛";
+
     readonly Play play = Play.Open(new FlickSoccerScene());
     readonly Dice dice = new(2);
+    readonly FlickSoccerPlayer player;
+
+    public FlickSoccerTests() => player = new(play, dice);
 
     Button[] Leagues => play.Get<zmzqLeagueController>().leagueButtons;
     zmzqGlobalGameManager Match => play.Get<zmzqGlobalGameManager>();
@@ -24,70 +34,29 @@ public class FlickSoccerTests
     /// <summary>Contains the current match, or nothing if the child has left the match.</summary>
     List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(includeHidden: true);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial()
-    {
-        // The trial begins half a second after the match, while the discs are still moving to their positions. SecondRoundTests compares it
-        // with a second match, which begins in the same way.
-        play.Tap("快速赛").Tap("开始").Wait(0.5f);
-        var finger = play.World.SceneRoot.AddChild("Finger");
-        return new(play, Act: child => ShootIfAllowed(child, finger), Score: () => Matches.Sum(match => match.teams[0].goals))
-        {
-            IsOver = () => Matches.TrueForAll(match => match.gameIsFinished),
-            Seconds = 300,
-        };
-    }
-
-    void ShootIfAllowed(SimulatedChild child, Node finger)
-    {
-        if (Match.MayShoot(FirstTeam)) Shoot(child, finger);
-    }
-
-    /// <summary>Flicks a disc that is close to the ball and can push it straight towards the opponent's goal.</summary>
-    /// <param name="finger">A node that this method moves to where the finger pulls the disc.</param>
-    void Shoot(SimulatedChild child, Node finger)
-    {
-        var ball = Match.ball.Node.Position2D;
-        var middleOfGoal = new Vector2(17, -1);
-        var toGoal = Vector2.Normalize(middleOfGoal - ball);
-        var disc = FirstTeam.playerTeam.MaxBy(disc =>
-        {
-            var toBall = ball - disc.Node.Position2D;
-            var straightness = Vector2.Dot(toGoal, Vector2.Normalize(toBall));
-            return straightness - toBall.Length() / 20;
-        })!;
-
-        // The disc has to hit the ball on the side that is opposite to the goal.
-        var hitPoint = ball - toGoal;
-        var direction = Vector2.Normalize(hitPoint - disc.Node.Position2D);
-        finger.Position2D = disc.Node.Position2D - 5 * direction; // pulls the disc back, as in a slingshot
-        child.Drag(disc, finger);
-    }
-
-    void ShootBlindly(SimulatedChild child, Node finger)
-    {
-        finger.Position2D = new(dice.Range(-15f, 15), dice.Range(-8f, 8));
-        child.Drag(dice.Pick(FirstTeam.playerTeam), finger);
-    }
-
     [Theory]
-    [InlineData("打电脑")]
-    [InlineData("点球")]
-    [InlineData("快速赛")]
+    [InlineData(AgainstComputer)]
+    [InlineData(PenaltyShootout)]
+    [InlineData(QuickMatch)]
     public void A_child_who_shoots_from_behind_the_ball_beats_the_computer_and_blind_flicks_rarely_do(string mode)
     {
         play.Tap(mode).Tap("开始");
-        if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f); // The match begins 1.5 s after the choice of a league.
+        if (mode == AgainstComputer) play.Tap(Leagues[0]).Wait(1.6f); // The match begins 1.5 s after the choice of a league.
 
         var tries = Enumerable.Range(1, 10);
-        var winsOfChild = tries.Count(_ => LeadsAfterFiveMatches(Shoot));
-        var winsOfBlindPlayer = tries.Count(_ => LeadsAfterFiveMatches(ShootBlindly));
+        var winsOfChild = tries.Count(_ => LeadsAfterFiveMatches(player.Shoot));
+        var winsOfBlindPlayer = tries.Count(_ => LeadsAfterFiveMatches(player.ShootBlindly));
         Assert.InRange(winsOfChild, 6, 10);
         Assert.InRange(winsOfBlindPlayer, 0, 3);
     }
 
     /// <summary>Returns whether the child scores more goals than the computer in total over five matches.</summary>
-    bool LeadsAfterFiveMatches(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 5).Sum(_ => PlayMatch(shoot)) > 0;
+    bool LeadsAfterFiveMatches(Action<SimulatedChild, Node> shoot)
+    {
+        var totalLead = 0;
+        for (var match = 1; match <= 5; match++) totalLead += PlayMatch(shoot);
+        return totalLead > 0;
+    }
 
     /// <summary>Plays a match and returns the child's goals minus the computer's. Also opens the next match.</summary>
     int PlayMatch(Action<SimulatedChild, Node> shoot)
@@ -95,26 +64,28 @@ public class FlickSoccerTests
         var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
         finger.AddPicture(Art.Icon("plain-circle"), 1); // With a size, the finger is a target that the child doesn't hit exactly.
-        child.Play(200, () =>
-        {
-            if (Match.MayShoot(FirstTeam)) shoot(child, finger);
-        }, until: () => Match.gameIsFinished);
+        child.Play(200, ShootInTurn, until: () => Match.gameIsFinished);
         finger.Destroy();
 
         var lead = FirstTeam.goals - SecondTeam.goals;
         play.Wait(SecondsToResult).Tap("再来一场");
         return lead;
+
+        void ShootInTurn()
+        {
+            if (Match.MayShoot(FirstTeam)) shoot(child, finger);
+        }
     }
 
     [Fact]
     public void A_turn_ends_with_a_flick_or_its_time()
     {
-        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
-        PullGoalkeeper(SecondTeam, 5); // It isn't this team's turn.
-        PullGoalkeeper(FirstTeam, 0.6f); // This is too short for a flick.
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
+        PullGoalkeeper(SecondTeam, length: 5); // It isn't this team's turn.
+        PullGoalkeeper(FirstTeam, length: 0.6f); // This is too short for a flick.
         Assert.True(Match.MayShoot(FirstTeam));
 
-        PullGoalkeeper(FirstTeam, 5);
+        PullGoalkeeper(FirstTeam, length: 5);
         Assert.False(Match.MayShoot(FirstTeam));
         Assert.False(Match.MayShoot(SecondTeam));
         play.Wait(3.6f); // The next turn begins 3.5 s after a flick.
@@ -135,15 +106,20 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void The_other_team_kicks_off_after_a_goal_and_eleven_goals_win()
+    public void The_other_team_kicks_off_after_a_goal()
     {
-        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
         RollIntoGoal(side: -1);
         Assert.Equal(0, FirstTeam.goals);
         Assert.Equal(1, SecondTeam.goals);
         play.Wait(CelebrationSeconds);
         Assert.True(Match.MayShoot(FirstTeam));
+    }
 
+    [Fact]
+    public void Eleven_goals_win()
+    {
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
         for (var goals = 1; goals <= 11; goals++)
         {
             Assert.False(Match.gameIsFinished);
@@ -169,32 +145,31 @@ public class FlickSoccerTests
     [Fact]
     public void The_R_key_restarts_the_match_after_a_confirmation()
     {
-        play.Tap("两个人").Tap("开始").Wait(SecondsToKickOff);
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
         RollIntoGoal(side: 1);
-        play.Tap(Key.R).Wait(0.5f);
+        play.Tap(Key.R).Wait(0.5f); // only asks for the confirmation
         Assert.Equal(1, FirstTeam.goals);
         play.Tap(Key.R).Wait(0.5f);
         Assert.Equal(0, FirstTeam.goals);
     }
 
     /// <param name="results">The results of the matches: W if the child wins, and L if the computer does.</param>
-    /// <param name="lastButton">
-    /// Button with which the child leaves the cup. Its texts after the second match are English.
-    /// </param>
+    /// <param name="lastButton">Button with which the child leaves the cup. After the second match, its text is English.</param>
     [Theory]
     [InlineData("WWW", "完成", 5000)]
     [InlineData("WL", "Exit", 0)]
     [InlineData("L", "退出", 0)]
     public void A_cup_is_won_in_three_matches_and_ends_with_the_first_defeat(string results, string lastButton, int expectedMoney)
     {
-        play.Tap("杯赛").Tap("开始");
+        play.Tap(Cup).Tap("开始");
         foreach (var result in results)
         {
-            var nextMatch = play.Texts.First(text => text is "开始" or "继续" or "Continue");
-            play.Tap(nextMatch).Wait(1.6f);
+            var nextMatchButton = play.Texts.First(text => text is "开始" or "继续" or "Continue");
+            play.Tap(nextMatchButton).Wait(1.6f);
+            var goalSide = result == 'W' ? 1 : -1;
             play.Until(() => Match.gameIsFinished, act: () =>
             {
-                RollIntoGoal(result == 'W' ? 1 : -1);
+                RollIntoGoal(goalSide);
                 play.Wait(CelebrationSeconds + 0.1f);
             });
             play.Wait(SecondsToResult).Tap("继续").Wait(0.5f);
@@ -207,7 +182,9 @@ public class FlickSoccerTests
     [Fact]
     public void A_draw_ends_the_cup()
     {
-        play.Tap("杯赛").Tap("开始").Tap("开始").Wait(1.6f);
+        play.Tap(Cup).Tap("开始");
+        play.Tap("开始").Wait(1.6f); // begins the first match
+        // The ball stays in the middle of the field until the time is up, so nobody scores.
         play.Until(() => Match.gameIsFinished, act: () =>
         {
             Match.ball.Node.Position2D = default;
@@ -240,23 +217,43 @@ public class FlickSoccerTests
         ];
         foreach (var setting in settings) play.World.Settings.Set(setting, invalidNumber);
 
-        foreach (var mode in new[] { "打电脑", "两个人", "杯赛" })
+        foreach (var mode in new[] { AgainstComputer, TwoPlayers, Cup })
         {
             play.Tap(mode).Tap("开始");
-            if (mode == "打电脑") play.Tap(Leagues[8]).Wait(1);
-            if (mode == "杯赛") play.Tap("开始");
+            if (mode == AgainstComputer) play.Tap(Leagues[8]).Wait(1);
+            if (mode == Cup) play.Tap("开始");
             play.Wait(2);
             Assert.True(Match.MayShoot(FirstTeam));
-            play.Tap(Key.P).Wait(0.5f).Tap("回到菜单").Wait(0.5f);
+            play.Tap(Key.P).Wait(0.5f); // pauses the match
+            play.Tap("回到菜单").Wait(0.5f);
         }
     }
 
     [Fact]
     public void Going_back_after_the_choice_of_a_league_cancels_its_match()
     {
-        play.Tap("打电脑").Tap("开始");
+        play.Tap(AgainstComputer).Tap("开始");
         play.Tap(Leagues[1]).Wait(0.5f);
         play.Tap(Key.Escape).Wait(2); // The match would have begun by now.
         Assert.Contains("选择你的球队", play.Texts);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        // The trial begins half a second after the match, while the discs are still moving to their positions. SecondRoundTests compares it
+        // with a second match, which begins in the same way.
+        play.Tap(QuickMatch).Tap("开始").Wait(0.5f);
+        var finger = play.World.SceneRoot.AddChild("Finger");
+        return new(play, ShootInTurn, Score: () => Matches.Sum(match => match.teams[0].goals))
+        {
+            IsOver = () => Matches.TrueForAll(match => match.gameIsFinished),
+            Seconds = 300,
+        };
+
+        void ShootInTurn(SimulatedChild child)
+        {
+            if (Match.MayShoot(FirstTeam)) player.Shoot(child, finger);
+        }
     }
 }

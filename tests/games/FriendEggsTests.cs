@@ -18,17 +18,6 @@ public class FriendEggsTests
     /// <summary>Whether the child has found the egg, so that it shows the animal.</summary>
     bool IsHatched => Eggs.Any(egg => egg.picture.Art == Animal);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: TapRightEgg, Score: () => int.Parse(Game.levelText.Text.Split(' ')[1]))
-    {
-        IsOver = () => !Game.IsPlaying,
-    };
-
-    void TapRightEgg(SimulatedChild child)
-    {
-        if (!IsHatched) child.Tap(RightEgg);
-    }
-
     [Fact]
     public void A_child_who_looks_passes_more_levels_in_a_minute_than_blind_taps()
     {
@@ -59,6 +48,7 @@ public class FriendEggsTests
         {
             Assert.Contains($"第 {level} 关", play.Texts);
             var wrongEggs = Eggs.Where(egg => !egg.isCorrectEgg).Select(egg => egg.picture.Art).ToList();
+            // Pink eggs belong to none of the animals, so they are the easiest to exclude.
             var expectedPinkEggs = level switch { <= 10 => 3, <= 20 => 2, _ => 0 };
             Assert.Equal(expectedPinkEggs, wrongEggs.Count(egg => egg == Friends.PinkEgg));
             Assert.DoesNotContain(RightEgg.picture.Art, wrongEggs);
@@ -69,7 +59,8 @@ public class FriendEggsTests
     [Fact]
     public void A_wrong_tap_while_the_right_egg_hatches_doesnt_affect_the_next_level()
     {
-        play.Tap(RightEgg).Wait(0.8f).Tap(WrongEgg).Wait(0.3f);
+        play.Tap(RightEgg).Wait(0.8f);
+        play.Tap(WrongEgg).Wait(0.3f);
         // The next level is due by now. But the wrong tap has started a pause without taps, and the level waits for the end of this pause.
         Assert.Contains("第 1 关", play.Texts);
         play.Until(() => play.Texts.Contains("第 2 关"));
@@ -81,10 +72,23 @@ public class FriendEggsTests
     [Fact]
     public void Leaving_a_game_cancels_everything_that_was_due_in_it()
     {
-        play.Tap(RightEgg).Tap(Key.Escape).Tap("开始").Wait(0.5f);
+        play.Tap(RightEgg); // The next level is due soon.
+        play.Tap(Key.Escape);
+        play.Tap("开始").Wait(0.5f);
         var animal = Animal;
         play.Wait(3);
         Assert.Equal(animal, Animal);
         Assert.Contains("第 1 关", play.Texts);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: TapRightEgg, Score: () => Level) { IsOver = () => !Game.IsPlaying };
+
+    /// <summary>The level that the game shows, as in "第 3 关".</summary>
+    int Level => int.Parse(Game.levelText.Text.Split(' ')[1]);
+
+    void TapRightEgg(SimulatedChild child)
+    {
+        if (!IsHatched) child.Tap(RightEgg);
     }
 }

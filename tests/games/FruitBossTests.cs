@@ -17,16 +17,15 @@ public class FruitBossTests
 
     FrGameManager Game => play.Get<FrGameManager>();
     FrBossManager Boss => play.Get<FrBossManager>();
-    int Score => int.Parse(play.Texts.Single(text => text.StartsWith(ScoreLabel))[ScoreLabel.Length..]);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: SwapTwo, Score: () => Score);
-
-    void SwapTwo(SimulatedChild child)
+    /// <summary>The score that the game shows, as in "分数: 20".</summary>
+    int Score
     {
-        if (Game.isProcessing || Game.FindSwap() is not { } swap) return;
-        // The child searches for a swap for four times the usual reaction time.
-        child.Drag(Game.board.PieceAt(swap.One)!, Game.board.PieceAt(swap.Other)!, reactionTimesToSearch: 4);
+        get
+        {
+            var scoreText = play.Texts.Single(text => text.StartsWith(ScoreLabel));
+            return int.Parse(scoreText[ScoreLabel.Length..]);
+        }
     }
 
     [Fact]
@@ -38,42 +37,35 @@ public class FruitBossTests
     {
         for (var swaps = 0; swaps < 300 && !HasBeatenAllBosses(); swaps++)
         {
-            var boss = Boss.currentBossIndex;
+            var bossIndex = Boss.currentBossIndex;
             var health = Boss.currentHealth;
-            var (cell, other) = Game.FindSwap()!.Value;
-            Swap(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!);
+            SwapWell();
             Assert.True(Game.isProcessing);
             var comboCount = CountRemovalsWhileTapping();
             Assert.Empty(FindLines());
             Assert.Equal(CellCount, Game.board.Pieces.Count());
 
-            var isSameBoss = Boss.currentBossIndex == boss && Boss.currentHealth > 0;
+            var isSameBoss = Boss.currentBossIndex == bossIndex && Boss.currentHealth > 0;
             if (isSameBoss) Assert.Equal(health - DamageOf(comboCount), Boss.currentHealth);
         }
         Assert.Equal(LastBoss, Boss.currentBossIndex);
         Assert.Equal(0, Boss.currentHealth);
         Assert.Contains($"0/{LastBossHealth}", play.Texts);
 
+        // The next game begins with the first boss.
         play.Wait(2).Tap("再玩一次").Wait(2);
         Assert.Equal(0, Score);
         Assert.Equal(0, Boss.currentBossIndex);
         Assert.Equal(FirstBossHealth, Boss.currentHealth);
 
         bool HasBeatenAllBosses() => Boss.currentBossIndex == LastBoss && Boss.currentHealth == 0;
+    }
 
-        // Each time that lines are removed, a star flies at the boss. Its strength is the length of the combo so far, plus 1 if more lines
-        // follow. So in a combo of 3, the stars have the strengths 2, 3 and 3.
-        static int DamageOf(int comboCount)
-        {
-            const int damagePerStrength = 10;
-            var totalStrength = 0;
-            for (var comboSoFar = 1; comboSoFar <= comboCount; comboSoFar++)
-            {
-                var doMoreLinesFollow = comboSoFar < comboCount;
-                totalStrength += doMoreLinesFollow ? comboSoFar + 1 : comboSoFar;
-            }
-            return totalStrength * damagePerStrength;
-        }
+    /// <summary>Swaps two fruits that then make a line.</summary>
+    void SwapWell()
+    {
+        var (cell, other) = Game.FindSwap()!.Value;
+        Swap(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!);
     }
 
     /// <summary>
@@ -95,10 +87,29 @@ public class FruitBossTests
         return removals;
     }
 
+    /// <summary>
+    /// Returns how much health a combo costs the boss. Each time that lines are removed, a star flies at the boss. Its strength is the
+    /// length of the combo so far, plus 1 if more lines follow. So in a combo of 3, the stars have the strengths 2, 3 and 3.
+    /// </summary>
+    static int DamageOf(int comboCount)
+    {
+        const int damagePerStrength = 10;
+        var totalStrength = 0;
+        for (var comboSoFar = 1; comboSoFar <= comboCount; comboSoFar++)
+        {
+            var doMoreLinesFollow = comboSoFar < comboCount;
+            totalStrength += doMoreLinesFollow ? comboSoFar + 1 : comboSoFar;
+        }
+        return totalStrength * damagePerStrength;
+    }
+
     [Fact]
     public void Crossing_lines_count_each_fruit_once()
     {
-        // The pear on the right completes a row of three and a column of three when it is swapped with the apple.
+        // A swap of the apple with the pear on its right completes a row of three pears and a column of three:
+        //     . . P .
+        //     . . P .
+        //     P P A P
         FillWithoutSwaps();
         PutPears((0, 0), (1, 0), (3, 0), (2, 1), (2, 2));
         At(2, 0).fruitType = FrFruitType.Apple;
@@ -114,7 +125,9 @@ public class FruitBossTests
     {
         var (pear, other) = FillWithOneSwap();
         if (isSelected) play.Tap(pear.Node);
-        play.Down(pear.Node).MoveTo(play.World.Pointer.ScreenPositionOf(other.Node)).Up();
+        play.Down(pear.Node);
+        play.MoveTo(play.World.Pointer.ScreenPositionOf(other.Node));
+        play.Up();
         WaitUntilStill();
         Assert.Equal(3 * PointsPerFruit, Score);
     }
@@ -159,16 +172,24 @@ public class FruitBossTests
         FillWithoutSwaps();
         var fruit = At(1, 1);
         var distantFruit = At(5, 5);
-        play.Tap(fruit.Node).Tap(distantFruit.Node).Wait(0.3f);
+        play.Tap(fruit.Node);
+        play.Tap(distantFruit.Node).Wait(0.3f); // selects this fruit instead, because only neighbours can be swapped
         Assert.Equal(1, fruit.Look.Node.UniformScale);
         Assert.Equal(selectedScale, distantFruit.Look.Node.UniformScale);
 
         play.Tap(Key.Escape).Wait(0.3f);
         Assert.Equal(1, distantFruit.Look.Node.UniformScale);
         Assert.True(Game.IsPlaying);
+    }
 
-        // The second tap deselects the fruit, so that the third one doesn't swap it.
-        play.Tap(fruit.Node).Tap(fruit.Node).Tap(At(2, 1).Node);
+    [Fact]
+    public void A_second_tap_deselects_a_fruit()
+    {
+        FillWithoutSwaps();
+        var fruit = At(1, 1);
+        var neighbour = At(2, 1);
+        play.Tap(fruit.Node).Tap(fruit.Node);
+        play.Tap(neighbour.Node); // would swap the two fruits if the first one were still selected
         Assert.False(Game.isProcessing);
     }
 
@@ -191,7 +212,12 @@ public class FruitBossTests
     /// <summary>Changes all fruits so that no swap makes a line.</summary>
     void FillWithoutSwaps()
     {
-        foreach (var cell in Game.board.Cells) At(cell.X, cell.Y).fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
+        foreach (var cell in Game.board.Cells)
+        {
+            // The kind changes with each column, and by two with each row. So equal fruits are too far apart.
+            var kind = (cell.Y * 2 + cell.X) % 6;
+            At(cell.X, cell.Y).fruitType = (FrFruitType)kind;
+        }
     }
 
     void PutPears(params (int X, int Y)[] cells)
@@ -202,6 +228,9 @@ public class FruitBossTests
     /// <summary>Changes all fruits. The returned pear makes a line of three when it is swapped with the other fruit, below it.</summary>
     (FrFruit Pear, FrFruit Other) FillWithOneSwap()
     {
+        // The three pears are P, and the other fruit is at the dot in the lower row:
+        //     . . P
+        //     P P .
         FillWithoutSwaps();
         PutPears((0, 0), (1, 0), (2, 1));
         return (At(2, 1), At(2, 0));
@@ -212,4 +241,16 @@ public class FruitBossTests
     void Swap(FrFruit fruit, FrFruit other) => play.Tap(fruit.Node).Tap(other.Node);
 
     void WaitUntilStill() => play.Until(() => !Game.isProcessing);
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SwapTwo, Score: () => Score);
+
+    void SwapTwo(SimulatedChild child)
+    {
+        if (Game.isProcessing || Game.FindSwap() is not { } swap) return;
+        var fruit = Game.board.PieceAt(swap.One)!;
+        var other = Game.board.PieceAt(swap.Other)!;
+        // The child searches for a swap for four times the usual reaction time.
+        child.Drag(fruit, other, reactionTimesToSearch: 4);
+    }
 }

@@ -8,21 +8,23 @@ public class FruitJumperTests
     const float LongestRound = 200;
 
     readonly Play play = Play.Open(new FruitJumperScene()).Tap("开始");
+    readonly FruitJumperPlayer player;
+
+    public FruitJumperTests() => player = new(play);
 
     ggtgGameManager Game => play.Get<ggtgGameManager>();
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
 
     [Fact]
     public void A_child_who_jumps_over_low_balls_lasts_for_minutes_and_blind_taps_for_seconds()
     {
-        Assert.InRange(MeanDuration(JumpInTime), 100, LongestRound + 1);
-        Assert.InRange(MeanDuration(DoNothing), 3, 10);
-        Assert.InRange(MeanDuration(child => child.TapBlindly()), 3, 20);
-        Assert.InRange(MeanDuration(child => child.Hammer(Key.Space)), 3, 30);
-
-        static void DoNothing(SimulatedChild child) { }
+        var looking = MeanDuration(player.JumpInTime);
+        var doingNothing = MeanDuration(_ => { });
+        var tappingBlindly = MeanDuration(child => child.TapBlindly());
+        var hammering = MeanDuration(child => child.Hammer(Key.Space));
+        Assert.InRange(looking, 100, LongestRound + 1);
+        Assert.InRange(doingNothing, 3, 10);
+        Assert.InRange(tappingBlindly, 3, 20);
+        Assert.InRange(hammering, 3, 30);
     }
 
     /// <summary>Plays several rounds and returns their mean duration in seconds.</summary>
@@ -40,35 +42,17 @@ public class FruitJumperTests
         return totalSeconds / rounds;
     }
 
-    /// <summary>Jumps over a low ball, and uses the button for high jumps if the ball is higher.</summary>
-    void JumpInTime(SimulatedChild child)
-    {
-        // A simple jump is enough for balls below the first height. Balls above the second one fly over the fruit.
-        const float maxLowBallY = -1.1f;
-        const float maxDangerousBallY = -0.7f;
-        foreach (var ball in play.World.FindAll<ggtgObstacle>())
-        {
-            var ballY = ball.Node.Position2D.Y;
-            var offsetToFruit = -ball.Node.Position2D.X; // the fruit is at x = 0
-            var distanceToFruit = offsetToFruit * ball.moveDirection; // negative once the ball has passed
-            var secondsToFruit = distanceToFruit / ball.moveSpeed;
-            var secondsLeft = secondsToFruit - child.Reaction;
-            var needsJump = ballY < maxLowBallY && secondsLeft is > 0.2f and < 0.42f;
-            var needsHighJump = ballY is > maxLowBallY and < maxDangerousBallY && secondsLeft is > 0.3f and < 0.6f;
-            // The first balls of a run stop in front of the fruit until it jumps.
-            if (ball.IsWaiting || needsJump) child.Tap(Key.Space);
-            else if (needsHighJump) child.Tap(Game.jumpButton);
-        }
-    }
-
     [Fact]
     public void The_second_jump_goes_higher_and_a_third_one_is_ignored()
     {
-        Assert.InRange(JumpHeight(taps: 1), 2.1f, 2.4f);
-        Assert.InRange(JumpHeight(taps: 2), 5.8f, 6.4f);
-        Assert.InRange(JumpHeight(taps: 3), 5.8f, 6.4f);
-        // After the landing, the next jump is a first one again.
-        Assert.InRange(JumpHeight(taps: 1), 2.1f, 2.4f);
+        var heightOfOneJump = JumpHeight(taps: 1);
+        var heightOfTwoJumps = JumpHeight(taps: 2);
+        var heightOfThreeJumps = JumpHeight(taps: 3);
+        var heightAfterLanding = JumpHeight(taps: 1); // The next jump is a first one again.
+        Assert.InRange(heightOfOneJump, 2.1f, 2.4f);
+        Assert.InRange(heightOfTwoJumps, 5.8f, 6.4f);
+        Assert.InRange(heightOfThreeJumps, 5.8f, 6.4f);
+        Assert.InRange(heightAfterLanding, 2.1f, 2.4f);
     }
 
     /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
@@ -83,8 +67,9 @@ public class FruitJumperTests
         var maxHeight = 0f;
         for (var frame = 0; frame < framesUntilLanded; frame++)
         {
-            var isTimeToTap = frame % framesToPeak == 0 && frame / framesToPeak < taps;
-            play.Hold(Key.Space, isHeld: isTimeToTap); // for one frame
+            var isAtPeak = frame % framesToPeak == 0; // or on the ground, before the first jump
+            var tapsSoFar = frame / framesToPeak;
+            play.Hold(Key.Space, isHeld: isAtPeak && tapsSoFar < taps); // for one frame
             play.Frames(1);
             maxHeight = MathF.Max(maxHeight, fruit.Position2D.Y - groundY);
         }
@@ -142,4 +127,7 @@ public class FruitJumperTests
             play.Wait(0.5f);
         }
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: player.JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
 }

@@ -26,6 +26,9 @@ public class FruitLinkTests
     ];
 
     readonly Play play = Play.Open(new FruitLinkScene()).Tap("开始").Wait(2);
+    readonly FruitLinkPlayer player;
+
+    public FruitLinkTests() => player = new(play);
 
     SglGameManager Game => play.Get<SglGameManager>();
     Board<SglFruit> Board => Game.board;
@@ -34,15 +37,6 @@ public class FruitLinkTests
 
     /// <summary>Whether a cross on a fruit shows the child that it doesn't match the others.</summary>
     bool IsMistakeMarked => play.World.FindNode("Verdict");
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: LinkThree, Score: () => Score);
-
-    void LinkThree(SimulatedChild child)
-    {
-        // The child searches for a chain for three times the usual reaction time.
-        if (FindChain() is { } chain) child.Draw([.. chain.Select(ScreenPositionOf)], reactionTimesToSearch: 3);
-    }
 
     [Fact]
     public void Two_fruits_are_no_chain_and_the_game_shows_which_ones_would_fit()
@@ -89,42 +83,34 @@ public class FruitLinkTests
         Assert.Equal(3, shownChain.Length);
         Assert.Single(shownChain.Select(fruit => fruit.fruitType).Distinct());
 
-        // A tap on the first fruit ends the demonstration, which then begins again.
+        DragAcross(player.FindChain()!);
+        Assert.Equal(100, Score);
+        Assert.False(play.World.FindNode("Hand"));
+    }
+
+    /// <summary>Waits until the guide hand has linked three fruits, and returns them.</summary>
+    SglFruit[] WaitForShownChain()
+    {
+        play.Until(() => Fruits.Count(fruit => fruit.isSelected) == 3);
+        return [.. Fruits.Where(fruit => fruit.isSelected)];
+    }
+
+    [Fact]
+    public void After_a_tap_on_a_chains_end_the_guide_hand_draws_it_from_there()
+    {
+        var shownChain = WaitForShownChain();
         ChangeAllFruitsExcept(shownChain);
-        var chain = FindChain()!; // the cells of the shown chain, because no other chain is left
-        play.Tap(ScreenPositionOf(chain[0]));
+        var chain = player.FindChain()!; // the cells of the shown chain, because no other chain is left
+
+        // A tap on the first fruit ends the demonstration, which then begins again.
+        play.Tap(player.ScreenPositionOf(chain[0]));
         Assert.DoesNotContain(Fruits, fruit => fruit.isSelected);
         Assert.Equal(shownChain, WaitForShownChain());
 
-        // After a tap on the other end of the chain, the guide hand draws it from there, and begins at once.
+        // After a tap on the last fruit, the demonstration begins there at once.
         var otherEnd = chain[^1];
-        play.Tap(ScreenPositionOf(otherEnd)).Frames(2);
+        play.Tap(player.ScreenPositionOf(otherEnd)).Frames(2);
         Assert.True(Board.PieceAt(otherEnd)!.isSelected, "The guide hand doesn't begin with the tapped fruit.");
-
-        // A single fruit is no mistake, but two different ones are.
-        Assert.False(IsMistakeMarked);
-        DragAcross(FindDifferentNeighbours());
-        Assert.True(IsMistakeMarked);
-
-        DragAcross(FindChain()!);
-        Assert.Equal(100, Score);
-        Assert.False(play.World.FindNode("Hand"));
-
-        SglFruit[] WaitForShownChain()
-        {
-            play.Until(() => Fruits.Count(fruit => fruit.isSelected) == 3);
-            return [.. Fruits.Where(fruit => fruit.isSelected)];
-        }
-
-        Cell[] FindDifferentNeighbours()
-        {
-            var pairs =
-                from cell in Board.Cells
-                from other in Board.Cells
-                where cell.IsBeside(other) && KindAt(cell) != KindAt(other)
-                select new[] { cell, other };
-            return pairs.First();
-        }
     }
 
     /// <summary>Changes all other fruits, so that no other chain is left.</summary>
@@ -139,6 +125,22 @@ public class FruitLinkTests
             var difference = 1 + cell.X % 2 + 2 * (cell.Y % 2);
             fruit.fruitType = (chainKind + difference) % SglFruit.KindCount;
         }
+    }
+
+    [Fact]
+    public void A_single_fruit_is_no_mistake_but_two_different_ones_are()
+    {
+        var pairs =
+            from cell in Board.Cells
+            from other in Board.Cells
+            where cell.IsBeside(other) && player.KindAt(cell) != player.KindAt(other)
+            select new[] { cell, other };
+        var differentNeighbours = pairs.First();
+
+        play.Tap(player.ScreenPositionOf(differentNeighbours[0])).Frames(2);
+        Assert.False(IsMistakeMarked);
+        DragAcross(differentNeighbours);
+        Assert.True(IsMistakeMarked);
     }
 
     [Fact]
@@ -161,7 +163,7 @@ public class FruitLinkTests
         var child = new SimulatedChild(play);
         child.Play(seconds: 60, () =>
         {
-            if (FindChain() is { } chain) DragAcross(chain);
+            if (player.FindChain() is { } chain) DragAcross(chain);
             play.Wait(3);
         });
         const string label = "最高分：";
@@ -178,20 +180,20 @@ public class FruitLinkTests
     [Fact]
     public void Chains_in_quick_succession_bring_more_and_more_points()
     {
-        Assert.Equal(100, PointsOfNextChain());
-        Assert.Equal(120, PointsOfNextChain());
-        Assert.Equal(150, PointsOfNextChain());
+        LinkNextChain(expectedPoints: 100);
+        LinkNextChain(expectedPoints: 120);
+        LinkNextChain(expectedPoints: 150);
         Assert.Contains("连击 x3!", play.Texts);
 
         play.Wait(2);
-        Assert.Equal(100, PointsOfNextChain());
+        LinkNextChain(expectedPoints: 100);
 
-        int PointsOfNextChain()
+        void LinkNextChain(int expectedPoints)
         {
             var oldScore = Score;
-            DragAcross(FindChain()!);
+            DragAcross(player.FindChain()!);
             play.Wait(2);
-            return Score - oldScore;
+            Assert.Equal(expectedPoints, Score - oldScore);
         }
     }
 
@@ -221,8 +223,6 @@ public class FruitLinkTests
         play.Tap("开始");
     }
 
-    // ---- The board ----
-
     /// <summary>Changes the nine fruits in the lower left corner.</summary>
     void PutApples()
     {
@@ -241,31 +241,15 @@ public class FruitLinkTests
         Board.PieceAt(new(3, 0))!.fruitType = 2;
     }
 
-    /// <summary>Returns three cells that can be linked, or null if there are none.</summary>
-    Cell[]? FindChain()
-    {
-        var chains =
-            from first in Board.Cells
-            from second in Board.Cells
-            where CanLink(first, second)
-            from third in Board.Cells
-            where third != first && CanLink(second, third)
-            select new[] { first, second, third };
-        return chains.FirstOrDefault();
-    }
-
-    bool CanLink(Cell cell, Cell other) => cell.Touches(other) && KindAt(cell) is { } kind && KindAt(other) == kind;
-
-    int? KindAt(Cell cell) => Board.PieceAt(cell)?.fruitType;
-
     static bool IsPulsing(SglFruit fruit) => fruit.Node.EffectScale > 1.02f;
 
     void DragAcross(params Cell[] path)
     {
-        play.Down(ScreenPositionOf(path[0]));
-        foreach (var cell in path) play.MoveTo(ScreenPositionOf(cell));
+        play.Down(player.ScreenPositionOf(path[0]));
+        foreach (var cell in path) play.MoveTo(player.ScreenPositionOf(cell));
         play.Up();
     }
 
-    Vector2 ScreenPositionOf(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: player.LinkThree, Score: () => Score);
 }

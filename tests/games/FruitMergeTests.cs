@@ -4,29 +4,18 @@ namespace Whale.Tests.Games;
 
 public class FruitMergeTests
 {
-    /// <summary>Height of the line above which no fruit may stay.</summary>
-    const float LineY = 7;
-
+    const float LineY = FruitMergePlayer.LineY;
     const float MaxSecondsAboveLine = 1;
 
     readonly Play play = Play.Open(new FruitMergeScene());
+    readonly FruitMergePlayer player;
+
+    public FruitMergeTests() => player = new(play);
 
     HdGameManager Game => play.Get<HdGameManager>();
 
     /// <summary>All fruits in the box, without the one that the player holds.</summary>
     IEnumerable<HdFruit> Fruits => play.World.FindAll<HdFruit>().Where(fruit => fruit != Game.GetCurrentFruit());
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: DropAtBestPosition, Score: () => Game.currentScore)
-    {
-        IsOver = () => !Game.IsPlaying,
-        Seconds = 600,
-    };
-
-    void DropAtBestPosition(SimulatedChild child)
-    {
-        if (Game.GetCurrentFruit() is { } heldFruit) child.Tap(ScreenPositionAt(FindBestX(heldFruit)));
-    }
 
     [Fact]
     public void A_fruit_dropped_on_an_equal_one_merges_into_a_larger_one()
@@ -37,7 +26,14 @@ public class FruitMergeTests
         var mergedFruit = Assert.Single(Fruits);
         Assert.Equal(FruitType.Cherry, mergedFruit.fruitType);
         Assert.Contains("分数: 2", play.Texts);
+    }
 
+    [Fact]
+    public void The_first_page_shows_the_best_score()
+    {
+        StartWith(FruitType.Grape);
+        play.Tap(Key.Down).Wait(1.5f);
+        play.Tap(Key.Down).Wait(1.5f); // merges with the first grape, which scores 2 points
         play.Tap(Key.Escape);
         Assert.Contains("最高分数: 2", play.Texts);
     }
@@ -46,21 +42,21 @@ public class FruitMergeTests
     public void Each_merge_in_a_streak_doubles_the_points_until_a_miss()
     {
         StartWith(FruitType.Grape);
-        Assert.Equal(2, DropGrapeOn(FruitType.Grape));
-        Assert.Equal(4, DropGrapeOn(FruitType.Grape));
-        Assert.Equal(8, DropGrapeOn(FruitType.Grape));
-        Assert.Equal(8, DropGrapeOn(FruitType.Grape)); // the maximum
-        Assert.Equal(0, DropGrapeOn(FruitType.Cherry));
-        Assert.Equal(2, DropGrapeOn(FruitType.Grape));
+        DropGrapeOn(FruitType.Grape, expectedPoints: 2);
+        DropGrapeOn(FruitType.Grape, expectedPoints: 4);
+        DropGrapeOn(FruitType.Grape, expectedPoints: 8);
+        DropGrapeOn(FruitType.Grape, expectedPoints: 8); // the maximum
+        DropGrapeOn(FruitType.Cherry, expectedPoints: 0);
+        DropGrapeOn(FruitType.Grape, expectedPoints: 2);
 
-        // Returns the points for the drop.
-        int DropGrapeOn(FruitType lyingType)
+        void DropGrapeOn(FruitType lyingType, int expectedPoints)
         {
+            // The grape falls on the only other fruit in the box.
             foreach (var fruit in Fruits.ToArray()) fruit.Node.Destroy();
             Put(lyingType, 0, -2.9f);
             var oldScore = Game.currentScore;
             play.Wait(0.6f).Tap(Key.Down).Wait(1.5f);
-            return Game.currentScore - oldScore;
+            Assert.Equal(expectedPoints, Game.currentScore - oldScore);
         }
     }
 
@@ -80,17 +76,17 @@ public class FruitMergeTests
     public void A_tap_drops_the_fruit_there_and_a_held_finger_can_still_move_it()
     {
         StartWith(FruitType.Grape);
-        play.Tap(ScreenPositionAt(-3)).Wait(1.2f);
+        play.Tap(player.ScreenPositionAt(-3)).Wait(1.2f);
         var firstFruit = Assert.Single(Fruits);
         Assert.Equal(-3, firstFruit.Node.Position2D.X, 0.1f);
 
-        play.Down(ScreenPositionAt(2)).Wait(0.5f);
-        play.MoveTo(ScreenPositionAt(5)).Wait(0.5f);
+        play.Down(player.ScreenPositionAt(2)).Wait(0.5f);
+        play.MoveTo(player.ScreenPositionAt(5)).Wait(0.5f);
         Assert.Single(Fruits); // The player still holds the second fruit.
 
         // The second fruit falls where the finger was lifted. The next tap has no effect, because the player has no third fruit yet.
         play.Up().Wait(0.3f);
-        play.Tap(ScreenPositionAt(0)).Wait(2);
+        play.Tap(player.ScreenPositionAt(0)).Wait(2);
         var positions = Fruits.Select(fruit => fruit.Node.Position2D.X).Order().ToArray();
         Assert.Equal(2, positions.Length);
         Assert.Equal(-3, positions[0], 0.1f);
@@ -127,6 +123,7 @@ public class FruitMergeTests
     [Fact]
     public void The_first_watermelon_wins_and_ends_the_scoring()
     {
+        // Two halves of a watermelon lie side by side, and a cherry in the corner. Then the left half rolls against the right one.
         StartWith(FruitType.Grape);
         var half = Put(FruitType.HalfWatermelon, -1.6f, -1.6f);
         Put(FruitType.HalfWatermelon, 1.6f, -1.6f);
@@ -152,6 +149,7 @@ public class FruitMergeTests
     [Fact]
     public void A_fruit_that_stays_above_the_line_ends_the_game()
     {
+        // This fruit floats, so that it stays where the test puts it.
         StartWith(FruitType.Grape);
         var fruit = Put(FruitType.Peach, 3, LineY);
         fruit.Node.Get<Body2D>()!.GravityScale = 0;
@@ -181,7 +179,8 @@ public class FruitMergeTests
     public void The_back_key_leads_to_the_first_page_and_stops_the_game()
     {
         StartWith(FruitType.Grape);
-        play.Tap(Key.Down).Tap(Key.Escape).Wait(2);
+        play.Tap(Key.Down); // drops a fruit
+        play.Tap(Key.Escape).Wait(2);
         Assert.False(Game.IsPlaying);
         Assert.Empty(play.World.FindAll<HdFruit>());
 
@@ -200,6 +199,7 @@ public class FruitMergeTests
             Game.Play();
             types.Add(Game.GetCurrentFruit()!.fruitType);
         }
+        // The length of the streak that begins with each fruit.
         var streakLengths = types.Select((type, i) => types.Skip(i).TakeWhile(next => next == type).Count());
         Assert.Equal(4, streakLengths.Max());
         // The score stays 0, so no other kinds are unlocked.
@@ -213,36 +213,11 @@ public class FruitMergeTests
         for (var round = 0; round < 8 && !hasWon; round++)
         {
             Game.Play();
-            play.Until(() => !Game.IsPlaying, DropFruit);
-            hasWon = play.Wait(2).Texts.Contains("你合成了大西瓜！");
+            play.Until(() => !Game.IsPlaying, player.SteerAndDrop);
+            play.Wait(2);
+            hasWon = play.Texts.Contains("你合成了大西瓜！");
         }
         Assert.True(hasWon);
-
-        void DropFruit()
-        {
-            if (Game.GetCurrentFruit() is { } heldFruit)
-            {
-                MoveTo(FindBestX(heldFruit), heldFruit.Node);
-                play.Tap(Key.Down);
-            }
-            play.Frames(1);
-        }
-
-        void MoveTo(float goalX, Node fruit)
-        {
-            play.Until(() => !Game.IsPlaying || HasArrived(), () => Steer(goalX - fruit.Position2D.X));
-            Steer(0);
-
-            bool HasArrived() => MathF.Abs(fruit.Position2D.X - goalX) < 0.06f;
-        }
-
-        // Presses the arrow key for this direction, and releases the other one. 0 releases both.
-        void Steer(float direction)
-        {
-            play.Hold(Key.Left, direction < 0);
-            play.Hold(Key.Right, direction > 0);
-            play.Frames(1);
-        }
     }
 
     /// <summary>Starts a round in which the player gets only these kinds of fruit.</summary>
@@ -255,32 +230,10 @@ public class FruitMergeTests
     HdFruit Put(FruitType type, float x, float y) =>
         Game.fruitPrefabs[(int)type].Instantiate(play.World.SceneRoot, new(x, y, 0)).Get<HdFruit>()!;
 
-    Vector2 ScreenPositionAt(float x) => play.World.Pointer.WorldToScreen(new(x, 1, 0));
-
-    // ---- Where a careful player drops a fruit: on a matching one if possible, and otherwise where there is room ----
-
-    float FindBestX(HdFruit heldFruit)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.DropAtBestPosition, Score: () => Game.currentScore)
     {
-        var positions = Enumerable.Range(-9, 19).Select(step => step / 2f);
-        return positions.MaxBy(x => WorthOf(heldFruit.fruitType, x));
-    }
-
-    /// <summary>Rates a position at which the player could drop a fruit. The best one has the highest value.</summary>
-    float WorthOf(FruitType type, float x)
-    {
-        // The fruit lands on the highest object below its middle or its sides.
-        var radius = FruitKind.Of(type).Radius * 0.9f;
-        float[] rays = [x - radius, x, x + radius];
-        var ground = rays.Select(HighestObjectAt).MinBy(hit => hit.Distance);
-
-        // The player prefers low positions, and those on the left.
-        var worth = ground.Distance * 0.4f - x * 0.05f;
-        if (ground.Collider.Node.Get<HdFruit>() is not { } fruitBelow) return worth;
-        if (fruitBelow.fruitType == type) return worth + 20 - MathF.Abs(fruitBelow.Node.Position2D.X - x);
-        if (fruitBelow.fruitType == type + 1) return worth + 3;
-        if (fruitBelow.fruitType < type) return worth - 2;
-        return worth;
-
-        RaycastHit HighestObjectAt(float x) => play.World.Physics2D.Raycast(new(x, LineY - 0.1f), -Vector2.UnitY)!.Value;
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 600,
+    };
 }

@@ -1,0 +1,57 @@
+using Whale.PlacementPuzzles.BlockPuzzle;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Solves the block puzzle as a child would: drags the shapes one by one to their positions in the solution.</summary>
+sealed class BlockPuzzlePlayer(Play play)
+{
+    // In each turn, the child first holds the shape where it lies, then at its goal, and finally lifts the finger. A simulated child looks
+    // ten times per second, so a turn lasts 2 s.
+    const int LooksUntilDrag = 4;
+    const int LooksUntilDrop = 10;
+    const int LooksInTurn = 20;
+
+    /// <summary>Number of looks in the current turn.</summary>
+    int lookCount;
+
+    /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
+    int turnCount;
+
+    PtGameManager Game => play.Get<PtGameManager>();
+    PtGameArea Area => play.Get<PtGameArea>();
+
+    public void Fit(SimulatedChild child)
+    {
+        var solution = PtPackInfo.All[Game.packs.PackIndex].Level(Game.packs.Levels.Current).Shapes;
+        var shapeIndices = Enumerable.Range(0, Area.Shapes.Count);
+        var misplacedIndices = shapeIndices.Where(index => Area.Shapes[index].PlacedCell != solution[index][0]).ToArray();
+        if (!Game.IsPlaying || misplacedIndices.Length == 0) return;
+
+        lookCount = (lookCount + 1) % LooksInTurn;
+        if (lookCount == 0) turnCount++;
+        // The dragged shape counts as misplaced until it is dropped, so it is the same one during the whole drag.
+        var draggedIndex = misplacedIndices[turnCount % misplacedIndices.Length];
+        var shape = Area.Shapes[draggedIndex];
+        var goal = solution[draggedIndex][0];
+        if (lookCount < LooksUntilDrag)
+        {
+            var shapePosition = shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition;
+            child.Hold(OnScreen(shapePosition));
+        }
+        else if (lookCount < LooksUntilDrop)
+        {
+            child.Hold(OnScreen(FingerPositionFor(shape, goal)));
+        }
+        // In the rest of the turn, Hold isn't called, so the finger is lifted.
+    }
+
+    /// <summary>Returns where the finger has to be, so that the shape that floats above it lies on its goal.</summary>
+    public Vector2 FingerPositionFor(ShapeObject shape, Cell goal)
+    {
+        var heightAboveFinger = shape.CoveredSize.Y / 2;
+        return Area.PositionOf(goal) - shape.Anchor - new Vector2(0, heightAboveFinger);
+    }
+
+    /// <summary>Converts a position in the game area to the screen.</summary>
+    public Vector2 OnScreen(Vector2 areaPosition) => Area.Node.Get<Box>()!.LocalToScreen(areaPosition);
+}

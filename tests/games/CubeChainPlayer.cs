@@ -1,0 +1,67 @@
+using Whale.PlacementPuzzles.CubeChain;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Lets the caterpillar grow when the marker leads towards the star.</summary>
+sealed class CubeChainPlayer(Play play)
+{
+    /// <summary>Distance if no path leads to the star.</summary>
+    const int Unreachable = 1000;
+
+    /// <summary>Seconds between two looks of a simulated child.</summary>
+    const float LookSeconds = 0.1f;
+
+    /// <summary>The marker that the child saw at the last look.</summary>
+    Cell seenMarker;
+
+    /// <summary>Number of looks since the marker has moved to <see cref="seenMarker"/>.</summary>
+    int looksAtMarker;
+
+    GameController Game => play.Get<GameController>();
+
+    /// <summary>Taps if the marker leads towards the star and stays there long enough for the child's reaction.</summary>
+    public void Grow(SimulatedChild child)
+    {
+        looksAtMarker = Game.Marker == seenMarker ? looksAtMarker + 1 : 0;
+        seenMarker = Game.Marker;
+        if (!Game.IsPlaying) return;
+
+        var map = CubeMap.Of(Game.levels.Current);
+        if (IsTooLate(child.Reaction) || map.IsThorn(seenMarker)) return;
+
+        var distanceFromHead = DistanceFrom(Game.Head, map);
+        var isNearer = DistanceFrom(seenMarker, map) < distanceFromHead;
+        // If the caterpillar has blocked its path to the star, the child lets it grow until it is stuck, so that the level restarts.
+        var isHopeless = distanceFromHead == Unreachable;
+        var anyPosition = new Vector2(1200, 400);
+        if (isNearer || isHopeless) child.Tap(anyPosition);
+    }
+
+    /// <summary>Returns whether the marker will move on before the child has reacted.</summary>
+    bool IsTooLate(float reactionSeconds)
+    {
+        const float secondsBetweenMoves = GameController.cubeChangePlaceSpeed;
+        var secondsUntilMove = secondsBetweenMoves - looksAtMarker * LookSeconds;
+        // If the time for the next move has passed, the marker has no other free cell, and stays where it is.
+        var staysInPlace = secondsUntilMove <= 0;
+        return !staysInPlace && secondsUntilMove < reactionSeconds;
+    }
+
+    /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>
+    int DistanceFrom(Cell start, CubeMap map)
+    {
+        var visited = new HashSet<Cell> { start };
+        var queue = new Queue<(Cell Cell, int Distance)>([(start, 0)]);
+        while (queue.TryDequeue(out var step))
+        {
+            if (step.Cell == map.Star) return step.Distance;
+            foreach (var side in new[] { Cell.Up, Cell.Down, Cell.Left, Cell.Right })
+            {
+                var neighbour = step.Cell + side;
+                var isFree = Game.IsPositionEmpty(neighbour) && !map.IsThorn(neighbour);
+                if (isFree && visited.Add(neighbour)) queue.Enqueue((neighbour, step.Distance + 1));
+            }
+        }
+        return Unreachable;
+    }
+}

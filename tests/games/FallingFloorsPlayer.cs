@@ -1,0 +1,39 @@
+using Whale.Jumps.FallingFloors;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Lets the panda walk off its floor, towards the next safe floor below.</summary>
+sealed class FallingFloorsPlayer(Play play)
+{
+    NsPlayer Panda => play.Get<NsPlayer>();
+    IEnumerable<NsPlatform> Floors => play.Get<NsPlatformGenerator>().Platforms;
+
+    public void WalkOff(SimulatedChild child)
+    {
+        if (Floors.FirstOrDefault(IsUnderFeet) is not { } currentFloor) return;
+        var nextFloor = Floors.Where(IsSafeBelow).MaxBy(floor => floor.Node.Position2D.Y);
+        if (!nextFloor) return;
+
+        var currentX = currentFloor.Node.Position2D.X;
+        var side = MathF.Sign(nextFloor.Node.Position2D.X - currentX); // -1 for the left, 1 for the right
+        var targetX = currentX + side * (NsPlatform.Width / 2 + 0.7f);
+        var distance = MathF.Abs(targetX - Panda.Node.Position2D.X);
+        var key = side > 0 ? Key.Right : Key.Left;
+        child.Tap(key, seconds: distance / NsPlayer.moveSpeed);
+    }
+
+    bool IsUnderFeet(NsPlatform floor)
+    {
+        var standingHeight = (NsPlayer.Height + NsPlatform.Thickness) / 2;
+        var offset = floor.Node.Position2D + new Vector2(0, standingHeight) - Panda.Node.Position2D;
+        return MathF.Abs(offset.Y) < 0.2f && MathF.Abs(offset.X) < NsPlatform.Width / 2 + 0.4f;
+    }
+
+    bool IsSafeBelow(NsPlatform floor)
+    {
+        var y = floor.Node.Position2D.Y;
+        var isVisible = y > -5;
+        var isBelow = y < Panda.Node.Position2D.Y - 1.5f;
+        return floor is not NsDeadlyPlatform && isVisible && isBelow;
+    }
+}

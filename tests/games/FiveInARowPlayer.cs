@@ -1,0 +1,41 @@
+using Whale.SportsBoard.FiveInARow;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Plays five in a row like a child who overlooks half of the computer's threats.</summary>
+sealed class FiveInARowPlayer(Play play)
+{
+    public static readonly int Centre = BoardState.SpotAt(6, 6);
+
+    readonly Dice dice = new(1);
+
+    GoGameManager Game => play.Get<GoGameManager>();
+
+    public void PlaceStone(SimulatedChild child)
+    {
+        var isChildsTurn = Game.IsPlaying && Game.CurrentPlayer == Player.Black;
+        if (!isChildsTurn) return;
+        var spot = ChooseMove(Game.BoardState, dice);
+        child.Tap(PositionOnScreen(spot));
+    }
+
+    public Vector2 PositionOnScreen(int spot) => play.World.Pointer.WorldToScreen(new(BoardState.PositionOf(spot), 0));
+
+    /// <summary>
+    /// Completes a row of five, usually stops the computer from doing so, and otherwise makes a move that looks good.
+    /// </summary>
+    public static int ChooseMove(BoardState board, Dice dice)
+    {
+        int[] moves = [.. board.Candidates];
+        if (moves.Length == 0) return Centre;
+
+        // Find returns 0 if there is no such move. No intersection of the board has the index 0.
+        var winningMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.Black));
+        if (winningMove > 0) return winningMove;
+
+        var blockingMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.White));
+        if (blockingMove > 0 && dice.Chance(0.5f)) return blockingMove;
+
+        return moves.MaxBy(spot => board.Gain(spot, Player.Black) + dice.Range(0, 2000));
+    }
+}
