@@ -6,28 +6,28 @@ public class GarbageSortingTests
 {
     readonly Play play = Play.Open(new GarbageSortingScene()).Tap("开始").Wait(1);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: SortNextPiece, Score: () => Game.correctCount);
-
     ljflGameManager Game => play.Get<ljflGameManager>();
+
+    /// <summary>The pieces of rubbish that aren't in a bin yet.</summary>
     List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);
 
-    ljflTrashBin CorrectBin(ljflTrashItem piece) => Game.bins[(int)piece.trashType];
+    ljflTrashBin CorrectBin(ljflTrashItem piece) => Game.bins.Single(bin => bin.binType == piece.trashType);
     ljflTrashBin WrongBin(ljflTrashItem piece) => Game.bins.First(bin => bin.binType != piece.trashType);
-
-    void Drag(ljflTrashItem piece, Vector2 goal) => play.Down(piece).MoveTo(goal).Up();
 
     [Fact]
     public void A_child_sorts_one_batch_after_another()
     {
+        const int batches = 12;
         const float maxSeconds = 60;
         var child = new SimulatedChild(play);
-        for (var batch = 0; batch < 12; batch++)
+        for (var batch = 0; batch < batches; batch++)
         {
             Assert.InRange(Pieces.Count, 5, 10);
             var secondsNeeded = child.Play(maxSeconds, () => SortNextPiece(child), until: () => play.Texts.Contains("再来一批"));
             Assert.InRange(secondsNeeded, 5, 30);
-            play.Wait(1).Tap("再来一批").Wait(1);
+
+            play.Wait(1);
+            play.Tap("再来一批").Wait(1);
         }
     }
 
@@ -41,16 +41,22 @@ public class GarbageSortingTests
     public void A_piece_dropped_in_a_wrong_bin_or_beside_the_bins_goes_back()
     {
         var piece = Pieces[0];
-        var position = piece.Node.Position2D;
-        var pieceCount = Pieces.Count;
-        var wrongBin = play.World.Pointer.ScreenPositionOf(WrongBin(piece).Node);
-        var besideBins = new Vector2(1200, 1000);
-        foreach (var goal in new[] { wrongBin, besideBins })
+        var initialPosition = piece.Node.Position2D;
+        var initialCount = Pieces.Count;
+
+        Drag(piece, ScreenPositionOf(WrongBin(piece)));
+        AssertPieceIsBack();
+
+        var aboveAllBins = new Vector2(1200, 1000);
+        Drag(piece, aboveAllBins);
+        AssertPieceIsBack();
+
+        void AssertPieceIsBack()
         {
-            Drag(piece, goal);
             play.Wait(1);
-            Assert.True(Vector2.Distance(position, piece.Node.Position2D) < 1);
-            Assert.Equal(pieceCount, Pieces.Count);
+            var distance = Vector2.Distance(initialPosition, piece.Node.Position2D);
+            Assert.InRange(distance, 0, 1);
+            Assert.Equal(initialCount, Pieces.Count);
         }
     }
 
@@ -63,18 +69,30 @@ public class GarbageSortingTests
     }
 
     [Fact]
-    public void The_right_bin_draws_attention_after_two_errors()
+    public void The_right_bin_pulses_after_two_errors()
     {
         var piece = Pieces[0];
+        var wrongBinPosition = ScreenPositionOf(WrongBin(piece));
         var correctBin = CorrectBin(piece).Node;
-        var wrongBin = play.World.Pointer.ScreenPositionOf(WrongBin(piece).Node);
 
-        Drag(piece, wrongBin);
+        Drag(piece, wrongBinPosition);
         play.Wait(0.8f);
         Assert.Equal(1, correctBin.EffectScale);
 
-        Drag(piece, wrongBin);
+        Drag(piece, wrongBinPosition);
         play.Wait(0.8f);
-        play.Until(() => correctBin.EffectScale > 1.2f); // The bin pulses.
+        play.Until(() => correctBin.EffectScale > 1.2f);
     }
+
+    void Drag(ljflTrashItem piece, Vector2 screenPosition)
+    {
+        play.Down(piece);
+        play.MoveTo(screenPosition);
+        play.Up();
+    }
+
+    Vector2 ScreenPositionOf(ljflTrashBin bin) => play.World.Pointer.ScreenPositionOf(bin.Node);
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: SortNextPiece, Score: () => Game.correctCount);
 }

@@ -1,54 +1,45 @@
-using Whale.Engine.Storage;
 using Whale.PlacementPuzzles.GravityTiles;
 
 namespace Whale.Tests.Games;
 
+/// <summary>Tests the built-in levels. <see cref="GravityEditorTests"/> tests the levels that children draw themselves.</summary>
 public class GravityTilesTests
 {
-    const string FlagReached = "走到小旗那里啦！";
-    const string LevelSaved = "关卡保存成功！";
-    const string SavingFailed = "保存失败";
-    const string StartMissing = "无法保存关卡：缺少玩家起始点！";
-
-    const Key BlockTool = Key.Digit1;
-    const Key PlayerTool = Key.Digit2;
-    const Key FlagTool = Key.Digit4;
-
     /// <summary>The first level where the child has to turn the room.</summary>
     const int FirstTurningLevel = LevelMaker.LastWalkingLevel + 1;
 
-    static readonly int BuiltInCount = LevelMaker.Seeds.Length;
+    static readonly int LevelCount = LevelMaker.Seeds.Length;
 
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
-
-    /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Wait(1), Act: TapNextMove, Score: () => Game.levels.Next);
 
     zltxGameUI Ui => play.Get<zltxGameUI>();
     zltxGameManager Game => play.Get<zltxGameManager>();
     zltxPlayer Player => play.Get<zltxPlayer>();
-    bool IsWon => play.Texts.Contains(FlagReached);
+    bool IsWon => play.Texts.Contains("走到小旗那里啦！");
 
-    static IEnumerable<Level> BuiltInLevels => Enumerable.Range(1, BuiltInCount).Select(LevelMaker.Make);
+    static IEnumerable<Level> AllLevels => Enumerable.Range(1, LevelCount).Select(LevelMaker.Make);
 
-    // ---- Built-in levels ----
+    // ---- Levels ----
 
     [Fact]
     public void Each_level_is_won_by_its_shortest_path()
     {
+        const float secondsPerMove = 1.9f; // enough for a rotation and a fall
         play.Wait(1);
-        for (var number = 1; number <= BuiltInCount; number++)
+        for (var number = 1; number <= LevelCount; number++)
         {
             Assert.Contains($"关卡 {number}", play.Texts);
-            foreach (var move in LevelMaker.Make(number).Solve()!)
+            var shortestPath = LevelMaker.Make(number).Solve()!;
+            foreach (var move in shortestPath)
             {
                 Assert.False(IsWon);
-                play.Tap(Ui.ButtonFor(move)).Wait(1.9f); // long enough for a rotation and a fall
+                play.Tap(Ui.ButtonFor(move)).Wait(secondsPerMove);
             }
             play.Wait(2);
             Assert.True(Game.levels.IsWon(number));
-            play.Tap(number < BuiltInCount ? "下一关" : "全部过关！").Wait(1);
+
+            var isLast = number == LevelCount;
+            play.Tap(isLast ? "全部过关！" : "下一关").Wait(1);
         }
         Assert.Contains("选择关卡", play.Texts);
     }
@@ -56,7 +47,7 @@ public class GravityTilesTests
     [Fact]
     public void The_first_levels_can_be_won_by_walking_but_the_next_one_cant()
     {
-        var walkingLevels = BuiltInLevels.TakeWhile(level => level.SolveByWalking(level.Start!.Value, Cell.Down) != null);
+        var walkingLevels = AllLevels.TakeWhile(level => level.SolveByWalking(level.Start!.Value, gravity: Cell.Down) != null);
         Assert.Equal(LevelMaker.LastWalkingLevel, walkingLevels.Count());
     }
 
@@ -64,8 +55,8 @@ public class GravityTilesTests
     [Fact]
     public void No_room_appears_twice()
     {
-        var rooms = BuiltInLevels.Select(BlocksOf).ToArray();
-        Assert.Equal(rooms.Distinct(), rooms);
+        var rooms = AllLevels.Select(BlocksOf).ToArray();
+        Assert.Distinct(rooms);
 
         static string BlocksOf(Level level)
         {
@@ -77,14 +68,33 @@ public class GravityTilesTests
     [Fact]
     public void The_player_never_falls_past_the_flag()
     {
-        foreach (var level in BuiltInLevels)
+        foreach (var level in AllLevels)
         {
             foreach (var gravity in new[] { Cell.Down, Cell.Left, Cell.Up, Cell.Right })
             {
-                var cellBeforeFlag = level.Flag!.Value - gravity;
-                if (level.CanEnter(cellBeforeFlag)) Assert.Equal(level.Flag, level.Fall(cellBeforeFlag, gravity));
+                var cellAboveFlag = level.Flag!.Value - gravity; // "above" as seen by the player
+                if (!level.CanEnter(cellAboveFlag)) continue;
+                var landingCell = level.Fall(cellAboveFlag, gravity);
+                Assert.Equal(level.Flag, landingCell);
             }
         }
+    }
+
+    [Fact]
+    public void A_fall_ends_on_a_block_in_spikes_or_outside_the_board()
+    {
+        var level = new Level();
+        level.Put(new(3, 4), TileType.Block);
+        level.Put(new(5, 2), TileType.Spike);
+
+        var landingOnBlock = level.Fall(new(3, 8), Cell.Down);
+        Assert.Equal(new Cell(3, 5), landingOnBlock);
+
+        var landingInSpikes = level.Fall(new(5, 8), Cell.Down);
+        Assert.True(level.IsDeadly(landingInSpikes));
+
+        var fallOffBoard = level.Fall(new(3, 8), Cell.Up);
+        Assert.True(level.IsDeadly(fallOffBoard));
     }
 
     // ---- Playing ----
@@ -102,13 +112,14 @@ public class GravityTilesTests
     [Theory]
     [InlineData(0.4f, 1)]
     [InlineData(0.9f, 2)]
-    public void A_held_arrow_keeps_walking_and_a_slow_tap_is_one_step(float seconds, int steps)
+    public void A_held_arrow_keeps_walking_and_a_slow_tap_is_one_step(float seconds, int expectedSteps)
     {
         Game.levels.Play(2); // In this level, the character has room for two steps to the left.
         play.Wait(1);
-        var start = Player.cell;
+        var startX = Player.cell.X;
         play.Down(Ui.moveLeftButton).Wait(seconds).Up();
-        Assert.Equal(steps, start.X - Player.cell.X);
+        var steps = startX - Player.cell.X;
+        Assert.Equal(expectedSteps, steps);
     }
 
     [Fact]
@@ -117,7 +128,8 @@ public class GravityTilesTests
         Game.levels.Play(FirstTurningLevel);
         play.Wait(1);
         var firstMove = Player.level.Solve()![0];
-        play.Tap(Ui.ButtonFor(firstMove)).Wait(0.6f);
+        play.Tap(Ui.ButtonFor(firstMove));
+        play.Wait(0.6f); // The room has turned, and the character has begun to fall.
         var landingCell = Player.cell; // The cell already changes when the fall begins.
         var gravity = Player.gravity;
 
@@ -151,137 +163,11 @@ public class GravityTilesTests
         if (solution is [var nextMove, ..]) child.Tap(Ui.ButtonFor(nextMove));
     }
 
-    // ---- Drawn levels ----
-
-    [Fact]
-    public void A_level_skips_invalid_lines_and_a_fall_ends_at_spikes_or_outside()
+    /// <summary>The game has no points, so the number of the next level is the child's score.</summary>
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        // Each line contains x, y and the type of a tile: 0 is a block, 1 the player, 2 spikes and 3 the flag. Spikes also have a rotation.
-        string[] lines =
-        [
-            "3,4,0",
-            "3,8,1\r",
-            "5,2,2,1",
-            "5,0,2,x", // The spikes get no rotation.
-            "", // An empty line doesn't count as skipped.
-            "19,2,0", // outside the board
-            "-1,2,0", // outside the board
-            "2,2,4", // unknown type
-            "a,2,0", // no number
-            "2,2", // no type
-            "8,8,3",
-        ];
-        var skippedCount = 0;
-        play.World.Log.Written += entry =>
-        {
-            if (entry.Text.Contains("跳过行")) skippedCount++;
-        };
-
-        var level = Level.Read(string.Join('\n', lines), play.World.Log);
-        Assert.Equal(5, level.Tiles.Count());
-        Assert.Equal(5, skippedCount);
-        Assert.Equal("3,4,0\n3,8,1\n5,0,2,0\n5,2,2,1\n8,8,3\n", level.ToText());
-
-        var landingOnBlock = level.Fall(new(3, 8), Cell.Down);
-        var landingInSpikes = level.Fall(new(5, 8), Cell.Down);
-        var fallOffBoard = level.Fall(new(3, 8), Cell.Up);
-        Assert.Equal(new Cell(3, 5), landingOnBlock);
-        Assert.True(level.IsDeadly(landingInSpikes));
-        Assert.True(level.IsDeadly(fallOffBoard));
-    }
-
-    [Fact]
-    public void A_drawn_level_becomes_the_last_one_and_restarts_after_a_fall()
-    {
-        var editor = Play.Open(new GravityEditorScene());
-        Save(editor);
-        Assert.Contains(StartMissing, editor.Texts);
-        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
-        Draw(editor, PlayerTool, new(4, 4), new(5, 4));
-        Assert.Contains("只能放置一个玩家起始点！", editor.Texts);
-        Draw(editor, FlagTool, new Cell(6, 4));
-        Save(editor);
-        Assert.Contains(LevelSaved, editor.Texts);
-        Save(editor);
-        Assert.Contains("文件已存在", editor.Texts);
-
-        var fileName = $"Level{BuiltInCount}.txt"; // the first level after the built-in ones, because files are numbered from 0
-        var file = Path.Combine(LevelFolderOf(editor), fileName);
-        Assert.Equal("4,3,0\n4,4,1\n5,3,0\n6,3,0\n6,4,3\n", File.ReadAllText(file));
-
-        Directory.CreateDirectory(LevelFolderOf(play));
-        File.Copy(file, Path.Combine(LevelFolderOf(play), fileName));
-        Game.levels.Play(BuiltInCount + 1);
         play.Wait(1);
-        play.Tap(Key.Left).Wait(3); // The character falls off the board.
-        Assert.Equal(new Vector2(4, 4), Player.Node.Position2D);
-        play.Tap(Key.Right).Wait(0.5f).Tap(Key.Right).Wait(3);
-        Assert.True(IsWon);
-    }
-
-    [Fact]
-    public void A_drawn_level_stays_in_the_editor_until_it_is_saved()
-    {
-        var file = new MemorySettings();
-        var editor = Play.Open(new GravityEditorScene(), new Settings(file));
-        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
-        Draw(editor, PlayerTool, new Cell(4, 4));
-
-        // The app opens again, as if it had crashed.
-        editor = Play.Open(new GravityEditorScene(), new Settings(file)).Wait(0.5f);
-        Draw(editor, FlagTool, new Cell(6, 4));
-
-        Directory.CreateDirectory(editor.World.Folder);
-        File.WriteAllText(LevelFolderOf(editor), "A file lies where the folder should be.");
-        Assert.Throws<LoggedError>(() => editor.Tap("保存"));
-        Assert.Contains(SavingFailed, editor.Texts);
-
-        editor.World.Reload();
-        File.Delete(LevelFolderOf(editor));
-        Save(editor.Wait(2));
-        Assert.Contains(LevelSaved, editor.Texts);
-
-        // The editor is empty now.
-        editor.World.Reload();
-        Save(editor.Wait(0.5f));
-        Assert.Contains(StartMissing, editor.Texts);
-    }
-
-    [Fact]
-    public void Each_child_has_their_own_drawn_levels_and_shares_the_older_ones()
-    {
-        var world = play.World;
-        SaveNewLevels(1); // No child has been chosen yet, so that all children share this level.
-        world.PlayerId = 1;
-        SaveNewLevels(2);
-        world.PlayerId = 2;
-        SaveNewLevels(1);
-
-        Assert.Equal(BuiltInCount + 2, LevelShelf.CountOf(world));
-        world.PlayerId = 1;
-        Assert.Equal(BuiltInCount + 3, LevelShelf.CountOf(world));
-
-        void SaveNewLevels(int count)
-        {
-            for (var i = 0; i < count; i++)
-            {
-                var number = LevelShelf.CountOf(world) + 1;
-                Assert.True(LevelShelf.Save(world, number, LevelMaker.Make(1)));
-            }
-        }
-    }
-
-    static string LevelFolderOf(Play play) => Path.Combine(play.World.Folder, "Levels");
-
-    static void Save(Play editor) => editor.Tap("保存").Wait(0.2f);
-
-    static void Draw(Play editor, Key tool, params Cell[] cells)
-    {
-        editor.Tap(tool);
-        foreach (var cell in cells)
-        {
-            var cellPosition = new Vector3(cell.X, cell.Y, 0);
-            editor.Tap(editor.World.Pointer.WorldToScreen(cellPosition));
-        }
+        return new(play, Act: TapNextMove, Score: () => Game.levels.Next);
     }
 }

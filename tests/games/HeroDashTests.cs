@@ -15,33 +15,29 @@ public class HeroDashTests
     xqcMainGameManager Game => play.Get<xqcMainGameManager>();
     xqcHero Hero => play.Get<xqcHero>();
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Wait(CountdownSeconds), Act: PassObstacles, Score: () => Game.CurrentDistance)
-        {
-            IsOver = () => !Hero.IsAlive,
-            Seconds = LongestRun,
-        };
-
     [Fact]
     public void A_child_who_looks_gets_far_and_waiting_or_blind_taps_dont()
     {
-        Assert.InRange(MeanDistance(PassObstacles), 800, 3000);
-        Assert.InRange(MeanDistance(DoNothing), 10, 50);
-        Assert.InRange(MeanDistance(child => child.TapBlindly()), 10, 100);
-        Assert.InRange(MeanDistance(child => child.Hammer(Key.Up)), 10, 200);
-        Assert.InRange(MeanDistance(child => child.Hammer(Key.Down)), 10, 200);
-        Assert.InRange(MeanDistance(child => child.Hammer(Key.Space)), 10, 200);
+        var looking = MeanDistance(new HeroDashPlayer(play).PassObstacles);
+        Assert.InRange(looking, 800, 3000);
 
-        static void DoNothing(SimulatedChild child) { }
+        var waiting = MeanDistance(_ => { });
+        Assert.InRange(waiting, 10, 50);
+
+        var tappingBlindly = MeanDistance(child => child.TapBlindly());
+        Assert.InRange(tappingBlindly, 10, 100);
+
+        foreach (var key in new[] { Key.Up, Key.Down, Key.Space })
+        {
+            var hammering = MeanDistance(child => child.Hammer(key));
+            Assert.InRange(hammering, 10, 200);
+        }
     }
 
     /// <summary>Plays several runs and returns their mean distance.</summary>
     float MeanDistance(Action<SimulatedChild> act)
     {
         const int runs = 6;
-        // The offer to continue appears after 1.3 s, waits for 5 s, and then counts down from 4.
-        const float secondsUntilResult = 10.8f;
         var totalDistance = 0f;
         for (var run = 0; run < runs; run++)
         {
@@ -49,42 +45,32 @@ public class HeroDashTests
             var child = new SimulatedChild(play, seed: run);
             child.Play(LongestRun, () => act(child), until: () => !Hero.IsAlive);
             totalDistance += Game.CurrentDistance;
-            if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始");
-            else play.Wait(secondsUntilResult).Tap("再试一次");
+            StartNextRun();
         }
         return totalDistance / runs;
     }
 
-    /// <summary>Lets the child jump over rocks, dive under buoys and dash through ice.</summary>
-    void PassObstacles(SimulatedChild child)
+    void StartNextRun()
     {
-        if (Hero.IsDashing) return;
-        var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;
-        // Position of the hero by the time the child reacts.
-        var heroX = Hero.Node.Position2D.X + speed * child.Reaction;
-        var obstacles = play.World.FindAll<BoxCollider2D>().Select(collider => collider.Node);
-        var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
-        if (obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X) is not { } next) return;
-
-        // At this distance from the obstacle, the key gets the hero past it. The hero is faster during a jump or a dive.
-        var (key, distance) = next.Name switch
+        if (Hero.IsAlive)
         {
-            "Rock" => (Key.Up, DistanceToTurningPoint(extraSpeed: 4.5f, secondsUntilTurn: 0.41f)),
-            "Buoy" => (Key.Down, DistanceToTurningPoint(extraSpeed: 5, secondsUntilTurn: 0.25f)),
-            _ => (Key.Space, 8),
-        };
-        if (next.Position2D.X - heroX < distance) child.Tap(key);
-
-        // Returns how far the hero swims until a jump or a dive is farthest from the surface. That should happen at the obstacle.
-        float DistanceToTurningPoint(float extraSpeed, float secondsUntilTurn) => (speed + extraSpeed) * secondsUntilTurn;
+            play.Tap(Key.P);
+            play.Tap("重新开始");
+            return;
+        }
+        // The offer to continue appears after 1.3 s, waits for 5 s, and then counts down from 4.
+        const float secondsUntilResult = 10.8f;
+        play.Wait(secondsUntilResult);
+        play.Tap("再试一次");
     }
 
     [Fact]
     public void Even_a_quick_childs_run_ends_after_a_few_minutes()
     {
         play.Wait(CountdownSeconds);
+        var player = new HeroDashPlayer(play);
         var child = new SimulatedChild(play, delay: SimulatedChild.GoodDelay);
-        var seconds = child.Play(900, () => PassObstacles(child), until: () => !Hero.IsAlive);
+        var seconds = child.Play(900, () => player.PassObstacles(child), until: () => !Hero.IsAlive);
         Assert.InRange(seconds, 180, 420);
     }
 
@@ -93,13 +79,17 @@ public class HeroDashTests
     {
         RemoveObstacles();
         play.Wait(CountdownSeconds);
-        Assert.InRange(FarthestY(Key.Up), 2.6f, 3);
-        Assert.InRange(FarthestY(Key.Down), -1.1f, -0.9f);
+        var topOfJump = FarthestY(Key.Up);
+        Assert.InRange(topOfJump, 2.6f, 3);
+
+        var bottomOfDive = FarthestY(Key.Down);
+        Assert.InRange(bottomOfDive, -1.1f, -0.9f);
 
         var dashStart = Game.CurrentDistance;
         play.Tap(Key.Space);
         play.Until(() => !Hero.IsDashing);
-        Assert.InRange(Game.CurrentDistance - dashStart, 19, 21);
+        var dashLength = Game.CurrentDistance - dashStart;
+        Assert.InRange(dashLength, 19, 21);
     }
 
     void RemoveObstacles()
@@ -109,17 +99,22 @@ public class HeroDashTests
         Game.obstacleGenerator.ResetGenerator();
     }
 
-    /// <summary>Presses a key, and returns the hero's farthest position from the water's surface. It is negative under water.</summary>
+    /// <summary>
+    /// Lets the hero jump or dive. Returns the position that is farthest from the water's surface, which is at 0. It is negative under
+    /// water.
+    /// </summary>
     float FarthestY(Key key)
     {
-        play.Tap(key); // The hero has left the surface now, so it can wait for the return.
+        play.Tap(key);
         var farthestY = 0f;
-        play.Until(() => HeroY() == 0, () =>
+        play.Until(() => HeroY() == 0, act: WatchForOneFrame);
+        return farthestY;
+
+        void WatchForOneFrame()
         {
             if (MathF.Abs(HeroY()) > MathF.Abs(farthestY)) farthestY = HeroY();
             play.Frames(1);
-        });
-        return farthestY;
+        }
 
         float HeroY() => MathF.Round(Hero.Node.Position2D.Y, 3);
     }
@@ -133,7 +128,7 @@ public class HeroDashTests
 
         // The next run starts from the beginning, and can be continued once again.
         var thirdDistance = CrashAndTap("接着游");
-        Assert.Equal(firstDistance, thirdDistance, 5f);
+        Assert.Equal(firstDistance, thirdDistance, tolerance: 5f);
         Assert.Equal(MathF.Floor(secondDistance), play.World.Settings.GetFloat("record"));
     }
 
@@ -152,9 +147,22 @@ public class HeroDashTests
     [Fact]
     public void Disabled_sound_stays_disabled_the_next_time()
     {
-        play.Tap(Key.P).Tap("声音");
-        Assert.Equal(0, play.World.Settings.GetInt("sound", 1));
+        play.Tap(Key.P);
+        play.Tap("声音");
+        Assert.Equal(0, play.World.Settings.GetInt("sound", fallback: 1));
+
         var nextPlay = Play.Open(new HeroDashScene(), play.World.Settings);
         Assert.Equal(0, nextPlay.World.Sound.Volume);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Wait(CountdownSeconds);
+        return new(play, Act: new HeroDashPlayer(play).PassObstacles, Score: () => Game.CurrentDistance)
+        {
+            IsOver = () => !Hero.IsAlive,
+            Seconds = LongestRun,
+        };
     }
 }

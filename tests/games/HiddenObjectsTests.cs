@@ -13,13 +13,6 @@ public class HiddenObjectsTests
 
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial()
-    {
-        play.Tap(EasyDifficulty);
-        return new(play, Act: child => child.Tap(WantedObject), Score: ReadScore) { IsOver = () => !Game.IsPlaying };
-    }
-
     HOGGameController Game => play.Get<HOGGameController>();
     RoundClock Clock => play.Get<Screens>().clock;
     List<HOGHiddenObject> Objects => play.World.FindAll<HOGHiddenObject>();
@@ -42,11 +35,8 @@ public class HiddenObjectsTests
     /// </summary>
     static bool IsWanted(HOGHiddenObject item) => item.isHidden;
 
-    /// <summary>Returns the total score, or 0 before the end of the first round.</summary>
-    float ReadScore() => int.TryParse(play.Get<Screens>().totalScore.Text, out var score) ? score : 0;
-
     [Fact]
-    public void A_child_finds_the_objects_of_each_round_while_the_heap_gets_denser()
+    public void A_child_finds_the_objects_of_each_round_while_the_pile_gets_denser()
     {
         // The distance between the objects falls from 1 in the first round to 0.45, in 11 steps of 0.05.
         const int lastDenserRound = 12;
@@ -63,7 +53,7 @@ public class HiddenObjectsTests
 
             var seconds = child.Play(30, () => child.Tap(WantedObject), until: () => !WantedObject);
             Assert.InRange(seconds, 0.5f, 12);
-            play.Wait(5);
+            play.Wait(5); // until the next round
         }
     }
 
@@ -73,17 +63,18 @@ public class HiddenObjectsTests
         var wantedObjects = Objects.FindAll(IsWanted);
         Assert.InRange(wantedObjects.Count, 1, 3);
         var kind = wantedObjects[0].Node.Name;
-        Assert.Equal(wantedObjects.Count, Objects.Count(item => item.Node.Name == kind));
+        var objectsOfKind = Objects.FindAll(item => item.Node.Name == kind);
+        Assert.Equal(wantedObjects, objectsOfKind);
 
         var task = play.Texts.First(text => text.StartsWith("找出"));
-        Assert.Equal(wantedObjects.Count > 1 ? $"找出 {wantedObjects.Count} 个 {kind}" : $"找出 {kind}", task);
+        var expectedTask = wantedObjects.Count > 1 ? $"找出 {wantedObjects.Count} 个 {kind}" : $"找出 {kind}";
+        Assert.Equal(expectedTask, task);
     }
 
     /// <summary>At least half of each object is clearly lighter or darker than the background.</summary>
     [Fact]
     public void Each_object_stands_out_from_the_background()
     {
-        var backgroundLuminance = LuminanceOf(HiddenObjectsScene.Ground);
         foreach (var kind in ObjectKind.All)
         {
             using var picture = SKBitmap.Decode(kind.Art.ToPng(64));
@@ -93,15 +84,11 @@ public class HiddenObjectsTests
             Assert.True(median > 3, $"The contrast of {kind.Name} with the background is only {median}.");
         }
 
-        // The contrast ratio of the Web Content Accessibility Guidelines.
-        float ContrastWithBackground(SKColor pixel)
+        static float ContrastWithBackground(SKColor pixel)
         {
-            var luminance = LuminanceOf(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f));
-            return (MathF.Max(luminance, backgroundLuminance) + 0.05f) / (MathF.Min(luminance, backgroundLuminance) + 0.05f);
+            var color = new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f);
+            return Contrast.Between(color, HiddenObjectsScene.Ground);
         }
-
-        static float LuminanceOf(Color color) =>
-            MathF.Pow(color.R, 2.2f) * 0.2126f + MathF.Pow(color.G, 2.2f) * 0.7152f + MathF.Pow(color.B, 2.2f) * 0.0722f;
     }
 
     [Fact]
@@ -109,11 +96,12 @@ public class HiddenObjectsTests
     {
         play.Tap(EasyDifficulty).Wait(1);
         // The first tap must not end the round, so the child plays until a round has several wanted objects.
-        play.Until(condition: () => Objects.Count(IsWanted) > 1, act: () => play.Tap(WantedObject!).Wait(5));
+        play.Until(() => Objects.Count(IsWanted) > 1, act: () => play.Tap(WantedObject!).Wait(5));
+
         var position = play.World.Pointer.ScreenPositionOf(WantedObject!.Node);
         var secondsLeft = Clock.SecondsLeft;
         play.Tap(position).Tap(position);
-        Assert.Equal(secondsLeft, Clock.SecondsLeft, 0.2f);
+        Assert.Equal(secondsLeft, Clock.SecondsLeft, tolerance: 0.2f);
     }
 
     [Fact]
@@ -121,7 +109,9 @@ public class HiddenObjectsTests
     {
         play.Tap(EasyDifficulty).Wait(1);
         var wantedObject = WantedObject!;
-        play.Touch(1, new Vector2(1200, 5)).Touch(2, wantedObject).Lift(2);
+        var edgeOfScreen = new Vector2(1200, 5);
+        play.Touch(1, edgeOfScreen);
+        play.Touch(2, wantedObject).Lift(2);
         Assert.True(IsFound(wantedObject));
     }
 
@@ -132,37 +122,67 @@ public class HiddenObjectsTests
         play.Tap(Key.Escape).Wait(60);
         play.Tap("继续").Wait(1);
         Assert.Contains("26", play.Texts); // 30 seconds minus 3 before the pause and 1 after it
-
-        play.Tap(Key.Escape).Wait(1).Tap("换一个").Wait(1);
-        Assert.Empty(Objects);
     }
 
     [Fact]
-    public void Wrong_taps_cost_time_and_the_last_page_shows_the_score()
+    public void Wrong_taps_cost_time_and_a_find_after_the_end_doesnt_count()
     {
-        // Without wrong taps, the time would be up after 30 seconds.
         play.Tap(PictureDifficulty).Wait(1);
-        var child = new SimulatedChild(play);
         var wrongPosition = new Vector2(1200, 30);
-        child.Play(60, () => play.Tap(wrongPosition).Wait(0.2f), until: () => !Game.isSearching);
-        Assert.InRange(play.World.Time.Now, 3, 20);
+        play.Until(() => !Game.isSearching, act: () => play.Tap(wrongPosition).Wait(0.2f));
+        Assert.InRange(play.World.Time.Now, 3, 20); // Without wrong taps, the round would last 30 s.
 
-        // A find after the end doesn't count.
         var missedObject = Objects.Find(IsWanted)!;
         play.Tap(missedObject).Wait(2.5f);
-        Assert.Contains("0", play.Texts); // the score
+        const string score = "0";
+        Assert.Contains(score, play.Texts);
 
         play.Tap("再玩一次").Wait(1);
-        play.Until(condition: () => !WantedObject, act: () => play.Tap(WantedObject!));
-        play.Wait(1);
+        Assert.NotNull(WantedObject);
+    }
+
+    [Fact]
+    public void Seconds_that_are_left_bring_points_and_the_next_round_lasts_longer()
+    {
+        play.Tap(PictureDifficulty).Wait(1);
+        FindAllWantedObjects();
         Assert.Contains("+2900", play.Texts); // 100 points for each of the 29 seconds that are left
         Assert.Contains("29 +5", play.Texts); // The child gains 5 seconds for the next round.
+    }
 
-        // A pause before the next round costs no time.
-        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4);
+    [Fact]
+    public void A_child_can_pause_between_two_rounds()
+    {
+        play.Tap(PictureDifficulty).Wait(1);
+        FindAllWantedObjects();
+        play.Tap(Key.Escape).Wait(8);
+        play.Tap("继续").Wait(4);
         Assert.NotNull(WantedObject);
-        play.Tap(Key.Escape).Tap("换一个").Wait(1);
+    }
+
+    void FindAllWantedObjects()
+    {
+        play.Until(() => !WantedObject, act: () => play.Tap(WantedObject!));
+        play.Wait(1);
+    }
+
+    [Fact]
+    public void A_paused_round_can_be_left_to_choose_another_difficulty()
+    {
+        play.Tap(PictureDifficulty).Wait(1);
+        play.Tap(Key.Escape).Wait(1);
+        play.Tap("换一个").Wait(1);
         Assert.Empty(Objects);
         Assert.Contains(EasyDifficulty, play.Texts);
     }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Tap(EasyDifficulty);
+        return new(play, Act: child => child.Tap(WantedObject), Score: ReadScore) { IsOver = () => !Game.IsPlaying };
+    }
+
+    /// <summary>Returns the total score, or 0 before the end of the first round.</summary>
+    float ReadScore() => int.TryParse(play.Get<Screens>().totalScore.Text, out var score) ? score : 0;
 }

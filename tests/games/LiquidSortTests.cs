@@ -30,20 +30,6 @@ public class LiquidSortTests
 
     float TotalWater => Tubes.Sum(tube => tube.CurrentTotal);
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(0.5f), Act: PourNext, Score: () => Game.Level.IsSorted ? 1 : 0);
-
-    void PourNext(SimulatedChild child)
-    {
-        var isTubePouring = Game.IsTransfer;
-        if (!Game.IsPlaying || isTubePouring) return;
-        var solution = Game.Level.Solve() ?? [];
-        if (solution.Length == 0) return;
-        var (from, to) = solution[0];
-        var isChosen = Tubes[from].IsPending;
-        child.Tap(MiddleOf(Tubes[isChosen ? to : from]));
-    }
-
     [Theory]
     [InlineData(GameMode.Easy)]
     [InlineData(GameMode.Normal)]
@@ -56,7 +42,8 @@ public class LiquidSortTests
             foreach (var (from, to) in level.Solve()!)
             {
                 Assert.True(level.CanPour(from, to));
-                Assert.True(level.Pour(from, to) > 0);
+                var pouredAmount = level.Pour(from, to);
+                Assert.True(pouredAmount > 0);
             }
             Assert.True(level.IsSorted);
         }
@@ -72,7 +59,9 @@ public class LiquidSortTests
             var child = new SimulatedChild(play);
             child.Play(90, () => PourNext(child), until: () => IsWon);
             Assert.True(EasyLevels.IsWon(level));
-            play.Wait(0.5f).Tap("下一关").Wait(0.5f);
+
+            play.Wait(0.5f);
+            play.Tap("下一关").Wait(0.5f);
         }
     }
 
@@ -81,11 +70,16 @@ public class LiquidSortTests
     {
         const int maxTaps = 60;
         var wins = 0;
-        foreach (var level in (int[])[5, 10, 15, 20])
+        foreach (var level in new[] { 5, 10, 15, 20 })
         {
             Game.packs.Play(pack: (int)GameMode.Easy, level);
             var dice = new Dice(seed: level);
-            for (var tap = 0; tap < maxTaps && !IsWon; tap++) play.Tap(MiddleOf(dice.Pick(Tubes))).Wait(0.8f);
+            for (var tap = 0; tap < maxTaps && !IsWon; tap++)
+            {
+                var tube = dice.Pick(Tubes);
+                Tap(tube);
+                play.Wait(0.8f);
+            }
             if (EasyLevels.IsWon(level)) wins++;
         }
         Assert.InRange(wins, 0, 1);
@@ -94,19 +88,22 @@ public class LiquidSortTests
     [Fact]
     public void Seven_tubes_stand_in_two_rows_and_can_pour_between_them()
     {
-        Game.packs.Play(pack: (int)GameMode.Hard, 1);
+        Game.packs.Play(pack: (int)GameMode.Hard, level: 1);
         play.Wait(0.5f);
-        var rows = Tubes.GroupBy(tube => tube.OriginalPoint.Y);
-        Assert.Equal([4, 3], rows.Select(row => row.Count()));
-        Assert.Equal(Game.Level.Map.Select(tube => (float)tube.Length), Tubes.Select(tube => tube.CurrentTotal));
+        var rowLengths = Tubes.GroupBy(tube => tube.OriginalPoint.Y).Select(row => row.Count());
+        Assert.Equal([4, 3], rowLengths);
 
-        var source = Tubes[0];
+        var shownAmounts = Tubes.Select(tube => tube.CurrentTotal);
+        var amountsOfLevel = Game.Level.Map.Select(tube => (float)tube.Length);
+        Assert.Equal(amountsOfLevel, shownAmounts);
+
+        // The empty tubes are in the lower row.
+        var fullTube = Tubes[0];
         var emptyTube = Array.Find(Tubes, tube => tube.CurrentTotal == 0)!;
-        var initialTotal = source.CurrentTotal;
-        play.Tap(MiddleOf(source)).Wait(RiseSeconds);
-        play.Tap(MiddleOf(emptyTube)).Wait(PourSeconds);
+        var initialAmount = fullTube.CurrentTotal;
+        Pour(fullTube, emptyTube);
         Assert.InRange(emptyTube.CurrentTotal, 1, Level.Capacity);
-        Assert.Equal(initialTotal, source.CurrentTotal + emptyTube.CurrentTotal);
+        Assert.Equal(initialAmount, fullTube.CurrentTotal + emptyTube.CurrentTotal);
     }
 
     [Fact]
@@ -115,18 +112,40 @@ public class LiquidSortTests
         OpenNormalLevel();
         var initialMap = Game.Level.Map.ToArray();
         var initialWater = TotalWater;
-        foreach (var (from, to) in Game.Level.Solve()!.Take(2))
-        {
-            play.Tap(MiddleOf(Tubes[from])).Wait(RiseSeconds);
-            play.Tap(MiddleOf(Tubes[to]));
-            play.Tap(MiddleOf(Tubes[from])); // has no effect while the tube is pouring
-            play.Wait(PourSeconds);
-        }
+        var firstTwoPours = Game.Level.Solve()!.Take(2);
+        foreach (var (from, to) in firstTwoPours) Pour(Tubes[from], Tubes[to]);
         Assert.NotEqual(initialMap, Game.Level.Map);
 
-        // The third tap has nothing left to undo.
-        for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(PourSeconds);
-        Assert.Equal(initialMap, Game.Level.Map);
+        play.Tap(Game.undoButton).Wait(PourSeconds);
+        play.Tap(Game.undoButton).Wait(PourSeconds);
+        AssertInitialState();
+
+        // Nothing is left to undo.
+        play.Tap(Game.undoButton).Wait(PourSeconds);
+        AssertInitialState();
+
+        void AssertInitialState()
+        {
+            Assert.Equal(initialMap, Game.Level.Map);
+            Assert.Equal(initialWater, TotalWater);
+        }
+    }
+
+    [Fact]
+    public void A_tap_on_a_pouring_tube_has_no_effect()
+    {
+        OpenNormalLevel();
+        var (from, to) = Game.Level.Solve()![0];
+        var initialWater = TotalWater;
+        Tap(Tubes[from]);
+        play.Wait(RiseSeconds);
+        Tap(Tubes[to]);
+        var mapAfterPour = Game.Level.Map.ToArray();
+
+        Tap(Tubes[from]);
+        play.Wait(PourSeconds);
+        Assert.False(Tubes[from].IsPending);
+        Assert.Equal(mapAfterPour, Game.Level.Map);
         Assert.Equal(initialWater, TotalWater);
     }
 
@@ -135,22 +154,24 @@ public class LiquidSortTests
     {
         OpenNormalLevel();
         var (from, to) = Game.Level.Solve()![0];
-        play.Tap(MiddleOf(Tubes[from]));
-        play.Tap(MiddleOf(Tubes[to])).Wait(1);
+        Tap(Tubes[from]);
+        Tap(Tubes[to]);
+        play.Wait(1);
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Empty(Tubes);
 
+        // In the next level, tubes can be chosen again.
         play.Tap("Level 1").Wait(0.5f);
-        play.Tap(MiddleOf(Tubes[from]));
+        Tap(Tubes[from]);
         Assert.True(Tubes[from].IsPending);
     }
 
-    /// <summary>Leaves the first easy level, which 开始 opens at once, and opens the first level of the next mode.</summary>
+    /// <summary>Opens the first level of the second mode.</summary>
     void OpenNormalLevel()
     {
-        play.Tap("开始").Wait(0.5f);
-        play.Tap(Key.Escape).Wait(0.5f);
-        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap("开始").Wait(0.5f); // opens the first easy level at once
+        play.Tap(Key.Escape).Wait(0.5f); // leads to the list of levels
+        play.Tap(Key.Escape).Wait(0.5f); // leads to the choice of the mode
         play.Tap("普通\n0/30").Wait(0.5f);
     }
 
@@ -176,18 +197,49 @@ public class LiquidSortTests
     [Fact]
     public void A_double_tap_skips_only_one_level()
     {
-        Game.packs.Play((int)GameMode.Easy, 4);
-        play.Wait(0.5f).Tap("跳过").Wait(0.6f);
+        Game.packs.Play(pack: (int)GameMode.Easy, level: 4);
+        play.Wait(0.5f);
+        play.Tap("跳过").Wait(0.6f); // This tap only asks for confirmation.
         play.Tap("跳过").Tap("跳过").Wait(0.5f);
         Assert.Contains(" 等级\n 5", play.Texts);
         Assert.True(EasyLevels.IsWon(4));
         Assert.False(EasyLevels.IsWon(5));
     }
 
+    void Pour(dspHolder from, dspHolder to)
+    {
+        Tap(from);
+        play.Wait(RiseSeconds);
+        Tap(to);
+        play.Wait(PourSeconds);
+    }
+
+    void Tap(dspHolder tube) => play.Tap(MiddleOf(tube));
+
     Vector2 MiddleOf(dspHolder tube)
     {
         // The position of a tube is that of its bottom.
         var bottomToMiddle = new Vector3(0, 2, 0);
         return play.World.Pointer.WorldToScreen(tube.Node.Position + bottomToMiddle);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Tap("开始").Wait(0.5f);
+        return new(play, Act: PourNext, Score: () => Game.Level.IsSorted ? 1 : 0);
+    }
+
+    /// <summary>Taps the tube from which to pour next, or if it has risen already, the one into which to pour.</summary>
+    void PourNext(SimulatedChild child)
+    {
+        var isTubePouring = Game.IsTransfer;
+        if (!Game.IsPlaying || isTubePouring) return;
+        if (Game.Level.Solve() is not [var nextPour, ..]) return;
+
+        var (from, to) = nextPour;
+        var hasRisen = Tubes[from].IsPending;
+        var nextTube = hasRisen ? Tubes[to] : Tubes[from];
+        child.Tap(MiddleOf(nextTube));
     }
 }

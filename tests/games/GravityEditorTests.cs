@@ -1,0 +1,179 @@
+using Whale.Engine.Storage;
+using Whale.PlacementPuzzles.GravityTiles;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Tests the levels that children draw themselves in the editor of <see cref="GravityTilesScene"/>.</summary>
+public class GravityEditorTests
+{
+    const string LevelSaved = "关卡保存成功！";
+    const string SavingFailed = "保存失败";
+    const string StartMissing = "无法保存关卡：缺少玩家起始点！";
+
+    const Key BlockTool = Key.Digit1;
+    const Key PlayerTool = Key.Digit2;
+    const Key FlagTool = Key.Digit4;
+
+    /// <summary>
+    /// Three blocks in a row, with the player on the first one and the flag on the last one. Each line contains x, y and the type of a
+    /// tile: 0 is a block, 1 the player, 2 spikes and 3 the flag.
+    /// </summary>
+    const string ShortLevel = "4,3,0\n4,4,1\n5,3,0\n6,3,0\n6,4,3\n";
+
+    static readonly int BuiltInCount = LevelMaker.Seeds.Length;
+
+    /// <summary>File of the first level after the built-in ones. Files are numbered from 0, but levels from 1.</summary>
+    static readonly string FirstFileName = $"Level{BuiltInCount}.txt";
+
+    [Fact]
+    public void Invalid_lines_of_a_level_are_skipped()
+    {
+        string[] lines =
+        [
+            "3,4,0",
+            "3,8,1\r",
+            "5,2,2,1", // Spikes also have a rotation.
+            "5,0,2,x", // The rotation is no number, so the spikes aren't rotated.
+            "", // An empty line doesn't count as skipped.
+            "19,2,0", // outside the board
+            "-1,2,0", // outside the board
+            "2,2,4", // unknown type
+            "a,2,0", // no number
+            "2,2", // no type
+            "8,8,3",
+        ];
+        var log = new Log();
+        var skippedCount = 0;
+        log.Written += entry =>
+        {
+            if (entry.Text.Contains("跳过行")) skippedCount++;
+        };
+
+        var level = Level.Read(string.Join('\n', lines), log);
+        Assert.Equal(5, level.Tiles.Count());
+        Assert.Equal(5, skippedCount);
+        Assert.Equal("3,4,0\n3,8,1\n5,0,2,0\n5,2,2,1\n8,8,3\n", level.ToText());
+    }
+
+    [Fact]
+    public void A_level_is_saved_once_and_only_if_it_is_complete()
+    {
+        var editor = Play.Open(new GravityEditorScene());
+        Save(editor);
+        Assert.Contains(StartMissing, editor.Texts);
+
+        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
+        Draw(editor, PlayerTool, new(4, 4), new(5, 4));
+        Assert.Contains("只能放置一个玩家起始点！", editor.Texts);
+
+        Draw(editor, FlagTool, new Cell(6, 4));
+        Save(editor);
+        Assert.Contains(LevelSaved, editor.Texts);
+        Save(editor);
+        Assert.Contains("文件已存在", editor.Texts);
+
+        var file = Path.Combine(LevelFolderOf(editor), FirstFileName);
+        Assert.Equal(ShortLevel, File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void A_drawn_level_becomes_the_last_one_and_restarts_after_a_fall()
+    {
+        var play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
+        Directory.CreateDirectory(LevelFolderOf(play));
+        File.WriteAllText(Path.Combine(LevelFolderOf(play), FirstFileName), ShortLevel);
+        play.Get<zltxGameManager>().levels.Play(BuiltInCount + 1);
+        play.Wait(1);
+
+        // The character falls off the board, and returns to the start.
+        play.Tap(Key.Left).Wait(3);
+        Assert.Equal(new Vector2(4, 4), play.Get<zltxPlayer>().Node.Position2D);
+
+        play.Tap(Key.Right).Wait(0.5f);
+        play.Tap(Key.Right).Wait(3);
+        Assert.Contains("走到小旗那里啦！", play.Texts);
+    }
+
+    [Fact]
+    public void A_half_drawn_level_survives_a_crash_of_the_app()
+    {
+        var savedSettings = new MemorySettings();
+        var editor = Play.Open(new GravityEditorScene(), new Settings(savedSettings));
+        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
+        Draw(editor, PlayerTool, new Cell(4, 4));
+
+        var nextEditor = Play.Open(new GravityEditorScene(), new Settings(savedSettings)).Wait(0.5f);
+        Draw(nextEditor, FlagTool, new Cell(6, 4));
+        Save(nextEditor);
+        Assert.Contains(LevelSaved, nextEditor.Texts);
+    }
+
+    [Fact]
+    public void A_drawn_level_stays_in_the_editor_until_it_is_saved()
+    {
+        var editor = Play.Open(new GravityEditorScene());
+        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
+        Draw(editor, PlayerTool, new Cell(4, 4));
+        Draw(editor, FlagTool, new Cell(6, 4));
+
+        // Saving fails, because a file lies where the folder should be.
+        Directory.CreateDirectory(editor.World.Folder);
+        File.WriteAllText(LevelFolderOf(editor), "");
+        Assert.Throws<LoggedError>(() => editor.Tap("保存"));
+        Assert.Contains(SavingFailed, editor.Texts);
+
+        // The level is still there when the editor opens again.
+        editor.World.Reload();
+        File.Delete(LevelFolderOf(editor));
+        editor.Wait(2);
+        Save(editor);
+        Assert.Contains(LevelSaved, editor.Texts);
+
+        // After the level has been saved, the editor is empty.
+        editor.World.Reload();
+        editor.Wait(0.5f);
+        Save(editor);
+        Assert.Contains(StartMissing, editor.Texts);
+    }
+
+    static void Save(Play editor) => editor.Tap("保存").Wait(0.2f);
+
+    static void Draw(Play editor, Key tool, params Cell[] cells)
+    {
+        editor.Tap(tool);
+        foreach (var cell in cells)
+        {
+            var cellPosition = new Vector3(cell.X, cell.Y, 0);
+            editor.Tap(editor.World.Pointer.WorldToScreen(cellPosition));
+        }
+    }
+
+    static string LevelFolderOf(Play play) => Path.Combine(play.World.Folder, "Levels");
+
+    [Fact]
+    public void Each_child_has_their_own_drawn_levels_and_shares_the_older_ones()
+    {
+        var world = Play.Open(new GravityTilesScene()).World;
+        SaveNewLevels(1); // No child has been chosen yet, so that all children share this level.
+        world.PlayerId = 1;
+        SaveNewLevels(2);
+        world.PlayerId = 2;
+        SaveNewLevels(1);
+
+        const int shared = 1;
+        world.PlayerId = 1;
+        Assert.Equal(BuiltInCount + shared + 2, LevelShelf.CountOf(world));
+        world.PlayerId = 2;
+        Assert.Equal(BuiltInCount + shared + 1, LevelShelf.CountOf(world));
+
+        void SaveNewLevels(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var number = LevelShelf.CountOf(world) + 1;
+                var isSaved = LevelShelf.Save(world, number, LevelMaker.Make(1));
+                Assert.True(isSaved);
+            }
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Whale.Runners.HeroDash;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Decides how a <see cref="SimulatedChild"/> passes the obstacles in the water.</summary>
+sealed class HeroDashPlayer(Play play)
+{
+    /// <summary>The dash has to begin this many units in front of the ice.</summary>
+    const float DashDistance = 8;
+
+    xqcHero Hero => play.Get<xqcHero>();
+
+    /// <summary>Speed of the swimming hero in units per second.</summary>
+    float SwimmingSpeed => xqcHero.runningSpeed * Hero.SpeedCoefficient;
+
+    /// <summary>Lets the child jump over rocks, dive under buoys and dash through ice.</summary>
+    public void PassObstacles(SimulatedChild child)
+    {
+        if (Hero.IsDashing) return;
+        var heroXAfterReaction = Hero.Node.Position2D.X + SwimmingSpeed * child.Reaction;
+        if (FindNextObstacle(heroXAfterReaction) is not { } obstacle) return;
+
+        var distance = obstacle.Position2D.X - heroXAfterReaction;
+        if (obstacle.Name == "Rock")
+        {
+            if (distance < DistanceToTopOfJump()) child.Tap(Key.Up);
+        }
+        else if (obstacle.Name == "Buoy")
+        {
+            if (distance < DistanceToBottomOfDive()) child.Tap(Key.Down);
+        }
+        else if (distance < DashDistance)
+        {
+            child.Tap(Key.Space);
+        }
+    }
+
+    Node? FindNextObstacle(float heroX)
+    {
+        var obstacles = play.World.FindAll<BoxCollider2D>().Select(collider => collider.Node);
+        var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
+        return obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X);
+    }
+
+    /// <summary>Returns how far the hero moves forwards until a jump is at its highest point.</summary>
+    float DistanceToTopOfJump()
+    {
+        const float extraSpeed = 4.5f;
+        const float secondsToTop = 0.41f;
+        return (SwimmingSpeed + extraSpeed) * secondsToTop;
+    }
+
+    /// <summary>Returns how far the hero moves forwards until a dive is at its lowest point.</summary>
+    float DistanceToBottomOfDive()
+    {
+        const float extraSpeed = 5;
+        const float secondsToBottom = 0.25f;
+        return (SwimmingSpeed + extraSpeed) * secondsToBottom;
+    }
+}

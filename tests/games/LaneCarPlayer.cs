@@ -1,0 +1,69 @@
+using Whale.Runners.LaneCar;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Decides how a <see cref="SimulatedChild"/> steers around the other cars.</summary>
+sealed class LaneCarPlayer(Play play)
+{
+    // Vertical positions. The child's own car is always at -3, and the others come from above.
+    const float RoadEndY = 9;
+    const float CloseY = 1.5f;
+    const float FingerY = -1;
+    const float BesideY = -1;
+    const float PassedY = -5.5f;
+
+    /// <summary>Two cars collide if their horizontal distance is smaller than this.</summary>
+    const float CollisionWidth = 1.2f;
+
+    /// <summary>The child drives one unit to the side only if this makes the free road longer by at least this distance.</summary>
+    const float RoadWorthOneUnit = 0.4f;
+
+    /// <summary>Horizontal position to which the child steers.</summary>
+    float goalX;
+
+    /// <summary>Positions that the other cars will have when the child reacts, without those that will have passed.</summary>
+    Vector2[] otherCars = [];
+
+    /// <summary>If a car ahead is close, steers to a nearby position with more free road.</summary>
+    public void DriveWhereItIsFree(SimulatedChild child)
+    {
+        otherCars = PredictOtherCars(child.Reaction);
+        var isCarClose = EndOfFreeRoad(goalX) < CloseY;
+        if (isCarClose) goalX = FindBestX();
+        var finger = new Vector3(goalX, FingerY, 0);
+        child.Hold(play.World.Pointer.WorldToScreen(finger));
+    }
+
+    Vector2[] PredictOtherCars(float seconds)
+    {
+        var movement = new Vector2(0, -GlGameManager.scrollSpeed * seconds);
+        var positions = play.Get<GlObstacleSpawner>().CarPositions.Select(car => car + movement);
+        return [.. positions.Where(car => car.Y > PassedY)];
+    }
+
+    /// <summary>Returns the vertical position of the next car that is in the way, or of the end of the road.</summary>
+    float EndOfFreeRoad(float x)
+    {
+        var carsInTheWay = otherCars.Where(car => MathF.Abs(car.X - x) < CollisionWidth);
+        return carsInTheWay.Select(car => car.Y).Append(RoadEndY).Min();
+    }
+
+    /// <summary>Returns a position with a long free road that isn't far away.</summary>
+    float FindBestX()
+    {
+        // From the left edge of the road, at -4.5, to the right edge, at 4.5.
+        var positions = Enumerable.Range(-9, 19).Select(step => step * 0.5f);
+        return positions.Where(CanReach).MaxBy(RatePosition);
+
+        float RatePosition(float x) => EndOfFreeRoad(x) - MathF.Abs(x - goalX) * RoadWorthOneUnit;
+    }
+
+    /// <summary>Returns whether the child can drive to this position without hitting a car that is beside their own one.</summary>
+    bool CanReach(float x)
+    {
+        var carsBeside = otherCars.Where(car => car.Y < BesideY && MathF.Abs(car.X - goalX) > 1);
+        return !carsBeside.Any(car => IsBetween(car.X, goalX, x));
+    }
+
+    static bool IsBetween(float x, float from, float to) => x > MathF.Min(from, to) && x < MathF.Max(from, to);
+}
