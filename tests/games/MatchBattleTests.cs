@@ -7,20 +7,13 @@ public class MatchBattleTests
     const int LastBattle = 11;
 
     readonly Play play = Play.Open(new MatchBattleScene());
+    readonly MatchBattlePlayer player;
+
+    public MatchBattleTests() => player = new(play);
 
     GyGameManager Game => play.Get<GyGameManager>();
     GyPlayer Hero => Game.player;
     Board<GyIcon> Board => Game.matchingSystem.board;
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始").Wait(1), Act: LinkIcons, Score: () => Game.levels.Current) { Seconds = 240 };
-
-    void LinkIcons(SimulatedChild child)
-    {
-        var chain = FindChain();
-        // The child searches for a chain for three times the usual reaction time.
-        if (chain.Count > 0) child.Draw([.. chain.Select(ScreenPositionOf)], reactionTimesToSearch: 3);
-    }
 
     /// <summary>A slow child can win the early battles. Only a quick child can win the last battle.</summary>
     [Theory]
@@ -29,7 +22,7 @@ public class MatchBattleTests
     [InlineData(6, 4.5f)]
     [InlineData(8, 4.5f)]
     [InlineData(LastBattle, 2.2f)]
-    public void A_child_who_links_skills_in_time_wins(int level, float secondsPerChain)
+    public void A_child_who_links_icons_in_time_wins(int level, float secondsPerChain)
     {
         Fight(level, secondsPerChain);
         Assert.False(Hero.isDead);
@@ -43,6 +36,20 @@ public class MatchBattleTests
         Assert.Contains(nextLevel, play.Texts);
 
         static int ScoreOf(EnemyWaveData wave) => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward;
+    }
+
+    /// <summary>Fights a battle until it is won or lost.</summary>
+    /// <param name="secondsPerChain">Seconds from one chain of icons to the next.</param>
+    void Fight(int level, float secondsPerChain)
+    {
+        // The next battle begins soon after a victory, so this checks more often whether the battle is over.
+        const int checksPerChain = 10;
+        Game.levels.Play(level);
+        for (var check = 1; !Hero.isDead && !Game.levels.IsWon(level); check++)
+        {
+            play.Wait(secondsPerChain / checksPerChain);
+            if (check % checksPerChain == 0) player.LinkIconsAtOnce();
+        }
     }
 
     [Fact]
@@ -62,18 +69,27 @@ public class MatchBattleTests
     {
         Game.levels.Play(2);
         play.Wait(1);
-        for (var round = 0; round < 2; round++)
-        {
-            var chain = FindChain();
-            var oldIcons = Board.Pieces.ToHashSet();
-            DragAcross(chain);
-            var removedIcons = oldIcons.Except(Board.Pieces);
-            Assert.Equal(chain.Count, removedIcons.Count());
-            Game.levels.Play(2);
-        }
+        AssertLinkedIconsDisappear();
 
-        // After the child has left, no enemy may beat the hero. Otherwise the result page would open.
+        Game.levels.Play(2);
+        AssertLinkedIconsDisappear();
+    }
+
+    void AssertLinkedIconsDisappear()
+    {
+        var chain = player.FindChain();
+        var oldIcons = Board.Pieces.ToHashSet();
+        player.DragAcross(chain);
+        var removedIcons = oldIcons.Except(Board.Pieces);
+        Assert.Equal(chain.Count, removedIcons.Count());
+    }
+
+    [Fact]
+    public void No_enemy_beats_the_hero_after_the_child_has_left()
+    {
+        Game.levels.Play(2);
         play.Tap(Key.Escape).Wait(60);
+        // If the hero were beaten, the result page would cover the first one.
         const string titleOfFirstPage = "小猫魔法师";
         Assert.Contains(titleOfFirstPage, play.Texts);
     }
@@ -82,78 +98,60 @@ public class MatchBattleTests
     public void A_drag_that_begins_while_icons_fall_links_them_when_they_have_landed()
     {
         play.Tap("开始").Wait(1);
-        DragAcross(FindChain());
+        player.LinkIconsAtOnce();
         var cell = new Cell(0, 0);
-        play.Down(ScreenPositionOf(cell));
+        play.Down(player.ScreenPositionOf(cell));
         Assert.False(Board.PieceAt(cell)!.isSelected);
         play.Wait(1);
         Assert.True(Board.PieceAt(cell)!.isSelected);
     }
 
     [Fact]
-    public void A_shield_blocks_a_whole_blow_and_a_hit_brings_a_moment_of_protection()
+    public void Each_shield_blocks_a_whole_blow()
     {
         Game.levels.Play(1);
         // Three icons bring two shields, and each further icon brings one more.
         Hero.CastSkill(GySkillType.Shield, matchCount: 5);
         Assert.Equal(4, Hero.shieldCount);
+
         Hero.TakeDamage(99);
         Assert.Equal(3, Hero.shieldCount);
+
+        for (var blow = 0; blow < 3; blow++) Hero.TakeDamage(30);
+        Assert.Equal(0, Hero.shieldCount);
         Assert.Equal(100, Hero.currentHealth);
 
-        // The shields block three of these blows, the fourth one hurts, and the hero is protected from the fifth.
-        for (var blow = 0; blow < 5; blow++) Hero.TakeDamage(30);
-        Assert.Equal(0, Hero.shieldCount);
+        Hero.TakeDamage(30);
+        Assert.Equal(70, Hero.currentHealth);
+    }
+
+    [Fact]
+    public void A_hit_brings_half_a_second_of_protection()
+    {
+        Game.levels.Play(1);
+        Hero.TakeDamage(30);
+        Hero.TakeDamage(30);
         Assert.Equal(70, Hero.currentHealth);
 
-        // The protection lasts for half a second.
         play.Wait(0.6f);
         Hero.TakeDamage(30);
         Assert.Equal(40, Hero.currentHealth);
+    }
+
+    [Fact]
+    public void Meat_heals_the_hero()
+    {
+        Game.levels.Play(1);
+        Hero.TakeDamage(60);
         // Three icons heal 20 points, and each further icon heals 5 more.
         Hero.CastSkill(GySkillType.Meat, matchCount: 6);
         Assert.Equal(75, Hero.currentHealth);
     }
 
-    /// <summary>Fights a battle until it is won or lost, by linking three or four matching icons every few seconds.</summary>
-    void Fight(int level, float secondsPerChain)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
     {
-        Game.levels.Play(level);
-        // Checks for the end more often than it links icons, because the next battle begins soon after a victory.
-        for (var step = 1; !Hero.isDead && !Game.levels.IsWon(level); step++)
-        {
-            play.Wait(secondsPerChain / 10);
-            if (step % 10 == 0) DragAcross(FindChain());
-        }
+        play.Tap("开始").Wait(1);
+        return new(play, Act: player.LinkIcons, Score: () => Game.levels.Current) { Seconds = 240 };
     }
-
-    /// <summary>Returns three or four neighbouring cells with matching icons, or an empty list if there are none.</summary>
-    List<Cell> FindChain()
-    {
-        // Begins somewhere else each time, so that the hero doesn't always use the same skill.
-        var frame = play.World.Time.Frame;
-        var starts = Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(ShuffledIndex);
-        return starts.Select(ChainFrom).FirstOrDefault(chain => chain.Count >= 3) ?? [];
-
-        int ShuffledIndex(Cell cell) => (cell.X * 7 + cell.Y * 3 + frame) % 11;
-    }
-
-    List<Cell> ChainFrom(Cell start)
-    {
-        var skillType = Board.PieceAt(start)!.skillType;
-        var chain = new List<Cell> { start };
-        while (chain.Count < 4 && Board.Cells.Any(CanFollow)) chain.Add(Board.Cells.First(CanFollow));
-        return chain;
-
-        bool CanFollow(Cell cell) => cell.Touches(chain[^1]) && !chain.Contains(cell) && Board.PieceAt(cell)?.skillType == skillType;
-    }
-
-    void DragAcross(List<Cell> chain)
-    {
-        play.Down(ScreenPositionOf(chain[0]));
-        foreach (var cell in chain) play.MoveTo(ScreenPositionOf(cell));
-        play.Up();
-    }
-
-    Vector2 ScreenPositionOf(Cell cell) => Board.Node.Get<Box>()!.LocalToScreen(Board.PositionOf(cell));
 }

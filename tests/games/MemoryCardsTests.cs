@@ -5,43 +5,73 @@ namespace Whale.Tests.Games;
 
 public class MemoryCardsTests
 {
-    readonly Play play = Play.Open(new MemoryCardsScene());
+    /// <summary>Seconds from the start of a level until all its cards have been dealt, shown and turned face down.</summary>
+    const float SecondsUntilClosed = 6.5f;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap("开始").Wait(1), Act: TurnCard, Score: () => int.Parse(Game.levelText.Text.Split(' ')[^1])) { Seconds = 300 };
+    readonly Play play = Play.Open(new MemoryCardsScene()).Tap("开始");
 
-    FcGameManager Game => play.Get<FcGameManager>();
     List<FcCard> Cards => play.World.FindAll<FcCard>();
 
     /// <summary>The cards, grouped by their pictures.</summary>
     List<FcCard[]> Pairs => Cards.GroupBy(card => card.frontImage).Select(pair => pair.ToArray()).ToList();
 
+    static bool IsFaceUp(FcCard card) => card.isFlipped;
+
+    void AssertAllOpen() => Assert.All(Cards, card => Assert.True(IsFaceUp(card)));
+    void AssertAllClosed() => Assert.All(Cards, card => Assert.False(IsFaceUp(card)));
+
     [Fact]
-    public void Each_level_adds_a_pair_and_two_different_cards_turn_back()
+    public void Each_level_adds_a_pair_up_to_ten()
     {
-        play.Tap("开始");
         for (var level = 1; level <= 12; level++)
         {
             Assert.Contains($"关卡 {level}", play.Texts);
-            var pairs = Pairs;
-            Assert.Equal(Math.Min(level + 2, 10), pairs.Count);
-            Assert.All(pairs, pair => Assert.Equal(2, pair.Length));
+            var expectedPairs = Math.Min(level + 2, 10);
+            Assert.Equal(expectedPairs, Pairs.Count);
+            Assert.All(Pairs, pair => Assert.Equal(2, pair.Length));
+
             AssertAllOpen();
-            play.Wait(6.5f); // The child can look at the cards for at most 5 s after they have been dealt.
+            play.Wait(SecondsUntilClosed);
             AssertAllClosed();
 
-            // The third card can't be turned while two different cards are open.
-            play.Tap(pairs[0][0]).Tap(pairs[1][0]).Tap(pairs[2][0]);
-            Assert.Equal(2, Cards.Count(IsFaceUp));
-            play.Wait(2.5f);
-            AssertAllClosed();
-
-            // A second tap on the same card changes nothing.
-            foreach (var pair in pairs) play.Tap(pair[0]).Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
+            TurnAllPairs();
             AssertAllOpen();
-            play.Wait(1.5f);
+            play.Wait(1.5f); // until the next level begins
         }
+    }
+
+    void TurnAllPairs()
+    {
+        foreach (var pair in Pairs)
+        {
+            play.Tap(pair[0]);
+            play.Tap(pair[1]).Wait(0.1f);
+        }
+    }
+
+    [Fact]
+    public void Two_different_cards_turn_back_and_no_third_one_can_be_turned_meanwhile()
+    {
+        play.Wait(SecondsUntilClosed);
+        var pairs = Pairs;
+        play.Tap(pairs[0][0]);
+        play.Tap(pairs[1][0]);
+        play.Tap(pairs[2][0]);
+        Assert.Equal(2, Cards.Count(IsFaceUp));
+
+        play.Wait(2.5f);
+        AssertAllClosed();
+    }
+
+    [Fact]
+    public void A_second_tap_on_an_open_card_changes_nothing()
+    {
+        play.Wait(SecondsUntilClosed);
+        var pair = Pairs[0];
+        play.Tap(pair[0]);
+        play.Tap(pair[0]);
+        play.Tap(pair[1]).Wait(2.5f);
+        Assert.Equal(pair, Cards.Where(IsFaceUp));
     }
 
     [Fact]
@@ -55,35 +85,54 @@ public class MemoryCardsTests
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
     {
-        play.Tap("开始").Wait(6);
-        foreach (var pair in Pairs) play.Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
-
         const int cardsInSecondLevel = 8;
-        play.Until(() => Cards.Count == cardsInSecondLevel && Cards.TrueForAll(card => card.Node.UniformScale >= 0.99f));
+        play.Wait(SecondsUntilClosed);
+        TurnAllPairs();
+        play.Until(() => Cards.Count == cardsInSecondLevel && Cards.TrueForAll(HasAppeared));
         Assert.Null(play.World.FindNode("Confetti"));
+
         play.Wait(4.65f);
         AssertAllOpen();
         play.Wait(0.5f);
         AssertAllClosed();
+
+        static bool HasAppeared(FcCard card) => card.Node.UniformScale >= 0.99f;
     }
 
     [Fact]
     public void No_card_can_be_turned_while_all_are_visible()
     {
-        play.Tap("开始").Wait(1);
-        play.Tap(Cards[0]).Tap(Cards[1]).Wait(5);
+        play.Wait(1);
+        play.Tap(Cards[0]);
+        play.Tap(Cards[1]);
+        play.Wait(5);
         AssertAllClosed();
+    }
 
+    [Fact]
+    public void Leaving_a_round_removes_the_cards_and_the_next_one_begins_with_three_pairs()
+    {
+        play.Wait(SecondsUntilClosed);
         play.Tap(Key.Escape).Wait(8);
         Assert.Empty(Cards);
+
         play.Tap("开始").Wait(1);
         Assert.Equal(6, Cards.Count);
     }
 
-    static bool IsFaceUp(FcCard card) => card.isFlipped;
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Wait(1);
+        return new(play, Act: TurnCard, Score: ReadLevel) { Seconds = 300 };
+    }
 
-    void AssertAllOpen() => Assert.All(Cards, card => Assert.True(IsFaceUp(card)));
-    void AssertAllClosed() => Assert.All(Cards, card => Assert.False(IsFaceUp(card)));
+    /// <summary>Returns the level that the screen shows, such as 3 for "关卡 3".</summary>
+    float ReadLevel()
+    {
+        var text = play.Get<FcGameManager>().levelText.Text;
+        return int.Parse(text.Split(' ')[^1]);
+    }
 
     /// <summary>Turns over the card that matches an open card. If there is no such card, turns over any card.</summary>
     void TurnCard(SimulatedChild child)

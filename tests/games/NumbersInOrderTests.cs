@@ -6,14 +6,10 @@ public class NumbersInOrderTests
 {
     readonly Play play = Play.Open(new NumbersInOrderScene());
 
-    /// <summary>The numbers that are left on the board.</summary>
-    List<shxqNumberPrefab> Numbers => play.World.FindAll<shxqNumberPrefab>();
+    /// <summary>The numbers that are left on the board, in ascending order.</summary>
+    List<shxqNumberPrefab> Numbers => [.. play.World.FindAll<shxqNumberPrefab>().OrderBy(ValueOf)];
 
     int SavedLevel => play.World.Settings.GetInt("CurrentLevel");
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap("右眼").Tap("开始").Wait(1), Act: child => child.TapNext(Numbers.OrderBy(ValueOf)), Score: () => SavedLevel);
 
     static int ValueOf(shxqNumberPrefab number) => int.Parse(number.numberText.Text);
 
@@ -22,26 +18,29 @@ public class NumbersInOrderTests
     [Fact]
     public void Each_level_adds_five_numbers_up_to_forty_and_none_overlap()
     {
-        (int Level, int NumberCount)[] levels =
-            [(1, 5), (2, 10), (3, 15), (4, 20), (5, 25), (6, 30), (7, 35), (8, 40), (9, 40), (10, 40)];
-
-        const float minDistanceFromEdge = 72;
         play.Tap("右眼").Tap("开始");
-        foreach (var (level, numberCount) in levels)
+        for (var level = 1; level <= 10; level++)
         {
             play.Wait(1.4f);
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(level, SavedLevel);
-            Assert.Equal(numberCount, Numbers.Count);
-            var screenXs = Numbers.ConvertAll(number => play.World.Pointer.ScreenPositionOf(number.Node).X);
-            Assert.All(screenXs, x => Assert.InRange(x, minDistanceFromEdge, Screen.Size.X - minDistanceFromEdge));
+            var expectedCount = Math.Min(level * 5, 40);
+            Assert.Equal(expectedCount, Numbers.Count);
+            AssertAllFitOnScreen();
             AssertNoneOverlap();
 
-            PopAll(numberCount);
+            PopAll();
             Assert.Empty(Numbers);
             Assert.Contains("太棒了！", play.Texts);
-            play.Wait(1.2f);
+            play.Wait(1.2f); // until the next level begins
         }
+    }
+
+    void AssertAllFitOnScreen()
+    {
+        const float minDistanceFromEdge = 72;
+        var screenXs = Numbers.ConvertAll(number => play.World.Pointer.ScreenPositionOf(number.Node).X);
+        Assert.All(screenXs, x => Assert.InRange(x, minDistanceFromEdge, Screen.Size.X - minDistanceFromEdge));
     }
 
     void AssertNoneOverlap()
@@ -54,78 +53,102 @@ public class NumbersInOrderTests
         }
     }
 
-    void PopAll(int count)
+    void PopAll()
     {
-        for (var value = 1; value <= count; value++) play.Tap(Find(value));
+        foreach (var number in Numbers) play.Tap(number);
     }
 
     [Fact]
-    public void Only_the_next_number_blinks_and_can_be_popped()
+    public void A_wrong_number_shakes_and_the_right_one_is_accepted_soon_after()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
-        play.Tap(Find(1)).Tap(Find(3));
-
-        // The wrong number shakes.
+        play.Tap(Find(1));
         var wrongNumber = Find(3).Node;
+        play.Tap(wrongNumber);
         var transform = wrongNumber.LocalToWorldAsDrawn;
         play.Frames(5);
         Assert.NotEqual(transform, wrongNumber.LocalToWorldAsDrawn);
 
-        // After a short penalty, the right number is accepted.
-        play.Wait(0.5f).Tap(Find(2)).Frames(5);
-        Assert.Equal([3, 4, 5], Numbers.Select(ValueOf).Order());
+        play.Wait(0.5f);
+        play.Tap(Find(2)).Frames(5);
+        Assert.Equal([3, 4, 5], Numbers.Select(ValueOf));
+    }
 
-        // The next number changes every 0.4 s, which is 10 times in 4 s. All numbers stay readable.
-        const int framesPerSecond = 60;
-        var numbers = Numbers.OrderBy(ValueOf).ToList();
-        var changeCounts = new int[numbers.Count];
-        for (var frame = 0; frame < 4 * framesPerSecond; frame++)
+    [Fact]
+    public void Only_the_next_number_blinks_and_all_stay_readable()
+    {
+        play.Tap("左眼").Tap("开始").Wait(1);
+        play.Tap(Find(1)).Frames(5);
+
+        var numbers = Numbers;
+        var blinkCounts = new int[numbers.Count];
+        for (var frame = 0; frame < 4 * play.UpdateRate; frame++)
         {
-            var opacities = numbers.ConvertAll(number => number.numberText.Tint.A);
+            var opacities = numbers.ConvertAll(OpacityOf);
             Assert.All(opacities, opacity => Assert.InRange(opacity, 0.4f, 1));
             play.Frames(1);
             for (var i = 0; i < numbers.Count; i++)
             {
-                if (numbers[i].numberText.Tint.A != opacities[i]) changeCounts[i]++;
+                if (OpacityOf(numbers[i]) != opacities[i]) blinkCounts[i]++;
             }
         }
-        Assert.Equal([10, 0, 0], changeCounts);
+        // The next number is 2. It changes every 0.4 s, which is 10 times in 4 s.
+        Assert.Equal([10, 0, 0, 0], blinkCounts);
+
+        static float OpacityOf(shxqNumberPrefab number) => number.numberText.Tint.A;
     }
 
     [Fact]
     public void The_chosen_eye_is_saved_and_each_choice_restarts_at_the_first_level()
     {
-        foreach (var (eyeName, savedMode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
-        {
-            play.World.Settings.Set("CurrentLevel", 7);
-            // Unlike Tap, Train also confirms the change to the other eye.
-            play.Train(eyeName);
-            Assert.Equal(savedMode, play.World.Settings.GetInt("GameMode", -1));
-            Assert.Equal(1, SavedLevel);
+        AssertChoice("右眼", expectedMode: 1, Eye.Right);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        AssertChoice("左眼", expectedMode: 0, Eye.Left);
+    }
 
-            play.Tap("开始").Wait(1);
-            Assert.Equal(5, Numbers.Count);
-            foreach (var number in Numbers)
-            {
-                Assert.Equal(eye, number.Node.Get<Picture>()!.Eye);
-                Assert.Equal(eye, number.numberText.Eye);
-            }
-            play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+    void AssertChoice(string buttonText, int expectedMode, Eye expectedEye)
+    {
+        play.World.Settings.Set("CurrentLevel", 7);
+        play.Train(buttonText);
+        Assert.Equal(expectedMode, play.World.Settings.GetInt("GameMode", fallback: -1));
+        Assert.Equal(1, SavedLevel);
+
+        play.Tap("开始").Wait(1);
+        Assert.Equal(5, Numbers.Count);
+        foreach (var number in Numbers)
+        {
+            Assert.Equal(expectedEye, number.Node.Get<Picture>()!.Eye);
+            Assert.Equal(expectedEye, number.numberText.Eye);
         }
     }
 
     [Fact]
-    public void Going_back_cancels_the_next_level()
+    public void The_back_key_leads_to_the_choice_of_the_eye_even_before_the_numbers_appear()
     {
-        // Goes back from the start page, and then from a round whose numbers are just about to appear.
         play.Tap("左眼").Tap(Key.Escape).Wait(0.5f);
-        play.Tap("左眼").Tap("开始").Tap(Key.Escape).Wait(1).Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("要练哪只眼睛？", play.Texts);
 
+        play.Tap("左眼").Tap("开始");
+        play.Tap(Key.Escape).Wait(1);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("要练哪只眼睛？", play.Texts);
+    }
+
+    [Fact]
+    public void Going_back_after_a_win_cancels_the_next_level()
+    {
         play.Tap("左眼").Tap("开始").Wait(1);
-        PopAll(5);
+        PopAll();
         play.Tap(Key.Escape).Wait(3);
         Assert.Empty(play.World.FindAll<shxqNumberPrefab>(includeHidden: true));
         Assert.Equal(2, SavedLevel);
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Tap("右眼").Tap("开始").Wait(1);
+        return new(play, Act: child => child.TapNext(Numbers), Score: () => SavedLevel);
     }
 }

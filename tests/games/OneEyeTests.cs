@@ -39,31 +39,11 @@ public class OneEyeTests
         foreach (var eye in new[] { Eye.Left, Eye.Right })
         {
             var play = Play.Open(Games[name]());
-            play.Tap(eye == Eye.Left ? "左眼" : "右眼").Tap("开始").Wait(3);
+            play.Tap(eye == Eye.Left ? "左眼" : "右眼");
+            play.Tap("开始").Wait(3);
             var (complete, background) = TakeScreenshots(play, eye);
-
-            var objectPixels = 0;
-            var tooBrightPixels = 0;
-            for (var y = 0; y < complete.Height; y++)
-            {
-                for (var x = 0; x < complete.Width; x++)
-                {
-                    var pixel = Split(complete[x, y], eye);
-                    var backgroundPixel = Split(background[x, y], eye);
-                    var traceForOtherEye = Vector2.Distance(pixel.ForOtherEye, backgroundPixel.ForOtherEye);
-                    Assert.True(traceForOtherEye < MaxWaveChange, $"The other eye sees an object at {x}, {y}.");
-
-                    var isObject = pixel.ForEye >= backgroundPixel.ForEye + MinContrast;
-                    if (!isObject) continue;
-                    objectPixels++;
-                    if (backgroundPixel.ForEye >= Dark) tooBrightPixels++;
-                }
-            }
-            Assert.True(objectPixels > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
-
-            // Up to 1 % of the pixels may be too bright, because some objects still move between the screenshots.
-            var tooBrightFraction = (float)tooBrightPixels / objectPixels;
-            Assert.True(tooBrightFraction < 0.01f, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
+            AssertOtherEyeSeesNoObject(complete, background, eye);
+            AssertBackgroundIsDark(complete, background, eye);
         }
     }
 
@@ -85,7 +65,46 @@ public class OneEyeTests
         }
     }
 
-    /// <summary>Returns the colour channel that this eye sees through the red and blue glasses, and the other two channels.</summary>
-    static (float ForEye, Vector2 ForOtherEye) Split(Color color, Eye eye) =>
-        eye == Eye.Left ? (color.B, new(color.R, color.G)) : (color.R, new(color.G, color.B));
+    static void AssertOtherEyeSeesNoObject(Screenshot complete, Screenshot background, Eye eye)
+    {
+        for (var y = 0; y < complete.Height; y++)
+        {
+            for (var x = 0; x < complete.Width; x++)
+            {
+                var withObjects = HiddenFrom(eye, complete[x, y]);
+                var withoutObjects = HiddenFrom(eye, background[x, y]);
+                var change = Vector2.Distance(withObjects, withoutObjects);
+                Assert.True(change < MaxWaveChange, $"The other eye sees an object at {x}, {y}.");
+            }
+        }
+    }
+
+    static void AssertBackgroundIsDark(Screenshot complete, Screenshot background, Eye eye)
+    {
+        var objectPixels = 0;
+        var tooBrightPixels = 0;
+        for (var y = 0; y < complete.Height; y++)
+        {
+            for (var x = 0; x < complete.Width; x++)
+            {
+                var brightness = SeenBy(eye, complete[x, y]);
+                var backgroundBrightness = SeenBy(eye, background[x, y]);
+                var isObject = brightness >= backgroundBrightness + MinContrast;
+                if (!isObject) continue;
+                objectPixels++;
+                if (backgroundBrightness >= Dark) tooBrightPixels++;
+            }
+        }
+        Assert.True(objectPixels > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
+
+        // Up to 1 % of the pixels may be too bright, because some objects still move between the screenshots.
+        var tooBrightFraction = (float)tooBrightPixels / objectPixels;
+        Assert.True(tooBrightFraction < 0.01f, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
+    }
+
+    /// <summary>Returns the colour channel that an eye sees through the red and blue glasses.</summary>
+    static float SeenBy(Eye eye, Color color) => eye == Eye.Left ? color.B : color.R;
+
+    /// <summary>Returns the two colour channels that an eye doesn't see through the glasses.</summary>
+    static Vector2 HiddenFrom(Eye eye, Color color) => eye == Eye.Left ? new(color.R, color.G) : new(color.G, color.B);
 }
