@@ -1,0 +1,64 @@
+using Whale.LinePuzzles.OneStroke;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Lets a <see cref="SimulatedChild"/> lead the animal over all cells, and start again after a mistake.</summary>
+sealed class OneStrokePlayer(Play play)
+{
+    // The child acts ten times per second.
+    const int ActsPerCell = 3;
+    const int ActsBeforeRestart = 20;
+
+    /// <summary>Number of the level that the child is solving.</summary>
+    int currentLevel;
+
+    /// <summary>Number of times that the child has acted since the beginning of the path.</summary>
+    int actCount;
+
+    ybhcGameManager Game => play.Get<ybhcGameManager>();
+
+    /// <summary>Number of cells that the animal has visited. It stands on the first one.</summary>
+    public int FilledCells => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
+
+    /// <summary>Moves the finger to the next cell every 0.3 s. Starts the level again if a cell was missed.</summary>
+    public void LeadAnimal(SimulatedChild child)
+    {
+        var level = Game.packs.Levels.Current;
+        if (level != currentLevel)
+        {
+            currentLevel = level;
+            actCount = 0;
+        }
+        if (!Game.IsPlaying) return;
+
+        var path = Level.Make(Game.packs.PackIndex, level).Path;
+        var step = actCount / ActsPerCell;
+        var actsAfterPath = actCount - path.Count * ActsPerCell;
+        actCount++;
+        if (step < path.Count) HoldNearMiddle(path[step], child);
+        else StartAgain(child, actsAfterPath);
+    }
+
+    void HoldNearMiddle(Cell cell, SimulatedChild child)
+    {
+        var slip = new Vector2(20, -25);
+        child.Hold(ScreenPositionOf(cell) + slip);
+    }
+
+    /// <summary>
+    /// The finger is at the end of the path, but has missed a cell. So the child waits a little, taps the restart button, and begins the
+    /// path again when the board is empty.
+    /// </summary>
+    void StartAgain(SimulatedChild child, int actsAfterPath)
+    {
+        var isBoardEmpty = FilledCells == 1;
+        if (isBoardEmpty) actCount = 0;
+        else if (actsAfterPath > ActsBeforeRestart) child.Tap(Game.gameplay.restartButton);
+    }
+
+    public Vector2 ScreenPositionOf(Cell cell)
+    {
+        var block = play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!;
+        return play.World.Pointer.ScreenPositionOf(block.Node);
+    }
+}

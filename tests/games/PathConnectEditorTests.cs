@@ -1,0 +1,152 @@
+using Whale.Engine.Storage;
+using Whale.LinePuzzles.PathConnect;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Tests the levels that children draw themselves in the editor of <see cref="PathConnectScene"/>.</summary>
+public class PathConnectEditorTests
+{
+    [Fact]
+    public void A_drawn_level_can_be_played()
+    {
+        var play = OpenGameWithEditor();
+        DrawNewLevel(play, size: 4);
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("1").Wait(0.5f);
+        AssertCanBeWon(play, size: 4);
+    }
+
+    [Fact]
+    public void A_drawn_level_can_be_replaced_by_a_larger_one()
+    {
+        var play = OpenGameWithEditor();
+        DrawNewLevel(play, size: 4);
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("1").Wait(0.5f);
+        play.Tap(play.Get<jgdLevelManager>().editButton).Wait(0.5f);
+        Assert.True(play.Get<jgdLevelEditorBoard>().Level.IsGridCovered);
+
+        play.Tap("5 × 5").Wait(0.6f); // This only asks whether to discard the cables. DrawLevel taps again.
+        DrawLevel(play, size: 5);
+        play.Tap("我画的").Wait(0.5f);
+        Assert.DoesNotContain("2", play.Texts); // There is still only one level.
+        play.Tap("1").Wait(0.5f);
+        AssertCanBeWon(play, size: 5);
+    }
+
+    [Fact]
+    public void Invalid_stored_levels_are_ignored()
+    {
+        string[] invalidLevels =
+        [
+            "4:0,0,1,0", // leaves cells free
+            "what?",
+            "3:0,0,9,9", // outside the board
+            "0:",
+            "2:0,1,0,0,1,0,1", // The last number is missing.
+        ];
+        var play = OpenGameWithEditor();
+        play.World.Settings.Set("OwnLevels", string.Join('|', invalidLevels));
+        DrawNewLevel(play, size: 4);
+        play.Tap("我画的").Wait(0.5f);
+        Assert.Contains("1", play.Texts);
+        Assert.DoesNotContain("2", play.Texts);
+    }
+
+    static Play OpenGameWithEditor()
+    {
+        var world = new World(
+        [
+            new(PathConnectScene.Name, "Game", () => new PathConnectScene()),
+            new(PathConnectScene.EditorName, "Game", () => new PathConnectEditorScene()),
+        ]);
+        world.Load(PathConnectScene.Name);
+        return new Play(world);
+    }
+
+    static void DrawNewLevel(Play play, int size)
+    {
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+        DrawLevel(play, size);
+    }
+
+    /// <summary>Draws a cable through each row, and returns to the game.</summary>
+    static void DrawLevel(Play editor, int size)
+    {
+        editor.Tap($"{size} × {size}").Wait(0.2f);
+        for (var y = 0; y < size; y++) DrawRow(editor, editor.Get<jgdLevelEditorBoard>(), y, size);
+        editor.Tap("画好了").Wait(2);
+    }
+
+    static void AssertCanBeWon(Play play, int size)
+    {
+        for (var y = 0; y < size; y++) DrawRow(play, play.Get<jgdGameBoard>(), y, size);
+        play.Wait(2);
+        Assert.Contains("全亮了！", play.Texts);
+    }
+
+    [Fact]
+    public void A_half_drawn_level_survives_a_crash_of_the_app()
+    {
+        var savedSettings = new MemorySettings();
+        var editor = OpenEditor();
+        editor.Tap("4 × 4").Wait(0.2f);
+        DrawRow(editor, editor.Get<jgdLevelEditorBoard>(), y: 0, width: 4);
+        DrawRow(editor, editor.Get<jgdLevelEditorBoard>(), y: 1, width: 4);
+
+        var editorAfterCrash = OpenEditor();
+        var board = editorAfterCrash.Get<jgdLevelEditorBoard>();
+        Assert.Equal("4:0,0,1,0,2,0,3,0;0,1,1,1,2,1,3,1", $"{board.Level}");
+
+        // The cables survive a single tap on another size, which only asks whether to discard them.
+        editorAfterCrash.Tap("5 × 5").Wait(0.2f);
+        DrawRow(editorAfterCrash, board, y: 2, width: 4);
+        DrawRow(editorAfterCrash, board, y: 3, width: 4);
+        editorAfterCrash.Tap("画好了").Wait(1);
+        Assert.Contains("画好了！", editorAfterCrash.Texts);
+
+        // The level is finished, so the next time the editor is empty.
+        var emptyEditor = OpenEditor();
+        Assert.Empty(emptyEditor.Get<jgdLevelEditorBoard>().Level.paths);
+
+        Play OpenEditor() => Play.Open(new PathConnectEditorScene(), new Settings(savedSettings));
+    }
+
+    /// <summary>Draws a cable through the whole row.</summary>
+    static void DrawRow(Play play, jgdBoard board, int y, int width)
+    {
+        var cells = Enumerable.Range(0, width).Select(x => new Cell(x, y));
+        PathConnectPlayer.DrawCable(play, board, [.. cells]);
+    }
+
+    [Fact]
+    public void Each_pair_of_lamps_has_its_own_look()
+    {
+        const int size = 6;
+        const int cableCount = 12;
+        var editor = Play.Open(new PathConnectEditorScene()).Tap("6 × 6").Wait(0.2f);
+        var board = editor.Get<jgdLevelEditorBoard>();
+        for (var y = 0; y < size; y++)
+        {
+            PathConnectPlayer.DrawCable(editor, board, new(0, y), new(1, y), new(2, y));
+            PathConnectPlayer.DrawCable(editor, board, new(3, y), new(4, y), new(5, y));
+        }
+        var cables = board.Level.paths;
+        Assert.Equal(cableCount, cables.Count);
+
+        var screenshot = editor.Screenshot();
+        Assert.All(cables, cable => Assert.Equal(LookOfLamp(cable.points[0]), LookOfLamp(cable.points[^1])));
+        var looks = cables.Select(cable => LookOfLamp(cable.points[0]));
+        Assert.Distinct(looks);
+
+        // Returns the lamp's colours at two points: left of the centre, and in the upper left corner, which only square lamps fill.
+        (Color Left, Color Corner) LookOfLamp(Cell cell)
+        {
+            var centre = PathConnectPlayer.ScreenPositionOf(cell, board);
+            return (ColorAt(centre + new Vector2(-35, 0)), ColorAt(centre + new Vector2(-44, 44)));
+        }
+
+        Color ColorAt(Vector2 point) => screenshot[(int)point.X, (int)(screenshot.Height - point.Y)];
+    }
+}
