@@ -11,6 +11,8 @@ public class GarbageSortingTests
     /// <summary>The pieces of rubbish that aren't in a bin yet.</summary>
     List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);
 
+    bool IsWon => play.Texts.Contains("再来一批");
+
     ljflTrashBin CorrectBin(ljflTrashItem piece) => Game.bins.Single(bin => bin.binType == piece.trashType);
     ljflTrashBin WrongBin(ljflTrashItem piece) => Game.bins.First(bin => bin.binType != piece.trashType);
 
@@ -23,7 +25,7 @@ public class GarbageSortingTests
         for (var batch = 0; batch < batches; batch++)
         {
             Assert.InRange(Pieces.Count, 5, 10);
-            var secondsNeeded = child.Play(maxSeconds, () => SortNextPiece(child), until: () => play.Texts.Contains("再来一批"));
+            var secondsNeeded = child.Play(maxSeconds, () => SortNextPiece(child), until: () => IsWon);
             Assert.InRange(secondsNeeded, 5, 30);
 
             play.Wait(1);

@@ -9,6 +9,8 @@ public class GravityEditorTests
     const string LevelSaved = "关卡保存成功！";
     const string SavingFailed = "保存失败";
     const string StartMissing = "无法保存关卡：缺少玩家起始点！";
+    const string SecondStart = "只能放置一个玩家起始点！";
+    const string AlreadySaved = "文件已存在";
 
     const Key BlockTool = Key.Digit1;
     const Key PlayerTool = Key.Digit2;
@@ -64,13 +66,14 @@ public class GravityEditorTests
 
         Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
         Draw(editor, PlayerTool, new(4, 4), new(5, 4));
-        Assert.Contains("只能放置一个玩家起始点！", editor.Texts);
+        Assert.Contains(SecondStart, editor.Texts);
 
         Draw(editor, FlagTool, new Cell(6, 4));
         Save(editor);
         Assert.Contains(LevelSaved, editor.Texts);
+
         Save(editor);
-        Assert.Contains("文件已存在", editor.Texts);
+        Assert.Contains(AlreadySaved, editor.Texts);
 
         var file = Path.Combine(LevelFolderOf(editor), FirstFileName);
         Assert.Equal(ShortLevel, File.ReadAllText(file));

@@ -47,8 +47,10 @@ public class GravityTilesTests
     [Fact]
     public void The_first_levels_can_be_won_by_walking_but_the_next_one_cant()
     {
-        var walkingLevels = AllLevels.TakeWhile(level => level.SolveByWalking(level.Start!.Value, gravity: Cell.Down) != null);
+        var walkingLevels = AllLevels.TakeWhile(CanWalkToFlag);
         Assert.Equal(LevelMaker.LastWalkingLevel, walkingLevels.Count());
+
+        static bool CanWalkToFlag(Level level) => level.SolveByWalking(level.Start!.Value, gravity: Cell.Down) != null;
     }
 
     /// <summary>Two rooms with the same blocks count as the same room, even if their spikes differ.</summary>

@@ -5,15 +5,17 @@ namespace Whale.Tests.Games;
 /// <summary>Decides how a <see cref="SimulatedChild"/> steers around the other cars.</summary>
 sealed class LaneCarPlayer(Play play)
 {
-    // Vertical positions. The child's own car is always at -3, and the others come from above.
-    const float RoadEndY = 9;
+    // The child's own car is always at y = -3, and the others come from above. Below these vertical positions, another car is close, is
+    // beside the child's car, or has passed it.
     const float CloseY = 1.5f;
-    const float FingerY = -1;
     const float BesideY = -1;
     const float PassedY = -5.5f;
 
-    /// <summary>Two cars collide if their horizontal distance is smaller than this.</summary>
-    const float CollisionWidth = 1.2f;
+    const float RoadEndY = 9;
+    const float FingerY = -1;
+
+    /// <summary>The child avoids cars ahead that are closer than this horizontally.</summary>
+    const float SafeDistance = 1.2f;
 
     /// <summary>The child drives one unit to the side only if this makes the free road longer by at least this distance.</summary>
     const float RoadWorthOneUnit = 0.4f;
@@ -44,7 +46,7 @@ sealed class LaneCarPlayer(Play play)
     /// <summary>Returns the vertical position of the next car that is in the way, or of the end of the road.</summary>
     float EndOfFreeRoad(float x)
     {
-        var carsInTheWay = otherCars.Where(car => MathF.Abs(car.X - x) < CollisionWidth);
+        var carsInTheWay = otherCars.Where(car => MathF.Abs(car.X - x) < SafeDistance);
         return carsInTheWay.Select(car => car.Y).Append(RoadEndY).Min();
     }
 
@@ -61,8 +63,14 @@ sealed class LaneCarPlayer(Play play)
     /// <summary>Returns whether the child can drive to this position without hitting a car that is beside their own one.</summary>
     bool CanReach(float x)
     {
-        var carsBeside = otherCars.Where(car => car.Y < BesideY && MathF.Abs(car.X - goalX) > 1);
+        var carsBeside = otherCars.Where(IsBeside);
         return !carsBeside.Any(car => IsBetween(car.X, goalX, x));
+    }
+
+    bool IsBeside(Vector2 car)
+    {
+        var isInSameLane = MathF.Abs(car.X - goalX) <= 1;
+        return car.Y < BesideY && !isInSameLane;
     }
 
     static bool IsBetween(float x, float from, float to) => x > MathF.Min(from, to) && x < MathF.Max(from, to);

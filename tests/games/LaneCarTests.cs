@@ -72,8 +72,8 @@ public class LaneCarTests
     {
         var looking = MeanDuration(new LaneCarPlayer(play).DriveWhereItIsFree);
         var blind = MeanDuration(child => child.TapBlindly());
-        Assert.InRange(looking, 100, 151);
-        Assert.InRange(blind, 0, 20);
+        Assert.True(looking > 100);
+        Assert.True(blind < 20);
     }
 
     /// <summary>Plays several drives of at most 150 s each, and returns their mean duration in seconds.</summary>

@@ -160,7 +160,7 @@ public class LiquidSortTests
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Empty(Tubes);
 
-        // In the next level, tubes can be chosen again.
+        // When the level begins again, tubes can be chosen as usual.
         play.Tap("Level 1").Wait(0.5f);
         Tap(Tubes[from]);
         Assert.True(Tubes[from].IsPending);

@@ -24,12 +24,12 @@ sealed class MatchBattlePlayer(Play play)
     /// <summary>Returns three or four neighbouring cells with matching icons, or an empty list if there are none.</summary>
     public List<Cell> FindChain()
     {
-        // Begins somewhere else each time, so that the hero doesn't always use the same skill.
         var frame = play.World.Time.Frame;
         var starts = Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(ShuffledIndex);
         var chains = starts.Select(ChainFrom);
         return chains.FirstOrDefault(chain => chain.Count >= MinChainLength) ?? [];
 
+        // Gives each frame another order, so that the hero doesn't always use the same skill.
         int ShuffledIndex(Cell cell) => (cell.X * 7 + cell.Y * 3 + frame) % 11;
     }
 

@@ -71,6 +71,7 @@ public class MatchBattleTests
         play.Wait(1);
         AssertLinkedIconsDisappear();
 
+        // Above the gaps, icons are still falling.
         Game.levels.Play(2);
         AssertLinkedIconsDisappear();
     }

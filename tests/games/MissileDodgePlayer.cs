@@ -24,11 +24,13 @@ sealed class MissileDodgePlayer(Play play)
         // Relative to the plane, whose nose points to positive Y.
         var offset = Vector3.Transform(missile.Node.Position, Plane.Node.WorldToLocal);
         var isEscaping = escapeKey != null;
-        var isClose = offset.Length() < (isEscaping ? SafeDistance : CloseDistance);
+        var dangerousDistance = isEscaping ? SafeDistance : CloseDistance;
+        var isClose = offset.Length() < dangerousDistance;
         var isBehind = offset.Y < -MathF.Abs(offset.X);
 
-        // While the missile is close, the child doesn't change the direction.
-        var key = escapeKey ?? (offset.X < 0 ? Key.Right : Key.Left);
+        // While the missile is close, the child goes on in the same direction.
+        var keyAwayFromMissile = offset.X < 0 ? Key.Right : Key.Left;
+        var key = escapeKey ?? keyAwayFromMissile;
         escapeKey = isClose ? key : null;
 
         // A missile behind the plane must come close before the child turns, so that it notices the turn too late.

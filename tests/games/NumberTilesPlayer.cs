@@ -35,15 +35,17 @@ sealed class NumberTilesPlayer(Play play)
     int RateMove(Cell direction)
     {
         var numbers = PredictNumbers(direction);
-        var hasChanged = numbers.Any(item => item.Value != NumberAt(item.Key));
+        var hasChanged = numbers.Keys.Any(cell => numbers[cell] != NumberAt(cell));
         if (!hasChanged) return -1;
 
         var rowsAndColumns = LinesFrom(Cell.Left).Concat(LinesFrom(Cell.Down));
-        var lines = rowsAndColumns.Select(line => line.Select(cell => numbers[cell]).ToArray()).ToArray();
+        var lines = rowsAndColumns.Select(NumbersOn).ToArray();
         var freeCells = CountFree(numbers.Values);
         var pairs = lines.Sum(CountPairs);
         var sortedLines = lines.Count(line => line.SequenceEqual(line.OrderDescending()));
         return freeCells + pairs + sortedLines;
+
+        int[] NumbersOn(Cell[] cells) => [.. cells.Select(cell => numbers[cell])];
     }
 
     /// <summary>Returns the number of each cell after a move in this direction.</summary>

@@ -32,10 +32,10 @@ sealed class PairLinkingPlayer(Play play)
         if (!Game.IsPlaying) plannedPositions.Clear();
         else if (plannedPositions.Count == 0) PlanPath();
 
-        // In a step without a call of Hold, the child lifts the finger.
-        if (!plannedPositions.TryDequeue(out var next) || next is not { } position) return;
+        plannedPositions.TryDequeue(out var position);
+        if (position == null) return; // The child lifts the finger.
         var slip = new Vector2(0.2f, -0.15f);
-        child.Hold(ScreenPositionOf(position + slip));
+        child.Hold(ScreenPositionOf(position.Value + slip));
     }
 
     void PlanPath()

@@ -136,8 +136,14 @@ public class PathConnectEditorTests
         Assert.Equal(cableCount, cables.Count);
 
         var screenshot = editor.Screenshot();
-        Assert.All(cables, cable => Assert.Equal(LookOfLamp(cable.points[0]), LookOfLamp(cable.points[^1])));
-        var looks = cables.Select(cable => LookOfLamp(cable.points[0]));
+        var looks = new List<(Color, Color)>();
+        foreach (var cable in cables)
+        {
+            var look = LookOfLamp(cable.points[0]);
+            var lookOfOtherLamp = LookOfLamp(cable.points[^1]);
+            Assert.Equal(look, lookOfOtherLamp);
+            looks.Add(look);
+        }
         Assert.Distinct(looks);
 
         // Returns the lamp's colours at two points: left of the centre, and in the upper left corner, which only square lamps fill.

@@ -22,9 +22,9 @@ sealed class PathConnectPlayer(Play play)
         if (!Game.IsPlaying) plannedCells.Clear();
         else if (plannedCells.Count == 0) PlanCables();
 
-        // The finger is lifted in each call that doesn't hold it.
-        if (!plannedCells.TryDequeue(out var next) || next is not { } cell) return;
-        child.Hold(ScreenPositionOf(cell, play.Get<jgdGameBoard>()));
+        plannedCells.TryDequeue(out var cell);
+        if (cell == null) return; // The child lifts the finger.
+        child.Hold(ScreenPositionOf(cell.Value, play.Get<jgdGameBoard>()));
     }
 
     void PlanCables()

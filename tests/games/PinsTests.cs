@@ -5,31 +5,16 @@ namespace Whale.Tests.Games;
 
 public class PinsTests
 {
-    /// <summary>Seconds that a pin takes to reach the disc.</summary>
-    const float FlightSeconds = 0.15f;
-
-    /// <summary>Two pins in the disc touch if there are fewer than this many degrees between them.</summary>
-    const float PinDegrees = 16;
+    const string TooFast = "太快了！";
 
     readonly Play play = Play.Open(new PinsScene()).Tap("开始");
+    readonly PinsPlayer player;
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: FillGap, Score: () => Score) { IsOver = () => !Game.IsPlaying };
+    public PinsTests() => player = new(play);
 
     JfGameManager Game => play.Get<JfGameManager>();
     int Score => int.Parse(Game.scoreText.Text);
-
     List<Pin> PinsInDisc => Game.circle.Node.GetAllInChildren<Pin>();
-
-    /// <summary>Whether a full disc was replaced. The new one has fewer pins than the child has fired.</summary>
-    bool HasNewDisc
-    {
-        get
-        {
-            var pinsThatHaveArrived = Score - 1; // The last pin may still be flying.
-            return PinsInDisc.Count < pinsThatHaveArrived;
-        }
-    }
 
     [Fact]
     public void A_child_who_waits_for_a_gap_places_many_more_pins_than_blind_taps()
@@ -38,49 +23,53 @@ public class PinsTests
         var guessing = new List<int>();
         for (var round = 0; round < 5; round++)
         {
-            looking.Add(PlayGame(FillGap));
-            guessing.Add(PlayGame(child => child.TapBlindly()));
+            looking.Add(PlayRound(player.FillGap));
+            guessing.Add(PlayRound(child => child.TapBlindly()));
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
-        BlindPlayerList.PlayAndAssertChildWins(game: "Pins", againstBlindPlayer: "Space every 1.5 s");
+    }
+
+    /// <summary>Plays a round, returns the score and starts the next round.</summary>
+    int PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(60, () => act(child), until: () => !Game.IsPlaying);
+        var score = Score;
+        play.Tap(Key.Escape).Tap("开始");
+        return score;
     }
 
     [Fact]
-    public void The_next_pin_is_ready_one_second_after_a_shot_and_a_collision_stops_the_disc()
+    public void Shooting_in_a_rhythm_doesnt_get_far() =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "Pins", againstBlindPlayer: "Space every 1.5 s");
+
+    [Fact]
+    public void The_next_pin_is_ready_one_second_after_a_shot()
     {
         play.Tap(Key.Space).Wait(0.8f);
-        Assert.DoesNotContain("太快了！", play.Texts);
+        Assert.DoesNotContain(TooFast, play.Texts);
         play.Tap(Key.Space);
+        Assert.Contains(TooFast, play.Texts);
         Assert.Equal(1, Score);
-        Assert.Contains("太快了！", play.Texts);
 
         play.Wait(0.5f);
-        TurnPinToBottom();
-        play.Tap(Key.Space).Wait(0.6f);
+        play.Tap(Key.Space);
         Assert.Equal(2, Score);
-        Assert.False(Game.IsPlaying);
-
-        play.Wait(2).Tap("再试一次");
-        Assert.Equal(0, Score);
-        Assert.Single(play.World.FindAll<Pin>()); // the next pin, which waits to be fired
     }
 
     [Fact]
-    public void A_full_disc_is_replaced_and_the_count_continues()
+    public void A_pin_that_hits_another_one_ends_the_round()
     {
-        var firstSpeed = Game.circle.speed;
-        var child = new SimulatedChild(play);
-        child.Play(120, () => FillGap(child), until: () => HasNewDisc);
-        Assert.InRange(Score, 10, 20); // The disc is full when all gaps are below 40 degrees, which takes at least ten pins.
+        play.Tap(Key.Space).Wait(1.3f);
+        TurnPinToBottom();
+        play.Tap(Key.Space).Wait(0.6f);
+        Assert.False(Game.IsPlaying);
 
-        play.Wait(1);
-        Assert.True(Game.IsPlaying);
-        Assert.Single(play.World.FindAll<Pin>()); // again only the next pin
-
-        play.Tap(Key.Escape).Tap("开始");
-        Assert.Equal(firstSpeed, Game.circle.speed);
+        play.Wait(2);
+        play.Tap("再试一次");
         Assert.Equal(0, Score);
+        AssertDiscIsEmpty();
     }
 
     /// <summary>Stops the disc with its only pin at the bottom, where the next pin will hit it.</summary>
@@ -90,28 +79,39 @@ public class PinsTests
         Game.circle.Node.LocalAngle = 360 - PinsInDisc.Single().Node.LocalAngle;
     }
 
-    /// <summary>Fires the next pin if it will hit the disc at a free position.</summary>
-    void FillGap(SimulatedChild child)
-    {
-        if (Game.spawnPoint.GetInChildren<Pin>() is not { } nextPin) return;
-        var isFlying = nextPin.Node.LocalPosition2D != default;
-        if (isFlying) return;
-
-        var secondsUntilHit = child.Reaction + FlightSeconds;
-        var discAngle = Game.circle.Node.LocalAngle + Game.circle.speed * secondsUntilHit;
-        // The next pin hits the disc at 0 degrees.
-        var pinAngles = PinsInDisc.ConvertAll(pin => Angles.Wrap(discAngle + pin.Node.LocalAngle));
-        var isFree = pinAngles.TrueForAll(angle => angle is > PinDegrees and < 360 - PinDegrees);
-        if (isFree) child.Tap(Key.Space);
-    }
-
-    /// <summary>Plays a round, returns the score and starts the next round.</summary>
-    int PlayGame(Action<SimulatedChild> act)
+    [Fact]
+    public void A_full_disc_is_replaced_and_the_count_continues()
     {
         var child = new SimulatedChild(play);
-        child.Play(60, () => act(child), until: () => !Game.IsPlaying);
-        var score = Score;
-        play.Tap(Key.Escape).Tap("开始");
-        return score;
+        child.Play(120, () => player.FillGap(child), until: HasNewDisc);
+        Assert.InRange(Score, 10, 20); // The disc is full when all gaps are below 40 degrees, which takes at least ten pins.
+
+        play.Wait(1);
+        Assert.True(Game.IsPlaying);
+        AssertDiscIsEmpty();
+
+        // A new disc has fewer pins than the child has fired. The last one may still be flying.
+        bool HasNewDisc() => PinsInDisc.Count < Score - 1;
     }
+
+    [Fact]
+    public void Each_pin_changes_the_discs_speed_until_the_next_round()
+    {
+        var firstSpeed = Game.circle.speed;
+        play.Tap(Key.Space).Wait(1);
+        Assert.NotEqual(firstSpeed, Game.circle.speed);
+
+        play.Tap(Key.Escape).Tap("开始");
+        Assert.Equal(firstSpeed, Game.circle.speed);
+        Assert.Equal(0, Score);
+    }
+
+    void AssertDiscIsEmpty()
+    {
+        Assert.Empty(PinsInDisc);
+        Assert.Single(play.World.FindAll<Pin>()); // the next pin, which waits to be fired
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: player.FillGap, Score: () => Score) { IsOver = () => !Game.IsPlaying };
 }

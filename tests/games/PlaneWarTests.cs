@@ -5,19 +5,7 @@ namespace Whale.Tests.Games;
 
 public class PlaneWarTests
 {
-    const int RoundCount = 6;
-
     readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
-
-    /// <summary>Horizontal position to which the child steers the plane.</summary>
-    float goalX;
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: SteerPlane, Score: () => Score)
-    {
-        IsOver = () => !Game.IsPlaying,
-        Seconds = 300,
-    };
 
     GameManager Game => play.Get<GameManager>();
     Node Plane => Game.player.Node;
@@ -26,27 +14,28 @@ public class PlaneWarTests
     [Fact]
     public void A_child_who_looks_flies_long_and_scores_far_more_than_blind_taps()
     {
-        var looking = PlayRounds(SteerPlane);
+        var looking = PlayRounds(new PlaneWarPlayer(play).SteerPlane);
+        Assert.True(looking.MeanSeconds >= 60);
+
         var guessing = PlayRounds(child => child.TapBlindly());
-        Assert.InRange(looking.Seconds, 60 * RoundCount, float.MaxValue);
-        Assert.InRange(guessing.Score, 0, looking.Score / 4);
+        Assert.InRange(guessing.MeanScore, 0, looking.MeanScore / 4);
     }
 
-    /// <summary>Plays some rounds, and returns how long they lasted and how many points the child won, each in total.</summary>
-    /// <param name="act">Chooses the child's next action.</param>
-    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> act)
+    (float MeanSeconds, float MeanScore) PlayRounds(Action<SimulatedChild> act)
     {
+        const int rounds = 6;
         var totalSeconds = 0f;
-        var totalScore = 0;
-        for (var round = 1; round <= RoundCount; round++)
+        var totalScore = 0f;
+        for (var round = 1; round <= rounds; round++)
         {
             var child = new SimulatedChild(play, seed: round);
             totalSeconds += child.Play(300, () => act(child), until: () => !Game.IsPlaying);
             totalScore += Score;
             if (Game.IsPlaying) Game.OnGameOver();
-            play.Wait(2).Tap("再飞一次");
+            play.Wait(2);
+            play.Tap("再飞一次");
         }
-        return (totalSeconds, totalScore);
+        return (totalSeconds / rounds, totalScore / rounds);
     }
 
     [Fact]
@@ -54,64 +43,81 @@ public class PlaneWarTests
         BlindPlayerList.PlayAndAssertChildWins(game: "PlaneWar", againstBlindPlayer: "nothing");
 
     [Fact]
+    public void The_plane_flies_to_the_finger()
+    {
+        var finger = new Vector2(3, 1);
+        play.Wait(0.5f);
+        play.Down(play.World.Pointer.WorldToScreen(new(finger, 0))).Wait(0.5f);
+        var distance = Vector2.Distance(finger, Plane.Position2D);
+        Assert.Equal(0, distance, tolerance: 0.01f);
+    }
+
+    [Fact]
     public void A_second_finger_holds_the_plane_in_place()
     {
-        // The plane flies to the first finger, which is 3.3 units left of the middle.
-        play.Touch(1, new Vector2(600, 300)).Wait(1);
-        play.Touch(2, new Vector2(900, 300));
-        play.Touch(1, new Vector2(1500, 300)).Wait(0.5f);
-        Assert.InRange(Plane.Position2D.X, -4, -3);
+        var left = new Vector2(600, 300);
+        var middle = new Vector2(900, 300);
+        var right = new Vector2(1500, 300);
+        play.Touch(1, left).Wait(1);
+        play.Touch(2, middle);
+        play.Touch(1, right).Wait(0.5f);
+        Assert.InRange(Plane.Position2D.X, -4, -3); // The plane is still on the left.
 
         play.Lift(2).Wait(0.5f);
         Assert.InRange(Plane.Position2D.X, 4, 6);
     }
 
     [Fact]
-    public void The_plane_flies_to_the_finger()
-    {
-        var finger = new Vector2(3, 1);
-        play.Wait(0.5f);
-        play.Down(play.World.Pointer.WorldToScreen(new(finger, 0))).Wait(0.5f);
-        Assert.Equal(0, Vector2.Distance(finger, Plane.Position2D), 0.01f);
-    }
-
-    [Fact]
     public void Waves_never_end_and_surviving_enemies_leave_again()
     {
+        // The plane doesn't shoot and can't be hit, so the enemies survive and the round never ends.
         Plane.Get<PlayerShooting>()!.IsEnabled = false;
         Plane.Get<CircleCollider>()!.IsEnabled = false;
         var maxObjectCount = 0;
         for (var part = 0; part < 20; part++)
         {
-            var enemies = new HashSet<Enemy>();
-            for (var second = 0; second < 20; second++)
-            {
-                play.Wait(1);
-                enemies.UnionWith(play.World.FindAll<Enemy>());
-            }
+            var enemies = CollectEnemies(seconds: 20);
             Assert.InRange(enemies.Count, 4, 60);
             maxObjectCount = Math.Max(maxObjectCount, Game.Node.Children.Count());
         }
         Assert.InRange(maxObjectCount, 10, 40);
     }
 
-    [Fact]
-    public void A_boss_comes_every_twenty_points_even_if_the_last_one_still_flies()
+    /// <summary>Returns all enemies that are visible at some time during the next seconds.</summary>
+    HashSet<Enemy> CollectEnemies(int seconds)
     {
-        // The total score rises to 19, 20, 39 and 40.
-        foreach (var (addedPoints, expectedBosses) in new[] { (19, 0), (1, 1), (19, 1), (1, 2) })
+        var enemies = new HashSet<Enemy>();
+        for (var second = 0; second < seconds; second++)
         {
-            Game.AddScore(addedPoints);
-            Assert.Equal(expectedBosses, play.World.FindAll<Boss>().Count);
+            play.Wait(1);
+            enemies.UnionWith(play.World.FindAll<Enemy>());
         }
+        return enemies;
+    }
 
-        play.Frames(2); // until the bosses have started
-        play.Get<Boss>().GetDamage(20);
-        Assert.Equal(40 + 10, Score); // A boss is worth 10 points.
+    /// <param name="expectedBosses">None of the earlier bosses is beaten, so they are still there.</param>
+    [Theory]
+    [InlineData(19, 0)]
+    [InlineData(20, 1)]
+    [InlineData(39, 1)]
+    [InlineData(40, 2)]
+    public void A_boss_comes_every_twenty_points_even_if_the_last_one_still_flies(int score, int expectedBosses)
+    {
+        for (var point = 0; point < score; point++) Game.AddScore(1);
+        Assert.Equal(expectedBosses, play.World.FindAll<Boss>().Count);
     }
 
     [Fact]
-    public void Each_power_up_adds_shots_up_to_five_and_a_new_round_begins_with_one()
+    public void A_boss_is_worth_ten_points()
+    {
+        Game.AddScore(20);
+        play.Frames(2); // until the boss has started
+        play.Get<Boss>().GetDamage(20);
+        Assert.Equal(20 + 10, Score);
+    }
+
+    [Fact]
+    public void Each_power_up_adds_shots_up_to_five()
     {
         // The third power-up adds two shots, and the fourth none.
         foreach (var expectedShots in new[] { 1, 2, 3, 5, 5 })
@@ -120,13 +126,6 @@ public class PlaneWarTests
             Assert.Equal(expectedShots, ShotsPerVolley());
             Templates.Powerup.Instantiate(Game.Node, Plane.Position);
         }
-
-        Templates.EnemyShot.Instantiate(Game.Node, Plane.Position + new Vector3(0, 1, 0));
-        play.Wait(2);
-        Assert.Contains("飞机要修一修", play.Texts);
-        play.Tap(Key.Space); // begins the next round
-        Assert.Equal(0, Score);
-        Assert.Equal(1, Plane.Get<PlayerShooting>()!.weaponPower);
     }
 
     /// <summary>Returns the size of the largest volley that is flying. Shots of the same volley are at almost the same height.</summary>
@@ -137,54 +136,27 @@ public class PlaneWarTests
         return volleys.Max(volley => volley.Count());
     }
 
-    /// <summary>
-    /// Steers the plane with the finger: away from danger, to a power-up, or below an enemy. The plane shoots by itself.
-    /// </summary>
-    void SteerPlane(SimulatedChild child)
+    [Fact]
+    public void A_shot_ends_the_round_and_the_next_one_begins_without_power_ups()
     {
-        var enemies = play.World.FindAll<Enemy>().ConvertAll(enemy => enemy.Node);
-        var dangers = FindDangers(enemies);
-        var powerUps = play.World.FindAll<Bonus>().ConvertAll(powerUp => powerUp.Node);
-        var reachableEnemies = enemies.FindAll(enemy => MathF.Abs(enemy.Position2D.X) < 7.5f);
-        var targets = powerUps.Concat(reachableEnemies.OrderBy(enemy => MathF.Abs(enemy.Position2D.X - goalX)));
-        var target = targets.FirstOrDefault(node => IsSafe(node.Position2D.X));
-        if (target) goalX = target.Position2D.X;
-        else if (!IsSafe(goalX)) goalX = NearestSafeX();
+        Templates.Powerup.Instantiate(Game.Node, Plane.Position);
+        play.Wait(1.5f);
+        Assert.Equal(2, Plane.Get<PlayerShooting>()!.weaponPower);
 
-        const float pointsPerUnit = 108;
-        child.Hold(Screen.Size / 2 + new Vector2(goalX, PlayerMoving.Home.Y) * pointsPerUnit);
+        var abovePlane = Plane.Position + new Vector3(0, 1, 0);
+        Templates.EnemyShot.Instantiate(Game.Node, abovePlane);
+        play.Wait(2);
+        Assert.Contains("飞机要修一修", play.Texts);
 
-        float NearestSafeX()
-        {
-            var positions = Enumerable.Range(-15, 31).Select(i => i / 2f);
-            return positions.Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
-        }
-
-        bool IsSafe(float x) => !dangers.Exists(danger => Threatens(danger.Position2D, x));
-
-        bool Threatens(Vector2 danger, float x)
-        {
-            var isAbove = MathF.Abs(danger.X - x) <= 1.6f;
-            return isAbove || IsOnPathTo(x, danger, child.Reaction);
-        }
+        play.Tap(Key.Space); // begins the next round
+        Assert.Equal(0, Score);
+        Assert.Equal(1, Plane.Get<PlayerShooting>()!.weaponPower);
     }
 
-    /// <summary>Returns the shots of the enemies, and all enemies that fly low.</summary>
-    List<Node> FindDangers(List<Node> enemies)
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: new PlaneWarPlayer(play).SteerPlane, Score: () => Score)
     {
-        var enemyShots = play.World.FindAll<Projectile>().Where(shot => shot.enemyBullet).Select(shot => shot.Node);
-        var lowEnemies = enemies.Where(enemy => enemy.Position2D.Y < 0);
-        return [.. enemyShots.Concat(lowEnemies).Where(danger => danger.Position2D.Y > -5)];
-    }
-
-    /// <summary>Returns whether a danger will be in the plane's path when the plane flies to x after the child's reaction time.</summary>
-    bool IsOnPathTo(float x, Vector2 danger, float reactionSeconds)
-    {
-        const float fallSpeed = 2.7f; // of the enemies' shots
-        var futureY = danger.Y - fallSpeed * reactionSeconds;
-        var isAtPlaneHeight = MathF.Abs(futureY - Plane.Position2D.Y) < 1.5f;
-        // The plane is at goalX, to which the child has steered it before.
-        var isBetween = danger.X > MathF.Min(goalX, x) && danger.X < MathF.Max(goalX, x);
-        return isAtPlaneHeight && isBetween;
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 }

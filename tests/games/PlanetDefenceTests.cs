@@ -9,14 +9,6 @@ public class PlanetDefenceTests
 
     readonly Play play = Play.Open(new PlanetDefenceScene());
 
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNearest)
-    {
-        // The flag gameActive wouldn't do, because it is still false while the camera moves to the planet.
-        IsOver = () => !Game.IsPlaying,
-        Seconds = MaxRoundSeconds,
-    };
-
     bwxxGame Game => play.Get<bwxxGame>();
     List<bwxxEnemy> Ships => play.World.FindAll<bwxxEnemy>();
     List<bwxxBullet> Bullets => play.World.FindAll<bwxxBullet>();
@@ -28,26 +20,20 @@ public class PlanetDefenceTests
         for (var round = 0; round < 3; round++)
         {
             var looking = PlayRound(ShootNearest);
-            play.Tap("再玩一次");
-            var guessing = PlayRound(child => child.TapBlindly());
-            play.Tap("再玩一次");
             Assert.True(looking > 60);
+            play.Tap("再玩一次");
+
+            var guessing = PlayRound(child => child.TapBlindly());
             Assert.InRange(guessing, 15, looking / 2);
+            play.Tap("再玩一次");
         }
     }
 
-    void ShootNearest(SimulatedChild child)
-    {
-        var nearestShip = Ships.MinBy(ship => ship.Node.Position2D.Length());
-        if (nearestShip) child.Hold(nearestShip);
-    }
-
-    /// <summary>Plays until the planet has no health left. Returns the seconds played.</summary>
-    /// <param name="act">Chooses the child's next action.</param>
+    /// <summary>Plays until the planet has no health left and the result page is open. Returns the seconds played.</summary>
     float PlayRound(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
-        play.Until(() => Game.gameActive);
+        play.Until(() => Game.gameActive); // The camera first moves to the planet.
         var seconds = child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.gameActive);
         if (Game.gameActive) Game.EndGame();
         play.Wait(2.5f);
@@ -60,45 +46,67 @@ public class PlanetDefenceTests
         BlindPlayerList.PlayAndAssertChildWins(game: "PlanetDefence", againstBlindPlayer: "object 1 dragged to all others in turn");
 
     [Fact]
-    public void The_best_time_is_saved_and_shown_after_a_round()
+    public void A_new_best_time_is_saved_but_the_page_shows_the_one_before()
     {
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
         var roundSeconds = PlayRound(_ => { });
-        // The page shows the best time before this round, even though the round has beaten it.
         Assert.Contains(HighscoreText("00:05"), play.Texts);
-        Assert.Equal(roundSeconds, play.World.Settings.GetFloat("Highscore"), 1f);
+        Assert.Equal(roundSeconds, play.World.Settings.GetFloat("Highscore"), tolerance: 1f);
 
-        play.World.Settings.Set("Highscore", 70f);
+        // The clock of the next round starts at 0 again.
         play.Tap("再玩一次");
         Assert.Contains("TIME ELAPSED\n<size=55>00:00</size>", play.Texts);
-        PlayRound(_ => { });
-        Assert.Contains(HighscoreText("01:10"), play.Texts);
-        Assert.Equal(70, play.World.Settings.GetFloat("Highscore"));
-
-        static string HighscoreText(string time) => $"Your highscore is...\n<size=50>{time}</size>  minutes";
     }
 
     [Fact]
-    public void A_blue_ship_splits_into_three_and_the_shield_blocks_them_for_eight_seconds()
+    public void A_better_old_time_stays_saved()
+    {
+        play.World.Settings.Set("Highscore", 70f);
+        play.Tap("开始");
+        PlayRound(_ => { });
+        Assert.Contains(HighscoreText("01:10"), play.Texts);
+        Assert.Equal(70, play.World.Settings.GetFloat("Highscore"));
+    }
+
+    static string HighscoreText(string time) => $"Your highscore is...\n<size=50>{time}</size>  minutes";
+
+    [Fact]
+    public void A_blue_ship_splits_into_three_and_the_shield_blocks_them()
     {
         BeginWithoutEnemies();
         Game.SetTempPlanetShield();
         AddShip(bwxxEnemyType.Blue, new(0, 5));
-        play.Until(() => Ships.Count != 1);
+        play.Until(() => Ships.Count != 1); // until the ship has hit the shield
         Assert.Equal(3, Ships.Count);
 
-        play.Wait(3);
-        Game.SetTempPlanetShield(); // doesn't make the shield last longer
+        play.Wait(3); // until the shield has destroyed the small ships
         Assert.Empty(Ships);
-        Assert.Equal(5, Game.planet.health);
+        const int fullHealth = 5;
+        Assert.Equal(fullHealth, Game.planet.health);
+    }
 
-        // Together with the time until the blue ship reached the shield, the waits add up to a little more than 8 s.
-        play.Wait(4.9f);
+    [Fact]
+    public void The_shield_lasts_eight_seconds_even_if_the_child_gets_another_one()
+    {
+        BeginWithoutEnemies();
+        Game.SetTempPlanetShield();
+        play.Wait(4);
+        Game.SetTempPlanetShield();
+        play.Wait(3.9f);
+        Assert.True(Game.planetShield.IsActiveInTree);
+        play.Wait(0.2f);
         Assert.False(Game.planetShield.IsActiveInTree);
+    }
+
+    [Fact]
+    public void A_ship_that_reaches_the_planet_without_a_shield_costs_health()
+    {
+        BeginWithoutEnemies();
+        var initialHealth = Game.planet.health;
         AddShip(bwxxEnemyType.Red, new(0, 3));
         play.Wait(0.5f);
-        Assert.Equal(4, Game.planet.health);
+        Assert.Equal(initialHealth - 1, Game.planet.health);
     }
 
     /// <summary>Begins a round in which no enemies or power-ups appear by themselves.</summary>
@@ -120,8 +128,9 @@ public class PlanetDefenceTests
     public void A_ships_shield_stops_bullets_until_it_has_turned_away()
     {
         BeginWithoutEnemies();
-        var ship = AddShip(bwxxEnemyType.Yellow, new(0, 9));
-        play.Wait(0.5f).Tap(Key.Space).Wait(0.6f);
+        var ship = AddShip(bwxxEnemyType.Yellow, new(0, 9)); // The rocket points at it.
+        play.Wait(0.5f);
+        play.Tap(Key.Space).Wait(0.6f);
         Assert.True(ship);
 
         foreach (var shield in ship.GetAllInChildren<bwxxShipShield>()) shield.Node.LocalAngle = 180;
@@ -150,17 +159,38 @@ public class PlanetDefenceTests
     public void Pickups_appear_within_the_rockets_reach()
     {
         BeginWithoutEnemies();
-        var spawner = play.Get<bwxxPickupSpawner>();
-        spawner.pickupMinSpawnTime = 0.1f;
-        spawner.pickupMaxSpawnTime = 0.1f;
-        spawner.ResetSpawner();
+        LetPickupsAppearAtOnce();
         for (var angle = 0; angle < 360; angle += 10)
         {
             Game.rocket.Node.LocalAngle = angle; // The pickup appears on the opposite side of the planet.
             play.Until(() => play.World.Find<bwxxPickup>());
             var pickup = play.Get<bwxxPickup>().Node;
-            Assert.InRange(pickup.Position2D.Length(), 7.5f, 12.5f);
+            var distanceFromPlanet = pickup.Position2D.Length();
+            Assert.InRange(distanceFromPlanet, 7.5f, 12.5f);
             pickup.Destroy();
         }
+    }
+
+    void LetPickupsAppearAtOnce()
+    {
+        var spawner = play.Get<bwxxPickupSpawner>();
+        spawner.pickupMinSpawnTime = 0.1f;
+        spawner.pickupMaxSpawnTime = 0.1f;
+        spawner.ResetSpawner();
+    }
+
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial()
+    {
+        play.Tap("开始");
+        // The flag gameActive wouldn't do, because it is still false while the camera moves to the planet.
+        return new(play, Act: ShootNearest) { IsOver = () => !Game.IsPlaying, Seconds = MaxRoundSeconds };
+    }
+
+    void ShootNearest(SimulatedChild child)
+    {
+        // The planet is at (0, 0).
+        var nearestShip = Ships.MinBy(ship => ship.Node.Position2D.Length());
+        if (nearestShip) child.Hold(nearestShip);
     }
 }

@@ -11,11 +11,8 @@ public class ProtectCatTests
     /// <summary>Fruit that falls this far from the middle misses the cat.</summary>
     const float CatHalfWidth = 3.6f;
 
+    // The first fruit appears at once, but waits above the cat until the child has dragged the umbrella below it.
     readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
-
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play, Act: Protect, Score: () => Game.gameTime) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     xiaomaokongzhiqi Game => play.Get<xiaomaokongzhiqi>();
     Shield Umbrella => play.Get<Shield>();
@@ -37,27 +34,19 @@ public class ProtectCatTests
         Assert.InRange(guessing.Average(), 4, looking.Average() / 3);
     }
 
+    /// <summary>Plays until the result page is open, and returns the seconds for which the cat was protected.</summary>
+    float PlayRound(Action<SimulatedChild> act)
+    {
+        var child = new SimulatedChild(play);
+        child.Play(LongestRound, () => act(child), until: () => !Game.IsPlaying);
+        var seconds = Game.gameTime;
+        play.Wait(2);
+        return seconds;
+    }
+
     [Fact]
     public void Waving_the_umbrella_doesnt_protect_the_cat() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "ProtectCat", againstBlindPlayer: "a finger in circles in 1.5 s");
-
-    [Fact]
-    public void A_deflected_fruit_flies_up_and_falls_again_beside_the_cat()
-    {
-        var fruit = Fruits.Single();
-        var body = fruit.Node.Get<Body2D>()!;
-        DeflectFirstFruit();
-        const float maxFlightSpeed = 5;
-        Assert.Equal(maxFlightSpeed, body.Velocity.Length(), 0.01f);
-        play.Wait(1.1f); // The fruit flies for a second.
-        Assert.Equal(-fruit.speed, body.Velocity.Y, 0.01f);
-
-        // Until the fruit has left the screen, the umbrella protects the cat from the next ones.
-        play.Until(() => fruit.IsDestroyed, ProtectForOneFrame);
-        Assert.True(Game.IsPlaying);
-
-        void ProtectForOneFrame() => play.Down(BelowNextFruit()).Frames(1);
-    }
 
     [Fact]
     public void The_first_fruit_waits_until_the_child_has_dragged_the_umbrella_below_it()
@@ -72,15 +61,37 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Only_a_better_score_is_saved_and_nothing_falls_after_a_round()
+    public void A_deflected_fruit_flies_up_and_falls_again_beside_the_cat()
     {
-        const int previousBest = 7;
-        play.World.Settings.Set("BestScore", previousBest);
-        play.Wait(3).Tap(Key.Escape).Wait(1);
+        const float maxFlightSpeed = 5;
+        var fruit = Fruits.Single();
+        var body = fruit.Node.Get<Body2D>()!;
+        DeflectFirstFruit();
+        Assert.Equal(maxFlightSpeed, body.Velocity.Length(), tolerance: 0.01f);
+
+        play.Wait(1.1f); // The fruit flies for a second.
+        Assert.Equal(-fruit.speed, body.Velocity.Y, tolerance: 0.01f);
+
+        // Until the fruit has left the screen, the umbrella protects the cat from the next ones.
+        play.Until(() => fruit.IsDestroyed, act: () => play.Down(BelowNextFruit()).Frames(1));
+        Assert.True(Game.IsPlaying);
+    }
+
+    [Fact]
+    public void Nothing_falls_after_the_child_has_left_the_round()
+    {
+        play.Wait(3);
+        play.Tap(Key.Escape).Wait(1);
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Fruits);
+    }
 
-        play.Tap("开始");
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1000)]
+    public void Only_a_better_score_is_saved(int previousBest)
+    {
+        play.World.Settings.Set("BestScore", previousBest);
         DeflectFirstFruit();
         var seconds = (int)PlayRound(_ => { });
         var best = Math.Max(previousBest, seconds);
@@ -93,7 +104,7 @@ public class ProtectCatTests
     public void A_record_is_saved_even_if_the_child_goes_back_before_it_is_shown()
     {
         DeflectFirstFruit();
-        new SimulatedChild(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
+        play.Until(() => !Game.IsPlaying);
         var seconds = (int)Game.gameTime;
 
         play.Tap(Key.Escape).Wait(3);
@@ -101,39 +112,44 @@ public class ProtectCatTests
         Assert.Equal(seconds, play.World.Settings.GetInt("BestScore"));
     }
 
-    void Protect(SimulatedChild child) => child.Hold(BelowNextFruit());
-
     /// <summary>Drags the umbrella under the first fruit, and waits until the fruit has bounced off.</summary>
     void DeflectFirstFruit()
     {
         var fruit = NextFruit()!.Get<Body2D>()!;
-        play.Down(ScreenPointAt(fruit.Node.Position2D.X));
+        play.Down(BelowNextFruit());
         play.Until(() => fruit.Velocity.Y < 0);
         play.Until(() => fruit.Velocity.Y >= 0);
         play.Up();
     }
 
-    /// <summary>Returns the screen point to which the umbrella has to be dragged next. Without fruit, this is the middle.</summary>
-    Vector2 BelowNextFruit() => ScreenPointAt(NextFruit()?.Position2D.X ?? 0);
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: Protect, Score: () => Game.gameTime)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 
-    /// <summary>Returns the fruit that will hit the cat next.</summary>
+    void Protect(SimulatedChild child) => child.Hold(BelowNextFruit());
+
+    /// <summary>Returns the screen point to which the umbrella has to be dragged next. Without fruit, this is the middle.</summary>
+    Vector2 BelowNextFruit()
+    {
+        var x = NextFruit()?.Position2D.X ?? 0;
+        return play.World.Pointer.WorldToScreen(new(x, 0, 0));
+    }
+
+    /// <summary>Returns the fruit that will hit the cat next, or null.</summary>
     Node? NextFruit()
     {
         var umbrellaY = Umbrella.Node.Position2D.Y;
-        var fruitsAboveCat = Fruits.Select(fruit => fruit.Node).Where(fruit => MathF.Abs(fruit.Position2D.X) < CatHalfWidth);
-        var fruitsAboveUmbrella = fruitsAboveCat.Where(fruit => fruit.Position2D.Y > umbrellaY);
-        return fruitsAboveUmbrella.MinBy(fruit => fruit.Position2D.Y);
-    }
+        var dangerousFruits = Fruits.Select(fruit => fruit.Node).Where(IsDangerous);
+        return dangerousFruits.MinBy(fruit => fruit.Position2D.Y);
 
-    Vector2 ScreenPointAt(float x) => play.World.Pointer.WorldToScreen(new(x, 0, 0));
-
-    /// <summary>Plays until the result page is open, and returns the seconds for which the cat was protected.</summary>
-    float PlayRound(Action<SimulatedChild> act)
-    {
-        var child = new SimulatedChild(play);
-        child.Play(LongestRound, () => act(child), until: () => !Game.IsPlaying);
-        var seconds = Game.gameTime;
-        play.Wait(2);
-        return seconds;
+        bool IsDangerous(Node fruit)
+        {
+            var isAboveCat = MathF.Abs(fruit.Position2D.X) < CatHalfWidth;
+            var isAboveUmbrella = fruit.Position2D.Y > umbrellaY;
+            return isAboveCat && isAboveUmbrella;
+        }
     }
 }
