@@ -79,21 +79,28 @@ public class NumbersInOrderTests
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Find(1)).Frames(5);
+        // The next number is 2. Its opacity changes every 0.4 s, which is 10 times in 4 s.
+        var changes = CountOpacityChanges(seconds: 4);
+        Assert.Equal([10, 0, 0, 0], changes);
+    }
 
+    /// <summary>Returns how often the opacity of each number changes. No number may fade so much that it can't be read.</summary>
+    int[] CountOpacityChanges(int seconds)
+    {
+        const float minOpacity = 0.4f;
         var numbers = Numbers;
-        var blinkCounts = new int[numbers.Count];
-        for (var frame = 0; frame < 4 * play.UpdateRate; frame++)
+        var changes = new int[numbers.Count];
+        for (var frame = 0; frame < seconds * play.UpdateRate; frame++)
         {
             var opacities = numbers.ConvertAll(OpacityOf);
-            Assert.All(opacities, opacity => Assert.InRange(opacity, 0.4f, 1));
+            Assert.All(opacities, opacity => Assert.InRange(opacity, minOpacity, 1));
             play.Frames(1);
             for (var i = 0; i < numbers.Count; i++)
             {
-                if (OpacityOf(numbers[i]) != opacities[i]) blinkCounts[i]++;
+                if (OpacityOf(numbers[i]) != opacities[i]) changes[i]++;
             }
         }
-        // The next number is 2. It changes every 0.4 s, which is 10 times in 4 s.
-        Assert.Equal([10, 0, 0, 0], blinkCounts);
+        return changes;
 
         static float OpacityOf(shxqNumberPrefab number) => number.numberText.Tint.A;
     }

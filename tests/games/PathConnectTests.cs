@@ -118,8 +118,9 @@ public class PathConnectTests
     {
         const string cableBetweenA = "0,0,1,0,2,0,2,1,1,1,0,1"; // x and y of each cell
         const string cableBetweenB = "0,2,1,2,2,2";
+        var level = Level.Parse($"3:{cableBetweenA};{cableBetweenB}")!; // 3 is the number of rows and columns.
         Game.groups.Play(pack: 0, level: 1);
-        Board.SetUp(Level.Parse($"3:{cableBetweenA};{cableBetweenB}")!);
+        Board.SetUp(level);
     }
 
     /// <summary>Checks which lamps of the small level are lit.</summary>
