@@ -5,45 +5,70 @@ namespace Whale.Tests.Games;
 /// <summary>Plays RivalShooter like a child who looks where the ship is safe.</summary>
 sealed class RivalShooterPlayer(Play play)
 {
+    // An obstacle between these heights can hit the ship soon. The ship is at -3.5.
+    const float HighestDangerY = 1.3f;
+    const float LowestDangerY = -4.8f;
+
+    /// <summary>The child only aims at enemies above this height, because lower ones are too close.</summary>
+    const float LowestTargetY = 1.5f;
+
+    /// <summary>An obstacle that passes the ship at this horizontal distance doesn't hit.</summary>
+    const float SafeDistance = 1.9f;
+
+    /// <summary>Enemies, their bullets and meteors, as the child saw them last.</summary>
+    List<Node> obstacles = [];
+
     /// <summary>Horizontal position to which the child steers the ship.</summary>
     float goalX;
 
-    /// <summary>Steers the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
+    /// <summary>Steers the ship with the finger: below a power-up or the nearest enemy, or away from danger.</summary>
     public void ShootOrDodge(SimulatedChild child)
     {
-        var obstacles = play.Tagged(Templates.DangerTag);
-        var powerUps = play.World.FindAll<FjPowerUp>().ConvertAll(powerUp => powerUp.Node);
-        var highEnemies = obstacles.FindAll(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f);
-        var targets = powerUps.Concat(highEnemies.OrderBy(node => node.Position2D.Y));
-        var target = targets.FirstOrDefault(node => IsSafe(node.Position2D.X));
+        obstacles = play.Tagged(Templates.DangerTag);
+        var target = SafeTarget();
         if (target) goalX = target.Position2D.X;
         else if (!IsSafe(goalX)) goalX = NearestSafeX();
 
-        // The ship only flies sideways, so the height of the finger doesn't matter.
         const float pointsPerUnit = 108;
-        child.Hold(Screen.Size / 2 + new Vector2(goalX, -2) * pointsPerUnit);
-
-        float NearestSafeX()
-        {
-            var positions = Enumerable.Range(-9, 19).Select(i => i / 2f);
-            return positions.Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
-        }
-
-        bool IsSafe(float x) => obstacles.TrueForAll(obstacle =>
-        {
-            var isClose = obstacle.Position2D.Y is >= -4.8f and <= 1.3f; // The ship is at -3.5.
-            var isAtX = MathF.Abs(obstacle.Position2D.X - x) <= 1.9f;
-            var isDangerous = isClose && (isAtX || IsOnPathTo(x, obstacle.Position2D));
-            return !isDangerous;
-        });
+        const float fingerY = -2; // The ship only flies sideways, so any height will do.
+        child.Hold(Screen.Size / 2 + new Vector2(goalX, fingerY) * pointsPerUnit);
     }
 
-    /// <summary>Returns whether the ship would hit an obstacle while flying sideways to x.</summary>
-    bool IsOnPathTo(float x, Vector2 obstacle)
+    /// <summary>Returns a power-up or else the lowest enemy, if the ship can safely fly below it.</summary>
+    Node? SafeTarget()
     {
-        var isLow = obstacle.Y < -0.5f;
+        var powerUps = play.World.FindAll<FjPowerUp>().Select(powerUp => powerUp.Node);
+        var enemies = obstacles.Where(node => node.Get<FjEnemy>() != null && node.Position2D.Y > LowestTargetY);
+        var targets = powerUps.Concat(enemies.OrderBy(enemy => enemy.Position2D.Y));
+        return targets.FirstOrDefault(node => IsSafe(node.Position2D.X));
+    }
+
+    float NearestSafeX()
+    {
+        var safePositions = new List<float>();
+        for (var x = -4.5f; x <= 4.5f; x += 0.5f)
+        {
+            if (IsSafe(x)) safePositions.Add(x);
+        }
+        return safePositions.DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
+    }
+
+    /// <summary>Returns whether the ship can fly to this horizontal position and stay there without being hit.</summary>
+    bool IsSafe(float x)
+    {
+        var closeObstacles = obstacles.Where(obstacle => obstacle.Position2D.Y is >= LowestDangerY and <= HighestDangerY);
+        return !closeObstacles.Any(obstacle => IsAbove(x, obstacle) || IsOnPathTo(x, obstacle));
+    }
+
+    static bool IsAbove(float x, Node obstacle) => MathF.Abs(obstacle.Position2D.X - x) <= SafeDistance;
+
+    /// <summary>Returns whether the ship would hit an obstacle while flying sideways to x.</summary>
+    bool IsOnPathTo(float x, Node obstacle)
+    {
+        var position = obstacle.Position2D;
+        var isLow = position.Y < -0.5f;
         // The ship is at goalX, to which the child has steered it before.
-        var isBetween = obstacle.X > MathF.Min(goalX, x) && obstacle.X < MathF.Max(goalX, x);
+        var isBetween = position.X > MathF.Min(goalX, x) && position.X < MathF.Max(goalX, x);
         return isLow && isBetween;
     }
 }

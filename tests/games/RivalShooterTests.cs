@@ -14,11 +14,8 @@ public class RivalShooterTests
     List<FjBullet> Bullets => play.World.FindAll<FjBullet>();
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    /// <summary>Name of the rival, with the text before it, as in "上一名：小明".</summary>
-    string RivalName => Game.rivalText.Text.Split(' ')[0];
-
-    /// <summary>Number of points by which the rival is ahead.</summary>
-    int RivalLead => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
+    /// <summary>Number of points by which the rival is ahead. The game shows it as in "上一名：小明 80分".</summary>
+    int RivalLead => int.Parse(Game.rivalText.Text.Split(' ')[1].TrimEnd('分'));
 
     [Fact]
     public void A_child_who_looks_flies_for_a_minute_and_scores_far_more_than_blind_taps()
@@ -26,12 +23,13 @@ public class RivalShooterTests
         var looking = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge);
         var slow = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge, delay: 1.2f);
         var guessing = PlayRounds(child => child.TapBlindly());
-        Assert.True(looking.Seconds >= 60 * RoundCount, $"A child who looks flew for only {looking.Seconds} s in {RoundCount} rounds.");
+        var secondsPerRound = looking.Seconds / RoundCount;
+        Assert.True(secondsPerRound >= 60, $"A child who looks flew for only {secondsPerRound} s.");
         Assert.True(looking.Score > slow.Score, $"A child scored only {looking.Score} points, and a slower one {slow.Score}.");
         Assert.InRange(guessing.Score, 0, looking.Score / 3);
     }
 
-    /// <summary>Plays some rounds, and returns how long they lasted and how many points the child won, each in total.</summary>
+    /// <summary>Plays twelve rounds. Returns their total duration and the total score.</summary>
     /// <param name="act">Chooses the child's next action.</param>
     /// <param name="delay">Reaction time of the child in seconds.</param>
     (float Seconds, int Score) PlayRounds(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
@@ -50,25 +48,31 @@ public class RivalShooterTests
     }
 
     [Fact]
-    public void A_beaten_rival_is_replaced_and_the_ship_improves_with_the_score()
+    public void A_beaten_rival_is_replaced_with_the_next_point()
     {
         const int minInitialLead = 50;
         const int maxInitialLead = 149;
         StopSpawning();
-        var initialLead = RivalLead;
-        Assert.InRange(initialLead, minInitialLead, maxInitialLead);
-        for (var score = 1; score <= 150; score++)
-        {
-            var rivalName = RivalName;
-            Game.AddScore(1);
-            var expectedLevel = score switch { >= 150 => 4, >= 50 => 3, >= 15 => 2, _ => 1 };
-            Assert.Equal(expectedLevel, Ship.currentLevel);
+        Assert.InRange(RivalLead, minInitialLead, maxInitialLead);
 
-            // A beaten rival stays visible until the next point.
-            if (score == initialLead) Assert.Equal($"{rivalName} 0分", Game.rivalText.Text);
-            // The next point shows the next rival, and already counts against that rival's lead.
-            if (score == initialLead + 1) Assert.InRange(RivalLead + 1, minInitialLead, maxInitialLead);
-        }
+        Game.AddScore(RivalLead);
+        Assert.Equal(0, RivalLead); // The beaten rival is still shown.
+        Game.AddScore(1);
+        // This point already counts against the lead of the next rival.
+        Assert.InRange(RivalLead, minInitialLead - 1, maxInitialLead - 1);
+    }
+
+    [Theory]
+    [InlineData(15, 2)]
+    [InlineData(50, 3)]
+    [InlineData(150, 4)]
+    public void The_ship_improves_at_certain_scores(int score, int level)
+    {
+        StopSpawning();
+        Game.AddScore(score - 1);
+        Assert.Equal(level - 1, Ship.currentLevel);
+        Game.AddScore(1);
+        Assert.Equal(level, Ship.currentLevel);
     }
 
     /// <summary>Removes all enemies, meteors and power-ups, and lets no others appear.</summary>
@@ -82,14 +86,16 @@ public class RivalShooterTests
     public void The_first_five_power_ups_for_faster_shots_count()
     {
         StopSpawning();
-        // Each of them shortens the time between two shots to 80 %.
-        foreach (var secondsBetweenShots in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
+        var secondsBetweenShots = 0.5f;
+        for (var powerUpCount = 0; powerUpCount <= 6; powerUpCount++)
         {
             // Shots can come up to one frame late, so there may be slightly fewer in 4 s.
             var minShots = (int)(3.7f / secondsBetweenShots);
             var maxShots = (int)(4 / secondsBetweenShots) + 1;
             Assert.InRange(CountShotsInFourSeconds(), minShots, maxShots);
+
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
+            if (powerUpCount < 5) secondsBetweenShots *= 0.8f;
         }
     }
 
@@ -106,12 +112,6 @@ public class RivalShooterTests
         return allBullets.Except(oldBullets).Count();
     }
 
-    void HitShipWithMeteor()
-    {
-        Templates.Meteor.Instantiate(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
-        play.Wait(1);
-    }
-
     [Fact]
     public void A_shield_absorbs_one_collision()
     {
@@ -123,6 +123,12 @@ public class RivalShooterTests
         Assert.True(Game.IsPlaying);
         HitShipWithMeteor();
         Assert.False(Game.IsPlaying);
+    }
+
+    void HitShipWithMeteor()
+    {
+        Templates.Meteor.Instantiate(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
+        play.Wait(1);
     }
 
     [Fact]
@@ -145,12 +151,14 @@ public class RivalShooterTests
     public void Lasers_pass_through_enemies_that_stop_bullets()
     {
         StopSpawning();
+        // Three enemies hover above the ship, one behind the other. Each survives one hit.
         foreach (var y in new[] { -1f, 0, 1 })
         {
             var enemy = Templates.Enemies[0].Instantiate(Game.Node, new(0, y, 0));
             enemy.Get<FjEnemy>()!.speed = 0;
         }
-        // The lowest enemy survives the first bullet, which doesn't reach the other two.
+
+        // The first bullet hits only the lowest enemy.
         play.Wait(0.6f);
         Assert.Equal([1, 2, 2], Enemies.Select(enemy => enemy.health).Order());
 

@@ -8,11 +8,14 @@ sealed class RoadRunnerPlayer(Play play)
     /// <summary>Seconds that the simulated child waits after a lane change before looking for the next one.</summary>
     const float LaneChangeSeconds = 0.4f;
 
+    /// <summary>A lane that stays free for this many seconds is as good as an empty one.</summary>
+    const float LongEnough = 4;
+
     /// <summary>Time at which the current lane change ends.</summary>
     double laneChangeEnd;
 
     kbscPlayerController Player => play.Get<kbscPlayerController>();
-    IEnumerable<kbscCarController> Cars => play.Get<Road>().Cars.Where(car => !car.stopMoving);
+    float PlayerX => Player.Node.Position.X;
 
     /// <summary>
     /// Steers lane by lane to where the road stays free the longest. If the next lane in that direction is blocked, swerves to the other
@@ -21,46 +24,47 @@ sealed class RoadRunnerPlayer(Play play)
     public void LookAhead(SimulatedChild child)
     {
         if (play.World.Time.Now < laneChangeEnd) return;
-        var currentX = Player.Node.Position.X;
-        var goalX = Road.Lanes.MaxBy(x => LaneValue(x, currentX));
-        if (goalX == currentX) return;
+        var goalX = Road.Lanes.MaxBy(RateLane);
+        if (goalX == PlayerX) return;
 
-        var towardsGoal = Road.LaneWidth * MathF.Sign(goalX - currentX);
-        var nextX = IsSafe(currentX + towardsGoal) ? currentX + towardsGoal : currentX - towardsGoal;
-        var isOnRoad = MathF.Abs(nextX) <= Road.OuterLaneX;
-        if (!isOnRoad || !IsSafe(nextX)) return;
-        child.Tap(nextX < currentX ? Key.Left : Key.Right);
+        var direction = MathF.Sign(goalX - PlayerX);
+        if (!CanSwerve(direction, child.Reaction)) direction = -direction;
+        if (!CanSwerve(direction, child.Reaction)) return;
+        child.Tap(direction < 0 ? Key.Left : Key.Right);
         laneChangeEnd = play.World.Time.Now + child.Reaction + LaneChangeSeconds;
+    }
 
-        // A lane is safe if the child can react there in time, or if it is at least as free as the current one.
-        bool IsSafe(float x)
-        {
-            var neededSeconds = child.Reaction * 2 + 0.6f;
-            return SecondsFree(x) >= MathF.Min(SecondsFree(currentX), neededSeconds);
-        }
+    /// <summary>Rates a lane by how long it stays free. Of two lanes that are free for long enough, the nearer one is better.</summary>
+    float RateLane(float laneX)
+    {
+        var distance = MathF.Abs(laneX - PlayerX);
+        return MathF.Min(SecondsFree(laneX), LongEnough) - distance * 0.1f;
     }
 
     /// <summary>
-    /// Returns a higher value for a lane that stays free for longer, and a slightly lower one for a distant lane. So the nearest lane that
-    /// stays free for long enough is the best.
+    /// Returns whether there is a lane on this side that leaves the child enough time to react, or that is at least as free as the current
+    /// one.
     /// </summary>
-    float LaneValue(float x, float currentX)
+    /// <param name="direction">-1 for left, 1 for right.</param>
+    bool CanSwerve(int direction, float reaction)
     {
-        const float longEnough = 4; // in seconds
-        return MathF.Min(SecondsFree(x), longEnough) - MathF.Abs(x - currentX) * 0.1f;
+        var laneX = PlayerX + direction * Road.LaneWidth;
+        var isOnRoad = MathF.Abs(laneX) <= Road.OuterLaneX;
+        var neededSeconds = reaction * 2 + 0.6f;
+        return isOnRoad && SecondsFree(laneX) >= MathF.Min(SecondsFree(PlayerX), neededSeconds);
     }
 
-    /// <summary>Returns the seconds until the child's car would reach the next car in a lane, or 9 if the lane is free.</summary>
+    /// <summary>Returns the seconds until the child's car would reach the next car in a lane.</summary>
     float SecondsFree(float laneX)
     {
-        var seconds =
-            from car in Cars
-            let offset = car.Node.Position - Player.Node.Position
-            let isInLane = MathF.Abs(car.Node.Position.X - laneX) < 3
-            let isPassed = offset.Z <= -5
-            where isInLane && !isPassed
-            // The child's car is faster than all others, so the time is negative only for a car beside it.
-            select offset.Z / (Player.currentSpeed - car.Velocity);
-        return seconds.Append(9).Min();
+        const float secondsIfEmpty = 9;
+        var carsInLane = play.Get<Road>().Cars.Where(car => !car.stopMoving && MathF.Abs(car.Node.Position.X - laneX) < 3);
+        var carsAhead = carsInLane.Where(car => DistanceAhead(car) > -5); // including cars beside the child's car
+        return carsAhead.Select(SecondsToReach).Append(secondsIfEmpty).Min();
     }
+
+    float DistanceAhead(kbscCarController car) => car.Node.Position.Z - Player.Node.Position.Z;
+
+    /// <summary>Returns the seconds until the child's car reaches another one. The child's car is always the faster one.</summary>
+    float SecondsToReach(kbscCarController car) => DistanceAhead(car) / (Player.currentSpeed - car.Velocity);
 }

@@ -15,34 +15,49 @@ public class RoadRunnerTests
     {
         var dice = new Dice(1);
         var looking = MeanSeconds(new RoadRunnerPlayer(play).LookAhead);
-        var blind = MeanSeconds(child => child.Tap(dice.Pick([Key.Left, Key.Right])));
-        var isMuchLonger = looking > 60 && looking > blind * 2;
-        Assert.True(isMuchLonger, $"A child who looks drove for {looking} s, and one who swipes blindly {blind}.");
+        var swipingBlindly = MeanSeconds(child => child.Tap(dice.Pick([Key.Left, Key.Right])));
+        Assert.True(looking > 60, $"A child who looks drove for only {looking} s.");
+        Assert.InRange(swipingBlindly, 0, looking / 2);
     }
 
     /// <summary>Returns the mean duration of several drives. Each lasts at most two and a half minutes.</summary>
     float MeanSeconds(Action<SimulatedChild> act)
     {
         const int drives = 6;
-        var seconds = 0f;
+        var totalSeconds = 0f;
         for (var seed = 1; seed <= drives; seed++)
         {
             play.Get<kbscGameManager>().Play();
             var child = new SimulatedChild(play, seed);
-            seconds += child.Play(150, () => act(child), until: () => !Player.IsDriving) / drives;
+            totalSeconds += child.Play(150, () => act(child), until: () => !Player.IsDriving);
         }
-        return seconds;
+        return totalSeconds / drives;
     }
 
     [Fact]
-    public void A_collision_costs_speed_and_ends_the_drive_at_full_speed()
+    public void A_collision_at_low_speed_only_slows_the_car_down()
     {
         play.Tap("开始");
         HitNextCar();
         Assert.True(Player.IsDriving);
         const float topSpeed = kbscPlayerController.playerSpeed;
         Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, topSpeed - 10);
+    }
 
+    /// <summary>Puts the next car directly in front of the child's car.</summary>
+    void HitNextCar()
+    {
+        play.Until(() => Cars.Any());
+        var car = Cars.First();
+        car.Node.Position = Player.Node.Position + new Vector3(0, 0, 5);
+        play.Wait(0.3f);
+        Assert.True(car.stopMoving);
+    }
+
+    [Fact]
+    public void A_collision_at_full_speed_ends_the_drive_and_the_next_one_begins_like_the_first()
+    {
+        play.Tap("开始");
         HitNextCarAtFullSpeed();
         Assert.False(Player.IsDriving);
         play.Wait(2);
@@ -61,16 +76,6 @@ public class RoadRunnerTests
         HitNextCar();
     }
 
-    /// <summary>Puts the next car directly in front of the child's car.</summary>
-    void HitNextCar()
-    {
-        play.Until(() => Cars.Any());
-        var car = Cars.First();
-        car.Node.Position = Player.Node.Position + new Vector3(0, 0, 5);
-        play.Wait(0.3f);
-        Assert.True(car.stopMoving);
-    }
-
     [Fact]
     public void The_next_gift_is_ready_in_six_hours()
     {
@@ -85,11 +90,15 @@ public class RoadRunnerTests
     public void Each_swipe_leads_to_the_next_lane_but_never_off_the_road()
     {
         play.Tap("开始").Wait(0.4f);
-        foreach (var laneX in new[] { 4, 8, 8 })
-        {
-            play.Tap(Key.Right).Wait(0.5f); // An arrow key counts as a swipe.
-            Assert.Equal(laneX, Player.Node.Position.X);
-        }
+        SwipeRight();
+        Assert.Equal(Road.LaneWidth, Player.Node.Position.X);
+        SwipeRight();
+        Assert.Equal(Road.OuterLaneX, Player.Node.Position.X);
+        SwipeRight();
+        Assert.Equal(Road.OuterLaneX, Player.Node.Position.X);
+
+        // An arrow key counts as a swipe.
+        void SwipeRight() => play.Tap(Key.Right).Wait(0.5f);
     }
 
     [Fact]

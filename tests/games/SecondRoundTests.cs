@@ -32,52 +32,35 @@ public class SecondRoundTests
         var secondRoundsGain = 0f;
         for (var seed = 0; seed < MostSeeds; seed++)
         {
-            var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
-            trial = trial with { Seconds = trial.Seconds * RoundFraction };
-
-            // The trial has chosen its settings, such as a mode, before anybody signed in. The first child who signs in gets them. Child 2
-            // needs them to start the second round. Child 1 doesn't, because the first round has begun already.
-            trial.Play.World.PlayerId = 2;
-            trial.Play.World.PlayerId = 1;
-
-            var firstStart = trial.Score?.Invoke();
+            var trial = OpenForTwoChildren(name, seed);
+            var firstStart = trial.Score?.Invoke(); // null if the game has no score
             var firstGain = PlayRound(trial, seed);
+
             trial.Play.UpdateRate = SlowUpdateRate;
             StartAgain(trial);
-
-            // If the game hasn't reset the score, the second round starts with the points of the first one. Some games have no score.
             var secondStart = trial.Score?.Invoke();
+            // If the game hasn't reset the score, the second round starts with the points of the first one.
             var hasKeptScore = secondStart - firstStart > firstGain / 2;
-            var mustResetScore = !ContinuingGames.Contains(name);
-            if (mustResetScore && hasKeptScore) Assert.Fail($"The second round starts at {secondStart} instead of {firstStart}.");
+            var mayKeepScore = ContinuingGames.Contains(name);
+            Assert.True(mayKeepScore || !hasKeptScore, $"The second round starts at {secondStart} instead of {firstStart}.");
 
             firstRoundsGain += firstGain;
             secondRoundsGain += PlayRound(trial, seed);
-            var areSimilar = firstRoundsGain > 0 && secondRoundsGain >= firstRoundsGain / 2 && secondRoundsGain <= firstRoundsGain * 2;
-            if (areSimilar && seed + 1 >= FewestSeeds) return;
+            if (seed + 1 >= FewestSeeds && AreSimilar(firstRoundsGain, secondRoundsGain)) return;
         }
         Assert.Fail($"The child gained {firstRoundsGain} in first rounds, but {secondRoundsGain} in second ones.");
     }
 
-    [Theory]
-    [MemberData(nameof(Games))]
-    public void No_button_stays_chosen_in_the_next_round(string name)
+    /// <summary>Opens a game for child 1, and prepares it for child 2, who plays the second round.</summary>
+    static GameTrial OpenForTwoChildren(string name, int seed)
     {
-        var buttonCount = UsableButtons(GameTrial.Open(name)).Count;
-        for (var index = 0; index < buttonCount; index++)
-        {
-            var trial = GameTrial.Open(name);
-            var button = UsableButtons(trial)[index];
-            trial.Play.Tap(button);
-            if (!IsAnyButtonChosen(trial)) continue;
-            StartAgain(trial);
-            Assert.False(IsAnyButtonChosen(trial), $"After a tap on \"{button.Node}\", a button is still chosen in the next round.");
-        }
+        var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
+        // The trial has chosen settings, such as a mode, before anybody signed in. The first child who signs in gets them. That has to be
+        // child 2, because child 1 plays the round that has begun already.
+        trial.Play.World.PlayerId = 2;
+        trial.Play.World.PlayerId = 1;
+        return trial with { Seconds = trial.Seconds * RoundFraction };
     }
-
-    static List<Button> UsableButtons(GameTrial trial) => trial.Play.World.FindAll<Button>().FindAll(button => button.IsUsable);
-
-    static bool IsAnyButtonChosen(GameTrial trial) => trial.Play.World.FindAll<ButtonLook>().Exists(look => look.IsChosen);
 
     static float PlayRound(GameTrial trial, int seed)
     {
@@ -131,4 +114,26 @@ public class SecondRoundTests
             play.Wait(0.5f);
         }
     }
+
+    static bool AreSimilar(float gain, float otherGain) => gain > 0 && otherGain >= gain / 2 && otherGain <= gain * 2;
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_button_stays_chosen_in_the_next_round(string name)
+    {
+        var buttonCount = UsableButtons(GameTrial.Open(name)).Count;
+        for (var index = 0; index < buttonCount; index++)
+        {
+            var trial = GameTrial.Open(name);
+            var button = UsableButtons(trial)[index];
+            trial.Play.Tap(button);
+            if (!IsAnyButtonChosen(trial)) continue;
+            StartAgain(trial);
+            Assert.False(IsAnyButtonChosen(trial), $"After a tap on \"{button.Node}\", a button is still chosen in the next round.");
+        }
+    }
+
+    static List<Button> UsableButtons(GameTrial trial) => trial.Play.World.FindAll<Button>().FindAll(button => button.IsUsable);
+
+    static bool IsAnyButtonChosen(GameTrial trial) => trial.Play.World.FindAll<ButtonLook>().Exists(look => look.IsChosen);
 }

@@ -27,34 +27,20 @@ public class SeesawTests
     public void The_side_with_more_animals_goes_down_and_is_the_right_answer()
     {
         play.Tap("开始").Wait(SecondsToFirstTurn);
-        for (var turn = 0; turn < 18; turn++)
+        for (var turn = 0; turn < 12; turn++)
         {
             Assert.InRange(LeftCount, 1, 4);
             Assert.InRange(RightCount, 1, 4);
             Assert.NotEqual(LeftCount, RightCount);
             AssertButtonsShowAnimals();
 
-            var isCorrect = turn % 3 > 0; // Every third answer is wrong.
-            var heavierButton = HeavierButton;
-            var answer = isCorrect ? heavierButton : LighterButton;
-            play.Tap(answer);
-            play.Tap(LighterButton).Wait(1); // This tap doesn't count, because the child has already answered.
-            Assert.Equal(isCorrect, IsPraised);
-            Assert.Equal(!isCorrect, IsCorrected);
-            // After a wrong answer, the guide hand points to the right one.
-            var expectedTarget = isCorrect ? null : heavierButton.Node;
-            Assert.Equal(expectedTarget, play.World.Find<GuideHand>()?.Target);
-            // The beam tilts by 12 degrees. To the right, that is 360 - 12.
-            var expectedAngle = LeftCount > RightCount ? 12 : 348;
-            Assert.Equal(expectedAngle, Seesaw.beam.LocalAngle, 2f);
-
-            var correctsMistake = !isCorrect && turn % 2 == 0;
-            if (correctsMistake)
-            {
-                play.Tap(heavierButton);
-                Assert.False(IsCorrected);
-                Assert.Null(play.World.Find<GuideHand>());
-            }
+            play.Tap(HeavierButton);
+            play.Tap(LighterButton); // has no effect, because the child has already answered
+            play.Wait(1);
+            Assert.True(IsPraised);
+            Assert.False(IsCorrected);
+            Assert.Null(play.World.Find<GuideHand>());
+            AssertHeavierSideIsDown();
             play.Wait(SecondsToNextTurn - 1);
         }
     }
@@ -68,6 +54,37 @@ public class SeesawTests
         Assert.NotEqual(leftAnimal, rightAnimal);
     }
 
+    void AssertHeavierSideIsDown()
+    {
+        // The beam tilts by 12 degrees. To the right, that is 360 - 12.
+        var expectedAngle = LeftCount > RightCount ? 12 : 348;
+        Assert.Equal(expectedAngle, Seesaw.beam.LocalAngle, 2f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_wrong_answer_the_guide_hand_points_to_the_right_one(bool correctsMistake)
+    {
+        play.Tap("开始").Wait(SecondsToFirstTurn);
+        for (var turn = 0; turn < 3; turn++)
+        {
+            play.Tap(LighterButton).Wait(1);
+            Assert.False(IsPraised);
+            Assert.True(IsCorrected);
+            Assert.Equal(HeavierButton.Node, play.Get<GuideHand>().Target);
+            AssertHeavierSideIsDown();
+
+            if (correctsMistake)
+            {
+                play.Tap(HeavierButton);
+                Assert.False(IsCorrected);
+                Assert.Null(play.World.Find<GuideHand>());
+            }
+            play.Wait(SecondsToNextTurn - 1);
+        }
+    }
+
     [Fact]
     public void Tapping_the_same_animal_repeatedly_doesnt_win() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "Seesaw", againstBlindPlayer: "button 1 hammered");
@@ -75,32 +92,37 @@ public class SeesawTests
     [Fact]
     public void A_tap_before_the_animals_are_in_place_is_no_answer()
     {
-        play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(SecondsToFirstTurn);
-        Assert.True(LeftCount > 0);
-        AssertNoAnswer();
-    }
-
-    [Fact]
-    public void The_back_key_ends_the_turn_and_the_next_one_is_new()
-    {
-        play.Tap("开始").Wait(1);
-        play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Wait(SecondsToNextTurn);
-        Assert.Contains("开始", play.Texts);
-        Assert.Equal(0, LeftCount);
-        Assert.Equal(0, RightCount);
-
-        play.Tap("开始").Wait(SecondsToFirstTurn);
-        play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
-        AssertNoAnswer();
-        Assert.Equal(0, Seesaw.beam.LocalAngle, 1f);
+        play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton);
         play.Wait(SecondsToFirstTurn);
         Assert.True(LeftCount > 0);
+        AssertNoAnswer();
     }
 
     void AssertNoAnswer()
     {
         Assert.False(IsPraised);
         Assert.False(IsCorrected);
+    }
+
+    [Fact]
+    public void The_back_key_removes_the_animals()
+    {
+        play.Tap("开始").Wait(1);
+        play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Wait(SecondsToNextTurn);
+        Assert.Contains("开始", play.Texts);
+        Assert.Equal(0, LeftCount);
+        Assert.Equal(0, RightCount);
+    }
+
+    [Fact]
+    public void After_the_back_key_the_game_starts_with_a_new_question()
+    {
+        play.Tap("开始").Wait(SecondsToFirstTurn);
+        play.Tap(Screens.leftAnimalButton).Tap(Key.Escape).Tap("开始");
+        AssertNoAnswer();
+        Assert.Equal(0, Seesaw.beam.LocalAngle, 1f);
+        play.Wait(SecondsToFirstTurn);
+        Assert.True(LeftCount > 0);
     }
 
     bool IsVisible(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
@@ -111,9 +133,7 @@ public class SeesawTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapHeavierSide, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
 
-    /// <summary>
-    /// The first animal on the left when the game last reacted to an answer. A new question has begun when another animal is there.
-    /// </summary>
+    /// <summary>First animal on the left in the last question that was answered. Each question has new animals.</summary>
     Node? answeredAnimal;
 
     /// <summary>Answers each question once.</summary>
@@ -122,6 +142,7 @@ public class SeesawTests
         var firstAnimal = Seesaw.leftPlatform.Children.FirstOrDefault();
         // The tap follows only after the child's reaction time, so the question isn't answered until the game reacts.
         if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
-        if (firstAnimal && firstAnimal != answeredAnimal) child.Tap(HeavierButton);
+        var isAnswered = firstAnimal == answeredAnimal;
+        if (firstAnimal && !isAnswered) child.Tap(HeavierButton);
     }
 }

@@ -32,19 +32,26 @@ public class SimulatedChildTests
     [Fact]
     public void Planned_movements_catch_more_apples_than_late_corrections()
     {
-        var plannedCatches = CatchOnAverage((child, distance, button) => child.Tap(button, seconds: distance / Basket.Speed));
-        // The child always holds the button that leads to the apple, and changes it too late when the basket has passed the apple.
-        var lateCatches = CatchOnAverage((child, _, button) => child.Hold(button));
+        var plannedCatches = AverageCatches(MoveByDistance);
+        var lateCatches = AverageCatches(HoldUntilPassed);
         Assert.InRange(plannedCatches, 10, 30);
         Assert.InRange(lateCatches, 0, 5);
+
+        // The child knows how long the basket needs to the apple, and holds the button for this time.
+        static void MoveByDistance(SimulatedChild child, Button button, float distance) =>
+            child.Tap(button, seconds: distance / Basket.Speed);
+
+        // The child holds the button until the basket has passed the apple. Because of the reaction time, that is too late.
+        static void HoldUntilPassed(SimulatedChild child, Button button, float distance) => child.Hold(button);
     }
 
     /// <summary>Returns the average of many rounds, because some apples fall too far away to be caught.</summary>
-    static double CatchOnAverage(Action<SimulatedChild, float, Button> act) =>
-        Enumerable.Range(0, 20).Average(seed => Catch(seed, act));
+    static double AverageCatches(Action<SimulatedChild, Button, float> move) =>
+        Enumerable.Range(0, 20).Average(seed => CatchApples(seed, move));
 
-    /// <param name="act">Takes the distance to the apple, and the button that moves the basket towards it.</param>
-    static int Catch(int seed, Action<SimulatedChild, float, Button> act)
+    /// <summary>Plays a round and returns the number of caught apples.</summary>
+    /// <param name="move">Takes the child, the button that moves the basket towards the apple, and the distance to the apple.</param>
+    static int CatchApples(int seed, Action<SimulatedChild, Button, float> move)
     {
         var play = Play.WithSeed(seed, () => Play.Open(new CatchScene())).Tap("开始").Wait(CountdownSeconds);
         var child = new SimulatedChild(play);
@@ -58,7 +65,7 @@ public class SimulatedChildTests
             if (!apple) return;
             var offset = apple.Position2D.X - basket.Node.Position2D.X;
             var button = offset < 0 ? basket.leftButton! : basket.rightButton!;
-            act(child, MathF.Abs(offset), button);
+            move(child, button, MathF.Abs(offset));
         }
     }
 }

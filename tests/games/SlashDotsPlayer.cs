@@ -20,69 +20,81 @@ sealed class SlashDotsPlayer(Play play)
     /// <summary>Seconds for which the child may press. Longer presses keep the kitten longer in the ring.</summary>
     static readonly float[] HoldTimes = [0.1f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f];
 
-    // The ring when the child looked last.
-    float previousRingAngle;
-    float previousRingSpeed;
+    // The ring's rotation, as the child sees it. Angles are in degrees.
+    float ringAngle;
+    float ringSpeed;
+    float ringAcceleration;
 
     GameManager Game => play.Get<GameManager>();
-    List<DotManager> Dots => play.World.FindAll<DotManager>();
 
     /// <summary>Lets the kitten jump if it will reach a fruit and no thorn.</summary>
     public void SlashAhead(SimulatedChild child)
     {
-        var ringAngle = Game.obstaclesParent.LocalAngle;
-        var ringSpeed = Angles.Difference(previousRingAngle, ringAngle) * LooksPerSecond;
-        var ringAcceleration = (ringSpeed - previousRingSpeed) * LooksPerSecond;
-        previousRingAngle = ringAngle;
-        previousRingSpeed = ringSpeed;
+        WatchRing();
         if (!Game.IsPlaying) return;
 
+        var dots = play.World.FindAll<DotManager>();
         foreach (var holdSeconds in HoldTimes)
         {
-            var path = KittenPath(holdSeconds, child.Reaction, ringSpeed, ringAcceleration);
-            var hitsFruit = Dots.Exists(dot => !dot.isBlack && Meets(path, dot, margin: -0.35f));
-            var hitsThorn = Dots.Exists(dot => dot.isBlack && Meets(path, dot, margin: 0.5f));
+            var path = PredictJump(child.Reaction, holdSeconds);
+            // A light touch of a fruit isn't safe enough, and a thorn has to be avoided by more than the necessary distance.
+            var hitsFruit = dots.Exists(dot => !dot.isBlack && Meets(path, dot, margin: -0.35f));
+            var hitsThorn = dots.Exists(dot => dot.isBlack && Meets(path, dot, margin: 0.5f));
             if (!hitsFruit || hitsThorn) continue;
             child.Tap(Key.Space, holdSeconds);
             return;
         }
     }
 
-    /// <param name="margin">Additional distance that still counts. A negative value excludes a light touch.</param>
+    /// <summary>Estimates the speed and the acceleration of the ring from what the child saw before.</summary>
+    void WatchRing()
+    {
+        var previousAngle = ringAngle;
+        var previousSpeed = ringSpeed;
+        ringAngle = Game.obstaclesParent.LocalAngle;
+        ringSpeed = Angles.Difference(previousAngle, ringAngle) * LooksPerSecond;
+        ringAcceleration = (ringSpeed - previousSpeed) * LooksPerSecond;
+    }
+
+    /// <param name="margin">Added to the distance at which the kitten touches the fruit or the thorn.</param>
     static bool Meets(List<Vector2> kittenPath, DotManager dot, float margin)
     {
         var maxDistance = dot.Node.Get<CircleCollider>()!.Radius + BladeRadius + margin;
         return kittenPath.Exists(kitten => Vector2.Distance(dot.Node.Position2D, kitten) < maxDistance);
     }
 
-    /// <summary>
-    /// Predicts the kitten's positions during a jump. The ring's rotation is subtracted from them, so that they can be compared with the
-    /// current positions of fruits and thorns.
-    /// </summary>
-    List<Vector2> KittenPath(float holdSeconds, float reaction, float ringSpeed, float ringAcceleration)
+    /// <summary>Predicts the kitten's path during a jump, relative to the current positions of fruits and thorns.</summary>
+    /// <param name="reaction">Seconds until the jump begins.</param>
+    List<Vector2> PredictJump(float reaction, float holdSeconds)
     {
-        // The kitten is mirrored while it runs counter-clockwise.
-        var isCounterClockwise = Game.player.LocalScale.X < 0;
-        var direction = isCounterClockwise ? 1 : -1;
-        var startAngle = Game.rotatePlayer.LocalAngle;
-        var angleToEndOfLap = isCounterClockwise ? 360 - startAngle : startAngle;
-        var path = new List<Vector2>();
         // Even after a short press, the kitten reaches the ring before it returns.
         var returnTime = MathF.Max(holdSeconds, JumpSeconds);
+        var path = new List<Vector2>();
         for (var jumpTime = 0f; jumpTime < returnTime + JumpSeconds; jumpTime += 0.02f)
         {
-            var time = reaction + jumpTime;
-            var lapAngle = LapSpeed * time;
-            // At the end of its lap, the kitten turns around and runs back the same way.
-            var angleAfterTurn = lapAngle - angleToEndOfLap;
-            if (angleAfterTurn > 0) lapAngle = angleToEndOfLap - angleAfterTurn;
-            var ringRotation = (ringSpeed + ringAcceleration * time / 2) * time;
-            var angleFromTop = startAngle + direction * lapAngle - ringRotation;
+            var seconds = reaction + jumpTime;
+            // Fruits and thorns turn with the ring. The path stays relative to them if the kitten turns back by the same angle.
+            var angleFromTop = KittenAngleAfter(seconds) - RingRotationAfter(seconds);
             var distance = float.Lerp(WalkwayRadius, Level.RingRadius, JumpProgress(jumpTime, returnTime));
             path.Add(Angles.Direction(90 + angleFromTop) * distance);
         }
         return path;
     }
+
+    /// <summary>Returns the angle of the kitten, which turns around after each lap and runs back the same way.</summary>
+    float KittenAngleAfter(float seconds)
+    {
+        var startAngle = Game.rotatePlayer.LocalAngle;
+        // The kitten is mirrored while it runs counter-clockwise.
+        var isCounterClockwise = Game.player.LocalScale.X < 0;
+        var angleToEndOfLap = isCounterClockwise ? 360 - startAngle : startAngle;
+        var angleCovered = LapSpeed * seconds;
+        var angleAfterTurn = angleCovered - angleToEndOfLap;
+        if (angleAfterTurn > 0) angleCovered = angleToEndOfLap - angleAfterTurn;
+        return isCounterClockwise ? startAngle + angleCovered : startAngle - angleCovered;
+    }
+
+    float RingRotationAfter(float seconds) => (ringSpeed + ringAcceleration * seconds / 2) * seconds;
 
     /// <summary>Returns 0 if the kitten is on the melon, and 1 if it has reached the ring.</summary>
     static float JumpProgress(float jumpTime, float returnTime)

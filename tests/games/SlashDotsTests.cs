@@ -72,33 +72,42 @@ public class SlashDotsTests
         Assert.Equal(1, play.World.Time.Scale);
     }
 
-    // Only the first level has a guide hand.
     [Theory]
-    [InlineData(1, false)]
+    [InlineData(1, false)] // Only the first level has a guide hand.
     [InlineData(5, true)]
-    public void An_inactive_child_sees_the_demo_again_if_no_guide_hand_helps(int level, bool isShown)
+    public void An_inactive_child_sees_the_demo_again_if_no_guide_hand_helps(int level, bool isDemoExpected)
     {
         LastLevel = level;
         play.Tap("开始").Wait(10);
         var isDemoVisible = play.World.Find<Demo>() != null;
-        Assert.Equal(isShown, isDemoVisible);
+        Assert.Equal(isDemoExpected, isDemoVisible);
     }
 
     [Fact]
-    public void Every_level_has_large_fruits_and_no_thorn_close_to_one()
+    public void Every_level_has_fruits_and_every_later_level_has_thorns()
     {
-        for (var number = 1; number <= Level.maxLevel; number++)
+        for (var level = 1; level <= Level.maxLevel; level++)
         {
-            var dots = new Level(number).Dots(new Dice(seed: number), failures: 0);
-            var fruitCount = dots.Count(dot => !dot.isBlack);
-            var minFruitCount = number < 12 ? 1 : 4;
-            Assert.True(fruitCount >= minFruitCount, $"Level {number} has {fruitCount} fruits.");
-            Assert.True(number == 1 || dots.Count > fruitCount, $"Level {number} has no thorn.");
+            var dots = DotsOf(level);
+            var thornCount = dots.Count(dot => dot.isBlack);
+            var fruitCount = dots.Count - thornCount;
+            var minFruitCount = level < 12 ? 1 : 4;
+            Assert.True(fruitCount >= minFruitCount, $"Level {level} has {fruitCount} fruits.");
+            if (level > 1) Assert.True(thornCount > 0, $"Level {level} has no thorn.");
+        }
+    }
 
+    [Fact]
+    public void All_fruits_and_thorns_are_large_and_far_enough_apart()
+    {
+        for (var level = 1; level <= Level.maxLevel; level++)
+        {
+            var dots = DotsOf(level);
             foreach (var dot in dots)
             {
-                Assert.True(dot.Size >= 1.75f, $"Level {number} has a dot whose size is only {dot.Size}.");
-                Assert.DoesNotContain(dots, other => other.Position != dot.Position && IsTooClose(dot, other));
+                Assert.True(dot.Size >= 1.75f, $"Level {level} has a dot whose size is only {dot.Size}.");
+                var otherDots = dots.Where(other => other.Position != dot.Position);
+                Assert.DoesNotContain(otherDots, other => IsTooClose(dot, other));
             }
         }
 
@@ -109,6 +118,9 @@ public class SlashDotsTests
             return Vector2.Distance(other.Position, dot.Position) < minDistance;
         }
     }
+
+    /// <summary>Returns the fruits and thorns of a level, as a child sees them who hasn't failed there.</summary>
+    static List<Dot> DotsOf(int level) => new Level(level).Dots(new Dice(seed: level), failures: 0);
 
     [Fact]
     public void A_saved_level_beyond_the_last_one_opens_the_last_one()
@@ -140,15 +152,18 @@ public class SlashDotsTests
     }
 
     [Fact]
-    public void Even_the_shortest_touch_sends_the_kitten_out_to_the_ring() =>
-        play.Tap("开始").Wait(1).Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.RingRadius - 0.01f);
+    public void Even_the_shortest_touch_sends_the_kitten_out_to_the_ring()
+    {
+        play.Tap("开始").Wait(1);
+        play.Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.RingRadius - 0.01f);
+    }
 
     [Fact]
     public void A_tap_on_the_way_back_doesnt_send_the_kitten_out_again()
     {
         play.Tap("开始").Wait(1);
         var heightOnMelon = Game.player.LocalPosition2D.Y;
-        play.Tap(Key.Space).Wait(JumpSeconds * 1.4f);
+        play.Tap(Key.Space).Wait(JumpSeconds * 1.4f); // The kitten is on its way back.
         play.Tap(Key.Space).Wait(JumpSeconds);
         Assert.Equal(heightOnMelon, Game.player.LocalPosition2D.Y, 0.01f);
     }
@@ -160,12 +175,17 @@ public class SlashDotsTests
         var fruit = Dots[0];
         var fruitPosition = fruit.Node.Position2D;
         Game.GameOverLogic(fruit); // slashes the fruit
-        Game.obstaclesParent.StopTweens();
-        Game.obstaclesParent.LocalAngle += 90;
+        TurnRingBy(90);
         play.Wait(0.2f);
 
         var halves = play.World.SceneRoot.Children.Where(node => node.Name == "Half");
         Assert.All(halves, half => Assert.InRange(Vector2.Distance(half.Position2D, fruitPosition), 0, 1));
+
+        void TurnRingBy(float degrees)
+        {
+            Game.obstaclesParent.StopTweens();
+            Game.obstaclesParent.LocalAngle += degrees;
+        }
     }
 
     [UsedByTestsOfAllGames]

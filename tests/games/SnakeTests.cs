@@ -21,15 +21,15 @@ public class SnakeTests
         var guessing = new List<int>();
         for (var round = 0; round < 6; round++)
         {
-            pointing.Add(PlayGame(PointAtFruit));
-            guessing.Add(PlayGame(child => child.TapBlindly()));
+            pointing.Add(PlayRound(PointAtFruit));
+            guessing.Add(PlayRound(child => child.TapBlindly()));
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
     }
 
     /// <summary>Plays a round, returns the score and starts the next round.</summary>
-    int PlayGame(Action<SimulatedChild> act)
+    int PlayRound(Action<SimulatedChild> act)
     {
         var child = new SimulatedChild(play);
         child.Play(LongestRound, () => act(child), until: () => !Snake.IsEnabled);
@@ -72,9 +72,12 @@ public class SnakeTests
     [Fact]
     public void After_thirty_fruits_a_short_snake_starts_among_more_stones()
     {
-        play.Until(() => Score >= 30, LeadToFruit);
+        var stones = play.Get<SnObstacleManager>();
+        Assert.Equal(2, stones.Cells.Count);
+
+        play.Until(() => Score >= 30, act: LeadToFruit);
         Assert.Equal(3, Snake.Cells.Count);
-        Assert.Equal(4, play.Get<SnObstacleManager>().Cells.Count); // There are two stones in the first level.
+        Assert.Equal(4, stones.Cells.Count);
         Assert.Contains("Level 2", play.Texts); // a banner that disappears after a moment
         Assert.Contains("Level: 2", play.Texts); // the counter in the corner
 
@@ -86,29 +89,35 @@ public class SnakeTests
     }
 
     [Fact]
-    public void The_snake_never_reverses_and_reappears_at_the_opposite_edge()
+    public void The_snake_never_reverses()
     {
         RemoveStones();
         play.Hold(Key.Left, isHeld: true);
         play.Wait(1);
-
         // The snake has made about four steps to the right, in its first direction.
         var head = Snake.Cells[0];
         Assert.Equal(0, head.Y);
         Assert.InRange(head.X, 3, 5);
+    }
 
-        play.Hold(Key.Left, isHeld: false);
+    [Fact]
+    public void Beyond_an_edge_the_snake_reappears_at_the_opposite_one()
+    {
+        RemoveStones();
         play.Hold(Key.Up, isHeld: true);
         play.Wait(1.5f);
-
-        // After four steps up, it has reached the upper edge, and continues from the lower one.
+        // After four steps up, the snake has reached the upper edge, and continues from the lower one.
         Assert.InRange(Snake.Cells[0].Y, -4, -2);
     }
 
     void RemoveStones() => Snake.obstacles.GenerateObstacles(level: 0);
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: PointAtFruit, Score: () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
+    internal GameTrial StartTrial() => new(play, Act: PointAtFruit, Score: () => Score)
+    {
+        IsOver = () => !Snake.IsEnabled,
+        Seconds = 300,
+    };
 
     void PointAtFruit(SimulatedChild child) => child.Hold(Food);
 }

@@ -6,8 +6,7 @@ namespace Whale.Tests.Games;
 
 public class SpaceShooterTests
 {
-    /// <summary>Units per second.</summary>
-    const float ShipSpeed = 5;
+    const float ShipSpeed = SpaceShooterPlayer.ShipSpeed;
 
     /// <summary>Vertical position just above the ship, from which an enemy hits the ship at once.</summary>
     const float AboveShipY = -3.5f;
@@ -29,84 +28,100 @@ public class SpaceShooterTests
         BlindPlayerList.PlayAndAssertChildWins(game: "SpaceShooter", againstBlindPlayer: "Left and Right alternating every 1 s");
 
     [Theory]
-    [InlineData(0, 1, 10)]
-    [InlineData(1, 1, 15)]
-    [InlineData(2, 3, 30)]
-    [InlineData(3, 2, 25)]
-    [InlineData(4, 2, 35)]
-    [InlineData(5, 5, 50)]
+    [InlineData(0, 1, 10)] // octopus
+    [InlineData(1, 1, 15)] // comet
+    [InlineData(2, 3, 30)] // rock
+    [InlineData(3, 2, 25)] // alien
+    [InlineData(4, 2, 35)] // ghost
+    [InlineData(5, 5, 50)] // robot
     public void Each_enemy_takes_its_own_number_of_hits_and_gives_its_own_points(int type, int hits, int points)
     {
+        var template = Game.enemyPrefabs[type];
         BeginWithoutEnemies();
-        Assert.Equal(hits, CountHits());
+        Assert.Equal(hits, CountHitsUntilDestroyed(template));
         Assert.Equal(points, Score);
 
         Ship.Activate(PowerUpType.DamageBoost);
-        // Bullets that were fired before the boost fly past.
-        play.Wait(1);
+        play.Wait(1); // until the bullets that were fired before the boost are gone
         var hitsWithDoubleDamage = (hits + 1) / 2;
-        Assert.Equal(hitsWithDoubleDamage, CountHits());
+        Assert.Equal(hitsWithDoubleDamage, CountHitsUntilDestroyed(template));
         Assert.Equal(points * 2, Score);
+    }
 
-        // Puts an enemy above the ship, and counts the bullets that hit it until it is destroyed.
-        int CountHits()
+    /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>
+    void BeginWithoutEnemies()
+    {
+        Game.enemySpawnInterval = 1000;
+        Game.powerUpSpawnInterval = 1000;
+        play.Tap("右眼").Tap("开始");
+    }
+
+    /// <summary>Puts an enemy above the ship, and counts the bullets that hit it until it is destroyed.</summary>
+    int CountHitsUntilDestroyed(Template template)
+    {
+        var enemy = Send(template, y: 4);
+        enemy.Get<StraightFlight>()!.Velocity = default;
+        enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
+        var hitCount = 0;
+        play.Until(() => !enemy, act: CountHitsInNextFrame);
+        return hitCount;
+
+        void CountHitsInNextFrame()
         {
-            var enemy = Send(Game.enemyPrefabs[type], y: 4);
-            enemy.Get<StraightFlight>()!.Velocity = default;
-            enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
-            var hitCount = 0;
-            play.Until(() => !enemy, act: () =>
-            {
-                var bulletsBelow = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
-                play.Frames(1);
-                // A bullet below the enemy is only destroyed when it hits the enemy.
-                hitCount += bulletsBelow.Count(bullet => !bullet);
-            });
-            return hitCount;
+            var bulletsBelow = Bullets.FindAll(bullet => bullet.Node.Position2D.Y < enemy.Position2D.Y);
+            play.Frames(1);
+            // A bullet below the enemy is only destroyed when it hits the enemy.
+            hitCount += bulletsBelow.Count(bullet => !bullet);
         }
     }
 
+    /// <summary>Creates an enemy or a power-up above the ship.</summary>
+    Node Send(Template template, float y) => template.Instantiate(Game.Node, new(ShipX, y, 0));
+
     [Fact]
-    public void A_power_up_lasts_ten_seconds_and_three_bullets_replace_two()
+    public void Power_ups_add_a_second_and_a_third_bullet_to_each_shot()
     {
         BeginWithoutEnemies();
-        Assert.Equal(1, BulletsAtOnce());
+        Assert.Equal(1, BulletsPerShot());
         Catch(PowerUpType.DoubleBullet);
-        Assert.Equal(2, BulletsAtOnce());
+        Assert.Equal(2, BulletsPerShot());
+        Catch(PowerUpType.TripleBullet);
+        Assert.Equal(3, BulletsPerShot());
+    }
 
+    [Fact]
+    public void Three_bullets_last_ten_seconds_and_a_power_up_for_two_changes_nothing()
+    {
+        BeginWithoutEnemies();
         Catch(PowerUpType.TripleBullet);
         play.Wait(6);
         Catch(PowerUpType.DoubleBullet);
-        Assert.Equal(3, BulletsAtOnce());
+        Assert.Equal(3, BulletsPerShot());
 
-        // The triple bullets are over by now. The double ones would still last for some seconds if they hadn't been ignored.
+        // The three bullets have ended by now. Two bullets would still last for some seconds.
         play.Wait(4);
-        Assert.Equal(1, BulletsAtOnce());
+        Assert.Equal(1, BulletsPerShot());
+    }
 
-        void Catch(PowerUpType type)
-        {
-            var powerUp = Send(Game.powerUpPrefabs[(int)type], y: -3);
-            play.Until(() => !powerUp);
-        }
+    void Catch(PowerUpType type)
+    {
+        var powerUp = Send(Game.powerUpPrefabs[(int)type], y: -3);
+        play.Until(() => !powerUp);
+    }
 
-        // Bullets that were fired at once are at about the same height.
-        int BulletsAtOnce()
-        {
-            play.Wait(1);
-            var volleys = Bullets.GroupBy(bullet => MathF.Round(bullet.Node.Position2D.Y));
-            return volleys.Max(volley => volley.Count());
-        }
+    int BulletsPerShot()
+    {
+        play.Wait(1);
+        // Bullets of the same shot are at about the same height.
+        var shots = Bullets.GroupBy(bullet => MathF.Round(bullet.Node.Position2D.Y));
+        return shots.Max(shot => shot.Count());
     }
 
     [Fact]
-    public void One_collision_ends_the_game_and_the_best_score_is_saved()
+    public void One_collision_ends_the_game_and_the_result_page_opens_a_moment_later()
     {
-        play.World.Settings.Set("YZ_HighScore", 12);
         BeginWithoutEnemies();
         Game.AddScore(40);
-        play.Wait(5);
-
-        // The enemy stays visible for a moment before the result page opens.
         var enemy = Send(Game.enemyPrefabs[3], AboveShipY);
         play.Wait(1);
         Assert.True(enemy.IsActiveInTree);
@@ -114,16 +129,32 @@ public class SpaceShooterTests
         Assert.DoesNotContain("本次分数: 40", play.Texts);
         play.Wait(1);
         Assert.Contains("本次分数: 40", play.Texts);
-        Assert.Contains("最高分数: 40", play.Texts);
 
         play.Tap("再玩一次").Wait(1);
         Assert.Empty(Enemies);
         Assert.Equal(0, Score);
+    }
 
-        Send(Game.enemyPrefabs[0], AboveShipY);
-        play.Wait(2);
+    [Fact]
+    public void Only_a_higher_score_replaces_the_best_one()
+    {
+        const string bestScoreKey = "YZ_HighScore";
+        play.World.Settings.Set(bestScoreKey, 12);
+        BeginWithoutEnemies();
+        Game.AddScore(40);
+        Crash();
         Assert.Contains("最高分数: 40", play.Texts);
-        Assert.Equal(40, play.World.Settings.GetInt("YZ_HighScore"));
+
+        play.Tap("再玩一次").Wait(1);
+        Crash(); // without any points
+        Assert.Contains("最高分数: 40", play.Texts);
+        Assert.Equal(40, play.World.Settings.GetInt(bestScoreKey));
+
+        void Crash()
+        {
+            Send(Game.enemyPrefabs[0], AboveShipY);
+            play.Wait(2);
+        }
     }
 
     [Fact]
@@ -150,7 +181,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void The_ship_follows_held_buttons_keys_and_the_finger()
+    public void The_ship_flies_while_a_button_is_held()
     {
         BeginWithoutEnemies();
         play.Down(Ship.leftMoveButton).Wait(1);
@@ -158,15 +189,21 @@ public class SpaceShooterTests
         Assert.Equal(xAfterOneSecond, ShipX, 0.2f);
         play.Up().Wait(1);
         Assert.Equal(xAfterOneSecond, ShipX, 0.2f);
+    }
 
-        var middleOfScreen = Screen.Size / 2;
-        play.Down(middleOfScreen).Wait(2);
-        Assert.Equal(0, ShipX, 0.1f);
-
-        play.Up().World.Input.Press(Key.Right);
+    [Fact]
+    public void The_ship_follows_the_arrow_keys_up_to_the_edge_and_then_the_finger()
+    {
+        BeginWithoutEnemies();
+        play.Hold(Key.Right, isHeld: true);
         play.Wait(5);
         const float rightBoundary = 5.5f;
         Assert.Equal(rightBoundary, ShipX);
+
+        play.Hold(Key.Right, isHeld: false);
+        var middleOfScreen = Screen.Size / 2;
+        play.Down(middleOfScreen).Wait(2);
+        Assert.Equal(0, ShipX, 0.1f);
     }
 
     [Fact]
@@ -198,39 +235,9 @@ public class SpaceShooterTests
         Assert.Equal(usualMusicVolume, reopenedSound.Music.Volume);
     }
 
-    /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>
-    void BeginWithoutEnemies()
-    {
-        Game.enemySpawnInterval = 1000;
-        Game.powerUpSpawnInterval = 1000;
-        play.Tap("右眼").Tap("开始");
-    }
-
-    /// <summary>Creates an enemy or a power-up above the ship.</summary>
-    Node Send(Template template, float y) => template.Instantiate(Game.Node, new(ShipX, y, 0));
-
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("左眼").Tap("开始"), Act: Aim, Score: () => Score) { IsOver = () => !Game.IsPlaying };
-
-    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
-    void Aim(SimulatedChild child)
+    internal GameTrial StartTrial() => new(play.Tap("左眼").Tap("开始"), Act: new SpaceShooterPlayer(play).Aim, Score: () => Score)
     {
-        var target = Enemies.Where(IsReachable).MinBy(enemy => enemy.Node.Position2D.Y);
-        if (!target) return;
-        var offset = OffsetTo(target);
-        var isBelowTarget = MathF.Abs(offset) <= 0.4f;
-        if (!isBelowTarget) child.Tap(offset < 0 ? Key.Left : Key.Right, SecondsTo(target));
-
-        float OffsetTo(YzEnemyController enemy) => enemy.Node.Position2D.X - ShipX;
-
-        float SecondsTo(YzEnemyController enemy) => MathF.Abs(OffsetTo(enemy)) / ShipSpeed;
-
-        // Whether the ship can be below the enemy before the enemy has come too close.
-        bool IsReachable(YzEnemyController enemy)
-        {
-            const float safetyDistance = 1.5f;
-            var distanceLeft = enemy.Node.Position2D.Y - Ship.Node.Position2D.Y - safetyDistance;
-            return distanceLeft / enemy.type.speed > child.Reaction + SecondsTo(enemy);
-        }
-    }
+        IsOver = () => !Game.IsPlaying,
+    };
 }

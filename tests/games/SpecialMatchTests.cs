@@ -21,19 +21,22 @@ public class SpecialMatchTests
         BlindPlayerList.PlayAndAssertChildWins(game: "SpecialMatch", againstBlindPlayer: "small drags anywhere");
 
     [Fact]
-    public void Four_tiles_at_once_leave_an_arrow_and_five_a_bomb()
+    public void Four_tiles_at_once_leave_an_arrow()
     {
-        // The swap moves the fourth tile down into the gap of the lowest row.
+        // The fourth tile is above the gap in the lowest row. The swap moves it down.
         Fill(matching: [(0, 0), (1, 0), (3, 0), (2, 1)]);
-        Swap(new(2, 0), new(2, 1)).Wait(0.4f);
+        Swap(new(2, 1), new(2, 0)).Wait(0.4f);
         Assert.Equal(40, Score);
+
         play.Until(() => Specials.Any());
         var arrow = Specials.Single();
         Assert.NotEqual(SpecialType.Bomb, arrow.specialType);
         Assert.Equal(0, Grid.CellOf(arrow).X); // the leftmost column of the line
+    }
 
-        WaitUntilStill();
-        play.Wait(0.5f);
+    [Fact]
+    public void Five_tiles_at_once_leave_a_bomb()
+    {
         // The swap moves the tile at (3, 0) to (2, 0). There it completes an L, with two tiles on its left and two above it.
         Fill(matching: [(0, 0), (1, 0), (2, 1), (2, 2), (3, 0)]);
         Swap(new(3, 0), new(2, 0)).Wait(0.4f);
@@ -41,10 +44,27 @@ public class SpecialMatchTests
         Assert.Equal(SpecialType.Bomb, Specials.Single().specialType);
     }
 
+    /// <summary>Fills the given cells with matching tiles, and all other cells with tiles that don't match.</summary>
+    void Fill((int X, int Y)[] matching)
+    {
+        const int matchingKind = 5;
+        foreach (var cell in Grid.Cells)
+        {
+            // Neighbours get different kinds, none of which is the matching one.
+            var kind = matching.Contains((cell.X, cell.Y)) ? matchingKind : (cell.X + cell.Y * 2) % matchingKind;
+            Grid.RemovePiece(cell)!.Node.Destroy();
+            Grid.Put(xxlGridManager.SpawnTile(kind), cell);
+        }
+    }
+
+    Play Swap(Cell cell, Cell other) => play.Tap(Grid.PieceAt(cell)!).Tap(Grid.PieceAt(other)!);
+
+    void WaitUntilStill() => play.Until(() => !Manager.isProcessing);
+
     [Theory]
     [InlineData(SpecialType.Bomb, 8)] // the eight tiles around the bomb
-    [InlineData(SpecialType.Row, 6)] // Two of the eight tiles in the row are special ones.
-    [InlineData(SpecialType.Column, 7)] // The tile itself is one of the eight in the column.
+    [InlineData(SpecialType.Row, 6)] // the eight tiles of the row without the two special ones
+    [InlineData(SpecialType.Column, 7)] // the eight tiles of the column without the special one
     public void A_special_tile_clears_its_range_except_for_other_special_tiles(SpecialType type, int clearedCount)
     {
         var specialCell = new Cell(3, 3);
@@ -54,21 +74,28 @@ public class SpecialMatchTests
         PutSpecial(SpecialType.Bomb, otherSpecialCell);
 
         play.Wait(0.5f);
-        // The second tap comes while the first tile clears its range, so it has no effect.
-        play.Tap(Grid.PieceAt(specialCell)!).Tap(Grid.PieceAt(otherSpecialCell)!).Wait(0.5f);
+        play.Tap(Grid.PieceAt(specialCell)!);
+        play.Tap(Grid.PieceAt(otherSpecialCell)!); // has no effect, because the first tile is still clearing its range
+        play.Wait(0.5f);
         Assert.Equal(clearedCount * 10, Score);
 
         WaitUntilStill();
         Assert.Contains(otherSpecialCell, Specials.Select(Grid.CellOf));
+        // New tiles fill the board again, without forming a line.
         Assert.Equal(Grid.Columns * Grid.Rows, Grid.Pieces.Count());
         Assert.DoesNotContain(Grid.Cells, cell => Lines.Through(cell, Manager.KindAt).Count > 0);
+    }
+
+    void PutSpecial(SpecialType type, Cell cell)
+    {
+        Grid.RemovePiece(cell)!.Node.Destroy();
+        Manager.SpawnSpecialTile(type, cell);
     }
 
     [Fact]
     public void A_swap_without_a_line_is_undone()
     {
-        // A board without special tiles needs a useful swap. Otherwise, all of its tiles are replaced after the next move.
-        Fill(matching: [(0, 0), (1, 0), (2, 1)]);
+        FillWithOneUsefulSwap();
         var cell = new Cell(4, 4);
         var otherCell = new Cell(5, 4);
         var tile = Grid.PieceAt(cell);
@@ -80,13 +107,21 @@ public class SpecialMatchTests
         Assert.Equal(0, Score);
     }
 
+    /// <summary>
+    /// Fills the board so that a swap of (2, 1) and (2, 0) completes a line of three. If no swap completed a line, the game would replace
+    /// all tiles after the next move.
+    /// </summary>
+    void FillWithOneUsefulSwap() => Fill(matching: [(0, 0), (1, 0), (2, 1)]);
+
     [Fact]
     public void A_swipe_also_swaps_and_a_new_round_resets_the_score()
     {
-        Fill(matching: [(0, 0), (1, 0), (2, 1)]);
+        FillWithOneUsefulSwap();
+        // The tile completes the lowest row.
         var tile = Grid.PieceAt(new(2, 1))!;
         var tileBelow = Grid.PieceAt(new(2, 0))!;
-        play.Down(tile).MoveTo(play.World.Pointer.ScreenPositionOf(tileBelow.Node)).Up().Wait(0.4f);
+        var positionBelow = play.World.Pointer.ScreenPositionOf(tileBelow.Node);
+        play.Down(tile).MoveTo(positionBelow).Up().Wait(0.4f);
         Assert.Equal(30, Score);
 
         Game.Play();
@@ -106,43 +141,22 @@ public class SpecialMatchTests
     [Fact]
     public void A_slow_child_reaches_the_goal_in_time()
     {
+        const float secondsToFindSwap = 3.5f;
         var child = new SimulatedChild(play);
         var searchSeconds = 0f;
-        var playingSeconds = child.Play(200, SwapAfterLongSearch, until: () => !Game.IsPlaying);
+        var playingSeconds = child.Play(200, SearchAndSwap, until: () => !Game.IsPlaying);
         Assert.InRange(playingSeconds, 40, 175);
         play.Wait(1.5f);
         Assert.Contains("太棒了！", play.Texts);
 
-        void SwapAfterLongSearch()
+        // Called ten times per second.
+        void SearchAndSwap()
         {
-            // The child acts ten times per second.
-            searchSeconds = Manager.isProcessing ? 0 : searchSeconds + 0.1f;
-            if (searchSeconds > 3.5f) SwapTwo(child);
+            searchSeconds += 0.1f;
+            if (Manager.isProcessing) searchSeconds = 0; // The child waits until the tiles have stopped.
+            if (searchSeconds > secondsToFindSwap) SwapTwo(child);
         }
     }
-
-    /// <summary>Fills the given cells with matching tiles, and all other cells with tiles that don't match.</summary>
-    void Fill((int X, int Y)[] matching)
-    {
-        const int matchingKind = 5;
-        foreach (var cell in Grid.Cells)
-        {
-            // Neighbours get different kinds, none of which is the matching one.
-            var kind = matching.Contains((cell.X, cell.Y)) ? matchingKind : (cell.X + cell.Y * 2) % matchingKind;
-            Grid.RemovePiece(cell)!.Node.Destroy();
-            Grid.Put(xxlGridManager.SpawnTile(kind), cell);
-        }
-    }
-
-    void PutSpecial(SpecialType type, Cell cell)
-    {
-        Grid.RemovePiece(cell)!.Node.Destroy();
-        Manager.SpawnSpecialTile(type, cell);
-    }
-
-    Play Swap(Cell cell, Cell other) => play.Tap(Grid.PieceAt(cell)!).Tap(Grid.PieceAt(other)!);
-
-    void WaitUntilStill() => play.Until(() => !Manager.isProcessing);
 
     // The child searches for a swap for four times the usual reaction time.
     [UsedByTestsOfAllGames]
