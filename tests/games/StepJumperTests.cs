@@ -14,8 +14,9 @@ public class StepJumperTests
     {
         get
         {
-            var isNear = Game.platformGenerator.PlatformAt(Penguin.Position2D.X + YbPlatformGenerator.stepDistance) != null;
-            return isNear ? 1 : 2;
+            var xAfterOneStep = Penguin.Position2D.X + YbPlatformGenerator.stepDistance;
+            var isFloeThere = Game.platformGenerator.PlatformAt(xAfterOneStep) != null;
+            return isFloeThere ? 1 : 2;
         }
     }
 
@@ -59,10 +60,7 @@ public class StepJumperTests
     {
         for (var run = 0; run < 20; run++)
         {
-            var positions = Game.platformGenerator.Node.Children.Select(floe => floe.Position2D.X).ToList();
-            var neighbours = positions.Zip(positions.Skip(1), (from, to) => (From: from, To: to));
-            var gaps = neighbours.Select(pair => (pair.To - pair.From) / YbPlatformGenerator.stepDistance).ToList(); // in steps
-            Assert.Equal(YbPlayer.startPosition.X, positions[0]);
+            var gaps = GapsBetweenFloes();
             Assert.Equal(1, gaps[0]);
             Assert.All(gaps, gap => Assert.True(gap is 1 or 2));
             for (var i = 2; i < gaps.Count; i++)
@@ -70,26 +68,38 @@ public class StepJumperTests
                 var isThirdEqualGap = gaps[i] == gaps[i - 1] && gaps[i] == gaps[i - 2];
                 Assert.False(isThirdEqualGap);
             }
-            play.Tap(Key.Escape).Frames(2).Tap("开始");
+            play.Tap(Key.Escape).Frames(2).Tap("开始"); // A new run has other gaps.
         }
     }
 
-    [Fact]
-    public void Leaving_during_a_jump_or_a_fall_resets_the_next_run()
+    /// <summary>Returns the distance from each floe to the next one in steps, beginning where the penguin starts.</summary>
+    List<float> GapsBetweenFloes()
+    {
+        var gaps = new List<float>();
+        var previousX = YbPlayer.startPosition.X;
+        var floes = Game.platformGenerator.Node.Children.ToList();
+        Assert.Equal(previousX, floes[0].Position2D.X);
+        foreach (var floe in floes.Skip(1))
+        {
+            var x = floe.Position2D.X;
+            gaps.Add((x - previousX) / YbPlatformGenerator.stepDistance);
+            previousX = x;
+        }
+        return gaps;
+    }
+
+    [Theory]
+    [InlineData(0.2f)] // The penguin is in the air.
+    [InlineData(0.9f)] // The penguin has fallen into the water.
+    public void Leaving_during_a_jump_or_a_fall_resets_the_next_run(float secondsToEscape)
     {
         const Key oneStepKey = Key.Left;
         const Key twoStepsKey = Key.Right;
-        const float secondsInAir = 0.2f;
-        const float secondsUntilInWater = 0.9f;
-        foreach (var seconds in new[] { secondsInAir, secondsUntilInWater })
-        {
-            var wrongKey = NextGap == 1 ? twoStepsKey : oneStepKey;
-            play.Tap(wrongKey).Wait(seconds);
-            play.Tap(Key.Escape).Wait(3);
-            Assert.Equal(YbPlayer.startPosition, Penguin.Position2D);
-            Assert.False(Game.IsPlaying);
-            play.Tap("开始");
-        }
+        var wrongKey = NextGap == 1 ? twoStepsKey : oneStepKey;
+        play.Tap(wrongKey).Wait(secondsToEscape);
+        play.Tap(Key.Escape).Wait(3);
+        Assert.Equal(YbPlayer.startPosition, Penguin.Position2D);
+        Assert.False(Game.IsPlaying);
     }
 
     [UsedByTestsOfAllGames]

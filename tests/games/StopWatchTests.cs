@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 public class StopWatchTests
 {
     /// <summary>Number of frames in ten seconds, the target time.</summary>
-    const int TargetFrames = 600;
+    const int TargetFrames = 10 * World.UpdateRate;
 
     readonly Play play = Play.Open(new StopWatchScene());
 
@@ -23,15 +23,34 @@ public class StopWatchTests
         Assert.Contains("00.0000", play.Texts);
     }
 
+    /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
+    void StopAfter(int frames)
+    {
+        play.Tap(Game.startTimerBtn); // The stopwatch already counts the last frame of this tap.
+        play.Frames(frames - 1);
+        play.Tap(Game.stopTimerBtn);
+    }
+
+    [Theory]
+    [InlineData(-1, "09.9833", "早了 0.02 秒")] // too early
+    [InlineData(1, "10.0167", "晚了 0.02 秒")] // too late
+    public void A_miss_by_one_frame_is_reported(int missedFrames, string time, string message)
+    {
+        play.Tap("开始");
+        StopAfter(TargetFrames + missedFrames);
+        Assert.Contains(time, play.Texts);
+        Assert.Contains(message, play.Texts);
+        play.Wait(1.8f);
+        Assert.Contains("00.0000", play.Texts);
+    }
+
     [Fact]
-    public void A_miss_by_one_frame_is_reported_and_can_be_repeated()
+    public void After_a_miss_the_next_try_can_start_when_the_result_has_been_shown()
     {
         play.Tap("开始");
         StopAfter(TargetFrames - 1);
-        Assert.Contains("09.9833", play.Texts);
-        Assert.Contains("早了 0.02 秒", play.Texts);
 
-        // The start button stays disabled while the result of this try is shown, for 1.65 seconds.
+        // The result is shown for 1.65 seconds. In this time, the start button has no effect.
         play.Tap(Game.startTimerBtn).Wait(1.4f);
         Assert.Contains("09.9833", play.Texts);
         play.Wait(0.4f);
@@ -39,9 +58,6 @@ public class StopWatchTests
 
         StopAfter(TargetFrames + 1);
         Assert.Contains("10.0167", play.Texts);
-        Assert.Contains("晚了 0.02 秒", play.Texts);
-        play.Wait(1.8f);
-        Assert.Contains("00.0000", play.Texts);
     }
 
     [Fact]
@@ -55,20 +71,16 @@ public class StopWatchTests
         Assert.False(Game.isTiming);
     }
 
-    /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
-    void StopAfter(int frames)
-    {
-        play.Tap(Game.startTimerBtn); // The stopwatch already counts the last frame of this tap.
-        play.Frames(frames - 1);
-        play.Tap(Game.stopTimerBtn);
-    }
-
     /// <summary>The child scores a point for each stop between 9.5 and 10.5 seconds. Exact hits don't count, but they are rare.</summary>
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() =>
-        new(play.Tap("开始"), Act: Stop, Score: () => Game.FailedTimes.Count(seconds => Math.Abs(seconds - 10) < 0.5));
+    internal GameTrial StartTrial()
+    {
+        return new(play.Tap("开始"), Act: StartAndStop, Score: () => Game.FailedTimes.Count(IsClose));
 
-    void Stop(SimulatedChild child)
+        static bool IsClose(double seconds) => Math.Abs(seconds - 10) < 0.5;
+    }
+
+    void StartAndStop(SimulatedChild child)
     {
         if (!Game.isTiming) child.Tap(Game.startTimerBtn);
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);

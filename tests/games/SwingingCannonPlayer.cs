@@ -6,62 +6,60 @@ namespace Whale.Tests.Games;
 /// <param name="errors">If set, the child misjudges their own reaction time by up to 0.1 s, differently for each monster.</param>
 sealed class SwingingCannonPlayer(Play play, Dice? errors = null)
 {
-    /// <summary>Last known position of each monster and its time, to estimate the velocity.</summary>
-    readonly Dictionary<MaMonsterController, (Vector2 Position, double Time)> lastSeen = [];
+    /// <summary>Each monster as the child saw it last.</summary>
+    readonly Dictionary<MaMonsterController, Sighting> sightings = [];
+
+    /// <param name="Velocity">Estimated from the sighting before. Null if there was none.</param>
+    record struct Sighting(Vector2 Position, Vector2? Velocity, double Time);
 
     MaCanonController Cannon => play.Get<MaGameManager>().canonController;
-    List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
 
     public void Fire(SimulatedChild child)
     {
-        if (TrackAndPredictHit(child.Reaction)) child.Tap(Key.Space);
+        if (LookForHit(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Remembers where all monsters are now, and returns whether a ball fired after this many seconds hits one of them. There can be only
-    /// one ball at a time.
-    /// </summary>
-    public bool TrackAndPredictHit(float delay = 0)
+    /// <summary>Looks at all monsters, and returns whether a ball fired after this many seconds will hit one of them.</summary>
+    public bool LookForHit(float delay = 0)
     {
-        if (play.World.Find<MaBulletController>()) return false;
-        // Each monster has to be tracked, so this doesn't stop at the first hit.
-        var hits = Monsters.ConvertAll(monster => TrackAndPredictHit(monster, delay + ErrorOfReaction()));
-        return hits.Contains(true);
+        var isBallFlying = play.World.Find<MaBulletController>() != null;
+        if (isBallFlying) return false; // There can be only one ball at a time.
+
+        var monsters = play.World.FindAll<MaMonsterController>();
+        foreach (var monster in monsters) Watch(monster);
+        return monsters.Exists(monster => monster.IsEnabled && WillHit(sightings[monster], delay + ErrorOfReaction()));
+    }
+
+    void Watch(MaMonsterController monster)
+    {
+        var now = play.World.Time.Now;
+        var position = monster.Node.Position2D;
+        Vector2? velocity = null;
+        if (sightings.TryGetValue(monster, out var last) && now > last.Time)
+        {
+            velocity = (position - last.Position) / (float)(now - last.Time);
+        }
+        sightings[monster] = new(position, velocity, now);
     }
 
     float ErrorOfReaction() => errors?.Range(-0.1f, 0.1f) ?? 0;
 
-    /// <summary>
-    /// Remembers where the monster is now, and returns whether a ball fired after this many seconds hits it. The monster's velocity is
-    /// estimated from its position in the previous call.
-    /// </summary>
-    bool TrackAndPredictHit(MaMonsterController monster, float delay)
-    {
-        var now = play.World.Time.Now;
-        var position = monster.Node.Position2D;
-        var isKnown = lastSeen.TryGetValue(monster, out var last);
-        lastSeen[monster] = (position, now);
-        var wasHit = !monster.IsEnabled;
-        if (wasHit || !isKnown || now == last.Time) return false;
-        var velocity = (position - last.Position) / (float)(now - last.Time);
-        return WillHit(position + velocity * delay, velocity, delay);
-    }
-
     /// <summary>Compares the positions of a ball and a monster at many moments of the ball's flight.</summary>
-    /// <param name="monsterPosition">Position of the monster when the cannon fires.</param>
     /// <param name="delay">Seconds until the cannon fires.</param>
-    bool WillHit(Vector2 monsterPosition, Vector2 monsterVelocity, float delay)
+    bool WillHit(Sighting monster, float delay)
     {
+        if (monster.Velocity is not { } monsterVelocity) return false;
         const float maxFlightSeconds = 0.9f;
         const float hitDistance = 0.5f;
         var direction = Angles.Direction(90 + Cannon.AngleAfter(delay));
-        var muzzlePosition = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
+        var ballStart = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
         var ballVelocity = direction * MaCanonController.bulletSpeed;
+        var monsterStart = monster.Position + monsterVelocity * delay;
         for (var seconds = 0f; seconds < maxFlightSeconds; seconds += 0.02f)
         {
-            var ball = muzzlePosition + ballVelocity * seconds;
-            var monster = monsterPosition + monsterVelocity * seconds;
-            if (Vector2.Distance(ball, monster) < hitDistance) return true;
+            var ballPosition = ballStart + ballVelocity * seconds;
+            var monsterPosition = monsterStart + monsterVelocity * seconds;
+            if (Vector2.Distance(ballPosition, monsterPosition) < hitDistance) return true;
         }
         return false;
     }

@@ -19,15 +19,18 @@ public class SwingingCannonTests
         play.Tap("右眼").Tap("开始");
         var player = new SwingingCannonPlayer(play);
         var shotCount = 0;
-        play.Until(() => Game.Score >= 30 * PointsPerHit, act: () =>
+        const int hits = 30;
+        play.Until(() => Game.Score >= hits * PointsPerHit, act: FireIfBallWillHit);
+        Assert.InRange(shotCount, hits, hits + 6);
+        Assert.InRange(play.World.Time.Now, 60, 150);
+
+        void FireIfBallWillHit()
         {
             play.Frames(1);
-            if (!player.TrackAndPredictHit()) return;
+            if (!player.LookForHit()) return;
             play.Tap(Key.Space);
             shotCount++;
-        });
-        Assert.InRange(shotCount, 30, 36);
-        Assert.InRange(play.World.Time.Now, 60, 150);
+        }
     }
 
     /// <summary>While the guide hand presses, the cannon swings slowly, so that even a slow child has time to do the same.</summary>
@@ -38,7 +41,8 @@ public class SwingingCannonTests
     {
         play.Tap("右眼").Tap("开始").Wait(0.5f);
         var hand = play.World.Find<GuideHand>()!;
-        play.Until(() => hand.IsPressing).Wait(reactionSeconds).Tap(Key.Space).Wait(1.2f);
+        play.Until(() => hand.IsPressing);
+        play.Wait(reactionSeconds).Tap(Key.Space).Wait(1.2f);
         Assert.Equal(PointsPerHit, Game.Score);
     }
 
@@ -71,14 +75,16 @@ public class SwingingCannonTests
         Game.minMonsterSpawnInterval = 0.01f;
         play.Tap("左眼").Tap("开始");
         var checkedMonsters = new HashSet<MaMonsterController>();
-        play.Until(() => checkedMonsters.Count >= 300, act: () =>
+        play.Until(() => checkedMonsters.Count >= 300, act: CheckNewMonsters);
+
+        void CheckNewMonsters()
         {
             play.Frames(1);
             var newMonsters = Monsters.FindAll(monster => !checkedMonsters.Contains(monster));
-            checkedMonsters.UnionWith(newMonsters);
             // The cannon reaches 70 degrees to each side, and a new monster has already moved a little.
             Assert.All(newMonsters, monster => Assert.InRange(AngleFromVertical(monster), -71, 71));
-        });
+            checkedMonsters.UnionWith(newMonsters);
+        }
 
         float AngleFromVertical(MaMonsterController monster)
         {
@@ -123,26 +129,53 @@ public class SwingingCannonTests
         Assert.True(isDestroyed);
     }
 
-    [Fact]
-    public void The_cannon_swings_back_and_forth_and_fires_where_it_points()
+    void BeginWithoutMonsters()
     {
-        const int framesPerSecond = 60;
+        Game.baseMonsterSpawnInterval = 1000;
+        play.Tap("左眼").Tap("开始");
+        Monsters.Single().Node.Destroy();
+    }
 
+    MaMonsterController AddMotionlessMonster(Vector2 position)
+    {
+        var monster = Game.CreateFlyingObject(Game.monsterPrefab, position).Get<MaMonsterController>()!;
+        monster.baseSpeed = 0;
+        monster.speedVariation = 0;
+        play.Frames(1);
+        return monster;
+    }
+
+    void ThrowUp(Vector2 from)
+    {
+        var ball = Game.CreateFlyingObject(Cannon.bulletPrefab, from).Get<MaBulletController>()!;
+        ball.Initialize(velocity: new(0, MaCanonController.bulletSpeed), onMiss: () => { });
+    }
+
+    [Fact]
+    public void The_cannon_swings_back_and_forth()
+    {
+        const int framesPerSecond = World.UpdateRate;
         BeginWithoutMonsters();
         var angles = new List<float>();
         for (var frame = 0; frame < 10 * framesPerSecond; frame++)
         {
             play.Frames(1);
-            var angle = Cannon.Node.LocalAngle;
+            var angle = Cannon.Node.LocalAngle; // from 0 to 360 degrees
             angles.Add(angle > 180 ? angle - 360 : angle);
         }
         Assert.Equal(-70, angles.Min(), 0.005f);
         Assert.Equal(70, angles.Max(), 0.005f);
         // At 30 degrees per second, the cannon swings to 70 degrees and back by 80 in the first 5 s.
         Assert.Equal(-10, angles[5 * framesPerSecond - 1], 1f);
+    }
 
-        for (var i = 0; i < 4; i++) play.Tap(Game.fireButton);
+    [Fact]
+    public void Only_one_ball_flies_at_a_time_until_it_has_left_the_screen()
+    {
+        BeginWithoutMonsters();
+        for (var tap = 0; tap < 4; tap++) play.Tap(Game.fireButton);
         Assert.Single(Balls);
+
         var ball = Balls[0].Node;
         var firstPosition = ball.Position2D;
         play.Wait(0.5f);
@@ -165,28 +198,6 @@ public class SwingingCannonTests
         Assert.Single(Monsters);
         Assert.Empty(Balls);
         Assert.Equal(0, Game.Score);
-    }
-
-    void BeginWithoutMonsters()
-    {
-        Game.baseMonsterSpawnInterval = 1000;
-        play.Tap("左眼").Tap("开始");
-        Monsters.Single().Node.Destroy();
-    }
-
-    MaMonsterController AddMotionlessMonster(Vector2 position)
-    {
-        var monster = Game.CreateFlyingObject(Game.monsterPrefab, position).Get<MaMonsterController>()!;
-        monster.baseSpeed = 0;
-        monster.speedVariation = 0;
-        play.Frames(1);
-        return monster;
-    }
-
-    void ThrowUp(Vector2 from)
-    {
-        var ball = Game.CreateFlyingObject(Cannon.bulletPrefab, from).Get<MaBulletController>()!;
-        ball.Initialize(velocity: new(0, MaCanonController.bulletSpeed), onMiss: () => { });
     }
 
     [UsedByTestsOfAllGames]

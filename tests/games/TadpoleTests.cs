@@ -36,14 +36,14 @@ public class TadpoleTests
     [Fact]
     public void A_child_who_looks_opens_all_flowers_and_random_frogs_hardly_any()
     {
-        var guessingChild = new SimulatedChild(play, delay: 0);
         var dice = new Dice(1);
+        var guessingChild = new SimulatedChild(play, delay: 0);
         var celebrationsByGuessing = StartTrial().Run(guessingChild, () => guessingChild.Drag(Tadpole, dice.Pick(Frogs)));
 
         var lookingChild = new SimulatedChild(play);
         var celebrationsByLooking = StartTrial().Run(lookingChild, () => DragToMother(lookingChild));
         Assert.InRange(celebrationsByLooking, 5, 20);
-        Assert.True(celebrationsByLooking >= 3 * celebrationsByGuessing);
+        Assert.InRange(celebrationsByGuessing, 0, celebrationsByLooking / 3);
     }
 
     [Fact]
@@ -52,14 +52,16 @@ public class TadpoleTests
         var frogPosition = ScreenPositionOf(WrongFrog);
         var nearFrog = frogPosition - new Vector2(0, 50);
         play.Down(Tadpole).MoveTo(frogPosition).Wait(0.1f);
-        // The finger moves on while the tadpole swims back, and once more after that.
-        play.MoveTo(nearFrog).Wait(0.6f);
+        play.MoveTo(nearFrog).Wait(0.6f); // The tadpole swims back, although the finger still moves.
         Assert.Equal(StartPosition, Tadpole.Node.Position2D);
 
+        // The finger has never left the screen.
         play.MoveTo(frogPosition).Wait(0.1f).Up();
         Assert.Equal(StartPosition, Tadpole.Node.Position2D);
         Assert.False(HasFoundMother);
     }
+
+    Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Pointer.ScreenPositionOf(frog.Node);
 
     [Fact]
     public void A_flower_opens_only_halfway_after_a_mistake()
@@ -74,7 +76,11 @@ public class TadpoleTests
         BringTadpoleTo(Mother);
         Assert.Equal(1, flower.UniformScale, 0.01f);
 
-        void BringTadpoleTo(XxFrogController frog) => play.Down(Tadpole).MoveTo(ScreenPositionOf(frog)).Wait(0.1f).Up().Wait(0.8f);
+        void BringTadpoleTo(XxFrogController frog)
+        {
+            play.Down(Tadpole).MoveTo(ScreenPositionOf(frog)).Wait(0.1f);
+            play.Up().Wait(0.8f);
+        }
     }
 
     [Fact]
@@ -86,8 +92,6 @@ public class TadpoleTests
         Assert.Empty(Frogs);
         Assert.Contains("开始", play.Texts);
     }
-
-    Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Pointer.ScreenPositionOf(frog.Node);
 
     /// <summary>
     /// A flower opens each time the tadpole has found its mother. When all flowers are open, the game celebrates with confetti. The trial

@@ -7,37 +7,33 @@ public class TapBirdTests
     /// <summary>Seconds after which a round is stopped, even if the bird is still flying.</summary>
     const float LongestRound = 120;
 
-    const int Rounds = 6;
-
     /// <summary>Settings key of the best score, in spite of its wording ("tap the screen to start again").</summary>
     const string BestScoreKey = "点击屏幕重新开始";
 
-    Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
+    readonly Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
     GameControl Game => play.Get<GameControl>();
-    Bird Bird => play.Get<Bird>();
+    Body2D BirdBody => play.Get<Bird>().Node.Get<Body2D>()!;
 
     /// <summary>Whether the bird is flying: after the first tap of a round, and until it hits something.</summary>
     bool IsFlying => Game.gameStarted;
 
-    Vector2 BirdPosition => Bird.Node.Position2D;
-    Body2D BirdBody => Bird.Node.Get<Body2D>()!;
-
     [Fact]
     public void A_child_who_looks_ahead_flies_longer_than_one_who_reacts_and_far_longer_than_blind_taps()
     {
-        var planning = 0f;
-        var reacting = 0f;
-        var guessing = 0f;
-        for (var round = 0; round < Rounds; round++)
+        var player = new TapBirdPlayer(play);
+        var planning = new List<float>();
+        var reacting = new List<float>();
+        var guessing = new List<float>();
+        for (var round = 0; round < 6; round++)
         {
-            planning += PlayRound(Fly) / Rounds;
-            reacting += PlayRound(React) / Rounds;
-            guessing += PlayRound(child => child.TapBlindly()) / Rounds;
+            planning.Add(PlayRound(player.LookAhead));
+            reacting.Add(PlayRound(player.React));
+            guessing.Add(PlayRound(child => child.TapBlindly()));
         }
-        Assert.InRange(planning, 100, LongestRound + 1);
-        Assert.InRange(reacting, 20, planning);
-        Assert.InRange(guessing, 2, reacting / 2);
+        Assert.InRange(planning.Average(), 100, LongestRound + 1);
+        Assert.InRange(reacting.Average(), 20, planning.Average());
+        Assert.InRange(guessing.Average(), 2, reacting.Average() / 2);
     }
 
     /// <summary>Plays a round, returns the seconds that the bird flew, and opens the next round.</summary>
@@ -58,62 +54,39 @@ public class TapBirdTests
         Assert.False(IsFlying);
 
         play.Tap(Key.Space).Wait(0.5f);
-        Assert.InRange(BirdBody.Velocity.Y, -3, -0.1f);
+        Assert.InRange(BirdBody.Velocity.Y, -3, -0.1f); // The bird falls.
 
         play.Tap(Key.Space).Wait(0.1f);
         Assert.InRange(BirdBody.Velocity.Y, 1, 3);
     }
 
     [Fact]
-    public void The_best_score_and_the_mute_setting_are_saved()
+    public void Only_a_higher_score_replaces_the_best_one()
+    {
+        var settings = play.World.Settings;
+        settings.Set(BestScoreKey, 3);
+        PlayRound(child => child.TapBlindly());
+        Assert.Equal(3, settings.GetInt(BestScoreKey));
+
+        PlayRound(new TapBirdPlayer(play).LookAhead);
+        Assert.InRange(settings.GetInt(BestScoreKey), 10, 1000);
+    }
+
+    [Fact]
+    public void The_best_score_and_the_mute_setting_are_back_when_the_game_is_opened_again()
     {
         var settings = play.World.Settings;
         settings.Set(BestScoreKey, 3);
         play.Tap(Key.M); // mutes the game
-        play = Play.Open(new TapBirdScene(), settings);
-        Assert.Equal(0, play.World.Sound.Volume);
-        Assert.Contains("High Score: 3", play.Texts);
-
-        play.Tap("开始").Wait(0.5f);
-        PlayRound(child => child.TapBlindly());
-        Assert.Equal(3, play.World.Settings.GetInt(BestScoreKey));
-
-        PlayRound(Fly);
-        Assert.InRange(play.World.Settings.GetInt(BestScoreKey), 10, 1000);
+        var reopenedPlay = Play.Open(new TapBirdScene(), settings);
+        Assert.Equal(0, reopenedPlay.World.Sound.Volume);
+        Assert.Contains("High Score: 3", reopenedPlay.Texts);
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: Fly, Score: () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
-
-    /// <summary>Flaps if the bird will be too low by the time the child has reacted.</summary>
-    void Fly(SimulatedChild child)
+    internal GameTrial StartTrial() => new(play, Act: new TapBirdPlayer(play).LookAhead, Score: () => Game.score)
     {
-        if (!IsFlying || YAfter(child.Reaction) < TargetY()) child.Tap(Key.Space);
-    }
-
-    /// <summary>Flaps if the bird is too low now, or almost too low, because it sinks until the child has reacted.</summary>
-    void React(SimulatedChild child)
-    {
-        const float margin = 0.5f;
-        if (BirdPosition.Y < TargetY() + margin) child.Tap(Key.Space);
-    }
-
-    /// <summary>Returns the bird's vertical position after this many seconds without a flap.</summary>
-    float YAfter(float seconds)
-    {
-        var gravity = play.World.Physics2D.Gravity.Y * BirdBody.GravityScale;
-        return BirdPosition.Y + BirdBody.Velocity.Y * seconds + gravity * seconds * seconds / 2;
-    }
-
-    /// <summary>
-    /// Returns the vertical position at which the bird should fly: slightly below the centre of the next gap, or in the middle
-    /// of the screen if the gap is still far away.
-    /// </summary>
-    float TargetY()
-    {
-        var columnsAhead = play.World.FindAll<Column>().Where(column => column.Node.Position2D.X > BirdPosition.X - 1);
-        var next = columnsAhead.MinBy(column => column.Node.Position2D.X);
-        if (!next || next.Node.Position2D.X >= BirdPosition.X + 8) return 0;
-        return next.Node.Position2D.Y - 0.7f;
-    }
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 }

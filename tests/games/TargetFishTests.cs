@@ -32,7 +32,7 @@ public class TargetFishTests
         // The missed fish line up this far from the middle of the screen, on both sides of the result page.
         const float missedFishX = 7.6f;
 
-        while (Game.currentLevel < 8) SkipLevel();
+        SkipToLevel(8);
         var blindPlayer = new SimulatedChild(play);
         blindPlayer.Play(100, blindPlayer.TapBlindly, until: () => play.Texts.Contains("再试一次"));
         play.Wait(1);
@@ -42,6 +42,16 @@ public class TargetFishTests
         play.Tap("再试一次").Wait(1);
         Assert.Contains("第 8 关", play.Texts);
         Assert.Contains($"剩余目标：{WantedFish.Count} 条", play.Texts);
+    }
+
+    void SkipToLevel(int level)
+    {
+        while (Game.currentLevel < level)
+        {
+            Game.WinLevel();
+            Game.Play();
+            play.Frames(1);
+        }
     }
 
     [Fact]
@@ -58,7 +68,7 @@ public class TargetFishTests
     public void Even_a_slow_child_wins_levels_with_fast_fish()
     {
         var child = SimulatedChild.Slow(play);
-        while (Game.currentLevel < 7) SkipLevel();
+        SkipToLevel(7);
         var trial = StartTrial() with { Seconds = 240 };
         var levelsWon = trial.Run(child, () => TapWantedFish(child));
         Assert.InRange(levelsWon, 2, 10);
@@ -77,7 +87,7 @@ public class TargetFishTests
     [InlineData(99, 150, 12, 15, 40)]
     public void Each_level_has_its_own_school_that_stays_in_the_tank(int level, int fishCount, int minWanted, int maxWanted, int seconds)
     {
-        while (Game.currentLevel < level) SkipLevel();
+        SkipToLevel(level);
         Assert.Contains($"第 {level} 关", play.Texts);
         Assert.Equal(seconds, Game.clock.SecondsLeft, 1.1f);
 
@@ -98,31 +108,29 @@ public class TargetFishTests
         }
     }
 
-    void SkipLevel()
-    {
-        Game.WinLevel();
-        Game.Play();
-        play.Frames(1);
-    }
-
     [Fact]
-    public void A_wrong_fish_costs_nothing_and_a_found_one_counts_once()
+    public void A_wrong_fish_costs_nothing()
     {
         var count = WantedFish.Count;
         var otherFish = AllFish.Find(fish => !fish.isTargetFish && !IsNearWantedFish(fish))!;
         play.Tap(otherFish).Tap(otherFish);
         Assert.Equal(count, WantedFish.Count);
 
-        var position = play.World.Pointer.ScreenPositionOf(WantedFish[0].Node);
-        play.Tap(position).Tap(position);
-        Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
-
-        // A tap on such a fish would catch the wanted one, even if that one was there up to a second ago.
+        // A tap still catches a wanted fish that was there up to a second ago.
         bool IsNearWantedFish(zchyFish fish)
         {
             const float maxSecondsAgo = 1;
             return WantedFish.Exists(wanted => wanted.IsAt(fish.Node.Position2D, lateness: maxSecondsAgo));
         }
+    }
+
+    [Fact]
+    public void A_fish_that_is_tapped_twice_counts_once()
+    {
+        var count = WantedFish.Count;
+        var position = play.World.Pointer.ScreenPositionOf(WantedFish[0].Node);
+        play.Tap(position).Tap(position);
+        Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
     }
 
     [UsedByTestsOfAllGames]

@@ -20,39 +20,52 @@ public class TortoiseHareTests
     [Fact]
     public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
     {
-        Assert.InRange(MeanDuration(isLooking: true), 50, 300);
-        Assert.InRange(MeanDuration(isLooking: false), 1, 20);
+        var looking = MeanDuration(isLooking: true);
+        var waiting = MeanDuration(isLooking: false);
+        Assert.InRange(looking, 50, 300);
+        Assert.InRange(waiting, 1, 20);
+    }
 
-        static float MeanDuration(bool isLooking) => Enumerable.Range(0, 5).Average(seed =>
+    /// <summary>Returns the mean duration of five races in seconds.</summary>
+    static float MeanDuration(bool isLooking)
+    {
+        const int races = 5;
+        var totalSeconds = 0f;
+        for (var seed = 0; seed < races; seed++)
         {
+            // Each instance of this class opens a game of its own.
             var trial = Play.WithSeed(seed, () => new TortoiseHareTests().StartTrial());
             var child = new SimulatedChild(trial.Play);
-            return trial.Run(child, () =>
+            totalSeconds += trial.Run(child, decide: () =>
             {
-                if (isLooking) trial.Act(child); // Otherwise, the child only waits.
+                if (isLooking) trial.Act(child);
             });
-        });
+        }
+        return totalSeconds / races;
     }
 
     [Fact]
     public void A_child_who_takes_the_free_lane_avoids_every_obstacle_for_minutes()
     {
         const int looks = 720; // for 144 seconds
+        var player = new TortoiseHarePlayer(play);
         Begin("右眼");
         for (var look = 0; look < looks; look++)
         {
             // An obstacle can still hit the tortoise if it is slightly behind the tortoise's middle.
-            var lane = FreeLane(passedX: -1.2f);
-            if (lane != Turtle.currentLane) play.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
+            if (player.KeyToFreeLane(passedX: -1.2f) is { } key) play.Tap(key);
             play.Wait(0.2f);
         }
         Assert.True(IsPlaying);
         Assert.Equal(HareStartX, Rabbit.Node.Position.X);
+
         const string scoreLabel = "Score: ";
         var scoreText = play.Texts.First(text => text.StartsWith(scoreLabel));
         var score = int.Parse(scoreText[scoreLabel.Length..]);
         Assert.True(score > 50);
     }
+
+    void Begin(string eye) => play.Tap(eye).Tap("开始");
 
     [Fact]
     public void The_hare_catches_the_tortoise_after_two_hits_and_the_next_race_starts_afresh()
@@ -77,6 +90,17 @@ public class TortoiseHareTests
             Assert.DoesNotContain("我要追上你了！", play.Texts);
             Assert.Equal(HareStartX, Rabbit.Node.Position.X, 0.1f);
         }
+    }
+
+    /// <summary>Puts an obstacle directly in front of the tortoise.</summary>
+    void HitTortoise()
+    {
+        play.Until(() => Obstacles.Exists(IsAhead));
+        var obstacle = Obstacles.Find(IsAhead)!;
+        obstacle.Node.Position2D = Turtle.Node.Position2D + new Vector2(0.5f, 0);
+        play.Frames(3);
+
+        static bool IsAhead(TrObstacle obstacle) => obstacle.Node.Position.X > 2;
     }
 
     [Fact]
@@ -106,6 +130,8 @@ public class TortoiseHareTests
         }
     }
 
+    void TapInWorld(Vector3 position) => play.Tap(play.World.Pointer.WorldToScreen(position));
+
     [Fact]
     public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
@@ -125,30 +151,25 @@ public class TortoiseHareTests
         Assert.False(goal.IsActiveInTree);
     }
 
-    void TapInWorld(Vector3 position) => play.Tap(play.World.Pointer.WorldToScreen(position));
-
     [Fact]
     public void A_passed_obstacle_scores_one_point_and_is_harmless()
     {
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
+        // Only obstacles in the two upper lanes give points.
         var passedObstacle = Obstacles.First(obstacle => obstacle.Node.Position.Y > 0).Node;
-        // Only obstacles in the two upper lanes give points, so put all others into the bottom lane, far ahead.
-        foreach (var obstacle in Obstacles)
-        {
-            var isOther = obstacle.Node != passedObstacle;
-            if (isOther) obstacle.Node.Position2D = new(12, -2);
-        }
+        var otherObstacles = Obstacles.FindAll(obstacle => obstacle.Node != passedObstacle);
+        foreach (var obstacle in otherObstacles) obstacle.Node.Position2D = new(12, -2); // far ahead in the bottom lane
 
-        // The tortoise jumps into the obstacle, which has just passed.
+        // The obstacle in the lane above has just passed the tortoise, which now jumps into it.
         const int topLane = 2;
         passedObstacle.Position2D = new(-0.1f, Lanes[topLane]);
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
+        Assert.DoesNotContain("我要追上你了！", play.Texts);
         // Only the eye that is being trained may see the "+1".
         Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye);
-        Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
 
     [Fact]
@@ -186,48 +207,50 @@ public class TortoiseHareTests
         Begin(eye);
         play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
         play.Until(() => Turtle.freeLaneMarker.Node.IsActiveInTree && Turtle.picture.Tint == Theme.White);
-        play.World.Time.Scale = 0;
+        play.World.Time.Scale = 0; // Nothing may move between two screenshots.
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
         // The other four pictures are the hare, the tortoise, its arrow, and the pale tortoise that marks the recommended lane.
         Assert.Equal(Obstacles.Count + 4, pictures.Count);
 
         var difference = DifferenceWithout(pictures);
-        var isLeft = eye == "左眼";
+        var (red, green, blue) = (difference.X, difference.Y, difference.Z);
         // Through the glasses, the left eye sees only blue, and the right eye only red.
-        var redDifference = difference.X;
-        var blueDifference = difference.Z;
-        var seenDifference = isLeft ? blueDifference : redDifference;
-        var unseenDifference = isLeft ? redDifference : blueDifference;
+        var isLeft = eye == "左眼";
+        var seenDifference = isLeft ? blue : red;
+        var unseenDifference = isLeft ? red : blue;
         Assert.True(seenDifference > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {difference}.");
         Assert.Equal(0, unseenDifference);
-        Assert.Equal(0, difference.Y);
+        Assert.Equal(0, green);
     }
 
     /// <summary>Returns how much the screen changes when the pictures disappear: the largest difference of red, green and blue.</summary>
     Vector3 DifferenceWithout(List<Picture> pictures)
     {
-        Screenshot with, without;
         // Between the two screenshots, no other test may repaint pictures that both tests use.
         lock (Display.WindowLock)
         {
-            with = play.Screenshot();
+            var with = play.Screenshot();
             foreach (var picture in pictures) picture.IsEnabled = false;
-            without = play.Screenshot();
+            var without = play.Screenshot();
+            return LargestDifference(with, without);
         }
+    }
 
+    static Vector3 LargestDifference(Screenshot one, Screenshot other)
+    {
         const int pixelStep = 3; // checking every pixel would take too long
         var largestDifference = Vector3.Zero;
-        for (var x = 0; x < with.Width; x += pixelStep)
+        for (var x = 0; x < one.Width; x += pixelStep)
         {
-            for (var y = 0; y < with.Height; y += pixelStep)
+            for (var y = 0; y < one.Height; y += pixelStep)
             {
-                var colorWith = with[x, y];
-                var colorWithout = without[x, y];
-                var difference = new Vector3(colorWith.R - colorWithout.R, colorWith.G - colorWithout.G, colorWith.B - colorWithout.B);
+                var difference = ToVector(one[x, y]) - ToVector(other[x, y]);
                 largestDifference = Vector3.Max(largestDifference, Vector3.Abs(difference));
             }
         }
         return largestDifference;
+
+        static Vector3 ToVector(Color color) => new(color.R, color.G, color.B);
     }
 
     [Fact]
@@ -242,39 +265,10 @@ public class TortoiseHareTests
         Assert.Contains("右眼", play.Texts);
     }
 
-    void Begin(string eye) => play.Tap(eye).Tap("开始");
-
-    /// <summary>Puts an obstacle directly in front of the tortoise.</summary>
-    void HitTortoise()
-    {
-        play.Until(() => Obstacles.Exists(IsAhead));
-        var obstacle = Obstacles.Find(IsAhead)!;
-        obstacle.Node.Position2D = Turtle.Node.Position2D + new Vector2(0.5f, 0);
-        play.Frames(3);
-
-        static bool IsAhead(TrObstacle obstacle) => obstacle.Node.Position.X > 2;
-    }
-
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("右眼").Tap("开始"), Act: TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
-
-    void TakeFreeLane(SimulatedChild child)
+    internal GameTrial StartTrial()
     {
-        if (child.IsBusy) return;
-        // An obstacle can hit the tortoise until it is 1.2 units behind. By the time the child reacts, an obstacle at 0 has got that far.
-        var lane = FreeLane(passedX: 0);
-        if (lane != Turtle.currentLane) child.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
-    }
-
-    /// <summary>Returns the index of the lane that the next obstacles leave free, or 0 if there are no obstacles ahead.</summary>
-    /// <param name="passedX">Obstacles behind this position are ignored.</param>
-    int FreeLane(float passedX)
-    {
-        var positions = Obstacles.Select(obstacle => obstacle.Node.Position2D);
-        var positionsAhead = positions.Where(position => position.X > passedX).ToList();
-        if (positionsAhead.Count == 0) return 0;
-        var nextX = positionsAhead.Min(position => position.X);
-        var nextPositions = positionsAhead.FindAll(position => position.X < nextX + 0.5f);
-        return Enumerable.Range(0, Lanes.Count).First(lane => nextPositions.TrueForAll(position => position.Y != Lanes[lane]));
+        Begin("右眼");
+        return new(play, Act: new TortoiseHarePlayer(play).TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
     }
 }

@@ -27,6 +27,15 @@ public class TrainedEyeTests
         Assert.False(IsMarked(nextGame, RightEye));
     }
 
+    /// <summary>Opens a game and chooses the left eye there. If no other eye was trained before, one tap is enough.</summary>
+    void ChooseLeftEye()
+    {
+        var play = Play.Open(new LoomingScene(), settings).Tap(LeftEye);
+        Assert.Contains("开始", play.Texts);
+    }
+
+    static bool IsMarked(Play play, string eye) => play.Get(eye).Get<ButtonLook>()!.IsChosen;
+
     [Fact]
     public void Choosing_the_other_eye_takes_two_taps_in_a_row()
     {
@@ -37,12 +46,9 @@ public class TrainedEyeTests
         Assert.Contains("要练哪只眼睛？", play.Texts);
 
         play.Tap(RightEye).Wait(1);
-        play.Tap(RightEye).Get("开始");
-        Assert.True(IsMarked(Play.Open(new LoomingScene(), settings), RightEye));
+        play.Tap(RightEye);
+        Assert.Contains("开始", play.Texts);
+        var nextGame = Play.Open(new LoomingScene(), settings);
+        Assert.True(IsMarked(nextGame, RightEye));
     }
-
-    /// <summary>Chooses the left eye. Get fails if the start page doesn't open then.</summary>
-    void ChooseLeftEye() => Play.Open(new LoomingScene(), settings).Tap(LeftEye).Get("开始");
-
-    static bool IsMarked(Play play, string eye) => play.Get(eye).Get<ButtonLook>()!.IsChosen;
 }

@@ -26,12 +26,15 @@ public class TripleTilesTests
         {
             Game.levels.Play(level);
             play.Wait(0.1f);
-            Assert.All(Tiles.GroupBy(tile => tile.Type), alike => Assert.Equal(0, alike.Count() % TilesPerSet));
+            var tilesByType = Tiles.GroupBy(tile => tile.Type);
+            Assert.All(tilesByType, alikeTiles => Assert.Equal(0, alikeTiles.Count() % TilesPerSet));
 
-            play.Until(() => FreeTiles.Count == 0 || Tray.Count == FaSlotManager.SlotCount, TakeBestTile);
+            play.Until(IsOver, act: TakeBestTile);
             if (Tiles.Count > 0) lostLevels.Add(level);
         }
         Assert.Empty(lostLevels);
+
+        bool IsOver() => FreeTiles.Count == 0 || Tray.Count == FaSlotManager.SlotCount;
 
         void TakeBestTile()
         {
@@ -84,15 +87,17 @@ public class TripleTilesTests
         play.Wait(0.5f);
         var freeCount = FreeTiles.Count;
         var firstTile = FindBestTile();
-        var firstPosition = firstTile.Node.Position2D;
         var secondTile = FreeTiles.FindLast(tile => tile.Type != firstTile.Type)!;
-        play.Tap(firstTile).Wait(0.3f).Tap(secondTile).Wait(0.3f);
+        var firstPosition = firstTile.Node.Position2D;
+        play.Tap(firstTile).Wait(0.3f);
+        play.Tap(secondTile).Wait(0.3f);
         Assert.Equal(2, Tray.Count);
         Assert.Contains(firstTile, Tray);
         Assert.Contains(secondTile, Tray);
 
-        // The third tap finds an empty tray and does nothing.
-        for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(0.5f);
+        play.Tap(Game.undoButton).Wait(0.5f);
+        play.Tap(Game.undoButton).Wait(0.5f);
+        play.Tap(Game.undoButton).Wait(0.5f); // does nothing, because the tray is empty
         Assert.Empty(Tray);
         Assert.Equal(freeCount, FreeTiles.Count);
         Assert.Equal(firstPosition.X, firstTile.Node.Position2D.X, 0.01f);
@@ -115,12 +120,16 @@ public class TripleTilesTests
         var tray = Tray;
         return freeTiles
             .OrderByDescending(AvailableTilesOfSet) // A set with three available tiles can be completed now.
-            .ThenByDescending(tile => CountAlike(tray, tile)) // The child first completes the sets that have been begun,
-            .ThenByDescending(tile => tile.Data.floor) // and takes the upper tiles first.
+            .ThenByDescending(tile => CountAlike(tray, tile)) // Sets that have been begun come first.
+            .ThenByDescending(tile => tile.Data.floor) // Upper tiles come first.
             .ThenBy(tile => tile.Type) // If several sets are equally good, the child stays with one of them.
             .First();
 
-        int AvailableTilesOfSet(FaBlock tile) => Math.Min(TilesPerSet, CountAlike(tray, tile) + CountAlike(freeTiles, tile));
+        int AvailableTilesOfSet(FaBlock tile)
+        {
+            var count = CountAlike(tray, tile) + CountAlike(freeTiles, tile);
+            return Math.Min(TilesPerSet, count);
+        }
 
         static int CountAlike(List<FaBlock> tiles, FaBlock tile) => tiles.Count(other => other.Type == tile.Type);
     }
