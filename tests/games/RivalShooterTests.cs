@@ -85,9 +85,10 @@ public class RivalShooterTests
     [Fact]
     public void The_first_five_power_ups_for_faster_shots_count()
     {
+        const int maxPowerUps = 5;
         StopSpawning();
         var secondsBetweenShots = 0.5f;
-        for (var powerUpCount = 0; powerUpCount <= 6; powerUpCount++)
+        for (var powerUpCount = 0; powerUpCount <= maxPowerUps + 1; powerUpCount++)
         {
             // Shots can come up to one frame late, so there may be slightly fewer in 4 s.
             var minShots = (int)(3.7f / secondsBetweenShots);
@@ -95,7 +96,7 @@ public class RivalShooterTests
             Assert.InRange(CountShotsInFourSeconds(), minShots, maxShots);
 
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
-            if (powerUpCount < 5) secondsBetweenShots *= 0.8f;
+            if (powerUpCount < maxPowerUps) secondsBetweenShots *= 0.8f;
         }
     }
 

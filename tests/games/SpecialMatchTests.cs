@@ -44,7 +44,9 @@ public class SpecialMatchTests
         Assert.Equal(SpecialType.Bomb, Specials.Single().specialType);
     }
 
-    /// <summary>Fills the given cells with matching tiles, and all other cells with tiles that don't match.</summary>
+    /// <summary>
+    /// Fills the given cells with matching tiles, and all other cells with tiles that don't match. The first cell is the lower left one.
+    /// </summary>
     void Fill((int X, int Y)[] matching)
     {
         const int matchingKind = 5;
@@ -68,7 +70,7 @@ public class SpecialMatchTests
     public void A_special_tile_clears_its_range_except_for_other_special_tiles(SpecialType type, int clearedCount)
     {
         var specialCell = new Cell(3, 3);
-        var otherSpecialCell = new Cell(6, 3);
+        var otherSpecialCell = new Cell(6, 3); // in the same row
         Fill(matching: []);
         PutSpecial(type, specialCell);
         PutSpecial(SpecialType.Bomb, otherSpecialCell);
@@ -117,7 +119,7 @@ public class SpecialMatchTests
     public void A_swipe_also_swaps_and_a_new_round_resets_the_score()
     {
         FillWithOneUsefulSwap();
-        // The tile completes the lowest row.
+        // The swipe moves the tile down, where it completes a line.
         var tile = Grid.PieceAt(new(2, 1))!;
         var tileBelow = Grid.PieceAt(new(2, 0))!;
         var positionBelow = play.World.Pointer.ScreenPositionOf(tileBelow.Node);

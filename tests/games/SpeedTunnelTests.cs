@@ -20,29 +20,36 @@ public class SpeedTunnelTests
     [InlineData(6)]
     public void A_child_who_looks_for_the_gaps_keeps_flying(int seed)
     {
-        var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: seed);
-        world.Load("Test");
-        var flight = new Play(world).Tap("开始");
+        const int flightSeconds = 200;
+        var flight = OpenWithSeed(seed).Tap("开始");
         var game = flight.Get<vx_GameManager>();
         var pilot = new TunnelPilot(flight);
-        const int flightSeconds = 200;
         for (var second = 0; second < flightSeconds; second++)
         {
             var isFlying = pilot.Fly(1);
             Assert.True(isFlying, $"The flight ended after {second} s with {game.progresiveScore} points.");
-
-            // Obstacles are reused. The stars that the whale has collected must be back.
-            var arrivingStars = ArrivingObstacles(world).SelectMany(obstacle => obstacle.GetAllInChildren<vx_ItemPickUp>());
-            Assert.All(arrivingStars, star => Assert.True(star.Node.IsActive));
+            AssertNewObstaclesHaveStars(flight.World);
         }
         Assert.InRange(game.CurrentLevel, 6, 8);
     }
 
-    /// <summary>Returns the obstacles that are still far away from the whale.</summary>
-    static IEnumerable<Node> ArrivingObstacles(World world)
+    /// <summary>
+    /// Opens the game with exactly this random seed, whatever TEST_SEED is, because the pilot doesn't get past every sequence of obstacles.
+    /// </summary>
+    static Play OpenWithSeed(int seed)
     {
-        var obstacles = world.FindAll<vx_Obstacle>().Select(obstacle => obstacle.Node);
-        return obstacles.Where(obstacle => obstacle.Position.Z > 20);
+        var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: seed);
+        world.Load("Test");
+        return new Play(world);
+    }
+
+    /// <summary>Checks that an obstacle has all its stars again when the game reuses it, even those that the whale has collected.</summary>
+    static void AssertNewObstaclesHaveStars(World world)
+    {
+        const float newObstacleZ = 20; // Further away than this, the whale hasn't reached an obstacle yet.
+        var newObstacles = world.FindAll<vx_Obstacle>().FindAll(obstacle => obstacle.Node.Position.Z > newObstacleZ);
+        var stars = newObstacles.SelectMany(obstacle => obstacle.Node.GetAllInChildren<vx_ItemPickUp>());
+        Assert.All(stars, star => Assert.True(star.Node.IsActive));
     }
 
     /// <summary>The left and the right third move the whale along the floor. The middle third flips it to the ceiling.</summary>
@@ -61,9 +68,15 @@ public class SpeedTunnelTests
 
         play.Up().Wait(0.5f);
         const float whaleOffset = 4.2f; // distance from the middle of the tunnel
-        var yAtWall = side == LevelSides.Up ? whaleOffset : -whaleOffset;
-        Assert.Equal(yAtWall, WhaleNode.Position.Y, 0.01f);
+        var expectedY = side == LevelSides.Up ? whaleOffset : -whaleOffset;
+        Assert.Equal(expectedY, WhaleNode.Position.Y, 0.01f);
     }
+
+    /// <summary>Starts a run and waits until the child can steer.</summary>
+    void StartFlight() => play.Tap("开始").Wait(1.6f);
+
+    /// <param name="fraction">Horizontal position, as a fraction of the screen's width.</param>
+    static Vector2 PointAt(float fraction) => Screen.Size * new Vector2(fraction, 0.5f);
 
     /// <summary>The first obstacle leaves the middle free, so that a child who is still watching the guide hand doesn't crash.</summary>
     /// <param name="tapFraction">Horizontal position of the tap, as a fraction of the screen's width, or null for no tap.</param>
@@ -149,7 +162,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void A_collision_ends_the_run_and_one_tap_starts_the_next()
+    public void A_collision_ends_the_run_and_the_result_page_shows_the_score()
     {
         Crash();
         var points = Game.progresiveScore;
@@ -157,18 +170,31 @@ public class SpeedTunnelTests
         Assert.Equal(points, play.World.Settings.GetInt("QM-CD-BestScore-Progresive"));
         // This setting contains the score of the run before, and there was none.
         Assert.False(play.World.Settings.Has("QM-CD-LastScore-Progresive"));
+
         // The result page shows the score first, and the best score a moment later.
         play.Wait(2);
         Assert.Contains($"{points}", play.Texts);
         play.Wait(2);
         Assert.Contains($"最高 {points}", play.Texts);
+    }
 
-        play.Tap("再玩一次").Wait(0.5f);
+    [Fact]
+    public void One_tap_on_the_result_page_starts_the_next_run()
+    {
+        Crash();
+        play.Wait(4).Tap("再玩一次").Wait(0.5f);
         Assert.True(Game.IsPlaying);
         Assert.Equal(0, Game.progresiveScore);
         Assert.Equal(2, Game.PlayTimes);
         Assert.DoesNotContain("撞到了！", play.Texts);
         Assert.True(WhaleNode.IsActiveInTree);
+    }
+
+    /// <summary>Lets the whale fly without steering until it hits an obstacle.</summary>
+    void Crash()
+    {
+        if (!Game.IsPlaying) play.Tap("开始");
+        play.Until(() => !Game.IsPlaying);
     }
 
     /// <summary>Obstacles that are in the tunnel when a run ends must be gone in the next one.</summary>
@@ -231,24 +257,35 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void The_options_are_saved()
+    public void The_sound_button_switches_all_sounds_and_is_saved()
     {
-        var settings = play.World.Settings;
-        Assert.Equal(75, play.Get<Sky>().FogEnd);
-
-        // The fallback values in the next assertions are wrong on purpose, so that a value that wasn't saved is noticed.
-        play.Tap("声音").Tap("亮晶晶");
-        Assert.Equal(float.PositiveInfinity, play.Get<Sky>().FogEnd);
-        // One of the keys really begins with CD, and the other one with DC.
-        Assert.Equal(0, settings.GetInt("QM-CD-Sound", 1));
-        Assert.Equal(1, settings.GetInt("QM-DC-Quality"));
+        const string soundKey = "QM-CD-Sound";
+        play.Tap("声音");
         Assert.Equal(0, play.World.Sound.Volume);
+        Assert.Equal(0, SavedOption(soundKey));
 
-        play.Tap("声音").Tap("亮晶晶");
-        Assert.Equal(1, settings.GetInt("QM-CD-Sound"));
-        Assert.Equal(0, settings.GetInt("QM-DC-Quality", 1));
+        play.Tap("声音");
         Assert.Equal(1, play.World.Sound.Volume);
+        Assert.Equal(1, SavedOption(soundKey));
     }
+
+    [Fact]
+    public void The_quality_button_switches_the_fog_and_is_saved()
+    {
+        const string qualityKey = "QM-DC-Quality"; // This key really begins with DC, unlike the others.
+        var sky = play.Get<Sky>();
+        Assert.Equal(75, sky.FogEnd);
+
+        play.Tap("亮晶晶");
+        Assert.Equal(float.PositiveInfinity, sky.FogEnd);
+        Assert.Equal(1, SavedOption(qualityKey));
+
+        play.Tap("亮晶晶");
+        Assert.Equal(0, SavedOption(qualityKey));
+    }
+
+    /// <summary>Returns the saved value of an option, or -1 if the option wasn't saved.</summary>
+    int SavedOption(string key) => play.World.Settings.GetInt(key, fallback: -1);
 
     [Fact]
     public void The_walls_show_an_exact_grating_that_moves_with_the_games_time()
@@ -273,31 +310,21 @@ public class SpeedTunnelTests
     /// <summary>Checks that the left wall is black or white at a position along the tunnel, as the grating requires.</summary>
     void CheckStripeAt(float z, Grating wall, Screenshot screenshot)
     {
-        // The width of the stripes is given in points, whatever the perspective. They are converted to units as in a scene without a camera,
-        // which is 10 units high.
+        // The game gives the width of the stripes in points, and converts it as in 2D, where the screen is 10 units high.
         const float pointsPerUnit = Screen.Height / 10;
         const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
-        var stripe = (wall.Node.Position.Z - z) / stripeWidth - WallTextureController.motionSpeed * wall.MotionTime;
+        var stripesFromMiddle = (wall.Node.Position.Z - z) / stripeWidth;
+        var stripesMoved = WallTextureController.motionSpeed * wall.MotionTime;
+        var stripe = stripesFromMiddle - stripesMoved;
         var isNearEdge = MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f;
-        if (isNearEdge) return;
+        if (isNearEdge) return; // The pixel may belong to either stripe.
 
         var isEven = (int)MathF.Floor(stripe) % 2 == 0;
-        var point = play.Get<Camera>().WorldToScreen(new(-5, 0, z));
-        var color = screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)];
-        Assert.Equal(isEven ? Color.Black : Color.White, color);
-    }
-
-    /// <param name="fraction">Horizontal position, as a fraction of the screen's width.</param>
-    static Vector2 PointAt(float fraction) => Screen.Size * new Vector2(fraction, 0.5f);
-
-    /// <summary>Starts a run and waits until the child can steer.</summary>
-    void StartFlight() => play.Tap("开始").Wait(1.6f);
-
-    /// <summary>Lets the whale fly without steering until it hits an obstacle.</summary>
-    void Crash()
-    {
-        if (!Game.IsPlaying) play.Tap("开始");
-        play.Until(() => !Game.IsPlaying);
+        var expectedColor = isEven ? Color.Black : Color.White;
+        const float leftWallX = -5;
+        var point = play.Get<Camera>().WorldToScreen(new(leftWallX, 0, z));
+        var rowFromTop = Screen.Size.Y - point.Y;
+        Assert.Equal(expectedColor, screenshot[(int)point.X, (int)rowFromTop]);
     }
 
     [UsedByTestsOfAllGames]

@@ -33,23 +33,26 @@ public class TruckCatchTests
     {
         var child = new SimulatedChild(play);
         child.Play(60, () => act(child), until: () => Game.Vars.numberOfBalls == 0);
-        var result = (Game.Vars.score, Game.Vars.numberOfBalls);
+        var score = Game.Vars.score;
+        var ballsLeft = Game.Vars.numberOfBalls;
+        StartNextRound();
+        return (score, ballsLeft);
+    }
 
-        // The button is on the result page if the round is over, and otherwise on the pause page.
-        if (Game.IsPlaying) play.Tap(Key.Escape);
+    void StartNextRound()
+    {
+        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(2).Tap("重新开始"); // from the pause page
+        else play.Wait(2).Tap("再玩一次"); // from the result page
         play.Wait(2);
-        play.Tap(play.Texts.Contains("再玩一次") ? "再玩一次" : "重新开始");
-        play.Wait(2);
-        return result;
     }
 
     [Fact]
     public void A_short_tap_releases_some_balls()
     {
-        const float gateY = 1;
+        const float belowGateY = 0.5f;
         play.Tap(Key.Space).Wait(0.5f);
-        var fallenBalls = Game.balls.Children.Count(ball => ball.Position2D.Y < gateY - 0.5f);
-        Assert.InRange(fallenBalls, 1, 8);
+        var fallenBallCount = Game.balls.Children.Count(ball => ball.Position2D.Y < belowGateY);
+        Assert.InRange(fallenBallCount, 1, 8);
         Assert.True(IsGateClosed);
     }
 
@@ -63,7 +66,7 @@ public class TruckCatchTests
 
         var pointsOfFiftiethBall = vars.Catch(multiplier: 1);
         Assert.Equal(1, pointsOfFiftiethBall);
-        Assert.Equal(2, vars.comboMultiplier);
+        Assert.Equal(2, vars.comboMultiplier); // for the balls after the fiftieth
         Assert.Equal(0, vars.ComboProgress);
         // The number on the truck multiplies the points as well.
         var pointsOfNextBall = vars.Catch(multiplier: 3);
@@ -78,8 +81,9 @@ public class TruckCatchTests
     [Fact]
     public void A_level_ends_after_a_hundred_and_fifty_catches()
     {
+        const int ballsPerLevel = 150;
         var vars = new sgdVars();
-        CatchBalls(vars, count: 2 * 150 - 1);
+        CatchBalls(vars, count: 2 * ballsPerLevel - 1);
         Assert.Equal(2, vars.level);
         CatchBalls(vars, count: 1);
         Assert.Equal(3, vars.level);

@@ -9,6 +9,11 @@ public class TrunkRunnerTests
     /// <summary>A position without a button. A tap anywhere rolls the trunk.</summary>
     static readonly Vector2 Anywhere = new(1200, 300);
 
+    // Directions, as seen by the child.
+    static readonly Vector3 Top = Vector3.UnitY;
+    static readonly Vector3 Front = -Vector3.UnitZ;
+    static readonly Vector3 Back = Vector3.UnitZ;
+
     readonly Play play = Play.Open(new TrunkRunnerScene());
 
     ymxzGameManager Game => play.Get<ymxzGameManager>();
@@ -17,21 +22,30 @@ public class TrunkRunnerTests
     public void A_child_who_waits_for_a_branch_runs_much_longer_than_blind_taps()
     {
         var looking = MeanDuration(isLooking: true);
-        var blind = MeanDuration(isLooking: false);
-        var isMuchLonger = looking > 60 && looking > blind * 3;
-        Assert.True(isMuchLonger, $"A child who looks ran for {looking} s, and one who taps blindly {blind}.");
-        Assert.InRange(blind, 7, 30);
+        var tappingBlindly = MeanDuration(isLooking: false);
+        Assert.True(looking > 60, $"A child who looks ran for only {looking} s.");
+        Assert.InRange(tappingBlindly, 7, 30);
+        Assert.True(looking > tappingBlindly * 3, $"A child who looks ran for {looking} s, and one who taps blindly {tappingBlindly}.");
+    }
 
-        // Another instance of this class opens another game for each run.
-        static float MeanDuration(bool isLooking) => Enumerable.Range(1, 5).Average(run => new TrunkRunnerTests().PlayRun(run, isLooking));
+    /// <summary>Returns the mean duration of five runs in seconds.</summary>
+    static float MeanDuration(bool isLooking)
+    {
+        var durations = new List<float>();
+        for (var trunk = 1; trunk <= 5; trunk++)
+        {
+            // Each instance of this class opens a game of its own.
+            var tests = new TrunkRunnerTests();
+            durations.Add(tests.PlayRun(trunk, isLooking));
+        }
+        return durations.Average();
     }
 
     /// <summary>Plays a run of at most two minutes and returns its duration in seconds.</summary>
-    /// <param name="number">Number of the run, starting at 1.</param>
-    float PlayRun(int number, bool isLooking)
+    /// <param name="trunkNumber">The game generates a new trunk at each start. This is the number of the start, from 1.</param>
+    float PlayRun(int trunkNumber, bool isLooking)
     {
-        // Each start generates another trunk, so this skips the trunks of the runs before.
-        for (var run = 1; run <= number; run++) Game.Play();
+        for (var start = 1; start <= trunkNumber; start++) Game.Play();
         var child = new SimulatedChild(play);
         return child.Play(120, Act, until: () => !Game.IsPlaying);
 
@@ -61,16 +75,9 @@ public class TrunkRunnerTests
     {
         play.Tap("开始").Wait(1);
         play.Tap(Anywhere).Tap(Anywhere).Wait(0.3f);
-        var trunk = play.Get<Trunk>();
-        Assert.False(trunk.IsRolling);
-
-        // A quarter turn moves the top of the trunk to the back, and its front to the top.
-        var top = Vector3.UnitY;
-        var back = Vector3.UnitZ;
-        var movedTop = Vector3.Transform(top, trunk.Node.Rotation);
-        var movedFront = Vector3.Transform(-back, trunk.Node.Rotation);
-        Assert.True(Vector3.Distance(back, movedTop) < 1e-4f);
-        Assert.True(Vector3.Distance(top, movedFront) < 1e-4f);
+        Assert.False(play.Get<Trunk>().IsRolling);
+        Assert.Equal(Back, DirectionOf(Top));
+        Assert.Equal(Top, DirectionOf(Front));
     }
 
     [Fact]
@@ -78,24 +85,29 @@ public class TrunkRunnerTests
     {
         play.Tap("开始").Wait(0.5f);
         Assert.Equal(1, ArrowScale());
-        // The trunk rolls, and its front side then faces up.
-        Assert.Equal(Vector3.UnitY, FrontSideAfterTap());
+        play.Tap(Anywhere).Wait(0.3f);
+        Assert.Equal(Top, DirectionOf(Front));
 
         // The next second adds the twentieth point, which changes the direction.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
         Assert.Equal(-1, ArrowScale());
         // The trunk rolls back to its initial rotation.
-        Assert.Equal(-Vector3.UnitZ, FrontSideAfterTap());
+        play.Tap(Anywhere).Wait(0.3f);
+        Assert.Equal(Front, DirectionOf(Front));
 
+        // The arrow is mirrored by a negative scale.
         float ArrowScale() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
+    }
 
-        Vector3 FrontSideAfterTap()
-        {
-            play.Tap(Anywhere).Wait(0.3f);
-            var frontSide = Vector3.Transform(-Vector3.UnitZ, play.Get<Trunk>().Node.Rotation);
-            return new(MathF.Round(frontSide.X), MathF.Round(frontSide.Y), MathF.Round(frontSide.Z));
-        }
+    /// <summary>Returns where a side of the trunk is now.</summary>
+    /// <param name="initialDirection">Direction in which this side pointed before the trunk rolled.</param>
+    Vector3 DirectionOf(Vector3 initialDirection)
+    {
+        var direction = Vector3.Transform(initialDirection, play.Get<Trunk>().Node.Rotation);
+        return new(Round(direction.X), Round(direction.Y), Round(direction.Z));
+
+        static float Round(float value) => MathF.Round(value, digits: 3);
     }
 
     [Fact]
@@ -104,7 +116,7 @@ public class TrunkRunnerTests
         play.Tap("开始");
         for (var run = 0; run < 3; run++)
         {
-            play.Until(() => !Game.IsPlaying, () => play.Tap(Anywhere).Wait(0.5f));
+            play.Until(() => !Game.IsPlaying, act: () => play.Tap(Anywhere).Wait(0.5f));
             play.Wait(2);
             Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);

@@ -8,7 +8,10 @@ namespace Whale.Tests.Games;
 /// </summary>
 sealed class TunnelPilot(Play play)
 {
-    /// <summary>Distance from the middle of the square tunnel to the whale, and also from the middle of a side to its corners.</summary>
+    /// <summary>
+    /// Distance from the middle of the tunnel to the whale. The tunnel is square, so on each side, the whale can also move this far to the
+    /// left and right.
+    /// </summary>
     const float WhaleOffset = 4.2f;
 
     /// <summary>Free space that the simulated player tries to keep on each side of the whale.</summary>
@@ -52,22 +55,25 @@ sealed class TunnelPilot(Play play)
     /// <summary>Plays for this many seconds or until the run ends. Returns whether the run continues.</summary>
     public bool Fly(float seconds)
     {
-        for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
+        var frameCount = seconds * World.UpdateRate;
+        for (var frame = 0; frame < frameCount && game.IsPlaying; frame++)
         {
-            if (whale.CanControll) Steer(isAttentive: frame % FramesPerDecision == 0);
+            if (whale.CanControll)
+            {
+                if (frame % FramesPerDecision == 0) ChooseGoal();
+                Steer();
+            }
             play.Frames(1);
         }
         return game.IsPlaying;
     }
 
-    /// <param name="isAttentive">Whether the player looks at the obstacles now, not only at the whale.</param>
-    void Steer(bool isAttentive)
+    void Steer()
     {
         world.Input.Release();
-        if (isAttentive) ChooseGoal();
         if (!nextObstacle) return;
-        // If the obstacle is near, and the whale fits through where it is, it stays there. On its way to a wider gap, it could bump into
-        // the obstacle.
+        // If the whale already fits through a near obstacle, the whale stays where it is. On its way to a wider gap, it could bump into the
+        // obstacle.
         var isNear = nextObstacle.Node.Position.Z < 2;
         if (isNear && IsFree(WhaleSpot, NarrowSpace)) return;
         if (TouchPointFor(goal) is not { } point) return;
@@ -94,11 +100,10 @@ sealed class TunnelPilot(Play play)
     /// </summary>
     Vector2? TouchPointFor(Spot spot)
     {
-        // A tap in the middle flips the whale to the opposite side. The outer thirds lead around the corners.
         var turn = TurnTo(spot);
-        if (turn == 180) return MiddleOfThird(0);
-        if (turn == 90) return MiddleOfThird(1);
-        if (turn == 270) return MiddleOfThird(-1);
+        if (turn == 180) return MiddleOfThird(0); // flips the whale to the opposite side
+        if (turn == 90) return MiddleOfThird(1); // leads around the right corner
+        if (turn == 270) return MiddleOfThird(-1); // leads around the left corner
 
         var offset = spot.X - WhaleSpot.X;
         if (MathF.Abs(offset) <= 0.15f) return null;
@@ -127,21 +132,29 @@ sealed class TunnelPilot(Play play)
     }
 
     /// <summary>
-    /// Returns the nearest free position. A wide gap is worth a small detour. If there is no gap, the whale stays where it is.
+    /// Returns the nearest wide gap, or a narrow one if that saves a long detour. If there is no gap, the whale stays where it is.
     /// </summary>
     Spot FindGapInNextObstacle(Spot start)
     {
-        var gaps =
-            from space in new[] { UsualSpace, NarrowSpace }
-            from angle in new[] { 0, 90, 180, 270 }
-            from step in Enumerable.Range(-12, 25)
-            let spot = new Spot(angle, step * 0.3f)
-            where IsFree(spot, space)
-            let bonus = space == UsualSpace ? WideGapDetour : 0
-            let rank = Distance(start, spot) - bonus // the lowest is the best
-            orderby rank
-            select spot;
-        return gaps.FirstOrDefault(start);
+        var narrowGap = NearestGap(start, NarrowSpace) ?? start;
+        if (NearestGap(start, UsualSpace) is not { } wideGap) return narrowGap;
+        var detour = Distance(start, wideGap) - Distance(start, narrowGap);
+        return detour <= WideGapDetour ? wideGap : narrowGap;
+    }
+
+    /// <summary>Searches all sides of the tunnel for a free position. Returns null if there is none.</summary>
+    Spot? NearestGap(Spot start, float space)
+    {
+        var gaps = new List<Spot>();
+        for (var angle = 0; angle < 360; angle += 90)
+        {
+            for (var step = -12; step <= 12; step++)
+            {
+                var spot = new Spot(angle, step * 0.3f);
+                if (IsFree(spot, space)) gaps.Add(spot);
+            }
+        }
+        return gaps.Count == 0 ? null : gaps.MinBy(gap => Distance(start, gap));
     }
 
     /// <summary>Returns how far the whale has to swim, around a corner if necessary. A flip counts as 3 units.</summary>
@@ -153,10 +166,10 @@ sealed class TunnelPilot(Play play)
         var xAfterFlip = -from.X;
         return Angles.Wrap(to.Angle - from.Angle) switch
         {
-            0 => MathF.Abs(to.X - from.X),
-            90 => toRightCorner + (WhaleOffset + to.X),
-            180 => 3 + MathF.Abs(to.X - xAfterFlip),
-            _ => toLeftCorner + (WhaleOffset - to.X),
+            0 => MathF.Abs(to.X - from.X), // on the same side
+            90 => toRightCorner + (WhaleOffset + to.X), // around the right corner
+            180 => 3 + MathF.Abs(to.X - xAfterFlip), // on the opposite side
+            _ => toLeftCorner + (WhaleOffset - to.X), // around the left corner
         };
     }
 
@@ -165,14 +178,8 @@ sealed class TunnelPilot(Play play)
     bool IsFree(Spot spot, float space)
     {
         if (!nextObstacle) return true;
-        // Each obstacle contains one of every kind, and only one of these is active.
-        var obstacleZ = nextObstacle.Node.Position.Z;
-        var activeKind = nextObstacle.Node.GetAllInChildren<vx_Obstacle>().First(kind => kind.Node.IsActive);
-
         // The obstacle may rotate until it arrives. So this checks the position on the obstacle that will have rotated to the spot by then.
-        var degreesPerSecond = activeKind.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
-        var rotationUntilArrival = degreesPerSecond * MathF.Max(0, obstacleZ) / ObstacleSpeed;
-        var angle = spot.Angle - rotationUntilArrival;
+        var angle = spot.Angle - RotationUntilArrival(nextObstacle.Node);
         // These directions are as a whale on that side of the obstacle would see them.
         var right = Angles.Direction(angle);
         var down = Angles.Direction(angle - 90);
@@ -183,8 +190,18 @@ sealed class TunnelPilot(Play play)
 
         bool IsPointFree(Vector2 point)
         {
-            var colliders = world.Physics3D.OverlapPoint(new(point, obstacleZ));
+            var colliders = world.Physics3D.OverlapPoint(new(point, nextObstacle.Node.Position.Z));
             return colliders.All(collider => collider.Node.Get<vx_ObstacleCollision>() is null);
         }
+    }
+
+    /// <summary>Returns by how many degrees an obstacle will rotate until it reaches the whale.</summary>
+    float RotationUntilArrival(Node obstacle)
+    {
+        // Each obstacle contains one of every kind, and only one of these is active.
+        var activeKind = obstacle.GetAllInChildren<vx_Obstacle>().First(kind => kind.Node.IsActive);
+        var degreesPerSecond = activeKind.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
+        var secondsUntilArrival = MathF.Max(0, obstacle.Position.Z) / ObstacleSpeed;
+        return degreesPerSecond * secondsUntilArrival;
     }
 }

@@ -28,8 +28,9 @@ public class TurningRowsTests
     [Fact]
     public void A_child_plays_for_a_minute_and_blind_taps_score_almost_nothing()
     {
-        var beginnerSeconds = Enumerable.Range(0, 10).Average(SecondsOfBeginner);
-        Assert.InRange(beginnerSeconds, 40, 90);
+        var seeds = Enumerable.Range(0, 10);
+        var meanSeconds = seeds.Average(SecondsOfFirstRound);
+        Assert.InRange(meanSeconds, 40, 90);
 
         play.Tap("第 1 关").Wait(1);
         var blindPlayer = new SimulatedChild(play);
@@ -37,14 +38,15 @@ public class TurningRowsTests
         Assert.InRange(Score, 0, 200);
     }
 
-    /// <summary>Returns how long a new player's first round lasts.</summary>
-    static float SecondsOfBeginner(int seed)
+    /// <summary>Returns how long the first round of a child lasts.</summary>
+    static float SecondsOfFirstRound(int seed)
     {
         // Each instance of this class opens a game of its own.
         var tests = Play.WithSeed(seed, () => new TurningRowsTests());
         tests.play.Tap("第 1 关").Wait(1);
         var child = new SimulatedChild(tests.play);
-        return child.Play(600, () => child.Tap(tests.NextIcon), until: () => !tests.play.Get<qpdGameManager>().IsPlaying);
+        var game = tests.play.Get<qpdGameManager>();
+        return child.Play(600, () => child.Tap(tests.NextIcon), until: () => !game.IsPlaying);
     }
 
     [Fact]
@@ -88,9 +90,11 @@ public class TurningRowsTests
             picturesSoFar.UnionWith(newestRow.Select(icon => icon.picture));
             Assert.Equal(pictureCount, picturesSoFar.Count);
 
-            // Each tap turns an icon a little further.
-            play.Until(() => newestRow.Key.IsUniform, act: () => play.Tap(WrongIcons(newestRow)[0]).Wait(0.25f));
+            play.Until(() => newestRow.Key.IsUniform, act: TurnWrongIcon);
             play.Wait(0.5f); // until the uniform row has disappeared and the next one is there
+
+            // Each tap turns the icon a little further.
+            void TurnWrongIcon() => play.Tap(WrongIcons(newestRow)[0]).Wait(0.25f);
         }
     }
 

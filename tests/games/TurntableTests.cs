@@ -4,9 +4,6 @@ namespace Whale.Tests.Games;
 
 public class TurntableTests
 {
-    /// <summary>Seconds that a ball flies from the gun to a balloon.</summary>
-    const float FlightSeconds = 0.14f;
-
     /// <summary>A position on the screen without a button. A tap there shoots.</summary>
     static readonly Vector2 Sky = new(1500, 900);
 
@@ -15,20 +12,12 @@ public class TurntableTests
     List<sqs1Target> Balloons => play.World.FindAll<sqs1Target>();
     List<sqs1Bullet> Balls => play.World.FindAll<sqs1Bullet>();
 
-    /// <summary>The level that the game shows, as in "第3关".</summary>
-    int Level
-    {
-        get
-        {
-            var levelText = play.Texts.First(text => text.StartsWith('第'));
-            return int.Parse(levelText[1..^1]);
-        }
-    }
-
     /// <summary>Level 11 has eleven balloons, so the child gets one more ball than in the levels before.</summary>
     [Fact]
     public void A_child_who_hits_all_balloons_gets_one_more_balloon_on_a_faster_wheel()
     {
+        const int shotsBeforeReloading = 6;
+        var player = new TurntablePlayer(play);
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
         {
@@ -38,8 +27,8 @@ public class TurntableTests
             Assert.Equal(level, Balloons.Count);
             for (var shot = 1; shot <= level; shot++)
             {
-                play.Until(() => Balloons.Exists(balloon => WillBeHit(balloon)));
-                var isReloading = shot % 6 == 0;
+                play.Until(() => player.WillHit());
+                var isReloading = shot % shotsBeforeReloading == 0;
                 play.Tap(Key.Space).Wait(isReloading ? 2.1f : 0.4f);
                 Assert.Equal(level - shot, Balloons.Count);
             }
@@ -47,18 +36,35 @@ public class TurntableTests
         }
     }
 
+
+
     [Fact]
-    public void The_gun_reloads_after_six_shots_and_the_last_ball_has_time_to_win()
+    public void After_six_shots_the_gun_reloads_for_two_seconds()
     {
-        // Whenever the test shoots, the only balloon of the first level is somewhere else, so all ten balls miss it.
-        play.Tap("开始").Wait(1.5f);
+        StartWithBalloonOutOfReach();
         Shoot(6);
         Assert.Equal(6, Balls.Count);
 
-        // Taps have no effect for two seconds.
-        play.Tap(Sky).Wait(1.8f).Tap(Sky);
+        play.Tap(Sky).Wait(1.8f).Tap(Sky); // Both taps have no effect.
         Assert.Contains("剩余子弹：4", play.Texts);
-        play.Wait(0.2f);
+        play.Wait(0.2f).Tap(Sky);
+        Assert.Contains("剩余子弹：3", play.Texts);
+    }
+
+    /// <summary>Starts the first level, and waits until its only balloon is so far from the gun that the next ten balls miss it.</summary>
+    void StartWithBalloonOutOfReach() => play.Tap("开始").Wait(1.5f);
+
+    void Shoot(int shots)
+    {
+        for (var i = 0; i < shots; i++) play.Tap(Sky);
+    }
+
+    [Fact]
+    public void The_last_ball_has_time_to_win_before_the_round_ends()
+    {
+        StartWithBalloonOutOfReach();
+        Shoot(6);
+        play.Wait(2.1f); // until the gun has reloaded
         Shoot(4);
         play.Wait(0.4f);
         Assert.Single(Balloons);
@@ -73,38 +79,14 @@ public class TurntableTests
         Assert.Contains("剩余子弹：9", play.Texts);
     }
 
-    void Shoot(int shots)
-    {
-        for (var i = 0; i < shots; i++) play.Tap(Sky);
-    }
-
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: ShootNext, Score: () => Level)
+    internal GameTrial StartTrial()
     {
-        IsOver = () => play.Texts.Contains("子弹用完了"),
-        Seconds = 300,
-    };
-
-    void ShootNext(SimulatedChild child)
-    {
-        var isTimeToShoot = Balloons.Exists(balloon => WillBeHit(balloon, child.Reaction, looksPerSecond: 10));
-        if (isTimeToShoot) child.Tap(Key.Space);
-    }
-
-    /// <summary>Returns whether a ball that is fired after this delay will hit a balloon.</summary>
-    /// <param name="looksPerSecond">
-    /// How often the player looks. With few looks, the accepted error is larger, because the player could miss the best moment.
-    /// </param>
-    bool WillBeHit(sqs1Target balloon, float delay = 0, float looksPerSecond = 60)
-    {
-        var wheelSpeed = 30 * MathF.Pow(1.2f, Level - 1); // in degrees per second
-        var balloonSpeed = wheelSpeed * 2; // see sqs1Target
-        var outwards = Vector3.Transform(Vector3.UnitY, balloon.Node.Rotation);
-        var angle = MathF.Atan2(outwards.Y, outwards.X) * Angles.ToDegrees;
-        var angleAtHit = angle + balloonSpeed * (FlightSeconds + delay);
-        // At 0 degrees, the balloon is in front of the gun.
-        var error = MathF.Abs(Angles.Difference(0, angleAtHit));
-        var angleBetweenLooks = balloonSpeed / looksPerSecond;
-        return error < MathF.Max(3, angleBetweenLooks / 2);
+        var player = new TurntablePlayer(play.Tap("开始"));
+        return new(play, Act: player.ShootNext, Score: () => player.Level)
+        {
+            IsOver = () => play.Texts.Contains("子弹用完了"),
+            Seconds = 300,
+        };
     }
 }

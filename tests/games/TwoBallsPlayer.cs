@@ -31,6 +31,7 @@ sealed class TwoBallsPlayer(Play play)
             child.Tap(Key.Space);
             return;
         }
+
         var secondsWithoutTap = SecondsToHit(secondsToTap: float.PositiveInfinity);
         if (secondsWithoutTap >= EnoughSeconds) return;
         var secondsWithTap = SecondsToHit(secondsToTap: child.Reaction);
@@ -38,6 +39,7 @@ sealed class TwoBallsPlayer(Play play)
     }
 
     /// <summary>Predicts the seconds until a ball hits an obstacle. Returns infinity if the child can't see that far ahead.</summary>
+    /// <param name="secondsToTap">Seconds until the child taps, or infinity if the child doesn't tap.</param>
     float SecondsToHit(float secondsToTap)
     {
         var speed = Balls.Speed;
@@ -74,16 +76,26 @@ sealed class TwoBallsPlayer(Play play)
     /// <summary>Returns whether a ball at this position will touch the beam after this many seconds. The beam may move until then.</summary>
     static bool Hits(Vector2 ball, Node beam, float seconds)
     {
-        var shift = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
-        var beamCenter = beam.Position2D + new Vector2(shift, 0);
-        // Only the beam's parent rotates. Its centre is also that of the beam, so the beam stays where it is.
-        var rotation = beam.Parent!.Get<sqtzRotateObstacle>() is { } rotating ? rotating.angularSpeed * seconds : 0;
-        var beamAngle = beam.Parent.LocalAngle + rotation;
-
-        // Rotates the ball around the beam until the beam is horizontal. Then the distance to it is that to an upright rectangle.
-        var beamToBall = Vector2.Transform(ball - beamCenter, Matrix3x2.CreateRotation(-beamAngle * Angles.ToRadians));
+        var centerToBall = ball - CenterAfter(beam, seconds);
+        // Rotates the ball around the beam until the beam is horizontal. Then the distance to it is that to an axis-aligned rectangle.
+        var rotationToHorizontal = Matrix3x2.CreateRotation(-AngleAfter(beam, seconds) * Angles.ToRadians);
+        var rotatedBall = Vector2.Transform(centerToBall, rotationToHorizontal);
         var halfSize = beam.Get<BoxCollider3D>()!.Size.XY() / 2;
-        var outsideBeam = Vector2.Max(Vector2.Abs(beamToBall) - halfSize, Vector2.Zero);
+        var outsideBeam = Vector2.Max(Vector2.Abs(rotatedBall) - halfSize, Vector2.Zero);
         return outsideBeam.Length() < BallRadius;
+    }
+
+    static Vector2 CenterAfter(Node beam, float seconds)
+    {
+        var speed = beam.Get<sqtzMoveObstacle>()?.moveSpeed ?? 0;
+        return beam.Position2D + new Vector2(speed * seconds, 0);
+    }
+
+    /// <summary>Returns the angle of a beam in degrees. Some beams rotate with their parent, around their own centre.</summary>
+    static float AngleAfter(Node beam, float seconds)
+    {
+        var parent = beam.Parent!;
+        var angularSpeed = parent.Get<sqtzRotateObstacle>()?.angularSpeed ?? 0;
+        return parent.LocalAngle + angularSpeed * seconds;
     }
 }

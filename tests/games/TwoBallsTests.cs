@@ -24,35 +24,39 @@ public class TwoBallsTests
     float AverageScore(Action<SimulatedChild> act)
     {
         const int runs = 8;
-        return (float)Enumerable.Range(1, runs).Average(seed => PlayRun(act, seed));
+        var totalScore = 0;
+        for (var seed = 1; seed <= runs; seed++) totalScore += PlayRun(act, seed);
+        return (float)totalScore / runs;
     }
 
+    /// <summary>Plays a run of at most three minutes and returns the score.</summary>
     int PlayRun(Action<SimulatedChild> act, int seed)
     {
-        const float maxSeconds = 180;
         play.Tap("开始");
         var child = new SimulatedChild(play, seed);
-        child.Play(maxSeconds, () => act(child), until: () => !Balls.isAlive);
+        child.Play(180, () => act(child), until: () => !Balls.isAlive);
         var score = Score;
         play.Tap(Key.Escape);
         return score;
     }
 
     [Fact]
-    public void A_run_ends_at_an_obstacle_and_the_next_one_starts_above_the_first_gate()
+    public void A_run_ends_at_an_obstacle_and_the_next_one_starts_afresh()
     {
         play.Tap("开始");
-        play.Until(() => !Balls.isAlive, () => play.Tap(Key.Space));
+        play.Until(() => !Balls.isAlive, act: () => play.Tap(Key.Space));
         play.Wait(1.5f);
         Assert.Contains("碰到了！", play.Texts);
 
         play.Tap("再试一次").Frames(2);
-        Assert.Equal(0, Score);
         Assert.True(Balls.isAlive);
+        Assert.Equal(0, Score);
         var startY = sqtzPlayerController.StartPosition.Y;
         Assert.Equal(startY, Balls.Node.Position.Y, 0.2f);
-        var firstGateY = play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y);
+
+        // The balls fall, so the first gate is the highest one.
         const float firstGateDistance = 5;
+        var firstGateY = play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y);
         Assert.Equal(startY - firstGateDistance, firstGateY);
     }
 

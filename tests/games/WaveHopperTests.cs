@@ -30,7 +30,12 @@ public class WaveHopperTests
     }
 
     /// <summary>Returns the scores of eight runs.</summary>
-    int[] PlayRuns(Action<SimulatedChild> act) => [.. Enumerable.Range(0, 8).Select(seed => PlayRun(seed, act))];
+    List<int> PlayRuns(Action<SimulatedChild> act)
+    {
+        var scores = new List<int>();
+        for (var seed = 0; seed < 8; seed++) scores.Add(PlayRun(seed, act));
+        return scores;
+    }
 
     /// <summary>Plays a run of at most three minutes, and starts the next one. Returns the score of the finished run.</summary>
     int PlayRun(int seed, Action<SimulatedChild> act)
@@ -43,27 +48,14 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void Every_cube_of_the_staircase_has_an_exit_and_a_row_has_two_holes_at_most()
+    public void A_row_has_two_holes_at_most_and_the_first_eight_rows_have_none()
     {
         for (var row = 0; row < 400; row++)
         {
             Staircase.ExtendBelow(row);
-            var cubes = CubesOf(row);
-            // The first eight rows have no holes. Row 11 has none either, which makes the start easier.
-            var isFull = row is < 8 or 11;
-            var maxHoleCount = isFull ? 0 : 2;
-            Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, maxHoleCount);
-
-            foreach (var cube in cubes)
-            {
-                // Rows 7 and 11 are ten cubes long and shifted to the left. The row below each of them has only eight cubes, and none of
-                // these is next to the leftmost cube above. The frog can't get that far to the left.
-                var isUnreachable = row is 7 or 11 && cube == cubes[0];
-                // The frog never hops on from a cactus, so a cactus needs no exit. A hole needs one, because a star may fill the hole.
-                if (isUnreachable || cube.Item == CubeItem.Cactus) continue;
-                var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
-                Assert.InRange(ExitCount(cube), minExitCount, 2);
-            }
+            var holeCount = CubesOf(row).Count(cube => cube.IsVacant);
+            var isComplete = row is < 8 or 11; // Row 11 has no holes either, which makes the start easier.
+            Assert.InRange(holeCount, 0, isComplete ? 0 : 2);
         }
     }
 
@@ -71,6 +63,26 @@ public class WaveHopperTests
     {
         var cubes = Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row)));
         return [.. cubes.OfType<TheTerrian>()];
+    }
+
+    [Fact]
+    public void The_frog_can_leave_every_cube_without_falling()
+    {
+        for (var row = 0; row < 400; row++)
+        {
+            Staircase.ExtendBelow(row);
+            var cubes = CubesOf(row);
+            // Rows 7 and 11 are ten cubes long. The leftmost cube has no exit, but the frog can't get that far to the left.
+            if (row is 7 or 11) cubes.RemoveAt(0);
+            // The frog never hops on from a cactus, so a cactus needs no exit. A hole needs one, because a star may fill the hole.
+            cubes.RemoveAll(cube => cube.Item == CubeItem.Cactus);
+
+            foreach (var cube in cubes)
+            {
+                var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
+                Assert.InRange(ExitCount(cube), minExitCount, 2);
+            }
+        }
     }
 
     /// <summary>The frog can hop from each cube to two others. Returns how many of these are safe.</summary>
@@ -82,23 +94,17 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
+    public void A_spring_skips_a_row_and_a_tap_before_it_turns_the_leap()
     {
         var spring = PutBeforeFrog(CubeItem.Spring);
-        // This tap comes during the hop to the spring. It already changes the direction of the leap from the spring.
-        play.Wait(1.2f).Tap(ScreenPoint);
+        play.Wait(1.2f).Tap(ScreenPoint); // The frog is on its way to the spring.
         Assert.Equal(0, Score);
-        // Next changes as soon as the frog takes off. So during the hop to the spring, it is already the cell after the leap.
+        // As soon as the frog takes off, Next is already the cell after the spring.
         var cellAfterLeap = spring.Cell + new Cell(2, -2);
         Assert.Equal(cellAfterLeap, Frog.Next);
 
-        WaitForScore(1);
-        PutBeforeFrog(CubeItem.Star);
-        Assert.NotEmpty(Holes);
-
-        WaitForScore(2);
-        Assert.Empty(Holes);
         // The hop after the leap goes down by one row again.
+        WaitForScore(2);
         Assert.Equal(cellAfterLeap + new Cell(1, -1), Frog.Next);
     }
 
@@ -115,6 +121,15 @@ public class WaveHopperTests
     {
         for (var frame = 0; Score < score && frame < 300; frame++) play.Frames(1);
         Assert.Equal(score, Score);
+    }
+
+    [Fact]
+    public void A_star_fills_all_holes()
+    {
+        PutBeforeFrog(CubeItem.Star);
+        Assert.NotEmpty(Holes);
+        WaitForScore(1); // The frog has reached the star.
+        Assert.Empty(Holes);
     }
 
     [Fact]
@@ -147,6 +162,13 @@ public class WaveHopperTests
         }
     }
 
+    void AssertRunStartsAfresh()
+    {
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(0, Score);
+        Assert.Equal(FirstTarget, Frog.Next);
+    }
+
     /// <summary>
     /// Other games have a switch for the music alone. This game ignores it, because it has only one switch for all sounds, with which the
     /// child couldn't enable the music again.
@@ -158,13 +180,6 @@ public class WaveHopperTests
         settings.Set("MusicPreference", 0);
         var newPlay = Play.Open(new WaveHopperScene(), settings);
         Assert.Equal(1, newPlay.World.Sound.Music.Volume);
-    }
-
-    void AssertRunStartsAfresh()
-    {
-        Assert.True(Game.IsPlaying);
-        Assert.Equal(0, Score);
-        Assert.Equal(FirstTarget, Frog.Next);
     }
 
     [UsedByTestsOfAllGames]

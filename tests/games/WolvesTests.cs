@@ -26,7 +26,7 @@ public class WolvesTests
     [InlineData("简单", 15, 2, 3)]
     [InlineData("中等", 24, 3, 4)]
     [InlineData("困难", 40, 4, 6)]
-    public void A_child_who_looks_gets_three_stars_and_blind_taps_get_at_most_one(string level, int animals, int minWolves, int maxWolves)
+    public void A_child_who_looks_finds_all_wolves_and_gets_three_stars(string level, int animals, int minWolves, int maxWolves)
     {
         Begin(level);
         for (var round = 0; round < 3; round++)
@@ -42,11 +42,23 @@ public class WolvesTests
             Assert.Equal(3, StarCount);
             play.Tap("再玩一次").Wait(1.2f);
         }
+    }
 
+    /// <summary>Chooses a flock, and waits until all animals are on the meadow.</summary>
+    void Begin(string level) => play.Tap(level).Wait(1.2f);
+
+    [Theory]
+    [InlineData("简单")]
+    [InlineData("中等")]
+    [InlineData("困难")]
+    public void Blind_taps_get_one_star_at_most(string level)
+    {
+        Begin(level);
         var blindPlayer = new SimulatedChild(play);
         // Both result pages have this button, that of a won game and that of a lost one.
         blindPlayer.Play(70, blindPlayer.TapBlindly, until: () => play.Texts.Contains("换一群"));
-        Assert.True(StarCount == 1 || play.Texts.Contains("时间到了"));
+        var isLost = play.Texts.Contains("时间到了");
+        Assert.True(isLost || StarCount == 1);
     }
 
     [Fact]
@@ -80,9 +92,6 @@ public class WolvesTests
         Begin("简单");
         return new(play, Act: TapWolf, Score: () => play.Texts.Contains("狼都找到了！") ? StarCount : 0);
     }
-
-    /// <summary>Chooses a flock, and waits until all animals are on the meadow.</summary>
-    void Begin(string level) => play.Tap(level).Wait(1.2f);
 
     void TapWolf(SimulatedChild child) => child.Tap(HiddenWolves.FirstOrDefault());
 }

@@ -8,16 +8,16 @@ public class ZigZagTunnelTests
     readonly Settings settings = new(new MemorySettings());
 
     /// <summary>The part of the settings that the game reads. <see cref="Play.Open"/> names the game "Test".</summary>
-    Settings GameSettings => settings.ForGame(player: 0, game: "Test");
+    Settings SavedSettings => settings.ForGame(player: 0, game: "Test");
 
     [Fact]
     public void A_child_who_looks_ahead_gets_much_further_than_blind_taps()
     {
-        var seeds = Enumerable.Range(1, 5);
+        int[] seeds = [1, 2, 3, 4, 5];
         var looking = seeds.Average(seed => ScoreOfRun(seed, isLooking: true));
-        var blind = seeds.Average(seed => ScoreOfRun(seed, isLooking: false));
-        var isMuchFurther = looking > 75 && looking > blind * 5;
-        Assert.True(isMuchFurther, $"A child who looks scored {looking} points, and one who taps blindly {blind}.");
+        var tappingBlindly = seeds.Average(seed => ScoreOfRun(seed, isLooking: false));
+        Assert.True(looking > 75, $"A child who looks scored only {looking} points.");
+        Assert.InRange(tappingBlindly, 0, looking / 5);
     }
 
     /// <summary>Plays a run of at most two minutes and returns the score.</summary>
@@ -42,32 +42,32 @@ public class ZigZagTunnelTests
     public void Each_section_has_its_requested_width_and_the_walls_have_no_gaps()
     {
         const float length = 4;
-        const float tolerance = 1e-3f;
         float[] widths = [3, 2, 4, 2.5f, 3];
         var corridor = new Corridor();
         corridor.Begin(widths[0], behind: 5);
         foreach (var nextWidth in widths[1..]) corridor.Grow(length, nextWidth);
 
-        for (var i = 1; i < widths.Length; i++)
+        for (var section = 0; section < widths.Length - 1; section++)
         {
-            var start = corridor.Corners[i - 1];
-            var end = corridor.Corners[i];
-            // The first section leads to the left, the second one to the right, and so on.
-            var isToLeft = i % 2 == 1;
+            var start = corridor.Corners[section];
+            var end = corridor.Corners[section + 1];
+            // The first section leads to the left, the second one to the right, and so on. These directions are at right angles, so the
+            // other one leads across the section.
+            var isToLeft = section % 2 == 0;
             var along = isToLeft ? Corridor.ToLeft : Corridor.ToRight;
-            // The path has only two directions, which are at right angles. So the other one leads across this section.
             var across = isToLeft ? Corridor.ToRight : Corridor.ToLeft;
 
             var width = MathF.Abs(Vector2.Dot(start.Right - start.Left, across));
-            Assert.Equal(widths[i - 1], width, tolerance);
+            Assert.Equal(widths[section], width, 1e-3f);
+            AssertWall(end.Left - start.Left, along, across);
+            AssertWall(end.Right - start.Right, along, across);
+        }
 
-            // Both walls are parallel to the section, and at least as long.
-            var leftWall = end.Left - start.Left;
-            var rightWall = end.Right - start.Right;
-            Assert.Equal(0, Vector2.Dot(leftWall, across), tolerance);
-            Assert.Equal(0, Vector2.Dot(rightWall, across), tolerance);
-            Assert.True(Vector2.Dot(leftWall, along) > length - 0.01f);
-            Assert.True(Vector2.Dot(rightWall, along) > length - 0.01f);
+        // Checks that a wall is parallel to its section, and at least as long.
+        static void AssertWall(Vector2 wall, Vector2 along, Vector2 across)
+        {
+            Assert.Equal(0, Vector2.Dot(wall, across), 1e-3f);
+            Assert.True(Vector2.Dot(wall, along) > length - 0.01f);
         }
     }
 
@@ -99,8 +99,9 @@ public class ZigZagTunnelTests
             TapUntilOver(play, game);
             var isRecord = run > 1 && game.CurrentScore > scores.Max(); // The first run is never a record.
             scores.Add(game.CurrentScore);
+            var expectedText = isRecord ? "新纪录！" : $"最高分: {scores.Max()}";
             play.Wait(1.5f);
-            Assert.Contains(isRecord ? "新纪录！" : $"最高分: {scores.Max()}", play.Texts);
+            Assert.Contains(expectedText, play.Texts);
             Assert.Equal(run, game.TimesPlayed);
 
             play.Tap("再试一次").Wait(0.2f);
@@ -116,21 +117,20 @@ public class ZigZagTunnelTests
     [Fact]
     public void The_average_score_is_correct_after_many_runs()
     {
-        const int earlierRuns = 10;
-        const int earlierScore = 20;
-        GameSettings.Set("TunnelGame_TimesPlayed", earlierRuns);
-        GameSettings.Set("TunnelGame_AverageScore", earlierScore);
-        var scores = new List<int>(Enumerable.Repeat(earlierScore, earlierRuns));
+        var runCount = 10;
+        var totalScore = 200;
+        SavedSettings.Set("TunnelGame_TimesPlayed", runCount);
+        SavedSettings.Set("TunnelGame_AverageScore", totalScore / runCount);
 
         var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
         var game = play.Get<sdcyGameManager>();
         for (var run = 0; run < 10; run++)
         {
             TapUntilOver(play, game);
-            scores.Add(game.CurrentScore);
+            runCount++;
+            totalScore += game.CurrentScore;
             play.Wait(1.5f);
-            var average = scores.Sum() / scores.Count;
-            Assert.Contains($"平均分: {average}", play.Texts);
+            Assert.Contains($"平均分: {totalScore / runCount}", play.Texts);
             play.Tap("再试一次");
         }
     }
@@ -138,13 +138,9 @@ public class ZigZagTunnelTests
     [Fact]
     public void A_ball_is_paid_for_once_and_used_at_once()
     {
-        GameSettings.Set("TunnelGame_DropsCollected", 15);
-        GameSettings.Set("TunnelGame_CurrentPlayerIndex", 99); // the selected ball
-        var belongings = Play.Open(new ZigZagTunnelScene(), settings).Get<Belongings>();
-        // There is no ball 99, so the last one is selected.
-        Assert.Equal(BallKind.All.Count - 1, belongings.CurrentPlayerIndex);
-
         // Ball 1 costs 15 drops, and ball 2 more.
+        SavedSettings.Set("TunnelGame_DropsCollected", 15);
+        var belongings = Play.Open(new ZigZagTunnelScene(), settings).Get<Belongings>();
         Assert.False(belongings.Unlock(2));
         Assert.True(belongings.Unlock(1));
         Assert.False(belongings.Unlock(1));
@@ -152,6 +148,14 @@ public class ZigZagTunnelTests
         Assert.Equal(1, belongings.CurrentPlayerIndex);
         Assert.True(belongings.IsUnlocked(1));
         Assert.False(belongings.IsUnlocked(2));
+    }
+
+    [Fact]
+    public void If_the_selected_ball_doesnt_exist_the_last_one_is_used()
+    {
+        SavedSettings.Set("TunnelGame_CurrentPlayerIndex", 99);
+        var belongings = Play.Open(new ZigZagTunnelScene(), settings).Get<Belongings>();
+        Assert.Equal(BallKind.All.Count - 1, belongings.CurrentPlayerIndex);
     }
 
     [UsedByTestsOfAllGames]
