@@ -19,14 +19,15 @@ sealed class SpaceShooterPlayer(Play play)
     /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
     public void Aim(SimulatedChild child)
     {
-        var enemies = play.World.FindAll<YzEnemyController>();
-        var reachableEnemies = enemies.Where(enemy => child.Reaction + SecondsToGetBelow(enemy) < SecondsUntilTooClose(enemy));
+        var reachableEnemies = play.World.FindAll<YzEnemyController>().FindAll(IsReachable);
         var target = reachableEnemies.MinBy(enemy => enemy.Node.Position2D.Y);
         if (!target) return;
 
         var offset = OffsetTo(target);
         var isBelowTarget = MathF.Abs(offset) <= AimTolerance;
         if (!isBelowTarget) child.Tap(offset < 0 ? Key.Left : Key.Right, SecondsToGetBelow(target));
+
+        bool IsReachable(YzEnemyController enemy) => child.Reaction + SecondsToGetBelow(enemy) < SecondsUntilTooClose(enemy);
     }
 
     float OffsetTo(YzEnemyController enemy) => enemy.Node.Position2D.X - ShipPosition.X;

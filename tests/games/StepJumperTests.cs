@@ -103,5 +103,8 @@ public class StepJumperTests
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: JumpToNextFloe, Score: () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial StartTrial() => new(play, Act: JumpToNextFloe, Score: () => Penguin.Position2D.X)
+    {
+        IsOver = () => !Game.IsPlaying,
+    };
 }

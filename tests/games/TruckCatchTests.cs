@@ -124,7 +124,10 @@ public class TruckCatchTests
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: LoadTruck, Score: () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial StartTrial() => new(play, Act: LoadTruck, Score: () => Game.Vars.score)
+    {
+        IsOver = () => !Game.IsPlaying,
+    };
 
     /// <summary>Drops the balls if they will land on the trailer of a truck.</summary>
     void LoadTruck(SimulatedChild child)

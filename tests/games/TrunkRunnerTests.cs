@@ -137,7 +137,11 @@ public class TrunkRunnerTests
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial StartTrial() => new(play.Tap("开始"), Act: RollWhenBlocked)
+    {
+        IsOver = () => !Game.IsPlaying,
+        Seconds = 300,
+    };
 
     void RollWhenBlocked(SimulatedChild child)
     {

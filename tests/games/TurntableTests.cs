@@ -36,8 +36,6 @@ public class TurntableTests
         }
     }
 
-
-
     [Fact]
     public void After_six_shots_the_gun_reloads_for_two_seconds()
     {

@@ -183,7 +183,10 @@ public class WaveHopperTests
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: TurnFromDanger, Score: () => Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial StartTrial() => new(play, Act: TurnFromDanger, Score: () => Score)
+    {
+        IsOver = () => !Game.IsPlaying,
+    };
 
     void TurnFromDanger(SimulatedChild child)
     {
