@@ -20,6 +20,9 @@ public class DotLinesTests
     IEnumerable<LiDot> Dots => play.World.FindAll<LiDot>();
     int ConnectedDots => Dots.Count(dot => dot.IsConnected);
 
+    /// <summary>Position of the cross that shows what blocks a line, or null if there is none.</summary>
+    Vector2? CrossPosition => play.World.FindNode("Crossing")?.Position2D;
+
     [Fact]
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {
@@ -39,18 +42,25 @@ public class DotLinesTests
     [Fact]
     public void A_line_neither_crosses_another_nor_jumps_over_it()
     {
-        // The blue line makes a detour around the left red dot, and so separates the two red dots.
-        Vector2[] upOnTheLeft = [new(-3, -1), new(-3, 3)];
-        Vector2[] downBetweenTheRedDots = [new(-1, 3), new(-1, -2)];
-        var belowRightBlueDot = RightBlueDot - new Vector2(0, 1);
-        Draw([LeftBlueDot, .. upOnTheLeft, .. downBetweenTheRedDots, belowRightBlueDot, RightBlueDot]);
-        Assert.Equal(2, ConnectedDots);
-
+        DrawBlueLineBetweenTheRedDots();
         Draw([LeftRedDot, RightRedDot]);
         Assert.Equal(2, ConnectedDots);
         Assert.Single(play.World.FindAll<LiLine>());
-        var crossPosition = play.World.FindNode("Crossing")?.Position2D;
-        Assert.Equal(new(-1, 2), crossPosition);
+        Assert.Equal(new(-1, 2), CrossPosition);
+    }
+
+    [Fact]
+    public void A_cross_shows_what_blocks_a_line_even_close_to_its_first_dot()
+    {
+        DrawBlueLineBetweenTheRedDots();
+        Draw([LeftRedDot, new(-1.3f, 2)]);
+        Assert.Equal(new(-1, 2), CrossPosition);
+
+        play.Wait(2);
+        Assert.Null(CrossPosition);
+        var aboveDot = LeftRedDot + new Vector2(0, 1);
+        Draw([LeftRedDot, aboveDot, new(-1.3f, 3)]);
+        Assert.Equal(new(-1, 3), CrossPosition);
     }
 
     [Fact]
@@ -138,6 +148,16 @@ public class DotLinesTests
         play.Up().Tap("再试一次").Wait(0.5f);
         Assert.Contains("第2关", play.Texts);
         Assert.Equal(6, Dots.Count());
+    }
+
+    /// <summary>Connects the blue dots with a line that goes around the left red dot, and then down between the two red dots.</summary>
+    void DrawBlueLineBetweenTheRedDots()
+    {
+        Vector2[] upOnTheLeft = [new(-3, -1), new(-3, 4)];
+        Vector2[] downBetweenTheRedDots = [new(-1, 4), new(-1, -2)];
+        var belowRightBlueDot = RightBlueDot - new Vector2(0, 1);
+        Draw([LeftBlueDot, .. upOnTheLeft, .. downBetweenTheRedDots, belowRightBlueDot, RightBlueDot]);
+        Assert.Equal(2, ConnectedDots);
     }
 
     /// <summary>Draws a line through these positions and lifts the finger.</summary>

@@ -35,7 +35,7 @@ public sealed class LiGameManager : Game
     /// <summary>The line that follows the finger.</summary>
     LiLine? currentLine;
 
-    /// <summary>The first cell at which something blocked the current line.</summary>
+    /// <summary>The first cell that was blocked since the current line last moved, or null.</summary>
     Cell? obstacle;
 
     Vector2 TouchPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
@@ -137,16 +137,25 @@ public sealed class LiGameManager : Game
     /// </summary>
     void MoveLineTo(Cell goal)
     {
-        // If the line covers the cell already, it is shortened to there at once.
-        var isGoingBack = currentLine && currentLine.Cells.Contains(goal);
-        if (isGoingBack) Extend(goal);
         // When the line reaches the matching dot, it is finished, and there is no current line any more.
         while (currentLine && currentLine.Cells[^1] != goal)
         {
             var end = currentLine.Cells[^1];
-            Extend(end + StepTowards(goal, from: end));
-            var isBlocked = currentLine && currentLine.Cells[^1] == end;
-            if (isBlocked) return;
+            // A line that covers the goal already is shortened to there at once.
+            var isGoingBack = currentLine.Cells.Contains(goal);
+            var nextCell = isGoingBack ? goal : end + StepTowards(goal, from: end);
+            if (IsBlocked(nextCell, currentLine))
+            {
+                obstacle ??= nextCell;
+                return;
+            }
+
+            obstacle = null;
+            currentLine.Cells.ExtendOrShortenTo(nextCell);
+            // If the line has only one cell, the dot there is the one at which the line starts.
+            var isAtMatchingDot = currentLine.Cells.Count > 1 && board.PieceAt(nextCell);
+            if (isAtMatchingDot) ConnectDots();
+            else Sound.Play(Sounds.Tick);
         }
     }
 
@@ -156,30 +165,12 @@ public sealed class LiGameManager : Game
         return new(0, Math.Sign(goal.Y - from.Y));
     }
 
-    /// <summary>
-    /// Extends the current line to a cell, unless another line or a dot of another colour blocks it. If the line already covers the cell,
-    /// shortens the line.
-    /// </summary>
-    void Extend(Cell cell)
+    /// <summary>Whether a cell contains another line or a dot of another colour.</summary>
+    bool IsBlocked(Cell cell, LiLine line)
     {
-        if (!currentLine) return;
         var dot = board.PieceAt(cell);
-        var isOtherColor = dot && dot.dotColor != currentLine.lineColor;
-        var isOnOtherLine = activeLines.Exists(line => line != currentLine && line.Cells.Contains(cell));
-        if (isOtherColor || isOnOtherLine)
-        {
-            obstacle ??= cell;
-            return;
-        }
-
-        // A cell that is neither on the line nor next to its end is out of reach.
-        var isInReach = currentLine.Cells.ExtendOrShortenTo(cell);
-        if (!isInReach) return;
-        obstacle = null;
-        // If the line has only one cell, the dot is the one at which the line starts.
-        var isAtMatchingDot = dot && currentLine.Cells.Count > 1;
-        if (isAtMatchingDot) ConnectDots();
-        else Sound.Play(Sounds.Tick);
+        var isOtherColor = dot && dot.dotColor != line.lineColor;
+        return isOtherColor || activeLines.Exists(other => other != line && other.Cells.Contains(cell));
     }
 
     /// <summary>Ends the current line. If it ends close to the matching dot, the line is extended to that dot.</summary>
@@ -187,7 +178,8 @@ public sealed class LiGameManager : Game
     {
         if (!currentLine) return;
         var dot = GetDotAtPosition(touchDetectionRadius, isConnected: false);
-        if (dot && dot.dotColor == currentLine.lineColor) MoveLineTo(board.CellOf(dot));
+        var isMatchingDot = dot && dot.dotColor == currentLine.lineColor && board.CellOf(dot) != currentLine.Cells[0];
+        if (isMatchingDot) MoveLineTo(board.CellOf(dot!));
         // The line is finished if it has reached the dot.
         if (!currentLine) return;
 
