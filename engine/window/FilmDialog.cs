@@ -22,8 +22,13 @@ public static unsafe class FilmDialog
     static readonly SDL_DialogFileFilter[] Filters = GC.AllocateArray<SDL_DialogFileFilter>(2, pinned: true);
     static readonly byte* VideoFolder;
 
-    /// <summary>Completes when the user closes the latest dialog.</summary>
-    static Task<string?>? latestChoice;
+    /// <summary>Guards <see cref="choice"/> and <see cref="openDialogs"/>, because dialogs report from any thread.</summary>
+    static readonly Lock Guard = new();
+
+    /// <summary>The film for which the app waits. All open dialogs share it, so it doesn't matter in which one the user chooses.</summary>
+    static TaskCompletionSource<string?> choice = CreateChoice();
+
+    static int openDialogs;
 
     /// <summary>Timestamp of the <see cref="Stopwatch"/> when the latest dialog was opened.</summary>
     static long openingTimestamp;
@@ -39,40 +44,45 @@ public static unsafe class FilmDialog
 
     static byte* ToNative(string text) => (byte*)Marshal.StringToCoTaskMemUTF8(text);
 
+    static TaskCompletionSource<string?> CreateChoice() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+
     /// <summary>
-    /// Opens the dialog in the user's video folder. Returns the path of the chosen film, or null if the user cancels. A second call right
-    /// after the first one, as by a double click, returns the same task.
+    /// Opens the dialog in the user's video folder. Returns the path of the film that the user chooses in this or an earlier dialog, or null
+    /// if all dialogs are cancelled.
     /// </summary>
     public static Task<string?> Open()
     {
-        var isDoubleClick = Stopwatch.GetElapsedTime(openingTimestamp) < DoubleClickTime;
-        if (latestChoice is { IsCompleted: false } && isDoubleClick) return latestChoice;
-
-        var choice = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        latestChoice = choice.Task;
-        var handle = GCHandle.ToIntPtr(GCHandle.Alloc(choice));
+        lock (Guard)
+        {
+            var isDoubleClick = Stopwatch.GetElapsedTime(openingTimestamp) < DoubleClickTime;
+            if (choice.Task.IsCompleted) choice = CreateChoice();
+            else if (isDoubleClick) return choice.Task;
+            openDialogs++;
+        }
         var window = SDL_GL_GetCurrentWindow();
         // The array is never moved, even after this block. Here, "fixed" only returns its address.
         fixed (SDL_DialogFileFilter* filters = Filters)
-            SDL_ShowOpenFileDialog(&ReceiveChoice, handle, window, filters, Filters.Length, VideoFolder, allow_many: false);
+            SDL_ShowOpenFileDialog(&ReceiveChoice, userdata: 0, window, filters, Filters.Length, VideoFolder, allow_many: false);
         openingTimestamp = Stopwatch.GetTimestamp();
         return choice.Task;
     }
 
     /// <summary>Receives the chosen file, on any thread. If the user cancels, the path is null or, from zenity, empty.</summary>
-    /// <param name="data">Handle of the task source of this dialog.</param>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void ReceiveChoice(nint data, byte** files, int filter)
     {
-        var handle = GCHandle.FromIntPtr(data);
-        var choice = (TaskCompletionSource<string?>)handle.Target!;
-        handle.Free();
-        if (files == null)
+        lock (Guard)
         {
-            choice.SetException(new IOException(SDL_GetError()));
-            return;
+            openDialogs--;
+            if (files == null)
+            {
+                choice.TrySetException(new IOException(SDL_GetError()));
+                return;
+            }
+            var path = Marshal.PtrToStringUTF8((nint)files[0]);
+            var isCancelled = string.IsNullOrEmpty(path);
+            if (!isCancelled) choice.TrySetResult(path);
+            else if (openDialogs == 0) choice.TrySetResult(null);
         }
-        var path = Marshal.PtrToStringUTF8((nint)files[0]);
-        choice.SetResult(string.IsNullOrEmpty(path) ? null : path);
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SDL;
 
 namespace Whale.Tests.Engine;
@@ -11,36 +10,67 @@ public sealed class FilmDialogTests : IDisposable
     readonly string? originalPath = Environment.GetEnvironmentVariable("PATH");
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale-");
 
+    public FilmDialogTests() => ReplaceZenity();
+
     public void Dispose()
     {
         UseZenityFrom(originalPath);
         folder.Delete(recursive: true);
     }
 
-    [Fact]
-    public async Task A_new_dialog_opens_after_the_first_one_has_vanished_behind_the_app()
+    /// <summary>The first dialog can vanish behind the app. A second click then opens another one, and the user may find both.</summary>
+    [Theory]
+    [InlineData("dialog1", "dialog2")]
+    [InlineData("dialog2", "dialog1")]
+    public async Task The_first_film_that_is_chosen_in_any_of_two_dialogs_opens(string usedDialog, string otherDialog)
     {
-        var folderThatDialogCreates = Path.Combine(folder.FullName, "opened");
-        var fileThatClosesDialog = Path.Combine(folder.FullName, "closed");
-        ReplaceZenity();
-
-        // The second call follows at once, as by a double click, so it opens no other dialog.
-        var (vanishedDialog, sameDialog) = Display.Use(_ => (FilmDialog.Open(), FilmDialog.Open()));
-        Assert.Same(vanishedDialog, sameDialog);
-
-        var clock = Stopwatch.StartNew();
-        while (!Directory.Exists(folderThatDialogCreates) || clock.Elapsed < AfterDoubleClickTime) await Task.Delay(50);
-        var newDialog = Display.Use(_ => FilmDialog.Open());
-        Assert.Equal("/film.mp4", await newDialog.WaitAsync(Play.Patience));
-        Assert.False(vanishedDialog.IsCompleted);
-
-        File.WriteAllText(fileThatClosesDialog, "");
-        Assert.Null(await vanishedDialog.WaitAsync(Play.Patience));
+        var film = await OpenTwoDialogs();
+        Close(usedDialog, "/film.mp4");
+        Assert.Equal("/film.mp4", await film.WaitAsync(Play.Patience));
+        Close(otherDialog, film: "");
     }
 
+    [Fact]
+    public async Task A_film_can_still_be_chosen_after_one_of_two_dialogs_was_cancelled()
+    {
+        var film = await OpenTwoDialogs();
+        Close("dialog2", film: "");
+        await Task.Delay(500); // Time for the app to receive the answer.
+        Close("dialog1", "/film.mp4");
+        Assert.Equal("/film.mp4", await film.WaitAsync(Play.Patience));
+    }
+
+    [Fact]
+    public async Task A_double_click_opens_only_one_dialog()
+    {
+        var film = OpenDialog();
+        var filmOfSecondClick = OpenDialog();
+        Assert.Same(film, filmOfSecondClick);
+        await UntilVisible("dialog1");
+
+        Close("dialog1", film: "");
+        Assert.Null(await film.WaitAsync(Play.Patience));
+        Assert.False(IsVisible("dialog2"));
+    }
+
+    /// <summary>Returns the film for which the app waits after the second click.</summary>
+    async Task<Task<string?>> OpenTwoDialogs()
+    {
+        _ = OpenDialog();
+        await UntilVisible("dialog1");
+        await Task.Delay(AfterDoubleClickTime);
+        var film = OpenDialog();
+        await UntilVisible("dialog2");
+        return film;
+    }
+
+    static Task<string?> OpenDialog() => Display.Use(_ => FilmDialog.Open());
+
+    // ---- A stand-in for zenity, the program that shows the dialog ----
+
     /// <summary>
-    /// Installs a stand-in for zenity, which shows the dialog. The first dialog creates the folder "opened", and stays open until the file
-    /// "closed" exists. The second one returns a film.
+    /// Installs the stand-in. The first dialog creates the folder "dialog1", and the second one "dialog2". Each stays open until its folder
+    /// contains the file "choice", and then returns the film that is named there.
     /// </summary>
     void ReplaceZenity()
     {
@@ -49,9 +79,13 @@ public sealed class FilmDialogTests : IDisposable
             #!/bin/sh
             [ "$1" = --version ] && echo 3.44.0 && exit
             cd '{folder.FullName}'
-            # Only the first dialog can create this folder.
-            mkdir opened 2> /dev/null || exec echo /film.mp4
-            until [ -e closed ]; do sleep 0.1; done
+            dialog=dialog1
+            # Only the first dialog can create the first folder.
+            mkdir dialog1 2> /dev/null || dialog=dialog2
+            mkdir -p $dialog
+            # When the test has ended, its folder is gone.
+            until [ -e $dialog/choice ] || [ ! -e $dialog ]; do sleep 0.1; done
+            cat $dialog/choice
             """);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         UseZenityFrom(folder.FullName + Path.PathSeparator + originalPath);
@@ -65,5 +99,21 @@ public sealed class FilmDialogTests : IDisposable
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "zenity");
         SDL3.SDL_setenv_unsafe("PATH", path, overwrite: 1);
+    }
+
+    bool IsVisible(string dialog) => Directory.Exists(Path.Combine(folder.FullName, dialog));
+
+    async Task UntilVisible(string dialog)
+    {
+        while (!IsVisible(dialog)) await Task.Delay(50);
+    }
+
+    /// <param name="film">The chosen film, or "" if the user cancels.</param>
+    void Close(string dialog, string film)
+    {
+        // The file is complete when it gets its name, so that the dialog never reads half of it.
+        var unfinishedFile = Path.Combine(folder.FullName, "unfinished");
+        File.WriteAllText(unfinishedFile, film);
+        File.Move(unfinishedFile, Path.Combine(folder.FullName, dialog, "choice"));
     }
 }
