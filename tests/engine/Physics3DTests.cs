@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>Contact events between 3D colliders, and how bodies collide and move.</summary>
+/// <summary>Tests when 3D colliders report contacts, and how bodies collide and move.</summary>
 public class Physics3DTests
 {
     [Fact]
@@ -10,63 +10,83 @@ public class Physics3DTests
     {
         const int gateCount = 40;
         const float gateDistance = 2.3f;
-        var calls = new List<string>();
+        var contacts = new List<string>();
         var play = Play.Scene(scene =>
         {
+            // The ball moves by half a unit in each frame, which is 50 times the thickness of a gate.
             scene.AddChild("ball")
                 .With(new SphereCollider { IsTrigger = true, Radius = 0.1f })
                 .With(new Body3D { Type = BodyType.Kinematic, IsContinuous = true })
                 .With(new Mover { Velocity = new(0, 0, 30) })
-                .With(new ContactRecorder(calls));
+                .With(new ContactRecorder(contacts));
             for (var i = 1; i <= gateCount; i++)
             {
                 var z = i * gateDistance;
                 AddBox(scene, $"gate {i}", new(0, 0, z), new(9, 3, 0.01f)).IsTrigger = true;
-                // The ball passes this target without touching it.
-                AddBox(scene, "target", new(3, 0, z), Vector3.One).IsTrigger = true;
+                AddBox(scene, "box beside the path", new(3, 0, z), Vector3.One).IsTrigger = true;
             }
         });
         play.Wait(4);
 
         var gates = Enumerable.Range(1, gateCount);
-        var expectedCalls = gates.SelectMany(gate => new[] { $"meets gate {gate}", $"leaves gate {gate}" });
-        Assert.Equal(expectedCalls, calls);
+        var expectedContacts = gates.SelectMany(gate => new[] { $"meets gate {gate}", $"leaves gate {gate}" });
+        Assert.Equal(expectedContacts, contacts);
     }
 
     [Fact]
-    public void Solid_bodies_bounce_stack_and_ride_on_lifts()
+    public void A_ball_reports_its_landing_and_bounces()
     {
+        const float bounce = 0.9f;
         var play = Play.Scene(scene =>
         {
             AddFloor(scene);
-            AddBox(scene, "lift", new(5, 0.5f, 0), new(2, 1, 2)).With(new Mover { Velocity = new(0, 0.5f, 0) });
-            AddBody(scene, "rider", new(5, 1.52f, 0), new BoxCollider3D());
-            for (var i = 0; i < 5; i++) AddBody(scene, $"box {i}", new(-5, 0.5f + i * 1.02f, 0), new BoxCollider3D());
-            AddBody(scene, "ball", new(0, 5, 0), new SphereCollider { Bounce = 0.9f }).With(new Lander());
+            AddBody(scene, "ball", new(0, 5, 0), new SphereCollider { Bounce = bounce }).With(new Lander());
         });
-
-        // The ball falls 4.5 units, until it hits the floor with 9.4 units per second and bounces with 90 % of that.
+        // The ball falls by 4.5 units, because its radius is 0.5. That takes 0.96 seconds.
         play.Wait(1.1f);
         var landing = play.Get<Lander>().Landing;
         Assert.Equal("floor", landing.OtherNode.Name);
         Assert.True(landing.IsSolid);
         Assert.Equal(1, landing.Normal.Y, 0.01f);
-        // The ball has a mass of 1, so the impulse is the change of its speed: 9.4 + 8.5.
-        Assert.InRange(landing.Impulse, 17, 19);
+        // The mass of the ball is 1, so the impulse is the change of its speed.
+        const float speedBefore = 9.4f;
+        const float speedAfter = speedBefore * bounce;
+        Assert.Equal(speedBefore + speedAfter, landing.Impulse, 1f);
 
         var ball = play.Get("ball");
         var highestY = 0f;
-        for (var i = 0; i < 60; i++)
+        for (var frame = 0; frame < 60; frame++)
         {
             play.Frames(1);
             highestY = MathF.Max(highestY, ball.Position.Y);
         }
         Assert.InRange(highestY, 3.8f, 4.5f);
+    }
 
+    [Fact]
+    public void A_lift_raises_the_box_on_it()
+    {
+        var play = Play.Scene(scene =>
+        {
+            AddBox(scene, "lift", new(0, 0.5f, 0), new(2, 1, 2)).With(new Mover { Velocity = new(0, 0.5f, 0) });
+            AddBody(scene, "rider", new(0, 1.52f, 0), new BoxCollider3D());
+        });
+        play.Wait(2);
         // Both are 1 unit tall. The rider sinks a little into the rising lift.
         var riderOffset = play.Get("rider").Position - play.Get("lift").Position;
         Assert.Equal(0.97f, riderOffset.Y, 0.02f);
-        Assert.Equal(0, Vector3.Distance(new(-5, 4.5f, 0), play.Get("box 4").Position), 0.05f);
+    }
+
+    [Fact]
+    public void A_stack_of_boxes_stands_until_the_floor_disappears()
+    {
+        var play = Play.Scene(scene =>
+        {
+            AddFloor(scene);
+            for (var i = 0; i < 5; i++) AddBody(scene, $"box {i}", new(0, 0.5f + i * 1.02f, 0), new BoxCollider3D());
+        });
+        play.Wait(2);
+        Assert.Equal(0, Vector3.Distance(new(0, 4.5f, 0), play.Get("box 4").Position), 0.05f);
 
         // Without the floor, even boxes that have come to rest fall.
         play.Wait(2);
@@ -81,11 +101,12 @@ public class Physics3DTests
     [Fact]
     public void Falling_bodies_end_in_the_same_positions_in_every_run()
     {
-        // With this argument, the main program of the tests calls Fall and prints its result.
+        // With this argument, the main program of the tests calls Fall() and prints its result.
         var program = typeof(Physics3DTests).Assembly.Location;
         var start = new ProcessStartInfo("dotnet", [program, "--fall"]) { RedirectStandardOutput = true };
         using var otherProcess = Process.Start(start)!;
-        Assert.Equal(Fall(), otherProcess.StandardOutput.ReadToEnd());
+        var positionsInOtherProcess = otherProcess.StandardOutput.ReadToEnd();
+        Assert.Equal(Fall(), positionsInOtherProcess);
     }
 
     /// <summary>Drops thirty dynamic bodies and returns where they come to rest.</summary>
@@ -121,7 +142,7 @@ public class Physics3DTests
 
         car.Type = BodyType.Dynamic;
         car.CanRotate = true;
-        car.AddImpulse(new(3, 10, 0));
+        car.AddImpulse(new(3, 10, 0)); // The mass is 1, so this is also the speed.
         car.AddAngularImpulse(new(0, 0, 2));
         Assert.Equal(new(3, 10, 0), car.Velocity);
 
@@ -130,10 +151,7 @@ public class Physics3DTests
         play.Wait(seconds);
         Assert.Equal(3 * seconds, car.Node.Position.X, 0.1f);
         Assert.Equal(10 * seconds - fallenHeight, car.Node.Position.Y, 0.25f);
-        const float minDegreesPerSecond = 100;
-        Assert.True(
-            car.AngularVelocity.Z > minDegreesPerSecond,
-            $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
+        Assert.True(car.AngularVelocity.Z > 100, $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
     }
 
     static void AddFloor(Node scene) => AddBox(scene, "floor", new(0, -0.5f, 0), new(50, 1, 50));
@@ -155,10 +173,10 @@ public class Physics3DTests
         return node.Add<Body3D>();
     }
 
-    sealed class ContactRecorder(List<string> calls) : Component
+    sealed class ContactRecorder(List<string> contacts) : Component
     {
-        protected override void OnContactStart(Contact contact) => calls.Add($"meets {contact.OtherNode}");
-        protected override void OnContactEnd(Contact contact) => calls.Add($"leaves {contact.OtherNode}");
+        protected override void OnContactStart(Contact contact) => contacts.Add($"meets {contact.OtherNode}");
+        protected override void OnContactEnd(Contact contact) => contacts.Add($"leaves {contact.OtherNode}");
     }
 
     /// <summary>Stores its last contact.</summary>
