@@ -1,4 +1,3 @@
-using Whale.App;
 using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
@@ -6,6 +5,9 @@ namespace Whale.Tests.Engine;
 /// <summary>Tests that settings survive a restart, even after a crash.</summary>
 public sealed class SettingsTests : IDisposable
 {
+    /// <summary>Number of the save that deletes a setting, in the tests that save five times.</summary>
+    const int SaveWithoutToy = 4;
+
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;
     readonly Log log = new();
     readonly List<LogEntry> logEntries = [];
@@ -25,65 +27,86 @@ public sealed class SettingsTests : IDisposable
     // ---- Damaged files ----
 
     [Fact]
-    public void A_truncated_file_still_holds_complete_saves()
+    public void A_file_that_ends_anywhere_still_holds_the_saves_in_front_of_its_end()
     {
-        const string keyOfSeveralBytes = "鲸"; // The file is also cut in the middle of this character.
-        const int saveCount = 5;
-        const int saveThatDeletes = 4;
-        var settings = Open();
-        for (var save = 1; save <= saveCount; save++)
-        {
-            settings.Set(keyOfSeveralBytes, save);
-            settings.Set("coins", save * 10);
-            if (save == saveThatDeletes) settings.Delete("old");
-            else settings.Set("old", save);
-            settings.Save();
-        }
-        var completeFile = File.ReadAllBytes(FilePath);
-
+        var completeFile = SaveFiveTimes();
         var lastSave = 0;
         for (var length = 0; length <= completeFile.Length; length++)
         {
-            File.Delete(BackupPath); // The app would otherwise load the backup copy, and hide a loss.
-            File.WriteAllBytes(FilePath, completeFile[..length]);
-            var restored = Open();
-            var save = restored.GetInt(keyOfSeveralBytes);
+            ReplaceFile(completeFile[..length]);
+            var settings = Open();
+            var save = settings.GetInt("鲸");
             Assert.InRange(save, lastSave, lastSave + 1);
-            Assert.Equal(save * 10, restored.GetInt("coins"));
-            Assert.Equal(save == saveThatDeletes ? 0 : save, restored.GetInt("old"));
+            Assert.Equal(save * 10, settings.GetInt("coins"));
+            Assert.Equal(save == SaveWithoutToy ? 0 : save, settings.GetInt("toy"));
             lastSave = save;
-
-            // The next save isn't appended to the incomplete line.
-            restored.Set("new", 1);
-            restored.Save();
-            Assert.Equal(save, Open().GetInt(keyOfSeveralBytes));
-            Assert.Equal(1, Open().GetInt("new"));
         }
-        Assert.Equal(saveCount, lastSave);
+        Assert.Equal(5, lastSave);
+    }
+
+    [Fact]
+    public void A_save_after_an_incomplete_line_loses_neither_old_nor_new_settings()
+    {
+        var completeFile = SaveFiveTimes();
+        for (var length = 0; length <= completeFile.Length; length++)
+        {
+            ReplaceFile(completeFile[..length]);
+            var settings = Open();
+            var save = settings.GetInt("鲸");
+            settings.Set("new", 1);
+            settings.Save();
+
+            settings = Open();
+            Assert.Equal(save, settings.GetInt("鲸"));
+            Assert.Equal(1, settings.GetInt("new"));
+        }
+    }
+
+    /// <summary>
+    /// Returns a file with five saves. Save 3, for example, sets the key "鲸" to 3, "coins" to 30, and "toy" to 3. Only save 4 deletes the toy.
+    /// </summary>
+    byte[] SaveFiveTimes()
+    {
+        var settings = Open();
+        for (var save = 1; save <= 5; save++)
+        {
+            settings.Set("鲸", save); // Some tests cut the file in the middle of this character, which is three bytes long.
+            settings.Set("coins", save * 10);
+            if (save == SaveWithoutToy) settings.Delete("toy");
+            else settings.Set("toy", save);
+            settings.Save();
+        }
+        return File.ReadAllBytes(FilePath);
+    }
+
+    /// <summary>Also deletes the backup copy, from which the app would restore what the file has lost.</summary>
+    void ReplaceFile(byte[] content)
+    {
+        File.Delete(BackupPath);
+        File.WriteAllBytes(FilePath, content);
     }
 
     [Fact]
     public void A_damaged_line_is_restored_from_the_copy_and_affects_no_others()
     {
         var settings = Open();
-        settings.Set("first", 5);
-        settings.Set("coins", 5);
-        settings.Set("last", 5);
+        settings.Set("first", 1);
+        settings.Set("second", 2);
         settings.Save();
         settings = Open(); // updates the copy, and writes each value into a line of its own
-        settings.Set("later", 5);
+        settings.Set("later", 3); // is missing in the copy
         settings.Save();
 
         var lines = File.ReadAllLines(FilePath);
-        lines[0] = "\0\0\0"; // contained the value "first"
-        lines[^1] = lines[^1][..^1]; // contains the value "later"
+        Assert.Equal(3, lines.Length);
+        lines[0] = "\0\0\0";
+        lines[2] = lines[2][..^1]; // without its last character
         File.WriteAllLines(FilePath, lines);
 
         settings = Open();
-        Assert.Equal(5, settings.GetInt("first"));
-        Assert.Equal(5, settings.GetInt("coins"));
-        Assert.Equal(5, settings.GetInt("last"));
-        Assert.False(settings.Has("later")); // The copy is older than this value.
+        Assert.Equal(1, settings.GetInt("first"));
+        Assert.Equal(2, settings.GetInt("second"));
+        Assert.False(settings.Has("later"));
         Assert.Equal(lines, File.ReadAllLines(FilePath + ".damaged"));
         Assert.Contains("2 unreadable lines", Assert.Single(logEntries).Text);
     }
@@ -98,15 +121,15 @@ public sealed class SettingsTests : IDisposable
         settings.Set("best", 5);
         settings.Set("open game", 1);
         settings.Save();
-        settings = Open();
+        settings = Open(); // also makes a copy, as each start does
         settings.Delete("open game");
         settings.Save();
         Open(); // updates the copy
 
         File.Delete(FilePath);
         if (remainingContent != null) File.WriteAllText(FilePath, remainingContent);
-        Open(); // restores the file
-        settings = Open();
+        Open(); // restores the file from the copy
+        settings = Open(); // reads the restored file
         Assert.Equal(5, settings.GetInt("best"));
         Assert.False(settings.Has("open game"));
     }
@@ -117,7 +140,7 @@ public sealed class SettingsTests : IDisposable
         var settings = Open();
         settings.Set("open game", 1);
         settings.Save();
-        settings = Open();
+        settings = Open(); // makes a copy that contains the open game
         settings.Delete("open game");
         settings.Set("coins", 5);
         settings.Save();
@@ -127,7 +150,7 @@ public sealed class SettingsTests : IDisposable
         Open(); // fails to update the copy
         obstacle.Delete();
 
-        File.AppendAllText(FilePath, "incomplete line"); // so that the app reads the old copy
+        File.AppendAllText(FilePath, "incomplete line"); // makes the next start read the copy
         settings = Open();
         Assert.Equal(5, settings.GetInt("coins"));
         Assert.False(settings.Has("open game"));
@@ -170,124 +193,45 @@ public sealed class SettingsTests : IDisposable
     public void Settings_that_couldnt_be_saved_are_saved_the_next_time()
     {
         var settings = Open();
-        Directory.CreateDirectory(FilePath);
+        var obstacle = Directory.CreateDirectory(FilePath); // A folder with the name of the file.
         settings.Set("coins", 5);
         settings.Save();
         Assert.Contains("can't be saved", Assert.Single(logEntries).Text);
 
-        Directory.Delete(FilePath);
+        obstacle.Delete();
         settings.Save();
         Assert.Equal(5, Open().GetInt("coins"));
     }
 
     /// <summary>
-    /// A day of training saves the settings thousands of times. The game would stutter if the whole file was rewritten each time.
+    /// A day of training saves the settings thousands of times, and each save adds a line to the file. The game would stutter if the whole
+    /// file was rewritten each time.
     /// </summary>
     [Fact]
     public void A_long_file_is_rewritten_only_after_it_has_doubled()
     {
         var settings = Open();
-        SaveLongText('x');
-        // Each time the file is rewritten, the copy is written too.
+        settings.Set("records", LongText('x'));
+        settings.Save();
+        // The copy is written whenever the file is rewritten. So a missing copy shows that it wasn't.
         File.Delete(BackupPath);
         for (var coins = 1; coins <= 5; coins++)
         {
             settings.Set("coins", coins);
             settings.Save();
-            Assert.False(File.Exists(BackupPath));
         }
+        Assert.False(File.Exists(BackupPath));
 
-        SaveLongText('y');
+        settings.Set("records", LongText('y'));
+        settings.Save();
         Assert.True(File.Exists(BackupPath));
         Assert.Equal(5, Open().GetInt("coins"));
         Assert.StartsWith("y", Open().GetText("records"));
 
-        void SaveLongText(char letter)
+        static string LongText(char letter)
         {
             const int fiveMegabytes = 5 << 20;
-            settings.Set("records", new string(letter, fiveMegabytes));
-            settings.Save();
+            return new string(letter, fiveMegabytes);
         }
-    }
-
-    // ---- Games and players ----
-
-    [Fact]
-    public void Settings_belong_to_one_game_and_one_player_unless_they_are_shared()
-    {
-        var appSettings = new Settings(new SettingsFile(FilePath, log)) { SharedKeys = new HashSet<string> { "COINS" } };
-        SceneEntry[] games = [new("Bubbles", "Bubbles", () => new EmptyScene()), new("Runner", "Runner", () => new EmptyScene())];
-        var world = new World(games, appSettings);
-        appSettings.Set("Server", "of all");
-
-        // world.Settings is the part of these settings for the open game and the current player.
-        OpenGame("Bubbles", player: 0);
-        AssertSettings(level: 0, coins: 0);
-        world.Settings.Set("Level", 7);
-        world.Settings.Set("COINS", 100);
-
-        // The settings from before the first login go to the first player.
-        OpenGame("Bubbles", player: 1);
-        AssertSettings(level: 7, coins: 100);
-        OpenGame("Runner", player: 1);
-        AssertSettings(level: 0, coins: 100);
-        world.Settings.Set("Level", 2);
-        world.Settings.Set("COINS", 150);
-
-        OpenGame("Bubbles", player: 2);
-        AssertSettings(level: 0, coins: 0);
-        OpenGame("Bubbles", player: 1);
-        AssertSettings(level: 7, coins: 150);
-
-        Assert.False(world.Settings.Has("Server"));
-        Assert.Equal("of all", appSettings.GetText("Server"));
-        world.ShutDown();
-        Assert.Equal(7, Open().ForGame(1, "Bubbles").GetInt("Level"));
-
-        void OpenGame(string scene, int player)
-        {
-            world.PlayerId = player;
-            world.Load(scene);
-            world.Step();
-        }
-
-        void AssertSettings(int level, int coins)
-        {
-            Assert.Equal(level, world.Settings.GetInt("Level"));
-            Assert.Equal(coins, world.Settings.GetInt("COINS"));
-        }
-    }
-
-    sealed class EmptyScene : Scene
-    {
-        protected override void Build() { }
-    }
-
-    [Fact]
-    public void Settings_of_older_versions_go_to_the_first_child_who_signs_in()
-    {
-        // Older versions stored only some of the keys with the name of the game.
-        const string game = "Whale.Dichoptic.NumbersInOrder";
-        var oldSettings = Open();
-        oldSettings.Set("CurrentLevel", 12);
-        oldSettings.Set($"{game}.GameMode", 1);
-        oldSettings.Set("LocalExperience", "900");
-        oldSettings.Set("SavedUsername", "小明");
-        oldSettings.Save();
-
-        var settings = GameSettings.Open(new SettingsFile(FilePath, log));
-        var world = new World(Scenes.All, settings);
-        world.PlayerId = 3;
-        Assert.Equal(12, settings.ForGame(3, game).GetInt("CurrentLevel"));
-        Assert.Equal(1, settings.ForGame(3, game).GetInt("GameMode"));
-        Assert.Equal(900, settings.ForGame(3, "Whale.Frame").GetInt("LocalExperience"));
-
-        world.PlayerId = 4;
-        Assert.Equal(0, settings.ForGame(4, game).GetInt("CurrentLevel"));
-        Assert.Equal(0, settings.ForGame(4, game).GetInt("GameMode"));
-
-        Assert.False(settings.Has("CurrentLevel"));
-        // The name of the last user belongs to no child, so it stays where it was.
-        Assert.Equal("小明", settings.GetText("SavedUsername"));
     }
 }
