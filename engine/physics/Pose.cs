@@ -5,14 +5,6 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
 {
     public static Pose Of(Node node) => new(node.Position, node.Rotation);
 
-    /// <param name="current">The node's pose so far. The caller has it already, and calculating it again takes time.</param>
-    public static void Move(Node node, Pose current, Pose to)
-    {
-        // Setting an equal value would mark the node as moved, too, and its matrices would be calculated again.
-        if (current.Position != to.Position) node.Position = to.Position;
-        if (current.Rotation != to.Rotation) node.Rotation = to.Rotation;
-    }
-
     public static Pose Between(Pose from, Pose to, float fraction)
     {
         if (from == to) return to;

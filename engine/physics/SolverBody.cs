@@ -15,18 +15,13 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Offsets in metres and rotations in radians below this value are rounding errors.</summary>
     const float MotionTolerance = 1e-5f;
 
-    /// <summary>Interpolates the node's pose between two physics steps. Null while physics doesn't move the node.</summary>
+    readonly CachedPose nodePose = new(node);
+
+    /// <summary>The poses that physics has calculated for the node. Null if the body follows the node instead.</summary>
     InterpolatedPose? interpolated;
 
-    // Poses of a node that physics doesn't move, in the last frame and in this one. The game moves the node to the second pose at once. The
-    // body follows gradually, in the steps of the frame, so that it pushes other bodies.
-    Pose frameStartPose = Pose.Of(node);
-    Pose frameEndPose = Pose.Of(node);
-
-    Pose cachedNodePose;
-
-    /// <summary>Value of <see cref="Node.LocalToWorld"/> for which <see cref="cachedNodePose"/> was calculated.</summary>
-    Matrix4x4 cachedLocalToWorld;
+    /// <summary>The poses that the body follows while <see cref="interpolated"/> is null.</summary>
+    FollowedPose followed = new(Pose.Of(node));
 
     // Values of the last step, to detect changes.
     Vector3 lastGravity;
@@ -47,6 +42,7 @@ abstract class SolverBody(Node node, Body? body)
 
     public virtual float MetresPerUnit => 1;
 
+    protected Pose NodePose => nodePose.Value;
 
     // ---- Members that differ between 2D and 3D ----
 
@@ -71,20 +67,6 @@ abstract class SolverBody(Node node, Body? body)
     public void ConfigureBeforeNextStep() => hasToBeConfigured = true;
 
     // ---- The node ----
-
-    /// <summary>Pose of the node, cached until the node moves.</summary>
-    protected Pose NodePose
-    {
-        get
-        {
-            if (cachedLocalToWorld != node.LocalToWorld)
-            {
-                cachedLocalToWorld = node.LocalToWorld;
-                cachedNodePose = Pose.Of(node);
-            }
-            return cachedNodePose;
-        }
-    }
 
     /// <summary>Whether physics moves the body. A kinematic body without a velocity follows its node instead.</summary>
     bool IsSimulated
@@ -111,7 +93,8 @@ abstract class SolverBody(Node node, Body? body)
     {
         if (!IsSimulated)
         {
-            if (interpolated != null) StopInterpolating(interpolated.Shown);
+            if (interpolated != null) followed = new FollowedPose(interpolated.Shown);
+            interpolated = null;
             return;
         }
 
@@ -129,24 +112,11 @@ abstract class SolverBody(Node node, Body? body)
         SolverPose = interpolated.Current;
     }
 
-    /// <summary>Lets the body follow its node from now on, because physics no longer moves the body.</summary>
-    void StopInterpolating(Pose lastPose)
-    {
-        frameStartPose = lastPose;
-        frameEndPose = lastPose;
-        interpolated = null;
-    }
-
     /// <summary>Moves the node from its interpolated pose to the exact pose of the body.</summary>
     public void BeginFrame()
     {
-        if (interpolated != null)
-        {
-            MoveNode(interpolated.Current);
-            return;
-        }
-        frameStartPose = frameEndPose;
-        frameEndPose = NodePose;
+        if (interpolated != null) ShowNodeAt(interpolated.Current);
+        else followed.BeginFrame(NodePose);
     }
 
     /// <summary>Updates the solver with all changes to the body and its node.</summary>
@@ -161,14 +131,8 @@ abstract class SolverBody(Node node, Body? body)
             ApplyForces(body!, gravity / MetresPerUnit * body!.GravityScale);
             return;
         }
-
-        // A component may have moved the node since BeginFrame(), for example in a fixed update. The body then follows it in a single step.
-        if (NodePose != frameEndPose)
-        {
-            frameStartPose = NodePose;
-            frameEndPose = NodePose;
-        }
-        FollowNode(Pose.Between(frameStartPose, frameEndPose, frameFraction), seconds);
+        var target = followed.At(frameFraction, NodePose);
+        MoveBodyTo(target, seconds);
     }
 
     void ConfigureIfChanged()
@@ -198,7 +162,7 @@ abstract class SolverBody(Node node, Body? body)
     }
 
     /// <summary>Gives the body the velocity with which it reaches a pose in this step. If that is too far away, it jumps there.</summary>
-    void FollowNode(Pose target, float seconds)
+    void MoveBodyTo(Pose target, float seconds)
     {
         var (offset, turn) = SolverPose.DifferenceTo(target);
         var metres = offset.Length() * MetresPerUnit;
@@ -217,23 +181,19 @@ abstract class SolverBody(Node node, Body? body)
         if (interpolated == null) return;
         interpolated.Step(SolverPose);
         if (body!.Type == BodyType.Dynamic) body.StoreVelocities(Velocity.Linear, Velocity.Angular * Angles.ToDegrees);
-        MoveNode(interpolated.Current);
+        ShowNodeAt(interpolated.Current);
     }
 
     /// <summary>Moves the node to an interpolated pose between the last two steps.</summary>
     public void Interpolate(float stepFraction)
     {
-        if (interpolated != null) MoveNode(interpolated.Interpolate(stepFraction));
+        if (interpolated != null) ShowNodeAt(interpolated.Interpolate(stepFraction));
     }
 
     /// <summary>Moves the node to a pose that physics has calculated.</summary>
-    void MoveNode(Pose pose)
+    void ShowNodeAt(Pose pose)
     {
-        Pose.Move(node, current: NodePose, to: pose);
-
-        // Reading the pose back from the node would add rounding errors, which would look like a change by the game.
-        cachedLocalToWorld = node.LocalToWorld;
-        cachedNodePose = pose;
+        nodePose.Value = pose;
         interpolated!.Shown = pose;
     }
 }
