@@ -10,7 +10,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 {
     const int MinLength = 3;
 
-    /// <summary>Seconds without a touch until the pieces of <see cref="example"/> pulse as a hint.</summary>
+    /// <summary>Seconds without a touch until the pieces of a possible chain pulse as a hint.</summary>
     const float SecondsUntilHint = 5;
 
     const float SecondsBetweenHints = 3;
@@ -18,22 +18,14 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the player taps a piece that can't begin a chain, a hint appears after this many seconds.</summary>
     const float SecondsUntilHintAfterMistake = 0.4f;
 
-    /// <summary>The guide hand waits for this many seconds before and after each demonstration.</summary>
-    const float HandRestSeconds = 0.5f;
-
-    /// <summary>Seconds that the guide hand takes to move from one piece to the next.</summary>
-    const float HandStepSeconds = 0.45f;
-
-    const float DemonstrationSeconds = HandRestSeconds * 2 + HandStepSeconds * (MinLength - 1);
-
     /// <summary>Cells that the player has linked so far.</summary>
     readonly List<Cell> linkedCells = [];
 
     /// <summary>Cells that the guide hand has linked so far in its demonstration.</summary>
     readonly List<Cell> demonstratedCells = [];
 
-    /// <summary>Three cells that form a possible chain. The guide hand demonstrates them, and their pieces pulse as a hint.</summary>
-    Cell[] example = [];
+    /// <summary>The guide hand demonstrates a possible chain. The pieces of this chain also pulse as a hint.</summary>
+    readonly ChainDemonstration demonstration = new();
 
     /// <summary>If the last touched piece doesn't match the chain, this is its cell. Otherwise null.</summary>
     Cell? mismatchedCell;
@@ -43,15 +35,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     bool isFalling;
 
-    /// <summary>Seconds since the guide hand began its demonstration.</summary>
-    float handSeconds;
-
     /// <summary>Seconds since the player last linked a piece.</summary>
     float idleSeconds;
 
     Game game = null!;
 
-    /// <summary>The node that the guide hand follows.</summary>
+    /// <summary>An invisible node that moves along the demonstrated chain. The guide hand follows it.</summary>
     Node guidedFinger = null!;
 
     ChainLine line = null!;
@@ -115,7 +104,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         var isWaitingForPlayer = CanPlayerLink && !isFalling && !IsPlayerLinking;
         idleSeconds = isWaitingForPlayer ? idleSeconds + Time.Delta : 0;
         if (idleSeconds < SecondsUntilHint) return;
-        foreach (var cell in example) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
+        foreach (var cell in demonstration.Example) board.PieceAt(cell)!.PunchScale(1.2f).Repeat(2);
         idleSeconds -= SecondsBetweenHints; // The next hint follows after this time.
     }
 
@@ -131,15 +120,14 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         line.Points.Add(fingerPosition);
     }
 
-    /// <summary>Stores a possible chain in <see cref="example"/>. Returns false if the board contains no possible chain.</summary>
+    /// <summary>Finds a possible chain to demonstrate. Returns false if the board contains none.</summary>
     /// <param name="start">Cell at which the example starts if possible. The guide hand then demonstrates it without a rest.</param>
     bool TryFindExample(Cell? start = null)
     {
         var chains = FindChains().ToArray();
         var chainFromStart = Array.Find(chains, chain => chain[0] == start);
-        example = chainFromStart ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
-        var skipsRest = chainFromStart != null;
-        handSeconds = skipsRest ? HandRestSeconds : 0;
+        var example = chainFromStart ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
+        demonstration.Begin(example, skipsRest: chainFromStart != null);
         return example.Length > 0;
     }
 
@@ -155,41 +143,33 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     // ---- The guide hand ----
 
-    /// <summary>Moves the guide hand along the <see cref="example"/> again and again, and links the cells as the player would.</summary>
+    /// <summary>Moves the guide hand along the example again and again, and links the cells as the player would.</summary>
     void Demonstrate()
     {
         // Hiding this node also hides the guide hand that follows it.
-        var isHandResting = handSeconds < HandRestSeconds;
-        guidedFinger.IsActive = !isHandResting && !IsPlayerLinking;
+        guidedFinger.IsActive = demonstration.HasBegun && !IsPlayerLinking;
 
         // The game decides whether the player still needs the hand.
         var needsHand = false;
         var canPlayerLink = CanPlayerLink && !isFalling;
         if (canPlayerLink) needsHand = game.TryShowGuideHand(guidedFinger, HandGesture.Hold);
         var isDemonstrating = needsHand && !IsPlayerLinking;
-        var isDemonstrationOver = handSeconds > DemonstrationSeconds;
-        if (!isDemonstrating || isDemonstrationOver)
+        if (!isDemonstrating || demonstration.IsOver)
         {
             EndDemonstration();
-            handSeconds = 0; // The next demonstration starts from the beginning, now or when the hand is needed again.
+            demonstration.Repeat(); // now, or when the hand is needed again
         }
         if (!isDemonstrating) return;
 
-        // The whole part of the step is the index of the last cell that the hand has reached.
-        var step = Math.Clamp((handSeconds - HandRestSeconds) / HandStepSeconds, 0, MinLength - 1);
-        var lastPosition = board.PositionOf(example[(int)step]);
-        var nextPosition = board.PositionOf(example[(int)MathF.Ceiling(step)]);
-        guidedFinger.LocalPosition2D = Vector2.Lerp(lastPosition, nextPosition, Ease.Smooth(step % 1));
-
-        var nextIndex = demonstratedCells.Count;
-        var hasReachedNextCell = handSeconds > HandRestSeconds && step >= nextIndex;
-        if (hasReachedNextCell)
+        guidedFinger.LocalPosition2D = demonstration.HandPosition(board.PositionOf);
+        var hasTouchedNextCell = demonstration.TouchedCells > demonstratedCells.Count;
+        if (hasTouchedNextCell)
         {
-            var cell = example[nextIndex];
+            var cell = demonstration.Example[demonstratedCells.Count];
             demonstratedCells.Add(cell);
             Linked.Raise(board.PieceAt(cell)!);
         }
-        handSeconds += Time.Delta;
+        demonstration.Advance(Time.Delta);
     }
 
     void EndDemonstration()
