@@ -68,24 +68,28 @@ public sealed record Tiling(LevelType Type, bool HasFlatTop = false)
     /// <param name="to">Position of the shape's first cell after the move.</param>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {
-        var offset = cell - from;
-        var target = to + offset;
-        if (Type != LevelType.Hexagon) return target;
-
-        // Odd rows of hexagons are shifted to the right by half a tile. For example, a shape moves from rows 1 and 2 to rows 2 and 3.
-        // Its upper row loses the shift, and its lower row gains it. So the lower row also has to move one cell to the left.
-        // After a move from an even row to an odd one, it has to move to the right instead.
-        // If the hexagons have a flat top, the same applies to columns, which are shifted downwards.
-        if (HasFlatTop)
-        {
-            var isColumnOff = IsOdd(from.X - to.X) && IsOdd(offset.X);
-            var correctionY = IsOdd(from.X) ? -1 : 1;
-            return isColumnOff ? target with { Y = target.Y + correctionY } : target;
-        }
-        var isRowOff = IsOdd(from.Y - to.Y) && IsOdd(offset.Y);
-        var correctionX = IsOdd(from.Y) ? -1 : 1;
-        return isRowOff ? target with { X = target.X + correctionX } : target;
+        if (Type != LevelType.Hexagon) return cell - from + to;
+        return FromStraightLines(ToStraightLines(cell) - ToStraightLines(from) + ToStraightLines(to));
     }
+
+    /// <summary>
+    /// Counts the columns of hexagons along straight lines instead of zigzag ones, so that all cells of a shape move by the same offset.
+    /// If the hexagons have a flat top, the same applies to their rows.
+    /// <code>
+    ///     0   1   2   3              0   1   2   3
+    ///       0   1   2   3     ->       0   1   2   3
+    ///     0   1   2   3             -1   0   1   2
+    ///       0   1   2   3             -1   0   1   2
+    /// </code>
+    /// </summary>
+    Cell ToStraightLines(Cell cell) =>
+        HasFlatTop ? cell with { Y = cell.Y - HalfOf(cell.X) } : cell with { X = cell.X - HalfOf(cell.Y) };
+
+    Cell FromStraightLines(Cell cell) =>
+        HasFlatTop ? cell with { Y = cell.Y + HalfOf(cell.X) } : cell with { X = cell.X + HalfOf(cell.Y) };
+
+    /// <summary>Returns half of a number, rounded down. Unlike a division, this also rounds -1 / 2 down to -1.</summary>
+    static int HalfOf(int number) => number >> 1;
 
     /// <summary>Returns the bounding box of the given cells.</summary>
     public Rect BoundsOf(IEnumerable<Cell> cells)
