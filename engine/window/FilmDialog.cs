@@ -47,8 +47,8 @@ public static unsafe class FilmDialog
     static TaskCompletionSource<string?> CreateChoice() => new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>
-    /// Opens the dialog in the user's video folder. Returns the path of the film that the user chooses in this or an earlier dialog, or null
-    /// if all dialogs are cancelled.
+    /// Opens the dialog in the user's video folder. Returns the path of the film that the user chooses, in this dialog or in an earlier one
+    /// that is still open. Returns null when the last open dialog is cancelled.
     /// </summary>
     public static Task<string?> Open()
     {

@@ -90,6 +90,19 @@ sealed class StrokeGeometry
         sections.Add(new(tip - toRightEdge, tip + toRightEdge, LeftOnDisc: new(-1, 1), RightOnDisc: new(1, 1), point.Color));
     }
 
+    /// <summary>
+    /// Adds the cross sections of a bend. In this example, the line turns right, so its right edge is the inner one:
+    /// <code>
+    ///     left edge   _____________________
+    ///                                      `-.      The round join turns around the point.
+    ///     forwardBefore -->         point +   \     All its cross sections end in the inner
+    ///                                         |     corner.
+    ///     right edge  ________________        |
+    ///                    inner corner |   |   |
+    ///                                 |   V   |
+    ///                               forwardAfter
+    /// </code>
+    /// </summary>
     /// <param name="index">Index of the point at which the line changes its direction.</param>
     void AddBend(int index, Vector3 forwardBefore, Vector3 forwardAfter, Vector3 asideBefore, Vector3 asideAfter)
     {
@@ -173,11 +186,18 @@ sealed class StrokeGeometry
         return false;
     }
 
-    /// <summary>Keeps the inner edge of a bend from crossing itself.</summary>
+    /// <summary>
+    /// Keeps the inner edge of a bend from crossing itself. Here, the points c and d are closer to the bend than the inner corner X, so they
+    /// move there:
+    /// <code>
+    ///     a----b----X--c--d         a----b----X
+    ///               |          ->             |
+    ///               |                         |
+    /// </code>
+    /// </summary>
     void LimitInnerEdge(Vector3 bend, Vector3 innerCorner, int innerSide)
     {
-        // If earlier points of the inner edge are closer to the bend than the inner corner, the edge would pass the corner and come back.
-        // So these points move to the corner. Only the first section stays, because the line has to begin there.
+        // Only the first section stays, because the line has to begin there.
         var cornerDistance = Vector3.Distance(bend, innerCorner);
         for (var i = sections.Count - 1; i > 0; i--)
         {
