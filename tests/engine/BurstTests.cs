@@ -2,6 +2,11 @@ namespace Whale.Tests.Engine;
 
 public class BurstTests
 {
+    const float RingSeconds = 0.5f;
+
+    /// <summary>Seconds after which the ring is clearly visible.</summary>
+    const float SecondsUntilVisible = 0.2f;
+
     [Fact]
     public void A_burst_follows_the_worlds_time_and_removes_itself()
     {
@@ -16,36 +21,47 @@ public class BurstTests
     }
 
     [Fact]
-    public void A_burst_of_the_scene_can_be_played_and_stopped_at_any_time()
+    public void A_burst_of_the_scene_is_visible_while_it_plays()
     {
-        var burst = new Burst { Look = BurstLook.Ring, IsPlaying = false };
-        var play = Play.Scene(root =>
-        {
-            root.Add(new Camera { Background = Color.Black });
-            root.AddChild("Effect").Add(burst);
-        });
-        Assert.False(IsVisible());
+        var play = OpenRing(out var burst);
+        Assert.False(IsVisible(play));
 
-        const float ringSeconds = 0.5f;
-        const float secondsUntilVisible = 0.2f;
         burst.Play();
-        play.Wait(secondsUntilVisible);
-        Assert.True(IsVisible());
-        play.Wait(ringSeconds);
-        Assert.False(IsVisible());
+        play.Wait(SecondsUntilVisible);
+        Assert.True(IsVisible(play));
+        play.Wait(RingSeconds);
+        Assert.False(IsVisible(play));
+    }
 
+    [Fact]
+    public void An_endless_burst_plays_until_it_is_stopped()
+    {
+        var play = OpenRing(out var burst);
         burst.IsEndless = true;
         burst.Play();
-        play.Wait(6 * ringSeconds + secondsUntilVisible);
-        Assert.True(IsVisible());
+        play.Wait(6 * RingSeconds + SecondsUntilVisible);
+        Assert.True(IsVisible(play));
 
         burst.Stop();
-        Assert.False(IsVisible());
+        Assert.False(IsVisible(play));
+    }
 
-        bool IsVisible()
+    /// <summary>Opens a scene with a ring that doesn't play yet.</summary>
+    static Play OpenRing(out Burst burst)
+    {
+        var ring = new Burst { Look = BurstLook.Ring, IsPlaying = false };
+        burst = ring;
+        return Play.Scene(root =>
         {
-            var screenshot = play.Screenshot();
-            return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, ScreenshotCenter.Y].R > 0.5f);
-        }
+            root.Add(new Camera { Background = Color.Black });
+            root.AddChild("Effect").Add(ring);
+        });
+    }
+
+    /// <summary>Returns whether anything is drawn at half the height of the window.</summary>
+    static bool IsVisible(Play play)
+    {
+        var screenshot = play.Screenshot();
+        return Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, ScreenshotCenter.Y].R > 0.5f);
     }
 }

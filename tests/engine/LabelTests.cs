@@ -3,15 +3,20 @@ namespace Whale.Tests.Engine;
 public class LabelTests
 {
     [Fact]
-    public void Markup_changes_the_look_of_the_enclosed_text()
+    public void Markup_changes_the_size_of_the_enclosed_text()
     {
         var plain = Show(new Label { Text = "用时\n12" });
-        var withMarkup = Show(new Label { Text = "<b>用时</b>\n<size=88><color=#FF0000>12</color></size>" });
-
+        var withMarkup = Show(new Label { Text = "<b>用时</b>\n<size=88>12</size>" });
         // The default font size is 44, so the second of the two lines is twice as tall as before.
         Assert.Equal(plain.Size.Y * 1.5f, withMarkup.Size.Y, 0.1f);
+        // Bold letters are wider.
         Assert.True(withMarkup.Size.X > plain.Size.X);
+    }
 
+    [Fact]
+    public void Markup_without_text_changes_nothing()
+    {
+        var plain = Show(new Label { Text = "用时\n12" });
         var withEmptyTags = Show(new Label { Text = "<size=44><size=88></size>用时</size>\n12" });
         Assert.Equal(plain.Size, withEmptyTags.Size);
     }
@@ -61,12 +66,16 @@ public class LabelTests
     public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
-        // In the same line, all carets have the same y.
-        var lines = Enumerable.Range(0, text.Length).GroupBy(CaretYBehind, index => text[index]);
-        Assert.Equal(expectedLines, string.Join('|', lines.Select(line => string.Concat(line))));
+        Assert.Equal(expectedLines, string.Join('|', LinesOf(label)));
+    }
 
-        // In front of a line's first letter, the caret may still be in the previous line.
-        float CaretYBehind(int index) => label.CaretPositionAt(index + 1).Y;
+    /// <summary>Returns the lines into which a label has broken its text. The caret has the same y behind all letters of a line.</summary>
+    static IEnumerable<string> LinesOf(Label label)
+    {
+        var lettersByLine = Enumerable.Range(0, label.Text.Length).GroupBy(
+            index => label.CaretPositionAt(index + 1).Y, // The caret in front of a line's first letter may still be in the previous line.
+            index => label.Text[index]);
+        return lettersByLine.Select(letters => string.Concat(letters));
     }
 
     [Fact]
@@ -94,7 +103,8 @@ public class LabelTests
         void AssertCaret(int index, int column, int line)
         {
             var expected = start + new Vector2(column * letterWidth, -line * lineHeight);
-            Assert.True(Vector2.Distance(expected, label.CaretPositionAt(index)) < 0.5f, $"The caret before letter {index} isn't at {expected}.");
+            var caret = label.CaretPositionAt(index);
+            Assert.True(Vector2.Distance(expected, caret) < 0.5f, $"The caret before letter {index} is at {caret} instead of {expected}.");
         }
     }
 

@@ -3,33 +3,46 @@ namespace Whale.Tests.Engine;
 /// <summary>Tests the positions and sizes of UI elements.</summary>
 public class LayoutTests
 {
+    /// <summary>The screen of these tests has 2400 x 1080 points, and the panel is a little smaller.</summary>
+    static readonly Vector2 PanelSize = new(2200, 980);
+
     [Fact]
-    public void Boxes_follow_their_parent_and_their_canvas()
+    public void A_box_keeps_its_distance_from_the_corner_of_its_parent()
     {
-        Box corner = null!;
-        Box wide = null!;
-        Box moved = null!;
-        Play.Scene(scene =>
-        {
-            // Creates the boxes before the canvas, to check that the layout is updated.
-            var panel = scene.AddChild("Panel");
-            panel.Add(new Box { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(-200, -100) });
-            corner = panel.AddChild("Corner").Add(new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) });
-            wide = panel.AddChild("Wide").Add(new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) });
-            moved = panel.AddChild("Moved").Add(new Box { Anchor = new(0, 0) });
-            var canvas = scene.AddChild("Canvas").Add<Canvas>();
-            panel.SetParent(canvas.Node, keepPosition: false);
-        });
+        var corner = new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) };
+        ShowOnPanel(corner);
+        var topRightOfPanel = PanelSize / 2;
+        Assert.Equal(topRightOfPanel + new Vector2(-10, -20), corner.Node.Position2D);
+    }
 
-        // The canvas is 2400 x 1080 points large, and the panel is smaller by its SizeDelta.
-        var panelSize = new Vector2(2200, 980);
-        Assert.Equal(panelSize / 2 + new Vector2(-10, -20), corner.Node.Position2D);
-        Assert.Equal(new Vector2(panelSize.X, 50), wide.Size);
+    [Fact]
+    public void A_box_can_be_as_wide_as_its_parent()
+    {
+        var wide = new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) };
+        ShowOnPanel(wide);
+        Assert.Equal(new Vector2(PanelSize.X, 50), wide.Size);
+    }
 
-        var bottomLeft = -panelSize / 2;
-        moved.Node.LocalPosition2D = bottomLeft + new Vector2(100, 90);
+    [Fact]
+    public void Moving_the_node_of_a_box_changes_its_offset()
+    {
+        var moved = new Box { Anchor = new(0, 0) };
+        ShowOnPanel(moved);
+        var bottomLeftOfPanel = -PanelSize / 2;
+        moved.Node.LocalPosition2D = bottomLeftOfPanel + new Vector2(100, 90);
         Assert.Equal(new Vector2(100, 90), moved.Offset);
     }
+
+    /// <summary>Shows a box on a panel that is 200 points narrower and 100 points lower than the screen.</summary>
+    static void ShowOnPanel(Box box) => Play.Scene(scene =>
+    {
+        // The panel is created before its canvas, to check that the layout is updated.
+        var panel = scene.AddChild("Panel");
+        panel.Add(new Box { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(-200, -100) });
+        panel.AddChild("Box").Add(box);
+        var canvas = scene.AddChild("Canvas").Add<Canvas>();
+        panel.SetParent(canvas.Node, keepPosition: false);
+    });
 
     [Fact]
     public void A_layout_updates_when_its_items_change()

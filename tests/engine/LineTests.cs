@@ -9,17 +9,23 @@ public class LineTests
     public static TheoryData<string, Vector2[]> Paths => new()
     {
         { "corner", [new(-200, -100), new(0, -100), new(0, 100)] },
-        {
-            "drawn corner",
-            [
-                .. Enumerable.Range(0, 50).Select(i => new Vector2(-200 + i * 4, 0)),
-                .. Enumerable.Range(0, 50).Select(i => new Vector2(0, i * 4)),
-            ]
-        },
         { "sharp", [new(-200, -100), new(100, 0), new(-200, 100)] },
-        { "curve", [.. Enumerable.Range(0, 60).Select(i => Angles.Direction(i * 4) * 150)] },
-        { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
+        { "corner with many points", [.. PointsBetween(new(-200, 0), Vector2.Zero), .. PointsBetween(Vector2.Zero, new(0, 200))] },
+        { "curve", Arc(radius: 150, degrees: 236) },
+        { "narrow bend", [new(20, -200), .. Arc(radius: 20, degrees: 87), new(-200, 20)] }, // The line is wider than this bend.
     };
+
+    /// <summary>Returns 50 points, as if the line had been drawn with a finger.</summary>
+    static IEnumerable<Vector2> PointsBetween(Vector2 start, Vector2 end) =>
+        Enumerable.Range(0, 50).Select(i => Vector2.Lerp(start, end, i / 50f));
+
+    /// <summary>Returns points on a circle around (0, 0), from the right one counterclockwise.</summary>
+    static Vector2[] Arc(float radius, float degrees)
+    {
+        const int pointCount = 60;
+        var pointAngles = Enumerable.Range(0, pointCount).Select(i => degrees * i / (pointCount - 1));
+        return [.. pointAngles.Select(angle => Angles.Direction(angle) * radius)];
+    }
 
     /// <summary>
     /// Tests that the segments of a line meet exactly. A gap between them would look too dark, and an overlap too bright.
@@ -29,37 +35,35 @@ public class LineTests
     public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)
     {
         var screenshot = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, path);
-        for (var i = 1; i < path.Length; i++)
+        foreach (var position in PositionsAlong(path))
         {
-            for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
-            {
-                var position = Vector2.Lerp(path[i - 1], path[i], fraction);
-                // The two segments of a sharp corner always cover each other near its tip.
-                var isNearSharpTip = name == "sharp" && position.X > 20;
-                if (isNearSharpTip) continue;
+            // The two segments of a sharp corner always cover each other near its tip.
+            var isNearSharpTip = name == "sharp" && position.X > 20;
+            if (isNearSharpTip) continue;
 
-                var brightness = screenshot[(int)(ScreenshotCenter.X + position.X), (int)(ScreenshotCenter.Y - position.Y)].R;
-                var isEven = MathF.Abs(brightness - 0.5f) < 0.02f;
-                Assert.True(isEven, $"The brightness of the line \"{name}\" is {brightness} at {position} instead of 0.5.");
-            }
+            var brightness = screenshot[(int)(ScreenshotCenter.X + position.X), (int)(ScreenshotCenter.Y - position.Y)].R;
+            var isEven = MathF.Abs(brightness - 0.5f) < 0.02f;
+            Assert.True(isEven, $"The brightness of the line \"{name}\" is {brightness} at {position} instead of 0.5.");
         }
     }
 
+    /// <summary>Returns 21 positions on each segment of a path.</summary>
+    static IEnumerable<Vector2> PositionsAlong(Vector2[] path) =>
+        from segment in path.Zip(path.Skip(1))
+        from step in Enumerable.Range(0, 21)
+        select Vector2.Lerp(segment.First, segment.Second, step / 20f);
+
     [Fact]
-    public void A_line_changes_width_and_colour_along_its_path_and_has_round_ends()
+    public void A_line_changes_width_and_colour_along_its_path()
     {
         var line = new Line { Width = 20, EndWidth = 80, Colors = [Red, Green] };
         var screenshot = Show(line, new(-300, 0), new(300, 0));
-
         Assert.Equal(20, ThicknessAt(screenshot, ScreenshotCenter.X - 300), 3f);
         Assert.Equal(50, ThicknessAt(screenshot, ScreenshotCenter.X), 3f);
-        Assert.Equal(0.5f, screenshot[ScreenshotCenter.X, ScreenshotCenter.Y].G, 0.02f);
 
-        // The round end has a radius of 40. Close to its tip, only the middle of the line is left.
-        const int tip = ScreenshotCenter.X + 300 + 40;
-        const int nearTip = tip - 5;
-        Assert.True(screenshot[nearTip, ScreenshotCenter.Y].G > 0.9f);
-        Assert.Equal(Color.Black, screenshot[nearTip, ScreenshotCenter.Y + 30]);
+        var colorInMiddle = screenshot[ScreenshotCenter.X, ScreenshotCenter.Y];
+        Assert.Equal(0.5f, colorInMiddle.R, 0.02f);
+        Assert.Equal(0.5f, colorInMiddle.G, 0.02f);
     }
 
     /// <summary>
@@ -70,17 +74,29 @@ public class LineTests
         Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 
     [Fact]
+    public void A_line_has_round_ends()
+    {
+        const int radius = 40;
+        var screenshot = Show(new Line { Width = 2 * radius, Colors = [Green] }, new(-300, 0), new(300, 0));
+        // Close to the tip of the round end, only the middle of the line is left.
+        const int tip = ScreenshotCenter.X + 300 + radius;
+        const int nearTip = tip - 5;
+        Assert.True(screenshot[nearTip, ScreenshotCenter.Y].G > 0.9f);
+        Assert.Equal(Color.Black, screenshot[nearTip, ScreenshotCenter.Y + 30]);
+    }
+
+    [Fact]
     public void A_straight_line_shows_all_its_colours_and_reaches_its_farthest_point()
     {
-        // The line turns back at its second point.
+        // The line goes 700 points to the right, and then 100 points back. So it is 800 points long.
         var line = new Line { Width = 20, Colors = [Red, Green, Blue] };
         var screenshot = Show(line, new(-300, 0), new(400, 0), new(300, 0));
-
-        // The line is 800 points long, so its middle is 400 points from its start.
         const int start = ScreenshotCenter.X - 300;
-        Assert.Equal(1, screenshot[start + 400, ScreenshotCenter.Y].G, 0.02f);
-        // The farthest point comes after 700 of the 800 points, so it is more blue than green.
-        Assert.True(screenshot[ScreenshotCenter.X + 400, ScreenshotCenter.Y].B > 0.5f);
+        var colorAfterHalf = screenshot[start + 400, ScreenshotCenter.Y];
+        Assert.Equal(1, colorAfterHalf.G, 0.02f);
+        // Seven eighths of the line lie in front of its farthest point, so the point is more blue than green.
+        var colorAtFarthestPoint = screenshot[start + 700, ScreenshotCenter.Y];
+        Assert.True(colorAtFarthestPoint.B > 0.5f);
     }
 
     [Fact]
@@ -121,39 +137,43 @@ public class LineTests
         Assert.Equal(Color.Black, screenshot[ScreenshotCenter.X + radius + 3, ScreenshotCenter.Y]);
     }
 
+    /// <summary>
+    /// Creates a line with a texture that repeats every 200 points. The texture is blue, and its upper left quarter is red. The colour of
+    /// the line halves the blue.
+    /// </summary>
     static Line CreateTexturedLine()
     {
-        // Each repetition is 200 points long and 100 points high. It is blue with a red corner at the top left.
         var texture = Art.Pixels(4, 2, (x, y) => x < 2 && y == 0 ? Red : Blue);
         return new Line
         {
             Width = 100,
             HasRoundEnds = false,
             Texture = texture,
-            Colors = [new(1, 1, 0.5f)], // halves the blue
+            Colors = [new(1, 1, 0.5f)],
             Points = { new(-300, 0), new(0, 0), new(250, 0) },
         };
     }
 
     static void AssertTextureRepeats(Screenshot screenshot)
     {
-        const int lineStart = ScreenshotCenter.X - 300;
         const int upperHalf = ScreenshotCenter.Y - 25;
         const int lowerHalf = ScreenshotCenter.Y + 25;
         var halfBlue = new Color(0, 0, 0.5f);
-        AssertColor(Red, lineStart + 50, upperHalf);
-        AssertColor(halfBlue, lineStart + 50, lowerHalf);
-        AssertColor(halfBlue, lineStart + 150, upperHalf);
-        AssertColor(Red, lineStart + 250, upperHalf);
-        AssertColor(halfBlue, lineStart + 350, lowerHalf);
+        AssertColor(Red, distance: 50, upperHalf);
+        AssertColor(halfBlue, distance: 50, lowerHalf);
+        AssertColor(halfBlue, distance: 150, upperHalf);
+        AssertColor(Red, distance: 250, upperHalf);
+        AssertColor(halfBlue, distance: 350, lowerHalf);
 
-        // The points of the line are 550 points apart. But the line ends after its last complete repetition, at 400.
-        AssertColor(Color.Black, lineStart + 500, ScreenshotCenter.Y);
+        // The last point of the line is at a distance of 550. But the line ends after its last complete repetition, at 400.
+        AssertColor(Color.Black, distance: 500, upperHalf);
 
-        void AssertColor(Color expected, int x, int y)
+        // The distance is measured from the start of the line.
+        void AssertColor(Color expected, int distance, int y)
         {
-            Assert.Equal(expected.R, screenshot[x, y].R);
-            Assert.Equal(expected.B, screenshot[x, y].B, 0.05f);
+            var color = screenshot[ScreenshotCenter.X - 300 + distance, y];
+            Assert.Equal(expected.R, color.R);
+            Assert.Equal(expected.B, color.B, 0.05f);
         }
     }
 
@@ -166,13 +186,13 @@ public class LineTests
             root.Add(new Camera { Background = Color.Black });
             root.AddChild("Comet").Add(trail);
         });
-        for (var i = 0; i <= 30; i++)
+        // In half a second, the comet moves by 3 units.
+        for (var frame = 0; frame <= 30; frame++)
         {
-            trail.Node.Position2D = new(i * 0.1f, 0);
+            trail.Node.Position2D = new(frame * 0.1f, 0);
             play.Frames(1);
         }
 
-        // In half a second, the comet has moved by 3 units.
         const int pixelsPerUnit = 108;
         const int trailLength = 3 * pixelsPerUnit;
         const int nearComet = ScreenshotCenter.X + trailLength - 4;

@@ -26,20 +26,24 @@ public class MeshTests
     [MemberData(nameof(Solids))]
     public void A_mesh_is_closed_and_faces_outwards(Mesh mesh, float expectedVolume)
     {
-        // The volume is the sum of the pyramids between the triangles and the origin. Those that face the origin are negative.
+        // A round mesh is a little smaller than the exact shape, because its triangles are flat.
+        Assert.InRange(VolumeOf(mesh), 0.9f * expectedVolume, 1.01f * expectedVolume);
+        foreach (var vertex in mesh.Vertices) Assert.Equal(1, vertex.Normal.Length(), 0.01f);
+    }
+
+    /// <summary>Adds up the pyramids between the triangles and the origin. Those of triangles that face the origin are negative.</summary>
+    static float VolumeOf(Mesh mesh)
+    {
         var volume = 0f;
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
-            var a = mesh.Vertices[mesh.Triangles[i]];
-            var b = mesh.Vertices[mesh.Triangles[i + 1]];
-            var c = mesh.Vertices[mesh.Triangles[i + 2]];
+            var a = mesh.Vertices[mesh.Triangles[i]].Position;
+            var b = mesh.Vertices[mesh.Triangles[i + 1]].Position;
+            var c = mesh.Vertices[mesh.Triangles[i + 2]].Position;
             // The usual formula is for right-handed coordinates. Ours are left-handed, which changes the sign.
-            var volumeOfPyramid = -Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
-            volume += volumeOfPyramid;
-            Assert.Equal(1, a.Normal.Length(), 0.01f);
+            volume -= Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
         }
-        // A round mesh is a little smaller than the exact shape, because its triangles are flat.
-        Assert.InRange(volume / expectedVolume, 0.9f, 1.01f);
+        return volume;
     }
 
     [Fact]

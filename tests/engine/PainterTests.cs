@@ -36,11 +36,17 @@ public class PainterTests
         for (var frame = 0; frame < 2; frame++)
         {
             var screenshot = play.Screenshot();
-            Assert.Equal(0.5f, screenshot[300, 200].G, 0.01f); // The blur is tinted.
-            // The left half has a soft edge, which is darker than white before the tint halves its green.
-            Assert.InRange(screenshot[ScreenshotCenter.X - 4, 200].G, 0.3f, 0.48f);
-            Assert.Equal(1, screenshot[ScreenshotCenter.X + 49, ScreenshotCenter.Y].G); // The sign and its edge are exact.
-            Assert.True(screenshot[ScreenshotCenter.X + 51, ScreenshotCenter.Y].G < 0.5f);
+            // The tint of the blur halves the green of the white half.
+            var insideLeftHalf = screenshot[300, 200];
+            Assert.Equal(0.5f, insideLeftHalf.G, 0.01f);
+            var softEdgeOfLeftHalf = screenshot[ScreenshotCenter.X - 4, 200];
+            Assert.InRange(softEdgeOfLeftHalf.G, 0.3f, 0.48f);
+
+            // The sign is exact up to its edge, which is 50 points from its centre.
+            var insideSign = screenshot[ScreenshotCenter.X + 49, ScreenshotCenter.Y];
+            var besideSign = screenshot[ScreenshotCenter.X + 51, ScreenshotCenter.Y];
+            Assert.Equal(1, insideSign.G);
+            Assert.True(besideSign.G < 0.5f);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Tests when 2D colliders report that they begin or end to touch. All boxes in these tests are 1 unit wide, unless they say so.</summary>
+/// <summary>Tests when 2D colliders report that they begin or stop touching. The boxes are 1 unit wide, unless a width is given.</summary>
 public class Physics2DContactTests
 {
     /// <summary>Seconds in which several physics steps run, so that all new contacts are reported.</summary>

@@ -273,7 +273,7 @@ public class Physics2DTests
                 .With(new Body2D { GravityScale = 0 });
         });
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider2D { Size = new(20, 1) });
-        // OverlapPoint() adds the floor to the solver before it searches. The floor must not begin at (0, 0), where it would touch the ball.
+        // OverlapPoint() adds the floor to the solver before it searches. The floor must not begin at (0, 0), where it would hit the ball.
         play.World.Physics2D.OverlapPoint(default);
         play.Wait(0.2f);
         Assert.Equal(new(-9, 0), play.Get("ball").Position2D);

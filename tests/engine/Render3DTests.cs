@@ -1,10 +1,19 @@
 namespace Whale.Tests.Engine;
 
+/// <summary>
+/// Tests what a camera shows of a 3D world. The usual camera in these tests is at (0, 0, -10) and looks forward, in the direction of z.
+/// </summary>
 public class Render3DTests
 {
+    /// <summary>Height of the striped floor.</summary>
+    const float FloorY = -2;
+
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Blue = new(0, 0, 1);
     static readonly Color Background = new(0.2f, 0.6f, 0.4f);
+
+    /// <summary>Positions of balls that don't cover each other.</summary>
+    static readonly Vector3[] BallPositions = [new(0, 0, 0), new(-4, 2, 3), new(5, -1, 8), new(2, 3, -2)];
 
     /// <summary>Shows the exact colour of the model.</summary>
     static readonly Material Unlit = new() { SelfIllumination = 1 };
@@ -14,21 +23,30 @@ public class Render3DTests
     [InlineData(false)]
     public void Objects_appear_where_the_camera_projects_them(bool isPerspective)
     {
-        Vector3[] positions = [new(0, 0, 0), new(-4, 2, 3), new(5, -1, 8), new(2, 3, -2)];
-        var play = Open(isPerspective, root => Array.ForEach(positions, position => AddBall(root, position, Red)));
+        const float ballRadius = 0.5f;
+        var play = Open(isPerspective, root => Array.ForEach(BallPositions, position => AddBall(root, position, Red)));
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
-        foreach (var position in positions)
+        var right = Vector3.Transform(Vector3.UnitX, camera.Node.Rotation);
+        foreach (var position in BallPositions)
         {
-            var positionOnScreen = camera.WorldToScreen(position);
-            var positionInWorld = camera.ScreenToWorld(positionOnScreen.XY(), positionOnScreen.Z);
-            Assert.True(Vector3.Distance(position, positionInWorld) < 0.001f);
-
-            // The radius of a ball is 0.5.
-            var right = Vector3.Transform(Vector3.UnitX, camera.Node.Rotation);
             Assert.Equal(Red, ColorAt(screenshot, camera, position));
-            Assert.Equal(Red, ColorAt(screenshot, camera, position + right * 0.45f));
-            AssertNear(Background, ColorAt(screenshot, camera, position + right * 0.58f));
+            Assert.Equal(Red, ColorAt(screenshot, camera, position + right * (ballRadius - 0.05f)));
+            AssertNear(Background, ColorAt(screenshot, camera, position + right * (ballRadius + 0.08f)));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_screen_point_can_be_converted_back_to_the_position_in_the_world(bool isPerspective)
+    {
+        var camera = Open(isPerspective, _ => { }).Get<Camera>();
+        foreach (var position in BallPositions)
+        {
+            var screenPoint = camera.WorldToScreen(position); // Its z is the distance from the camera.
+            var convertedBack = camera.ScreenToWorld(screenPoint.XY(), screenPoint.Z);
+            Assert.Equal(0, Vector3.Distance(position, convertedBack), 0.001f);
         }
     }
 
@@ -37,18 +55,22 @@ public class Render3DTests
     {
         var play = Open(isPerspective: true, root =>
         {
-            AddBall(root, default, Red);
             AddPanel(root.AddChild("Behind"), new(0, 0, 2), size: 4);
+            AddBall(root, default, Red);
             AddPanel(root.AddChild("In front"), new(0, -0.5f, -2), size: 0.5f);
             var canvas = root.AddChild("Canvas").Add(new Canvas()).Node;
             AddPanel(canvas.AddChild("Over all"), new(0, 300, 0), size: 100);
         });
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
-        Assert.Equal(Red, ColorAt(screenshot, camera, new(0, 0.3f, 0)));
-        AssertNear(Blue, ColorAt(screenshot, camera, new(0, 1.5f, 2)));
-        AssertNear(Blue, ColorAt(screenshot, camera, new(0, -0.5f, -2)));
-        AssertNear(Blue, screenshot[screenshot.Width / 2, screenshot.Height / 2 - 300]);
+        Vector3 upperHalfOfBall = new(0, 0.3f, 0);
+        Vector3 besideBall = new(0, 1.5f, 2);
+        Vector3 onFrontPanel = new(0, -0.5f, -2);
+        Assert.Equal(Red, ColorAt(screenshot, camera, upperHalfOfBall));
+        AssertNear(Blue, ColorAt(screenshot, camera, besideBall));
+        AssertNear(Blue, ColorAt(screenshot, camera, onFrontPanel));
+        var colorOnCanvas = screenshot[ScreenshotCenter.X, ScreenshotCenter.Y - 300];
+        AssertNear(Blue, colorOnCanvas);
     }
 
     static void AddPanel(Node node, Vector3 position, float size)
@@ -67,19 +89,22 @@ public class Render3DTests
     }
 
     [Theory]
-    [InlineData(5, 0)]
+    [InlineData(5, 0)] // in front of the fog
     [InlineData(20, 0.5f)]
     [InlineData(29, 0.95f)]
     public void Distant_objects_fade_into_the_fog(float distance, float expectedFog)
     {
-        var position = new Vector3(0, 0, distance - 10); // The camera is at z = -10.
+        // The red of this colour can get stronger and weaker, so that the test also finds fog that changes it in the wrong direction.
+        var dullRed = new Color(0.7f, 0.3f, 0.2f);
+        const float cameraZ = -10;
+        var position = new Vector3(0, 0, cameraZ + distance);
         var play = Open(isPerspective: true, root =>
         {
             root.Add(new Sky { FogStart = 10, FogEnd = 30 });
-            AddBall(root, position, Red);
+            AddBall(root, position, dullRed);
         });
         var color = ColorAt(play.Screenshot(), play.Get<Camera>(), position);
-        AssertNear(Color.Lerp(Red, Background, expectedFog), color, tolerance: 0.05f);
+        AssertNear(Color.Lerp(dullRed, Background, expectedFog), color, tolerance: 0.03f);
     }
 
     [Fact]
@@ -99,46 +124,56 @@ public class Render3DTests
     [Fact]
     public void Distant_objects_bend_away_from_the_camera()
     {
+        var position = new Vector3(0, 0, 40);
         var play = Open(isPerspective: true, root =>
         {
             root.Add(new Sky { Bend = new(10, -20) });
-            AddBall(root, new(0, 0, 40), Red).Node.UniformScale = 4;
+            AddBall(root, position, Red).Node.UniformScale = 4;
         });
 
         // At a distance of 100 units from the camera, objects are shifted by the whole bend. The shift grows with the square of the
         // distance, so the ball, which is 50 units away, is shifted by a quarter.
+        var shift = new Vector3(10, -20, 0) / 4;
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
-        Assert.Equal(Red, ColorAt(screenshot, camera, new(2.5f, -5, 40)));
-        Assert.NotEqual(Red, ColorAt(screenshot, camera, new(0, 0, 40)));
+        Assert.Equal(Red, ColorAt(screenshot, camera, position + shift));
+        Assert.NotEqual(Red, ColorAt(screenshot, camera, position));
     }
 
     [Fact]
-    public void Stripes_are_exact_nearby_and_blend_where_they_are_finer_than_pixels()
+    public void Nearby_stripes_on_the_floor_are_exact()
     {
-        const float floorY = -2;
-        var play = Open(isPerspective: true, root =>
-        {
-            // Each stripe is 1 unit wide, but its width is set in points. In perspective, a unit of the world counts as 108 points at any
-            // distance.
-            const float pointsPerUnit = 108;
-            var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = pointsPerUnit });
-            floor.Node.Position = new(0, floorY, 0);
-            var flatWithStripesAcrossView = Angles.FromEuler(90, 0, -90);
-            floor.Node.Rotation = flatWithStripesAcrossView;
-        });
+        var play = Open(isPerspective: true, AddStripedFloor);
         var camera = play.Get<Camera>();
         var screenshot = play.Screenshot();
-        for (var z = -4; z < 4; z++)
+        for (var stripe = -4; stripe < 4; stripe++)
         {
-            var expected = z % 2 == 0 ? Color.White : Color.Black;
-            Assert.Equal(expected, ColorAt(screenshot, camera, new(0, floorY, z + 0.5f)));
+            var middleOfStripe = new Vector3(0, FloorY, stripe + 0.5f);
+            var expected = stripe % 2 == 0 ? Color.White : Color.Black;
+            Assert.Equal(expected, ColorAt(screenshot, camera, middleOfStripe));
         }
+    }
+
+    [Fact]
+    public void Distant_stripes_that_are_finer_than_pixels_blend_into_grey()
+    {
+        var play = Open(isPerspective: true, AddStripedFloor);
+        var camera = play.Get<Camera>();
+        var screenshot = play.Screenshot();
+        var grey = new Color(0.5f, 0.5f, 0.5f);
         for (var z = 150; z < 400; z += 10)
-        {
-            var grey = new Color(0.5f, 0.5f, 0.5f);
-            AssertNear(grey, ColorAt(screenshot, camera, new(0, floorY, z)), tolerance: 0.2f);
-        }
+            AssertNear(grey, ColorAt(screenshot, camera, new(0, FloorY, z)), tolerance: 0.2f);
+    }
+
+    /// <summary>Adds a floor whose stripes lie across the view. Each is 1 unit wide, and one of them begins at z = 0.</summary>
+    static void AddStripedFloor(Node root)
+    {
+        // The width of the stripes is set in points. In perspective, a unit of the world counts as 108 points at any distance.
+        const float pointsPerUnit = 108;
+        var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = pointsPerUnit });
+        floor.Node.Position = new(0, FloorY, 0);
+        var flatWithStripesAcrossView = Angles.FromEuler(90, 0, -90);
+        floor.Node.Rotation = flatWithStripesAcrossView;
     }
 
     [Theory]

@@ -42,13 +42,21 @@ public class SceneTests
     }
 
     [Fact]
-    public void A_new_scene_resets_the_time_scale_and_an_unknown_one_changes_nothing()
+    public void A_new_scene_resets_the_time_scale()
     {
         var world = CreateWorld(("first", Game: "Puzzle", BuildNothing), ("second", Game: "Puzzle", BuildNothing));
         var play = new Play(world);
         world.Time.Scale = 0;
+        world.Load("second");
+        play.Frames(1);
+        Assert.Equal(1, world.Time.Scale);
+    }
 
-        // Load() logs an error. Play throws it after the next frame.
+    [Fact]
+    public void An_unknown_scene_is_logged_and_changes_nothing()
+    {
+        var world = CreateWorld(("first", Game: "Puzzle", BuildNothing), ("second", Game: "Puzzle", BuildNothing));
+        var play = new Play(world);
         Assert.False(world.Load("unknown"));
         Assert.Throws<LoggedError>(() => play.Frames(1));
         Assert.Equal("first", world.SceneName);
@@ -58,7 +66,6 @@ public class SceneTests
         world.Load("unknown");
         Assert.Throws<LoggedError>(() => play.Frames(1));
         Assert.Equal("second", world.SceneName);
-        Assert.Equal(1, world.Time.Scale);
     }
 
     [Fact]
@@ -114,29 +121,38 @@ public class SceneTests
     public void The_screens_width_follows_the_window_within_the_scenes_limits(
         float windowWidth, float windowHeight, float screenWidth, float visibleWidth, float visibleHeight)
     {
-        const float distanceFromEdge = 100;
-        var world = CreateWorld(("first", Game: "Puzzle", AddKeptCorner), ("second", Game: "Puzzle", BuildNothing));
+        var world = CreateWorld(("first", Game: "Puzzle", BuildNothing));
         var play = new Play(world);
         play.MoveTo(Screen.Size / 2);
 
         var windowInPixels = new Vector2(windowWidth, windowHeight);
         world.SetWindowSize(windowInPixels);
-        world.Load("second");
+        world.Reload(); // The screen keeps its width until the next scene opens.
         play.Frames(2);
-
         Assert.Equal(screenWidth, Screen.Size.X);
-        var windowInPoints = new Vector2(visibleWidth, visibleHeight);
-        Assert.Equal(windowInPoints, world.WindowSize);
-        // UI that was kept from the scene before has moved with the edge of the screen.
-        Assert.Equal(screenWidth / 2 - distanceFromEdge, play.Get("corner").Position2D.X);
+        Assert.Equal(new Vector2(visibleWidth, visibleHeight), world.WindowSize);
+
         // The pointer stays in the middle of the window.
         Assert.Equal(Screen.Size / 2, world.ScreenPointAt(windowInPixels / 2));
         Assert.Equal(Screen.Size / 2, world.Input.PointerPosition);
+    }
 
-        void AddKeptCorner(Node scene)
+    [Fact]
+    public void A_kept_UI_element_moves_with_the_edge_of_the_screen()
+    {
+        const float distanceFromEdge = 100;
+        var world = CreateWorld(("first", Game: "Puzzle", AddKeptElement), ("second", Game: "Puzzle", BuildNothing));
+        var play = new Play(world);
+        world.SetWindowSize(new(1000, 500)); // widens the screen
+        world.Load("second");
+        play.Frames(2);
+        Assert.Equal(Screen.Size.X / 2 - distanceFromEdge, play.Get("element").Position2D.X);
+
+        void AddKeptElement(Node scene)
         {
             var canvas = scene.AddChild("canvas").Add<Canvas>().Node;
-            canvas.AddChild("corner").Add(new Box { Anchor = new(1, 0.5f), Offset = new(-distanceFromEdge, 0) });
+            var middleOfRightEdge = new Vector2(1, 0.5f);
+            canvas.AddChild("element").Add(new Box { Anchor = middleOfRightEdge, Offset = new(-distanceFromEdge, 0) });
             canvas.KeepInGame();
         }
     }

@@ -63,7 +63,8 @@ public sealed class SettingsTests : IDisposable
     }
 
     /// <summary>
-    /// Returns a file with five saves. Save 3, for example, sets the key "鲸" to 3, "coins" to 30, and "toy" to 3. Only save 4 deletes the toy.
+    /// Returns a file with five saves. For example, save 3 sets the key "鲸" to 3, "coins" to 30, and "toy" to 3. Only save 4 deletes the
+    /// toy.
     /// </summary>
     byte[] SaveFiveTimes()
     {

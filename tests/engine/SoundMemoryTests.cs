@@ -1,8 +1,8 @@
 namespace Whale.Tests.Engine;
 
 /// <summary>
-/// Tests that sounds use little memory. A tune is generated on a background thread when it is first played, and freed some time after it has
-/// ended.
+/// Tests that sounds use little memory. A tune is generated on a background thread when it is first played, and freed after it has faded
+/// out.
 /// </summary>
 public class SoundMemoryTests
 {

@@ -17,7 +17,7 @@ static class TestClips
         return new("constant", samples);
     }
 
-    /// <summary>Returns a clip that rises evenly from 0 to <see cref="Level"/>, so that the output shows the position in the clip.</summary>
+    /// <summary>Returns a clip that rises evenly from 0 to <see cref="Level"/>, so that the output shows how far it has played.</summary>
     public static SoundClip Rising(int seconds, float pitchVariation = 0)
     {
         var sampleCount = seconds * SoundClip.Rate;
