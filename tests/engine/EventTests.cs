@@ -40,22 +40,22 @@ public unsafe class EventTests
     }
 
     [Fact]
-    public void A_double_click_is_two_presses_and_the_right_button_is_a_key()
+    public void A_double_click_is_two_presses()
     {
-        // The second press follows after 41 ms. Within 30 ms, it would count as a repetition by the window manager.
+        // The second press follows 41 ms after the first. Within 30 ms, it would count as a repetition by the window manager.
         SendToWindow(
             Press(LeftButton, 1000), Release(LeftButton, 1001),
-            Press(LeftButton, 1041), Release(LeftButton, 1042),
-            Press(RightButton, 1042));
-        play.Frames(1);
-        Assert.True(Input.WasPointerPressed);
-        Assert.True(Input.WasPointerReleased);
-        Assert.False(Input.IsPointerDown);
+            Press(LeftButton, 1041), Release(LeftButton, 1042));
+        Assert.Equal(2, CountPresses());
+    }
 
+    [Fact]
+    public void The_right_mouse_button_is_a_key()
+    {
+        SendToWindow(Press(RightButton, 1000));
         play.Frames(1);
-        Assert.True(Input.WasPointerPressed);
-        Assert.True(Input.WasPointerReleased);
         Assert.True(Input.IsHeld(Key.RightMouseButton));
+        Assert.False(Input.IsPointerDown);
     }
 
     [Fact]

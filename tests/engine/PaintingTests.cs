@@ -53,8 +53,7 @@ public class PaintingTests
         const int framesInASecond = 60;
         play.World.Load("MainScene");
         for (var frame = 0; frame < framesInASecond + 2; frame++) play.Screenshot();
-        // The art is freed only now, when the next scene opens. This can be the same scene again.
-        play.World.Load("MainScene");
+        play.World.Load("MainScene"); // frees the art, because a scene opens
         play.Frames(1).Screenshot();
 
         play.World.Load(sceneWithPicture);
@@ -68,10 +67,11 @@ public class PaintingTests
         const int lettersPerLine = 8;
         const int firstLetter = '一';
 
-        // The short text consists of the fourth and the fifth of the long text's eight lines. Both texts are centred, so these lines lie at
-        // the same height.
-        var shortText = Write(firstLetter + lettersPerLine * 3, lettersPerLine * 2);
+        // The long text has eight lines, more than the cache holds. The short text repeats the two lines in its middle. Both texts are
+        // centred, so these lines lie at the same height.
+        const int linesAbove = 3;
         var longText = Write(firstLetter, lettersPerLine * 8);
+        var shortText = Write(firstLetter + lettersPerLine * linesAbove, lettersPerLine * 2);
         const int halfHeight = 380; // A line is a little taller: 1.3 times the width of a letter, which is 299.
         for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y += 3)
         {

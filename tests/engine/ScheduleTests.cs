@@ -32,19 +32,22 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void Stopping_a_coroutine_stops_its_inner_steps_but_not_another_coroutine()
+    public void Stopping_a_coroutine_also_stops_its_inner_steps()
     {
         var innerSteps = CallAfter(Wait.Seconds(0.1f), "inner steps");
-        var waitsForSteps = Worker.Start(CallAfter(Wait.For(innerSteps), "outer"));
-
-        // A coroutine can wait for another one without Wait.For.
-        var otherCoroutine = Worker.Start(CallAfter(Wait.Seconds(0.1f), "other coroutine"));
-        var waitsForCoroutine = Worker.Start(CallAfter(wait: otherCoroutine, "outer"));
-
-        waitsForSteps.Stop();
-        waitsForCoroutine.Stop();
+        var coroutine = Worker.Start(CallAfter(Wait.For(innerSteps), "coroutine"));
+        coroutine.Stop();
         play.Wait(0.5f);
+        Assert.Empty(calls);
+    }
 
+    [Fact]
+    public void Stopping_a_coroutine_doesnt_stop_another_one_for_which_it_waits()
+    {
+        var otherCoroutine = Worker.Start(CallAfter(Wait.Seconds(0.1f), "other coroutine"));
+        var waitingCoroutine = Worker.Start(CallAfter(otherCoroutine, "waiting coroutine"));
+        waitingCoroutine.Stop();
+        play.Wait(0.5f);
         Assert.Equal(["other coroutine"], calls);
     }
 
@@ -54,9 +57,8 @@ public class ScheduleTests
         var failingWait = Wait.While(() => throw new InvalidOperationException("The condition failed."));
         var failingCoroutine = Worker.Start(CallAfter(failingWait, "failing coroutine"));
         Worker.Start(CallAfter(failingCoroutine, "next coroutine"));
-
         Assert.Throws<LoggedError>(() => play.Frames(1));
-
+        // The next coroutine was waiting for the end of the failing one.
         Assert.Equal(["next coroutine"], calls);
     }
 
@@ -105,6 +107,7 @@ public class ScheduleTests
         Assert.Equal(["real time"], calls);
     }
 
+    /// <summary>Steps of a coroutine that waits, and then adds its name to <see cref="calls"/>.</summary>
     IEnumerator<Wait> CallAfter(Wait wait, string name)
     {
         yield return wait;
