@@ -127,38 +127,41 @@ public class PointerTests
     }
 
     [Fact]
-    public void Repeated_press_and_release_events_count_once()
+    public void Repeated_events_of_a_finger_count_once()
     {
-        var play = Play.Scene(scene =>
-        {
-            var element = AddElement(AddCanvas(scene), "button");
-            element.Add(new Button { Shortcuts = [Key.Space] }).Released.Add(() => calls.Add("signal Released"));
-        });
-        var input = play.World.Input;
+        var play = Play.Scene(scene => AddElement(AddCanvas(scene), "card"));
         for (var i = 0; i < 3; i++) play.Down(Center);
-        Assert.Single(calls, "button press");
+        Assert.Single(calls, "card press");
 
-        var pointerReleases = 0;
+        var releases = 0;
         for (var i = 0; i < 3; i++)
         {
             play.Up();
-            if (input.WasPointerReleased) pointerReleases++;
+            if (play.World.Input.WasPointerReleased) releases++;
         }
-        Assert.Equal(1, pointerReleases);
-        Assert.Single(calls, "button release");
-        Assert.Single(calls, "signal Released");
+        Assert.Equal(1, releases);
+        Assert.Single(calls, "card release");
+    }
 
-        calls.Clear();
+    [Fact]
+    public void Repeated_releases_of_a_key_count_once()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var button = AddElement(AddCanvas(scene), "button").Add(new Button { Shortcuts = [Key.Space] });
+            button.Released.Add(() => calls.Add("signal Released"));
+        });
+        var input = play.World.Input;
         input.Press(Key.Space);
         play.Frames(1);
-        var keyReleases = 0;
+        var releases = 0;
         for (var i = 0; i < 3; i++)
         {
             input.Release(Key.Space);
             play.Frames(1);
-            if (input.WasReleased(Key.Space)) keyReleases++;
+            if (input.WasReleased(Key.Space)) releases++;
         }
-        Assert.Equal(1, keyReleases);
+        Assert.Equal(1, releases);
         Assert.Single(calls, "signal Released");
     }
 
@@ -170,37 +173,50 @@ public class PointerTests
 
     // ---- Movements ----
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_quick_finger_enters_every_element_on_its_path_in_order(bool isOnCanvas)
+    [Fact]
+    public void A_quick_finger_enters_every_UI_element_on_its_path_in_order()
     {
-        const int cellCount = 20;
+        const float elementWidth = 100;
         var play = Play.Scene(scene =>
         {
-            var parent = isOnCanvas ? AddCanvas(scene) : scene;
-            for (var i = 0; i < cellCount; i++)
-            {
-                if (isOnCanvas) AddElement(parent, $"{i}", x: i * 100);
-                else AddObject(parent, $"{i}").Position2D = new(i, 0);
-            }
+            var canvas = AddCanvas(scene);
+            for (var i = 0; i < 20; i++) AddElement(canvas, $"{i}", x: i * elementWidth);
         });
-        // The screen shows 10 units of the world from top to bottom.
-        var cellWidth = isOnCanvas ? 100 : Screen.Size.Y / 10;
-        var start = Center.X + cellWidth * 7.3f;
-        var end = Center.X + cellWidth * 9.6f;
         play.Down(Center);
-        play.MoveTo(new(start, Center.Y));
-        play.MoveTo(new(end, Center.Y));
+        play.MoveTo(Center + new Vector2(7.3f * elementWidth, 0));
+        play.MoveTo(Center + new Vector2(9.6f * elementWidth, 0));
+        AssertFirstElevenWereEntered();
+    }
 
-        // Each cell is centred on its position, so cell 10 begins at 9.5.
-        var expectedCells = Enumerable.Range(0, 11).Select(i => $"{i}");
-        Assert.Equal(expectedCells, NodesWith("enter"));
-        // The path doesn't contain the previous position. It begins one small step after it.
+    [Fact]
+    public void A_quick_finger_enters_every_object_on_its_path_in_order()
+    {
+        const float pointsPerUnit = 108;
+        var play = Play.Scene(scene =>
+        {
+            for (var i = 0; i < 20; i++) AddObject(scene, $"{i}").Position2D = new(i, 0); // Each is 1 unit wide.
+        });
+        play.Down(Center);
+        play.MoveTo(Center + new Vector2(7.3f * pointsPerUnit, 0));
+        play.MoveTo(Center + new Vector2(9.6f * pointsPerUnit, 0));
+        AssertFirstElevenWereEntered();
+    }
+
+    /// <summary>Each element or object is centred on its position, so number 10 begins at 9.5.</summary>
+    void AssertFirstElevenWereEntered() => Assert.Equal(["0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "10"], NodesWith("enter"));
+
+    [Fact]
+    public void The_path_of_a_quick_finger_begins_one_small_step_after_its_previous_position()
+    {
+        const float longestStep = 20;
+        var play = Play.Scene(_ => { });
+        var previousX = Center.X + 700;
+        play.Down(Center);
+        play.MoveTo(new(previousX, Center.Y));
+        play.MoveTo(new(previousX + 250, Center.Y));
         var path = play.World.Input.PointerPath;
-        var maxSpacing = cellWidth * 0.2f;
-        Assert.InRange(path.First().X, start, start + maxSpacing);
-        Assert.Equal(end, path.Last().X);
+        Assert.InRange(path.First().X, previousX, previousX + longestStep);
+        Assert.Equal(previousX + 250, path.Last().X);
     }
 
     [Fact]
@@ -286,7 +302,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void No_key_stays_held_when_a_popup_opens_or_closes()
+    public void A_held_key_is_released_when_a_popup_opens()
     {
         var (play, popup, _) = OpenGameWithPopups();
         var input = play.World.Input;
@@ -298,13 +314,21 @@ public class PointerTests
         play.Frames(2);
         Assert.False(input.IsHeld(Key.Space));
         Assert.False(play.World.Pointer.IsTapOrSpaceHeld);
+        Assert.Empty(calls);
+    }
 
-        // The game doesn't get a key that was pressed on the popup, even if it is still held when the popup closes.
-        play.Hold(Key.Space, isHeld: false);
+    [Fact]
+    public void The_game_never_gets_a_key_that_was_pressed_on_a_popup()
+    {
+        var (play, popup, _) = OpenGameWithPopups();
+        var input = play.World.Input;
+        popup.Show();
         play.Frames(1);
         play.Hold(Key.Space, isHeld: true);
         play.Frames(1);
         Assert.False(input.WasPressed(Key.Space));
+
+        // The key is still held when the popup closes.
         popup.Hide();
         for (var frame = 0; frame < 3; frame++)
         {
