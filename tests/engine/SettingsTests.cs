@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
         {
             ReplaceFile(completeFile[..length]);
             var settings = Open();
-            var save = settings.GetInt("鲸");
+            var save = settings.GetInt("鲸"); // the last save that is complete
             Assert.InRange(save, lastSave, lastSave + 1);
             Assert.Equal(save * 10, settings.GetInt("coins"));
             Assert.Equal(save == SaveWithoutToy ? 0 : save, settings.GetInt("toy"));
