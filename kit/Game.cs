@@ -133,8 +133,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// old one. Does nothing if no round is running.
     /// </summary>
     /// <param name="entities">
-    /// Elements that are faded and disabled meanwhile, such as the board. All others still react, unless the game checks
-    /// <see cref="IsCoolingDown"/>.
+    /// Elements or objects that are faded meanwhile, such as the board. They and everything inside them ignore taps.
     /// </param>
     public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {

@@ -9,18 +9,7 @@ public abstract class Control : Component
     /// <summary>
     /// Whether the control is shown and enabled. A disabled <see cref="FadeGroup"/> also disables the controls inside it.
     /// </summary>
-    public bool IsUsable
-    {
-        get
-        {
-            if (!IsRunning || !IsInteractable) return false;
-            for (var node = Node; node; node = node.Parent!)
-            {
-                if (node.Has<FadeGroup>(static group => !group.IsInteractable)) return false;
-            }
-            return true;
-        }
-    }
+    public bool IsUsable => IsRunning && IsInteractable && !FadeGroup.IsDisabled(Node);
 
     /// <summary>Keys that press the control, as a finger does.</summary>
     public Key[] Shortcuts

@@ -51,8 +51,8 @@ sealed class Gesture(bool searchesAncestors)
 
     void Press(Node? target, Vector2 point)
     {
-        pressedNode = FindHandler(target, Hooks.Press);
-        draggedNode = FindHandler(target, Hooks.Drag);
+        pressedNode = FindUsableHandler(target, Hooks.Press);
+        draggedNode = FindUsableHandler(target, Hooks.Drag);
         isDragging = false;
         pressPoint = point;
         Notify(pressedNode, static component => component.OnPointerPress());
@@ -88,10 +88,17 @@ sealed class Gesture(bool searchesAncestors)
         isDragging = false;
 
         Notify(releasedNode, static component => component.OnPointerRelease());
-        var nodeUnderFinger = FindHandler(clickTarget, Hooks.Press);
+        var nodeUnderFinger = FindUsableHandler(clickTarget, Hooks.Press);
         var isClick = releasedNode && releasedNode == nodeUnderFinger;
         if (isClick) Notify(releasedNode, static component => component.OnPointerClick());
         Notify(droppedNode, static component => component.OnPointerDragEnd());
+    }
+
+    /// <summary>Like <see cref="FindHandler"/>, but returns null if the node belongs to a disabled <see cref="FadeGroup"/>.</summary>
+    Node? FindUsableHandler(Node? touchedNode, Hooks hooks)
+    {
+        var handler = FindHandler(touchedNode, hooks);
+        return handler && !FadeGroup.IsDisabled(handler) ? handler : null;
     }
 
     /// <summary>Returns the node that gets the event of a touched node, or null if none handles it.</summary>

@@ -527,6 +527,62 @@ public class PointerTests
         Assert.Equal([expectedElement], ClickedNodes);
     }
 
+    // ---- Disabled groups ----
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_disabled_group_ignores_taps_but_still_covers_what_is_behind_it(bool isOnCanvas)
+    {
+        var play = Play.Scene(scene => AddGroupInFrontOfAnother(isOnCanvas ? AddCanvas(scene) : scene));
+        var group = play.Get<FadeGroup>();
+        group.IsInteractable = false;
+        play.Tap(Center);
+        Assert.Empty(NodesWith("press"));
+        Assert.Empty(ClickedNodes);
+
+        group.IsInteractable = true;
+        play.Tap(Center);
+        Assert.Equal(["front"], ClickedNodes);
+    }
+
+    [Fact]
+    public void A_press_is_released_but_not_clicked_if_its_group_is_disabled_meanwhile()
+    {
+        var play = Play.Scene(AddGroupInFrontOfAnother);
+        play.Down(Center);
+        play.Get<FadeGroup>().IsInteractable = false;
+        play.Up();
+        Assert.Equal(["front"], NodesWith("release"));
+        Assert.Empty(ClickedNodes);
+    }
+
+    [Fact]
+    public void A_press_on_a_disabled_group_has_no_effect_even_if_the_group_is_enabled_before_its_end()
+    {
+        var play = Play.Scene(AddGroupInFrontOfAnother);
+        var group = play.Get<FadeGroup>();
+        group.IsInteractable = false;
+        play.Down(Center);
+        group.IsInteractable = true;
+        play.Up();
+        Assert.Equal(["front enter"], calls);
+    }
+
+    /// <summary>Adds two objects at the same position. The one in front belongs to a group.</summary>
+    void AddGroupInFrontOfAnother(Node parent)
+    {
+        AddTappable(parent, "behind");
+        var group = parent.AddChild("Group").Add<FadeGroup>().Node;
+        AddTappable(group, "front");
+
+        void AddTappable(Node parent, string name)
+        {
+            if (parent.GetInParents<Canvas>()) AddElement(parent, name);
+            else AddObject(parent, name);
+        }
+    }
+
     // ---- Presses that the game doesn't see ----
 
     [Fact]

@@ -113,6 +113,23 @@ public class GameTests
     }
 
     [Fact]
+    public void No_finger_can_tap_the_objects_of_a_game_during_its_cooldown()
+    {
+        StartRound();
+        var apple = play.World.SceneRoot.AddChild("Apple").Add<CircleCollider>().Node.Add<Apple>();
+        game.CoolDown(1, apple);
+        play.Touch(1, apple);
+        play.Touch(2, apple);
+        play.Lift(1);
+        play.Lift(2);
+        Assert.Equal(0, apple.Taps);
+
+        play.Wait(1);
+        play.Tap(apple);
+        Assert.Equal(1, apple.Taps);
+    }
+
+    [Fact]
     public void A_button_keeps_its_own_opacity_and_state_through_a_cooldown()
     {
         StartRound();
@@ -603,6 +620,13 @@ public class GameTests
         public int Count { get; private set; }
 
         protected override void OnEnable() => Count++;
+    }
+
+    sealed class Apple : Component
+    {
+        public int Taps { get; private set; }
+
+        protected override void OnPointerPress() => Taps++;
     }
 
     sealed class SampleGame : Game

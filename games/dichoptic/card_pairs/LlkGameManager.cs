@@ -99,7 +99,6 @@ public sealed class LlkGameManager : Game
 
     public void OnCardSelected(LlkAnimalCard card)
     {
-        if (IsCoolingDown) return;
         if (!firstSelectedCard)
         {
             firstSelectedCard = card;

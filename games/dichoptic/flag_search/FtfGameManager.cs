@@ -65,7 +65,7 @@ public sealed class FtfGameManager : Game
 
     public void OnFlagClicked(FtfFlag flag)
     {
-        if (!IsPlaying || IsCoolingDown) return;
+        if (!IsPlaying) return;
         if (!flag.isTargetFlag)
         {
             flag.MarkWrong();

@@ -84,7 +84,7 @@ public sealed class ZpGameManager : Game
     /// <summary>Handles a tap on an egg. An egg that the child has found reports no further taps.</summary>
     public void OnEggClicked(ZpEgg egg)
     {
-        if (!IsPlaying || IsCoolingDown) return;
+        if (!IsPlaying) return;
         if (egg.isCorrectEgg)
         {
             currentLevel++;

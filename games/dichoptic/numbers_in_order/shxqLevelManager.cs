@@ -99,7 +99,6 @@ public sealed class shxqLevelManager : Game
     /// <summary>Removes the number if it is the lowest one left. Tapping any other number counts as a mistake.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
-        if (IsCoolingDown) return;
         if (number != numbers[0])
         {
             mistakesInARow++;

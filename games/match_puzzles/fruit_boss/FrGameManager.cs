@@ -46,13 +46,11 @@ public sealed class FrGameManager : Game
     /// <summary>Number of times that the current move has already removed lines.</summary>
     int comboCount;
 
-    bool isMoving;
-
     /// <summary>A swap that makes a line. The guide hand shows it.</summary>
     (Cell One, Cell Other)? exampleSwap;
 
-    /// <summary>Whether taps are ignored, because fruits are moving or the child has to wait after a wrong swap.</summary>
-    public bool isProcessing => isMoving || IsCoolingDown;
+    /// <summary>Whether fruits are moving. Taps are ignored meanwhile.</summary>
+    public bool isProcessing { get; private set; }
 
     /// <summary>Returns the kind of the fruit at a cell, or null if there is none.</summary>
     public int? KindAt(Cell cell) => (int?)board.PieceAt(cell)?.fruitType;
@@ -101,7 +99,7 @@ public sealed class FrGameManager : Game
     /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>
     IEnumerator<Wait> FillBoard()
     {
-        isMoving = true;
+        isProcessing = true;
         do
         {
             foreach (var fruit in board.Pieces) fruit.Node.Destroy();
@@ -109,7 +107,7 @@ public sealed class FrGameManager : Game
             exampleSwap = FindSwap();
         }
         while (exampleSwap == null);
-        isMoving = false;
+        isProcessing = false;
     }
 
     /// <summary>Creates a random fruit that forms no line at this cell.</summary>
@@ -140,7 +138,7 @@ public sealed class FrGameManager : Game
 
     IEnumerator<Wait> Swap(Cell cell, Cell other)
     {
-        isMoving = true;
+        isProcessing = true;
         yield return board.Swap(cell, other);
         var lineCells = FindLineCells();
         if (lineCells.Count > 0)
@@ -154,7 +152,7 @@ public sealed class FrGameManager : Game
             yield return board.Swap(cell, other);
             CoolDown(WrongSwapPause, board);
         }
-        isMoving = false;
+        isProcessing = false;
 
         if (bosses.AreAllBeaten)
         {

@@ -26,10 +26,8 @@ public sealed class xxlGridManager : Component
     /// </summary>
     float idleSeconds;
 
-    bool isMoving;
-
-    /// <summary>Whether taps are ignored, because tiles are moving or the child has to wait after a wrong swap.</summary>
-    public bool isProcessing => isMoving || game.IsCoolingDown;
+    /// <summary>Whether tiles are moving. Taps are ignored meanwhile.</summary>
+    public bool isProcessing { get; private set; }
 
     protected override void OnStart()
     {
@@ -55,7 +53,7 @@ public sealed class xxlGridManager : Component
     public void Clear()
     {
         StopCoroutines();
-        isMoving = false;
+        isProcessing = false;
         DestroyTiles();
     }
 
@@ -73,14 +71,14 @@ public sealed class xxlGridManager : Component
     /// <summary>Fills the board with new tiles. They contain no line yet, but at least one swap that makes a line.</summary>
     IEnumerator<Wait> FillGrid()
     {
-        isMoving = true;
+        isProcessing = true;
         do
         {
             DestroyTiles();
             yield return grid.Refill(SpawnTileWithoutLine);
         }
         while (FindMove() == null);
-        isMoving = false;
+        isProcessing = false;
     }
 
     /// <summary>Creates a random tile that forms no line at this cell.</summary>
@@ -139,9 +137,9 @@ public sealed class xxlGridManager : Component
     /// <summary>Runs the steps of a move, and ignores taps meanwhile. If no other move is possible then, fills the board again.</summary>
     IEnumerator<Wait> RunMove(IEnumerator<Wait> steps)
     {
-        isMoving = true;
+        isProcessing = true;
         yield return Wait.For(steps);
-        isMoving = false;
+        isProcessing = false;
         var isStuck = FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any();
         if (isStuck) InitializeGrid();
     }

@@ -18,7 +18,7 @@ public sealed class FiPicture : Component
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || game.IsCoolingDown || isFound) return;
+        if (!game.IsPlaying || isFound) return;
         if (isTarget) Disappear();
         else
         {
