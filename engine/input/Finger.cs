@@ -25,10 +25,7 @@ public sealed class Finger
     /// <summary>Movement since the last frame, or since the finger came down.</summary>
     internal Vector2 Delta => Point - previousPoint;
 
-    /// <summary>
-    /// Calls the pointer hooks of the nodes that <see cref="Pointer"/> finds under this finger. For the mouse and the first finger, this is
-    /// only done in the UI, because <see cref="Pointer"/> has a separate gesture for their touches in the world.
-    /// </summary>
+    /// <summary>Calls the pointer hooks of the nodes that <see cref="Pointer"/> finds under this finger.</summary>
     internal Gesture Gesture { get; }
 
     /// <summary>Begins a new frame.</summary>

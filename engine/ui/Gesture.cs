@@ -2,8 +2,8 @@ namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
 /// <param name="searchesAncestors">
-/// Whether to search the ancestors of a touched node for one that handles the event, if the node itself doesn't. The nodes that
-/// <see cref="Pointer"/> passes for further fingers always handle it themselves.
+/// Whether to search the ancestors of a touched node for one that handles the event, if the node itself doesn't. False for further fingers,
+/// so that they can press a button on a list, but not drag the list.
 /// </param>
 sealed class Gesture(bool searchesAncestors)
 {

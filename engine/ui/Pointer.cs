@@ -17,12 +17,6 @@ public sealed class Pointer
 
     readonly World world;
 
-    /// <summary>
-    /// Calls the hooks of the world's objects under the pointer. For UI elements, the <see cref="Finger.Gesture"/> of the first finger
-    /// does this.
-    /// </summary>
-    readonly Gesture worldGesture = new(searchesAncestors: true);
-
     /// <summary>The control that the last press hit, or null if it hit something else.</summary>
     Control? lastPressedControl;
 
@@ -111,7 +105,7 @@ public sealed class Pointer
 
     internal void Advance()
     {
-        AdvancePointer();
+        AdvanceFirstFinger();
         foreach (var finger in world.Input.FurtherFingers) AdvanceFurtherFinger(finger);
         foreach (var control in controlsWithShortcuts)
         {
@@ -123,47 +117,42 @@ public sealed class Pointer
         }
     }
 
-    void AdvancePointer()
+    void AdvanceFirstFinger()
     {
         var input = world.Input;
-        var firstFinger = input.FirstFinger;
-        var worldTarget = FollowPointer();
-        var uiTarget = Target;
-        if (firstFinger.WasPressed)
+        var finger = input.FirstFinger;
+        var touchedNode = FollowPointer();
+        if (finger.WasPressed)
         {
-            if (IsMeantForRemovedControl(firstFinger.Point))
+            if (IsMeantForRemovedControl(finger.Point))
             {
                 input.IsPressHidden = true;
-                uiTarget = null;
-                worldTarget = null;
+                touchedNode = null;
             }
-            else RecordPress(firstFinger.Point);
+            else RecordPress(finger.Point);
         }
-        var canClick = !input.IsInterrupted;
-        firstFinger.Gesture.Advance(firstFinger, uiTarget, canClick);
-        worldGesture.Advance(firstFinger, worldTarget, canClick);
+        finger.Gesture.Advance(finger, touchedNode, canClick: !input.IsInterrupted);
     }
 
     /// <summary>
     /// Calls the hover hooks for the movement of the pointer. While the pointer is down, this includes everything on its path, so that a
-    /// quick finger skips nothing. Returns the object of the world that is under the pointer now.
+    /// quick finger skips nothing. Returns the node that is under the pointer now.
     /// </summary>
     Node? FollowPointer()
     {
         if (!WasAlreadyDown) return UpdateHover(world.Input.FirstFinger.Point);
-        Node? worldTarget = null;
-        foreach (var point in world.Input.PointerPath) worldTarget = UpdateHover(point);
-        return worldTarget;
+        Node? touchedNode = null;
+        foreach (var point in world.Input.PointerPath) touchedNode = UpdateHover(point);
+        return touchedNode;
     }
 
-    /// <summary>Calls the hover hooks of the node under the pointer. Returns that node, or null if it belongs to the UI.</summary>
+    /// <summary>Calls the hover hooks of the node under the pointer, and returns this node.</summary>
     Node? UpdateHover(Vector2 point)
     {
         Target = FindElement(point);
-        var worldTarget = IsOverUI ? null : FindObject(point);
-        world.Input.FirstFinger.Gesture.Hover(Target);
-        worldGesture.Hover(worldTarget);
-        return worldTarget;
+        var touchedNode = IsOverUI ? Target : FindObject(point);
+        world.Input.FirstFinger.Gesture.Hover(touchedNode);
+        return touchedNode;
     }
 
     /// <summary>
