@@ -59,6 +59,9 @@ public static class Theme
     /// <summary>Distance from the upper edge of the screen to the centre of the back button, the clock and the counters.</summary>
     public const float TopRowDistance = Margin + ControlHeight / 2;
 
+    /// <summary>Height of the area that the back button, the clock and the counters need at the top of the screen.</summary>
+    public const float TopRowHeight = Margin + ControlHeight;
+
     /// <summary>Width of the clock in the upper right corner of every game.</summary>
     public const float ClockWidth = 300;
 

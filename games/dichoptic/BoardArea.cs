@@ -10,10 +10,8 @@ static class BoardArea
     {
         get
         {
-            // The row is as high as its buttons, and TopRowDistance leads to its centre.
-            var distanceToRowBottom = Theme.TopRowDistance + Theme.ControlHeight / 2;
             var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
-            var topRight = Screen.Size / 2 - new Vector2(Margin, distanceToRowBottom + Margin);
+            var topRight = Screen.Size / 2 - new Vector2(Margin, Theme.TopRowHeight + Margin);
             return new Rect(bottomLeft, topRight);
         }
     }

@@ -39,7 +39,7 @@ sealed class Entrance : Component
     void KeepUnderTopRow()
     {
         const float gap = 16;
-        const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRowDistance - Theme.ControlHeight / 2;
+        const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRowHeight;
         var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
         // At this position, relative to the centre of the screen, the card almost touches the lower edge. So a tall card covers a part of
         // the top row.

@@ -9,6 +9,18 @@ public static class VisibleArea
     /// </summary>
     public static Rect Window(World world) => AreaInCenter(world, world.WindowSize);
 
+    /// <summary>
+    /// Returns the part of the <see cref="Window"/> that lies below the back button, the counters and the clock. Use it for objects that the
+    /// player has to see or tap.
+    /// </summary>
+    public static Rect BelowCounters(World world)
+    {
+        var window = Window(world);
+        var lowerEdgeOfCounters = new Vector2(0, Engine.Screen.Height - Theme.TopRowHeight);
+        var top = world.Pointer.ScreenToWorld(lowerEdgeOfCounters).Y;
+        return new(window.Min, window.Max with { Y = top });
+    }
+
     /// <summary>Returns the area that the <see cref="Engine.Screen"/> shows, in world units. The window may show more around it.</summary>
     internal static Rect Screen(World world) => AreaInCenter(world, Engine.Screen.Size);
 

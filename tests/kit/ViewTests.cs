@@ -29,6 +29,29 @@ public class ViewTests
         static Body2D FallingBody() => new() { Type = BodyType.Kinematic, Velocity = new(0, -10) };
     }
 
+    [Theory]
+    [InlineData(1280, 960)]
+    [InlineData(1920, 1080)]
+    [InlineData(2400, 1080)]
+    public void The_area_below_the_counters_fills_the_rest_of_a_window_of_any_shape(int width, int height)
+    {
+        Label counter = null!;
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("Camera").Add(new Camera { HalfHeight = 7 });
+            counter = Widgets.Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft);
+        });
+        play.World.SetWindowSize(new(width, height));
+        var window = VisibleArea.Window(play.World);
+        var area = VisibleArea.BelowCounters(play.World);
+        Assert.Equal(window.Min, area.Min);
+        Assert.Equal(window.Max.X, area.Max.X);
+
+        var centerOfCounter = play.World.Pointer.ScreenPositionOf(counter.Node);
+        var lowerEdgeOfRow = centerOfCounter - new Vector2(0, Theme.ControlHeight / 2);
+        Assert.Equal(play.World.Pointer.ScreenToWorld(lowerEdgeOfRow).Y, area.Max.Y, tolerance: 0.01f);
+    }
+
     [Fact]
     public void A_camera_follows_its_target_without_leaving_the_room()
     {
