@@ -109,6 +109,16 @@ public class ButtonTests
     }
 
     [Fact]
+    public void A_key_doesnt_press_a_button_in_a_disabled_group()
+    {
+        var (play, button) = OpenReportingButton();
+        button.Shortcuts = [Key.Left];
+        button.Node.Parent!.Add(new FadeGroup { IsInteractable = false });
+        play.Tap(Key.Left);
+        Assert.Empty(reports);
+    }
+
+    [Fact]
     public void A_button_stays_pressed_until_all_its_keys_are_released()
     {
         var (play, button) = OpenReportingButton();

@@ -1,0 +1,107 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>Tests what further fingers can do, and what counts as a tap in a game with a single action.</summary>
+public class FingerTests
+{
+    /// <summary>A screen point where none of the tests has an object.</summary>
+    static readonly Vector2 EmptyPoint = new(10, 10);
+
+    /// <summary>Where the pointer was when the object was pressed and clicked.</summary>
+    readonly List<Vector2> tapPositions = [];
+
+    static Vector2 Center => Screen.Size / 2;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_object_can_be_tapped_while_another_finger_is_down(bool isOnCanvas)
+    {
+        var play = OpenTappable(isOnCanvas);
+        play.Touch(1, EmptyPoint);
+        play.Touch(2, Center);
+        Assert.Equal([Center], tapPositions); // the press
+
+        play.Lift(2);
+        Assert.Equal([Center, Center], tapPositions); // the press and the click
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_second_finger_that_leaves_an_object_doesnt_click_it(bool isOnCanvas)
+    {
+        var play = OpenTappable(isOnCanvas);
+        play.Touch(1, EmptyPoint);
+        play.Touch(2, Center);
+        play.Touch(2, EmptyPoint); // The finger is already down, so it slides there.
+        play.Lift(2);
+        Assert.Equal([Center], tapPositions); // only the press
+    }
+
+    [Fact]
+    public void Only_the_first_finger_presses_an_object_that_follows_it()
+    {
+        var recorder = new PointerRecorder();
+        // The element has a component with a release hook. Such components follow the first finger, so no other finger can press them.
+        var play = Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "slingshot"));
+        play.Touch(1, EmptyPoint);
+        play.Touch(2, Center);
+        play.Lift(2);
+        Assert.Empty(recorder.Calls);
+
+        play.Lift(1);
+        play.Touch(2, Center); // is now the only finger
+        Assert.Contains("slingshot press", recorder.Calls);
+    }
+
+    [Fact]
+    public void A_finger_on_the_UI_doesnt_trigger_the_games_action()
+    {
+        var play = OpenTappable(isOnCanvas: true);
+        play.Down(Center);
+        Assert.False(play.World.Pointer.WasTapOrSpacePressed);
+    }
+
+    [Fact]
+    public void A_finger_beside_the_UI_triggers_the_games_action()
+    {
+        var play = OpenTappable(isOnCanvas: true);
+        var pointer = play.World.Pointer;
+        play.Down(EmptyPoint);
+        Assert.True(pointer.WasTapOrSpacePressed);
+
+        play.Frames(1);
+        Assert.False(pointer.WasTapOrSpacePressed);
+        Assert.True(pointer.IsTapOrSpaceHeld);
+
+        play.Up();
+        Assert.False(pointer.IsTapOrSpaceHeld);
+    }
+
+    [Fact]
+    public void The_space_bar_triggers_the_games_action()
+    {
+        var play = Play.Scene(_ => { });
+        play.Hold(Key.Space, isHeld: true);
+        play.Frames(1);
+        Assert.True(play.World.Pointer.WasTapOrSpacePressed);
+
+        play.Frames(1);
+        Assert.True(play.World.Pointer.IsTapOrSpaceHeld);
+    }
+
+    /// <summary>Opens a scene with a UI element or an object of the world in the centre of the screen.</summary>
+    Play OpenTappable(bool isOnCanvas) => Play.Scene(scene =>
+    {
+        var node = isOnCanvas
+            ? scene.AddCanvas().AddChild("Card").Add<Box>().Node
+            : scene.AddChild("Apple").Add<CircleCollider>().Node;
+        node.Add(new TapRecorder(tapPositions));
+    });
+
+    sealed class TapRecorder(List<Vector2> positions) : Component
+    {
+        protected override void OnPointerPress() => positions.Add(Input.PointerPosition);
+        protected override void OnPointerClick() => positions.Add(Input.PointerPosition);
+    }
+}
