@@ -1,5 +1,6 @@
 namespace Whale.Tests.Kit;
 
+/// <summary>Tests a board with four columns and three rows. Cell (0, 0) is at the lower left.</summary>
 public class BoardTests
 {
     const int Columns = 4;
@@ -21,69 +22,45 @@ public class BoardTests
         board.Entered.Add(touchedCells.Add);
     }
 
-    /// <summary>Fills the cells, beginning with the top row. A letter is a piece, and a dot is a free cell.</summary>
-    void PutPieces(params string[] rows)
-    {
-        foreach (var cell in board.Cells)
-        {
-            var rowFromTop = Rows - 1 - cell.Y;
-            var letter = rows[rowFromTop][cell.X];
-            if (letter != '.') board.Put(Piece($"{letter}"), cell);
-        }
-    }
-
-    static Node Piece(string name) => Layer().Named(name); // Any node can be a piece.
-
-    /// <summary>The pieces on the board, written as in <see cref="PutPieces"/>.</summary>
-    string[] Pieces
-    {
-        get
-        {
-            var cellsFromTop = board.CellsFrom(Cell.Up);
-            var letters = cellsFromTop.Select(cell => board.PieceAt(cell)?.Name ?? ".");
-            return [.. letters.Chunk(Columns).Select(row => string.Concat(row))];
-        }
-    }
-
-    /// <summary>The centre of a cell on the screen. Fractions lie between two cells.</summary>
-    static Vector2 PositionOnScreen(float column, float row)
-    {
-        var offsetInCells = new Vector2(column - (Columns - 1) / 2f, row - (Rows - 1) / 2f);
-        return Screen.Size / 2 + offsetInCells * CellSize;
-    }
+    // ---- Touches ----
 
     [Fact]
     public void A_quick_finger_enters_every_cell_on_its_path()
     {
-        play.Down(PositionOnScreen(0, 0));
-        play.MoveTo(PositionOnScreen(3, 0));
-        play.MoveTo(PositionOnScreen(3, 2));
-        play.Up();
+        play.Down(OnScreen(0, 0));
+        play.MoveTo(OnScreen(3, 0));
+        play.MoveTo(OnScreen(3, 2));
         Assert.Equal([new(0, 0), new(1, 0), new(2, 0), new(3, 0), new(3, 1), new(3, 2)], touchedCells);
     }
 
     [Fact]
-    public void A_finger_that_moves_diagonally_enters_neighbouring_cells_until_it_is_lifted()
+    public void A_finger_that_moves_diagonally_enters_neighbouring_cells()
     {
-        play.Down(PositionOnScreen(0, 0));
-        play.MoveTo(PositionOnScreen(2, 2));
-        play.Up();
-        play.MoveTo(PositionOnScreen(3, 2));
-
+        play.Down(OnScreen(0, 0));
+        play.MoveTo(OnScreen(2, 2));
         Assert.Equal(5, touchedCells.Count);
         var steps = touchedCells.Zip(touchedCells.Skip(1));
         Assert.All(steps, step => Assert.True(step.First.IsBeside(step.Second)));
     }
 
     [Fact]
+    public void A_lifted_finger_enters_no_cells()
+    {
+        play.Down(OnScreen(0, 0)).Up();
+        play.MoveTo(OnScreen(3, 2));
+        Assert.Equal([new(0, 0)], touchedCells);
+    }
+
+    [Fact]
     public void On_a_diagonal_board_a_finger_can_go_from_corner_to_corner()
     {
         board.AllowsDiagonalDrag = true;
-        play.Down(PositionOnScreen(0, 0));
-        play.MoveTo(PositionOnScreen(2.1f, 2)); // The finger doesn't follow the diagonal exactly.
-        play.Up();
+        play.Down(OnScreen(0, 0));
+        play.MoveTo(OnScreen(2.1f, 2)); // The finger doesn't follow the diagonal exactly.
         Assert.Equal([new(0, 0), new(1, 1), new(2, 2)], touchedCells);
     }
+
+    // ---- Pieces ----
 
     [Fact]
     public void Pieces_fall_into_gaps_and_new_ones_follow()
@@ -95,7 +72,6 @@ public class BoardTests
         var hasRefilled = false;
         board.Node.Add(new Runner(DropAndRefill()));
         play.Wait(2);
-
         Assert.True(hasRefilled);
         Assert.Equal(
             [
@@ -104,8 +80,7 @@ public class BoardTests
                 "cbNd",
             ],
             Pieces);
-        foreach (var cell in board.Cells)
-            Assert.Equal(board.PositionOf(cell), board.PieceAt(cell)!.LocalPosition2D);
+        foreach (var cell in board.Cells) Assert.Equal(board.PositionOf(cell), board.PieceAt(cell)!.LocalPosition2D);
 
         IEnumerator<Wait> DropAndRefill()
         {
@@ -116,30 +91,58 @@ public class BoardTests
     }
 
     [Fact]
-    public void Pieces_can_be_swapped_and_slid_to_one_side()
+    public void Two_cells_can_be_swapped_even_if_one_is_free()
     {
         PutPieces(
             "a.b.",
             "....",
             "c..d");
-        board.Swap(new(0, 0), new(3, 0));
-        board.Swap(new(0, 2), new(1, 2));
-        Assert.Equal([".ab.", "....", "d..c"], Pieces);
+        board.Swap(new(0, 0), new(3, 0)); // c and d
+        board.Swap(new(0, 2), new(1, 2)); // a and the free cell beside it
+        Assert.Equal(
+            [
+                ".ab.",
+                "....",
+                "d..c",
+            ],
+            Pieces);
+    }
 
+    [Fact]
+    public void Pieces_can_be_slid_to_one_side()
+    {
+        PutPieces(
+            ".ab.",
+            "....",
+            "d..c");
         var cellsFromRight = board.CellsFrom(Cell.Right).ToArray();
         foreach (var cell in cellsFromRight)
         {
             if (!board.IsFree(cell)) board.Move(cell, board.Farthest(cell, Cell.Right));
         }
-        Assert.Equal(["..ab", "....", "..dc"], Pieces);
+        Assert.Equal(
+            [
+                "..ab",
+                "....",
+                "..dc",
+            ],
+            Pieces);
 
         play.Wait(1);
         var topRight = new Cell(3, 2);
-        // The cell's centre, relative to the centre of the board.
-        Assert.Equal(new Vector2(150, 100), board.PieceAt(topRight)!.LocalPosition2D);
+        var fromCenterOfBoard = new Vector2(1.5f, 1) * CellSize;
+        Assert.Equal(fromCenterOfBoard, board.PieceAt(topRight)!.LocalPosition2D);
+    }
 
-        board.PieceAt(topRight)!.Destroy();
-        Assert.True(board.IsFree(topRight));
+    [Fact]
+    public void A_destroyed_piece_frees_its_cell()
+    {
+        var cell = new Cell(1, 1);
+        board.Put(Piece("a"), cell);
+        Assert.False(board.IsFree(cell));
+
+        board.PieceAt(cell)!.Destroy();
+        Assert.True(board.IsFree(cell));
     }
 
     [Fact]
@@ -154,16 +157,18 @@ public class BoardTests
         swaps.SwapRequested.Add(requestedSwaps.Add);
 
         // Leaves the board at the lower left corner, and comes back at the upper left one.
-        play.Down(PositionOnScreen(0, 0));
-        play.MoveTo(PositionOnScreen(-1, 0));
-        play.MoveTo(PositionOnScreen(-1, 2));
-        play.MoveTo(PositionOnScreen(0, 2));
+        play.Down(OnScreen(0, 0));
+        play.MoveTo(OnScreen(-1, 0));
+        play.MoveTo(OnScreen(-1, 2));
+        play.MoveTo(OnScreen(0, 2));
         Assert.Empty(requestedSwaps);
 
         // The finger still drags the piece that it has pressed, in the lower left corner.
-        play.MoveTo(PositionOnScreen(0, 1));
+        play.MoveTo(OnScreen(0, 1));
         Assert.Equal([(new(0, 0), new(0, 1))], requestedSwaps);
     }
+
+    // ---- A board in the world ----
 
     [Fact]
     public void A_board_can_be_part_of_the_world()
@@ -176,13 +181,50 @@ public class BoardTests
             boardInWorld.Pressed.Add(touchedCellsInWorld.Add);
             boardInWorld.Entered.Add(touchedCellsInWorld.Add);
         });
-        // The centre of the lower left cell is 1.5 units to the left of the board's centre, and 1 unit below it.
-        Assert.Equal(new Vector2(0.5f, 0), otherPlay.Get("Piece").Position2D);
+        // The lower left cell is 1.5 units to the left of the board's centre, and 1 unit below it.
+        var lowerLeft = new Vector3(0.5f, 0, 0);
+        var twoCellsFurther = lowerLeft + new Vector3(2, 0, 0);
+        Assert.Equal(lowerLeft, otherPlay.Get("Piece").Position);
 
-        otherPlay.Down(otherPlay.World.Pointer.WorldToScreen(new(0.5f, 0, 0)));
-        otherPlay.MoveTo(otherPlay.World.Pointer.WorldToScreen(new(2.5f, 0, 0)));
-        otherPlay.Up();
+        var pointer = otherPlay.World.Pointer;
+        otherPlay.Down(pointer.WorldToScreen(lowerLeft));
+        otherPlay.MoveTo(pointer.WorldToScreen(twoCellsFurther));
         Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], touchedCellsInWorld);
+    }
+
+    // ---- Helpers ----
+
+    /// <summary>The pieces on the board, written as in <see cref="PutPieces"/>.</summary>
+    string[] Pieces
+    {
+        get
+        {
+            var cellsFromTop = board.CellsFrom(Cell.Up);
+            var letters = cellsFromTop.Select(cell => board.PieceAt(cell)?.Name ?? ".");
+            return [.. letters.Chunk(Columns).Select(row => string.Concat(row))];
+        }
+    }
+
+    /// <summary>Fills the cells, beginning with the top row. A letter is a piece, and a dot is a free cell.</summary>
+    void PutPieces(params string[] rows)
+    {
+        foreach (var cell in board.Cells)
+        {
+            var rowFromTop = Rows - 1 - cell.Y;
+            var letter = rows[rowFromTop][cell.X];
+            if (letter != '.') board.Put(Piece($"{letter}"), cell);
+        }
+    }
+
+    static Node Piece(string name) => Layer().Named(name); // Any node can be a piece.
+
+    /// <summary>Returns the centre of a cell on the screen. Fractions lie between two cells.</summary>
+    static Vector2 OnScreen(float column, float row)
+    {
+        var middleColumn = (Columns - 1) / 2f;
+        var middleRow = (Rows - 1) / 2f;
+        var cellsFromMiddle = new Vector2(column - middleColumn, row - middleRow);
+        return Screen.Size / 2 + cellsFromMiddle * CellSize;
     }
 
     /// <summary>Runs a coroutine from its first frame.</summary>

@@ -11,8 +11,13 @@ public class DragTests
     static readonly Vector2 Sea = new(1800, 210);
     static readonly Vector2 BetweenThem = new(1200, 100);
 
+    /// <summary>The places where fruit doesn't belong.</summary>
+    public static TheoryData<Vector2> WrongPlaces => [Sea, BetweenThem];
+
     readonly Play play = Play.Open(new SortScene());
     readonly Picture fruit;
+
+    /// <summary>Position of the fruit before it is dragged.</summary>
     readonly Vector2 home;
 
     public DragTests()
@@ -29,19 +34,22 @@ public class DragTests
     }
 
     [Fact]
-    public void After_a_wrong_drop_an_object_goes_back()
+    public void A_dragged_object_follows_the_finger()
     {
-        foreach (var wrongPlace in new[] { Sea, BetweenThem })
-        {
-            play.Down(fruit).MoveTo(wrongPlace);
-            var fingerPosition = wrongPlace - Screen.Size / 2;
-            Assert.True(Vector2.Distance(fingerPosition, fruit.Node.Position2D) < 1);
-            play.Up().Wait(0.1f);
+        play.Down(fruit).MoveTo(Sea);
+        var fingerPosition = Sea - Screen.Size / 2;
+        Assert.True(Vector2.Distance(fingerPosition, fruit.Node.Position2D) < 1);
+    }
 
-            // The child grabs the fruit again while it is still moving back.
-            play.Down(fruit).MoveTo(wrongPlace).Up().Wait(0.5f);
-            Assert.Equal(home, fruit.Node.Position2D);
-        }
+    [Theory]
+    [MemberData(nameof(WrongPlaces))]
+    public void After_a_wrong_drop_an_object_goes_back_even_if_it_is_grabbed_again_on_its_way(Vector2 wrongPlace)
+    {
+        play.Down(fruit).MoveTo(wrongPlace).Up();
+        play.Wait(0.1f); // The fruit is moving back.
+        play.Down(fruit).MoveTo(wrongPlace).Up();
+        play.Wait(0.5f);
+        Assert.Equal(home, fruit.Node.Position2D);
     }
 
     [Fact]

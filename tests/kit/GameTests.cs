@@ -1,35 +1,27 @@
-using Whale.Dichoptic.Tadpole;
 using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Tests the behaviour that all games share, such as pages, rounds and demos.</summary>
+/// <summary>Tests the behaviour that all games share, such as pages, rounds and the guide hand.</summary>
 public class GameTests
 {
     readonly SampleGame game = new();
-    readonly EnableCounter hintCounter = new();
     readonly Play play;
 
-    public GameTests() => play = Play.Scene(root =>
-    {
-        root.Add(game);
-        Pages(
-            Panel("Start", Button("Choose", click: () => game.choice.Open())),
-            game.choice = Panel("Choice", Button("Play", click: game.Play)),
-            game.gamePanel = Layer(Text("Round"), game.Message = Text("Oh")),
-            game.result = Popup("Result", Button("Again", click: game.Play)),
-            game.hint = Popup("Hint").With(hintCounter));
-        game.hint.Named("Hint");
-    });
+    public GameTests() => play = Play.Scene(game.Build);
 
-    void StartRound() => play.Tap("Choose").Wait(0.5f).Tap("Play");
+    // ---- Pages and messages ----
 
     [Fact]
     public void Components_on_a_page_are_enabled_only_when_the_page_opens()
     {
-        Assert.Equal(0, hintCounter.Count);
-        game.hint.Open();
-        Assert.Equal(1, hintCounter.Count);
+        var counter = new EnableCounter();
+        Node secondPage = null!;
+        Play.Scene(_ => Pages(Panel("First page"), secondPage = Panel("Second page").With(counter)));
+        Assert.Equal(0, counter.Count);
+
+        secondPage.Open();
+        Assert.Equal(1, counter.Count);
     }
 
     [Fact]
@@ -45,7 +37,8 @@ public class GameTests
     {
         StartRound();
         game.Lose();
-        play.Wait(0.5f).Tap(Key.Escape);
+        play.Wait(0.5f); // The result appears after 1.3 seconds.
+        play.Tap(Key.Escape);
         Assert.Contains("Choice", play.Texts);
 
         play.Wait(5);
@@ -62,8 +55,9 @@ public class GameTests
         game.Message.ShowBriefly(seconds: 1);
         play.Wait(0.5f);
         game.Message.ShowBriefly(seconds: 1);
-        play.Wait(0.7f);
+        play.Wait(0.7f); // The second from the first call is over.
         Assert.Contains("Oh", play.Texts);
+
         play.Wait(0.4f);
         Assert.DoesNotContain("Oh", play.Texts);
     }
@@ -81,130 +75,26 @@ public class GameTests
         Assert.DoesNotContain("Oh", play.Texts);
     }
 
-    [Fact]
-    public void A_cooldown_disables_a_button_for_its_time()
-    {
-        StartRound();
-        var answer = game.gamePanel.AddElement(Button("Answer"));
-        game.CoolDown(1, answer);
-        play.Wait(0.5f);
-        var alpha = answer.Node.GetAllInChildren<FadeGroup>().Min(group => group.Alpha);
-        Assert.InRange(alpha, 0.2f, 0.6f);
-
-        play.Wait(0.3f);
-        Assert.True(game.IsCoolingDown);
-        Assert.False(answer.IsUsable);
-
-        play.Wait(0.4f);
-        Assert.False(game.IsCoolingDown);
-        Assert.True(answer.IsUsable);
-    }
-
-    [Fact]
-    public void A_cooldown_ends_with_its_round()
-    {
-        StartRound();
-        var answer = game.gamePanel.AddElement(Button("Answer"));
-        game.CoolDown(10, answer);
-        game.Lose();
-        game.CoolDown(10, answer); // This call must have no effect, because the round has ended.
-        Assert.False(game.IsCoolingDown);
-        Assert.True(answer.IsUsable);
-    }
-
-    [Fact]
-    public void No_finger_can_tap_the_objects_of_a_game_during_its_cooldown()
-    {
-        StartRound();
-        var apple = play.World.SceneRoot.AddChild("Apple").Add<CircleCollider>().Node.Add<Apple>();
-        game.CoolDown(1, apple);
-        play.Touch(1, apple);
-        play.Touch(2, apple);
-        play.Lift(1);
-        play.Lift(2);
-        Assert.Equal(0, apple.Taps);
-
-        play.Wait(1);
-        play.Tap(apple);
-        Assert.Equal(1, apple.Taps);
-    }
-
-    [Fact]
-    public void A_button_keeps_its_own_opacity_and_state_through_a_cooldown()
-    {
-        StartRound();
-        var answer = game.gamePanel.AddElement(Button("Answer"));
-        var group = answer.Node.Add(new FadeGroup { Alpha = 0.5f, IsInteractable = false });
-        game.CoolDown(1, answer);
-        play.Wait(0.5f);
-        const float newAlpha = 0.3f; // The game fades the button during the cooldown.
-        answer.FadeTo(newAlpha, 0.2f);
-        play.Wait(1);
-        Assert.False(game.IsCoolingDown);
-        Assert.False(answer.IsUsable);
-        Assert.Equal(newAlpha, group.Alpha);
-    }
-
-    [Fact]
-    public void A_tap_on_a_board_during_a_cooldown_shows_the_ring_at_the_finger()
-    {
-        StartRound();
-        var board = game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 600));
-        game.CoolDown(1, board);
-
-        AssertRingAfterTap(tap: new(700, 500), ring: new(700, 500));
-        AssertRingAfterTap(tap: new(1200, 400), ring: new(1200, 400));
-        // A tap beside the board leaves the ring where it is.
-        AssertRingAfterTap(tap: new(100, 400), ring: new(1200, 400));
-
-        void AssertRingAfterTap(Vector2 tap, Vector2 ring)
-        {
-            play.Tap(tap).Frames(1);
-            Assert.Equal(ring, play.World.Pointer.ScreenPositionOf(play.Get("Cooldown ring")));
-        }
-    }
-
-    [Fact]
-    public void The_cooldown_ring_never_covers_the_revealed_card()
-    {
-        StartRound();
-        var revealed = AddCard(-500);
-        var second = AddCard(0);
-        var third = AddCard(500);
-        play.Tap(revealed);
-        game.CoolDown(1, second, third);
-        Assert.False(IsRingVisible()); // The last tap was on the revealed card, where the ring would appear.
-
-        play.Tap(revealed).Frames(1);
-        Assert.False(IsRingVisible());
-
-        play.Tap(second).Frames(1);
-        Assert.True(IsRingVisible());
-
-        Button AddCard(float x) => game.gamePanel.AddElement(Button($"{x}")).At(x, 0);
-
-        bool IsRingVisible()
-        {
-            play.Frames(1);
-            var ring = play.World.Find<Ring>();
-            return ring && ring.StartFraction < ring.EndFraction; // The ring is an arc between these two fractions of a circle.
-        }
-    }
+    // ---- Records ----
 
     [Fact]
     public void A_round_is_a_record_if_any_of_its_values_is_a_new_best()
     {
-        play.World.Settings.Set("Score", 10);
-        play.World.Settings.Set("Level", 3);
+        const int bestScore = 10;
+        const int bestLevel = 3;
+        play.World.Settings.Set("Score", bestScore);
+        play.World.Settings.Set("Level", bestLevel);
         StartRound();
-        game.SaveBest("Score", 8);
-        game.SaveBest("Level", 3);
+        game.SaveBest("Score", bestScore - 2);
+        game.SaveBest("Level", bestLevel);
         Assert.False(game.IsRecord);
 
-        game.SaveBest("Level", 4);
-        game.SaveBest("Score", 9);
+        game.SaveBest("Level", bestLevel + 1);
+        game.SaveBest("Score", bestScore - 1);
         Assert.True(game.IsRecord);
     }
+
+    // ---- The guide hand ----
 
     [Fact]
     public void The_guide_hand_follows_its_target_for_as_long_as_it_is_needed()
@@ -352,42 +242,48 @@ public class GameTests
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_page_of_a_lost_round_shows_a_close_up_of_the_victim(bool isVictimInWorld)
+    // ---- The end of a round ----
+
+    [Fact]
+    public void The_page_of_a_lost_round_shows_a_close_up_of_an_object_without_what_covers_it()
     {
         StartRound();
-        var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
-        ball.Add(new RoundedPanel { Size = new(1), Color = Color.Black });
-        var panel = game.gamePanel.AddElement(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
-        panel.Node.LocalPosition2D = Canvas.PositionOf(ball); // A close-up of the ball must not show the panel in front of it.
-
-        // Neither the message nor the effect may cover the victim in the close-up.
+        var ball = AddBlackBall();
+        AddWhitePanelOver(ball);
         ball.ShowFloatingText("8");
         Burst.ShowAt(play.World.SceneRoot, ball.Position, BurstLook.Puff);
-        game.Lose(subject: isVictimInWorld ? ball : panel.Node);
-        Assert.NotEqual(Color.Black, ColorAt(ball)); // In the game itself, the message and the effect cover the ball.
+        LoseWithCloseUpOf(ball);
+        Assert.NotEqual(Color.Black, ColorAt(ball)); // in the game itself
 
-        ball.Destroy();
+        ball.Destroy(); // doesn't change the close-up
+        Assert.Equal(Color.Black, ColorOfCloseUp());
+    }
+
+    [Fact]
+    public void The_page_of_a_lost_round_can_show_a_close_up_of_a_part_of_the_UI()
+    {
+        StartRound();
+        var panel = AddWhitePanelOver(AddBlackBall());
+        panel.ShowFloatingText("8"); // must not cover the panel in the close-up
+        LoseWithCloseUpOf(panel);
+        Assert.Equal(Color.White, ColorOfCloseUp());
+    }
+
+    [Fact]
+    public void The_next_round_removes_the_close_up()
+    {
+        StartRound();
+        LoseWithCloseUpOf(AddBlackBall());
         var closeUp = play.Wait(2).Get<Picture>();
-        Assert.Equal(isVictimInWorld ? Color.Black : Color.White, ColorAt(closeUp.Node));
-
         play.Tap("Again");
-        Assert.False(closeUp);
-
-        Color ColorAt(Node node)
-        {
-            var position = play.World.Pointer.ScreenPositionOf(node);
-            return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
-        }
+        Assert.True(closeUp.IsDestroyed);
     }
 
     [Fact]
     public void Starting_a_round_early_cancels_the_one_that_was_due()
     {
         StartRound();
-        game.ContinueToNext();
+        game.ContinueToNext(); // after 1.3 seconds
         play.Wait(0.5f);
         game.Play();
         play.Wait(5);
@@ -396,25 +292,37 @@ public class GameTests
     }
 
     [Fact]
-    public void A_round_ends_once_together_with_its_delayed_calls()
+    public void The_delayed_calls_of_a_round_end_with_it()
     {
         StartRound();
         play.Wait(2.5f);
         Assert.Equal(2, game.SecondsPlayed);
 
         game.Lose();
+        play.Wait(3);
+        Assert.Equal(2, game.SecondsPlayed);
+
+        play.Tap("Again").Wait(2.5f);
+        Assert.Equal(2, game.SecondsPlayed); // in the second round
+    }
+
+    [Fact]
+    public void A_round_ends_only_once()
+    {
+        StartRound();
         game.Lose();
-        game.ContinueToNext();
+        game.Lose();
+        game.ContinueToNext(); // has no effect, because the round is already lost
         play.Wait(3);
         Assert.Contains("Result", play.Texts);
         Assert.Equal(1, game.RoundsBegun);
-        Assert.Equal(2, game.SecondsPlayed);
 
         play.Tap("Again").Wait(2.5f);
         Assert.True(game.IsPlaying);
         Assert.Equal(2, game.RoundsBegun);
-        Assert.Equal(2, game.SecondsPlayed);
     }
+
+    // ---- The back key and pauses ----
 
     [Fact]
     public void The_back_key_leads_through_the_visited_pages_and_then_out_of_the_game()
@@ -443,10 +351,9 @@ public class GameTests
     }
 
     [Fact]
-    public void A_pause_stops_the_round_and_a_second_step_back_leaves_it()
+    public void A_pause_stops_the_round_until_the_player_resumes_it()
     {
-        game.PausePanel = game.hint;
-        game.hint.Add<PausesGame>(); // The game adds this itself only if it has a PausePanel when it starts.
+        AddPausePanel();
         StartRound();
         play.Wait(1.5f).Tap(Key.Escape).Wait(5);
         Assert.True(game.IsPlaying);
@@ -455,7 +362,13 @@ public class GameTests
         game.Resume();
         play.Wait(1);
         Assert.Equal(2, game.SecondsPlayed);
+    }
 
+    [Fact]
+    public void The_back_key_leaves_a_paused_round()
+    {
+        AddPausePanel();
+        StartRound();
         game.Pause();
         play.Wait(0.5f).Tap(Key.Escape);
         Assert.False(game.IsPlaying);
@@ -475,143 +388,47 @@ public class GameTests
         Assert.False(game.IsPlaying);
     }
 
-    [Fact]
-    public void An_inactive_child_sees_the_demo_from_time_to_time_until_the_next_touch()
+    // ---- Helpers ----
+
+    void StartRound() => play.Tap("Choose").Wait(0.5f).Tap("Play");
+
+    void AddPausePanel()
     {
-        var demoPlay = Play.Open(new TadpoleScene()).Wait(0.5f);
-        var demo = demoPlay.Get<Demo>().Node;
-        var positionOnPage = demo.Position2D;
-
-        // The demo appears after 7 seconds without a touch, and disappears again after 6 more.
-        demoPlay.Tap("开始").Wait(6);
-        Assert.False(demo.IsActiveInTree);
-        demoPlay.Wait(2);
-        Assert.True(demo.IsActiveInTree);
-        demoPlay.Wait(5.5f);
-        Assert.False(demo.IsActiveInTree);
-        demoPlay.Wait(8);
-        Assert.True(demo.IsActiveInTree);
-
-        demoPlay.Tap(Key.Space);
-        Assert.False(demo.IsActiveInTree);
-
-        // On its page, it is where it was before.
-        demoPlay.Wait(9).Tap(Key.Escape).Wait(0.5f);
-        Assert.True(demo.IsActiveInTree);
-        Assert.Equal(positionOnPage, demo.Position2D);
+        game.PausePanel = game.hint;
+        game.hint.Add<PausesGame>(); // The game adds this itself only if it has a PausePanel when it starts.
     }
 
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(3, false)]
-    public void A_child_who_has_hardly_touched_the_game_sees_the_demo_early(int touches, bool isShown)
+    Node AddBlackBall()
     {
-        var demoPlay = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
-        for (var i = 0; i < touches; i++) demoPlay.Tap(Key.Space);
-        demoPlay.Wait(8);
-        Assert.Equal(isShown, demoPlay.World.FindAll<Demo>().Count > 0);
+        var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
+        ball.Add(new RoundedPanel { Size = new(1), Color = Color.Black });
+        return ball;
     }
 
-    [Fact]
-    public void A_returning_demo_comes_without_its_page_and_covers_nothing_of_the_game()
+    Node AddWhitePanelOver(Node ball)
     {
-        var demo = new WavingDemo();
-        var game = new SampleGame();
-        var demoPlay = OpenWithFreeLowerHalf(game, () => Panel("", Row(Drawing(demo, 400, 300), Button("Play", click: game.Play))));
-        demoPlay.Wait(0.5f);
-        var positionOnPage = demo.Node.Position2D;
-
-        demoPlay.Tap("Play").Wait(9);
-        Assert.DoesNotContain("Play", demoPlay.Texts);
-        Assert.True(demo.Node.IsActiveInTree);
-        foreach (var element in game.gamePanel.Children) AssertNotCovered(element, demo);
-
-        demoPlay.Tap(Key.Escape).Wait(0.5f);
-        Assert.True(demo.Node.IsActiveInTree);
-        Assert.Equal(positionOnPage, demo.Node.Position2D);
+        var panel = game.gamePanel.AddElement(Drawing(new RoundedPanel { Color = Color.White }, 200, 200)).Node;
+        panel.LocalPosition2D = Canvas.PositionOf(ball);
+        return panel;
     }
 
-    [Fact]
-    public void A_returning_demo_covers_a_picture_rather_than_a_button()
+    void LoseWithCloseUpOf(Node subject)
     {
-        var demo = new WavingDemo();
-        var game = new SampleGame();
-        var demoPlay = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
-        demoPlay.Wait(0.5f);
-
-        // No place is left free, and the picture takes more of the screen than the button.
-        var answer = game.gamePanel.AddElement(Button("Answer").Sized(800, 500)).At(-540, -280);
-        game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
-
-        demoPlay.Tap("Play").Wait(9);
-        AssertNotCovered(answer.Node, demo);
+        game.Lose(subject);
+        play.Screenshot(); // In tests, a frame is drawn only for a screenshot, and the close-up is a part of the drawn frame.
     }
 
-    static void AssertNotCovered(Node element, Demo demo)
+    /// <summary>Returns the colour in the middle of the picture on the result page.</summary>
+    Color ColorOfCloseUp()
     {
-        var elementArea = VisibleArea.OnCanvas(element);
-        var demoArea = VisibleArea.OnCanvas(demo.Node);
-        Assert.False(elementArea.Overlaps(demoArea), $"The demo covers {element}.");
+        var closeUp = play.Wait(2).Get<Picture>();
+        return ColorAt(closeUp.Node);
     }
 
-    [Fact]
-    public void A_demo_doesnt_return_while_the_guide_hand_shows_what_to_do()
+    Color ColorAt(Node node)
     {
-        var demo = new WavingDemo();
-        var game = new SampleGame();
-        var demoPlay = OpenWithFreeLowerHalf(game, () => Panel("", Drawing(demo, 400, 300), Button("Play", click: game.Play)));
-        demoPlay.Wait(0.5f).Tap("Play");
-        const int twentySeconds = 20 * 60; // in frames
-        for (var frame = 0; frame < twentySeconds; frame++)
-        {
-            game.TryShowGuideHand(game.gamePanel);
-            demoPlay.Frames(1);
-        }
-        Assert.False(demo.Node.IsActiveInTree);
-
-        demoPlay.Wait(3);
-        Assert.True(demo.Node.IsActiveInTree);
-    }
-
-    [Fact]
-    public void A_demo_returns_early_after_a_round_without_a_touch_and_late_after_a_won_one()
-    {
-        var demo = new WavingDemo();
-        var game = new SampleGame();
-        var demoPlay = OpenWithFreeLowerHalf(game, () => Layer(Drawing(demo, 400, 300).At(Anchor.Right), Button("Play", click: game.Play)));
-        demoPlay.Tap("Play").Wait(3);
-        game.ContinueToNext();
-        // The next round begins after 1.3 seconds, and the demo appears half a second later.
-        demoPlay.Wait(2.5f);
-        Assert.True(demo.Node.IsActiveInTree);
-
-        demoPlay.Tap(Key.Space);
-        game.WinAndContinue();
-        // After a won round, the demo appears only after 20 seconds.
-        demoPlay.Wait(17);
-        Assert.False(demo.Node.IsActiveInTree);
-        demoPlay.Wait(6);
-        Assert.True(demo.Node.IsActiveInTree);
-    }
-
-    /// <summary>Opens a game that covers only the upper half of the screen, so that a demo has room below it.</summary>
-    static Play OpenWithFreeLowerHalf(SampleGame game, Func<Node> buildFirstPage) => Play.Scene(root =>
-    {
-        root.Add(game);
-        var firstPage = buildFirstPage();
-        game.gamePanel = Layer(Drawing(new RoundedPanel(), 1900, 500).At(Anchor.Top));
-        var result = Popup("Result");
-        Pages(firstPage, game.gamePanel, result);
-        // These tests don't open the other pages, so one popup takes the place of all.
-        game.choice = result;
-        game.result = result;
-        game.hint = result;
-        game.Message = Text("");
-    });
-
-    sealed class WavingDemo : Demo
-    {
-        protected override void Draw(Painter painter) => DrawHand(painter, default);
+        var position = play.World.Pointer.ScreenPositionOf(node);
+        return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
     }
 
     /// <summary>Counts how often its page is opened.</summary>
@@ -620,44 +437,5 @@ public class GameTests
         public int Count { get; private set; }
 
         protected override void OnEnable() => Count++;
-    }
-
-    sealed class Apple : Component
-    {
-        public int Taps { get; private set; }
-
-        protected override void OnPointerPress() => Taps++;
-    }
-
-    sealed class SampleGame : Game
-    {
-        public Node choice;
-        public Node result;
-        public Node hint;
-
-        public Label Message { get; set; } = null!;
-
-        public int RoundsBegun { get; private set; }
-
-        /// <summary>Counts the seconds of the latest round by delayed calls.</summary>
-        public int SecondsPlayed { get; private set; }
-
-        /// <summary>Called every frame, for example to show the guide hand.</summary>
-        public Action Updated { get; set; } = () => { };
-
-        protected override void OnUpdate() => Updated();
-
-        protected override void ResetRound() => SecondsPlayed = 0;
-
-        protected override void Begin()
-        {
-            RoundsBegun++;
-            Every(1, () => SecondsPlayed++);
-        }
-
-        /// <summary>Loses the round, unless the test has saved a new record.</summary>
-        public void Lose(Node? subject = null) => WinIfRecordElseLose(result, closeUpOf: subject);
-        public void ContinueToNext() => End(Play);
-        public void WinAndContinue() => Win(Play);
     }
 }

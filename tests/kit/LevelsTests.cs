@@ -3,28 +3,42 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
+/// <summary>Tests the list of levels in a sample game, in which the button "过关" wins a level.</summary>
 public class LevelsTests
 {
     const string LevelList = "选择关卡";
     const string FirstLevel = "这一关很容易";
     const string AllLevelsWon = "全部过关！";
+    const int LastLevel = 30;
 
     [Fact]
-    public void A_won_level_opens_the_next_one_and_stays_won()
+    public void A_locked_level_doesnt_open()
+    {
+        var play = Play.Open(new LevelsScene()).Tap("Level 2");
+        Assert.Contains(LevelList, play.Texts);
+    }
+
+    [Fact]
+    public void A_won_level_unlocks_the_next_one_even_after_a_restart()
     {
         var settings = new Settings(new MemorySettings());
-        var play = Play.Open(new LevelsScene(), settings).Tap("Level 2");
-        Assert.Contains(LevelList, play.Texts); // Level 2 is still locked.
-        play.Tap("Level 1").Tap("过关").Wait(0.5f);
-        play.Tap(Key.Escape).Wait(0.5f);
+        Play.Open(new LevelsScene(), settings).Tap("Level 1").Tap("过关").Wait(0.5f);
 
-        // Older versions stored up to three stars for a won level.
+        var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
+        Assert.Equal(2, levels.Next);
+        Assert.True(levels.IsUnlocked(2));
+        Assert.False(levels.IsUnlocked(3));
+    }
+
+    [Fact]
+    public void The_stars_that_older_versions_stored_count_as_a_win()
+    {
+        var settings = new Settings(new MemorySettings());
+        var play = Play.Open(new LevelsScene(), settings).Tap("Level 1").Tap("过关").Wait(0.5f);
         play.World.Settings.Set("Level2", 3);
 
         var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
         Assert.Equal(3, levels.Next);
-        Assert.True(levels.IsUnlocked(3));
-        Assert.False(levels.IsUnlocked(4));
     }
 
     [Fact]
@@ -42,7 +56,7 @@ public class LevelsTests
         play.Tap("Level 1").Tap("过关").Wait(0.5f);
         levels.Open();
         play.Wait(0.5f);
-        Assert.Contains(LevelList, play.Texts);
+        Assert.Contains(LevelList, play.Texts); // because there are two levels to choose from now
     }
 
     [Fact]
@@ -50,10 +64,9 @@ public class LevelsTests
     {
         var play = Play.Open(new LevelsScene());
         var levels = play.Get<Levels>();
-
-        levels.Play(29); // The scene has 30 levels.
+        levels.Play(LastLevel - 1);
         levels.PlayNextOrFirst();
-        Assert.Equal(30, levels.Current);
+        Assert.Equal(LastLevel, levels.Current);
         Assert.DoesNotContain(AllLevelsWon, play.Texts);
 
         levels.PlayNextOrFirst();
@@ -68,10 +81,9 @@ public class LevelsTests
         var card = play.Get(LevelList).GetInChildren<RoundedPanel>()!.Node;
         var centerY = play.World.Pointer.ScreenPositionOf(card).Y;
         var halfHeight = card.Get<Box>()!.Size.Y / 2;
-
-        var centerOfClock = Screen.Height - Theme.TopRowDistance;
-        var lowerEdgeOfClock = centerOfClock - Theme.ControlHeight / 2;
-        Assert.InRange(centerY + halfHeight, Screen.Height / 2, lowerEdgeOfClock);
-        Assert.InRange(centerY - halfHeight, 0, Screen.Height / 2);
+        var upperEdge = centerY + halfHeight;
+        var lowerEdge = centerY - halfHeight;
+        Assert.InRange(upperEdge, Screen.Height / 2, Screen.Height - Theme.TopRowHeight);
+        Assert.InRange(lowerEdge, 0, Screen.Height / 2);
     }
 }

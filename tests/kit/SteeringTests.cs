@@ -1,7 +1,11 @@
 namespace Whale.Tests.Kit;
 
+/// <summary>Tests steering with buttons, a joystick, keys and the finger.</summary>
 public class SteeringTests
 {
+    const int Thumb = 1;
+    const int OtherThumb = 2;
+
     readonly Play play;
     Button left = null!;
     Button right = null!;
@@ -16,6 +20,7 @@ public class SteeringTests
         joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 
+    /// <summary>-1 to the left, 1 to the right.</summary>
     float Direction => Steering.ByButtons(left, right);
 
     [Fact]
@@ -36,8 +41,10 @@ public class SteeringTests
         Assert.Equal(0, Direction);
     }
 
+    // ---- The joystick ----
+
     [Fact]
-    public void The_joystick_follows_a_finger_and_the_arrow_keys()
+    public void The_joystick_follows_a_finger()
     {
         var rightEdge = new Vector2(Screen.Size.X, 200);
         play.Down(joystick).MoveTo(rightEdge);
@@ -45,78 +52,77 @@ public class SteeringTests
 
         play.Up().Frames(1);
         Assert.Equal(default, joystick.Direction);
+    }
 
+    [Fact]
+    public void Two_arrow_keys_move_the_joystick_diagonally_but_not_further()
+    {
         play.Hold(Key.Up, isHeld: true);
         play.Hold(Key.Left, isHeld: true);
         play.Frames(1);
-        Assert.Equal(1, joystick.Direction.Length(), 0.001f);
-        Assert.True(joystick.Direction is { X: < -0.7f, Y: > 0.7f });
+        var upperLeft = Vector2.Normalize(new(-1, 1));
+        Assert.True(Vector2.Distance(upperLeft, joystick.Direction) < 0.01f);
     }
 
     [Fact]
     public void A_joystick_and_a_button_can_be_held_at_the_same_time()
     {
-        const int thumb = 1;
-        const int otherThumb = 2;
         var aboveJoystick = play.World.Pointer.ScreenPositionOf(joystick.Node) + new Vector2(0, 300);
-
-        play.Touch(thumb, left);
-        play.Touch(otherThumb, joystick);
-        play.Touch(otherThumb, aboveJoystick); // This thumb is already down, so it slides there.
+        play.Touch(Thumb, left);
+        play.Touch(OtherThumb, joystick);
+        play.Touch(OtherThumb, aboveJoystick); // This thumb is already down, so it slides there.
         Assert.Equal(-1, Direction);
         Assert.Equal(Vector2.UnitY, joystick.Direction);
 
-        play.Lift(thumb);
-        play.Touch(thumb, right);
+        play.Lift(Thumb);
+        play.Touch(Thumb, right);
         Assert.Equal(1, Direction);
         Assert.Equal(Vector2.UnitY, joystick.Direction);
 
-        play.Lift(otherThumb).Frames(1);
+        play.Lift(OtherThumb).Frames(1);
         Assert.Equal(1, Direction);
         Assert.Equal(default, joystick.Direction);
     }
 
+    // ---- The finger ----
+
     [Fact]
-    public void A_ship_that_follows_the_pointer_stops_there_and_stays_on_the_screen()
+    public void A_ship_that_follows_the_pointer_stops_there()
     {
-        const float pixelsPerUnit = 108;
-
-        play.Down(play.World.Pointer.WorldToScreen(new(3, 2, 0)));
+        var goal = new Vector2(3, 2);
+        play.Down(OnScreen(goal));
         FollowPointer();
-        Assert.True(Vector2.Distance(new(3, 2), ship.Node.Position2D) < 0.01f);
-
-        play.MoveTo(Screen.Size);
-        FollowPointer();
-        var topRight = Screen.Size / pixelsPerUnit / 2;
-        var halfShip = Vector2.One;
-        Assert.Equal(topRight - halfShip, ship.Node.Position2D);
+        Assert.True(Vector2.Distance(goal, ship.Node.Position2D) < 0.01f);
 
         play.Up();
         Assert.Equal(default, Steering.ToPointer(ship));
     }
 
-    void FollowPointer()
+    [Fact]
+    public void A_ship_that_follows_the_pointer_stays_completely_on_the_screen()
     {
-        const float speed = 20;
-        for (var frame = 0; frame < 90; frame++)
-        {
-            ship.Node.Position2D += Steering.ToPointer(ship) * speed / 60;
-            ship.KeepInView();
-        }
+        var topRight = Screen.Size;
+        play.Down(topRight);
+        FollowPointer();
+        var halfShip = Vector2.One;
+        var expectedPosition = play.World.Pointer.ScreenToWorld(topRight) - halfShip;
+        Assert.True(Vector2.Distance(expectedPosition, ship.Node.Position2D) < 0.01f);
     }
+
+    // ---- Aiming ----
 
     [Fact]
     public void An_aim_locks_on_to_the_touched_object_after_a_moment()
     {
         var aim = AddAim();
         ship.Node.Position2D = new(4, 2);
-        play.Down(play.World.Pointer.WorldToScreen(new(3.5f, 2, 0))).Frames(1);
-        var selectedPosition = aim.AimAtNearest([ship]);
-        Assert.Equal(new(4, 2), selectedPosition);
+        var besideShip = new Vector2(3.5f, 2);
+        play.Down(OnScreen(besideShip)).Frames(1);
+        Assert.Equal(new(4, 2), aim.AimAtNearest([ship]));
         Assert.False(aim.IsLockedOn);
 
         play.Wait(0.5f);
-        ship.Node.Position2D = new(7, 2);
+        ship.Node.Position2D = new(7, 2); // The aim follows the ship.
         Assert.Equal(new(7, 2), aim.AimAtNearest([ship]));
         Assert.True(aim.IsLockedOn);
     }
@@ -126,14 +132,15 @@ public class SteeringTests
     {
         var aim = AddAim();
         ship.Node.Position2D = new(7, 2);
-        play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position)).Frames(1);
+        play.Down(ship).Frames(1);
         aim.AimAtNearest([ship]);
         play.Wait(0.5f);
-        aim.AimAtNearest([ship]);
+        aim.AimAtNearest([ship]); // locks on
 
-        play.MoveTo(play.World.Pointer.WorldToScreen(new(0, 3, 0))).Frames(1);
+        var awayFromShip = new Vector2(0, 3);
+        play.MoveTo(OnScreen(awayFromShip)).Frames(1);
         var aimedPosition = aim.AimAtNearest([ship])!.Value;
-        Assert.Equal(3, aimedPosition.Y, 0.001f);
+        Assert.Equal(awayFromShip.Y, aimedPosition.Y, 0.001f);
         Assert.False(aim.IsLockedOn);
 
         play.Up().Frames(1);
@@ -145,7 +152,7 @@ public class SteeringTests
     {
         var aim = AddAim();
         ship.Node.Position2D = new(7, 2);
-        play.Down(play.World.Pointer.WorldToScreen(ship.Node.Position));
+        play.Down(ship);
         aim.AimAtNearest([ship]);
         play.Up().Wait(0.5f);
         Assert.Equal(new(7, 2), aim.AimAtNearest([ship]));
@@ -153,6 +160,21 @@ public class SteeringTests
 
         aim.Deselect();
         Assert.Null(aim.AimAtNearest([ship]));
+    }
+
+    // ---- Helpers ----
+
+    Vector2 OnScreen(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
+
+    /// <summary>Lets the ship fly to the pointer, which takes less than 90 frames.</summary>
+    void FollowPointer()
+    {
+        const float distancePerFrame = 20f / 60;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            ship.Node.Position2D += Steering.ToPointer(ship) * distancePerFrame;
+            ship.KeepInView();
+        }
     }
 
     Aim AddAim() => play.World.SceneRoot.AddChild("Archer").Add(new Aim { MaxDistance = 1 });

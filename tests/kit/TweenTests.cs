@@ -1,37 +1,46 @@
 namespace Whale.Tests.Kit;
 
+/// <summary>Tests animations of a node, which is called "It". There are 60 frames per second.</summary>
 public class TweenTests
 {
-    readonly Play play;
+    /// <summary>Points of a closed curve, which begins at the left corner and leads clockwise.</summary>
+    static readonly Vector2[] Diamond = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
+
+    readonly Play play = Play.Scene(scene => scene.AddChild("It"));
     readonly Node node;
 
     /// <summary>Notes of the callbacks of the tweens.</summary>
     readonly List<string> events = [];
 
-    public TweenTests()
-    {
-        play = Play.Scene(scene => scene.AddChild("It"));
-        node = play.World.FindNode("It")!;
-    }
+    public TweenTests() => node = play.Get("It");
 
-    float SizeWithEffects => node.LocalToWorldAsDrawn.M11; // the scale, because the node isn't rotated
+    // ---- Course and duration ----
 
     [Fact]
-    public void A_tween_waits_for_its_delay_and_arrives_on_time()
+    public void A_tween_waits_for_its_delay_and_then_moves_evenly()
     {
+        node.MoveToLocal(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear);
+        play.Wait(0.1f);
+        Assert.Equal(0, node.LocalPosition.X, 0.001f);
+
+        play.Wait(0.25f); // half of the move
+        Assert.Equal(5, node.LocalPosition.X, 0.001f);
+
+        play.Wait(0.5f);
+        Assert.Equal(10, node.LocalPosition.X);
+    }
+
+    [Fact]
+    public void A_tween_arrives_on_time()
+    {
+        const int framesOfDelay = 6;
+        const int framesOfMove = 30;
         var startFrame = play.World.Time.Frame;
         var arrivalFrame = 0;
-        var move = node.MoveToLocal(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear);
+        var move = node.MoveToLocal(new(10, 0), 0.5f).Delay(0.1f);
         move.Then(() => arrivalFrame = play.World.Time.Frame);
-
-        play.Frames(6);
-        Assert.Equal(0, node.LocalPosition.X, 0.001f);
-        play.Frames(15);
-        Assert.Equal(5, node.LocalPosition.X, 0.001f);
-        play.Frames(30);
-        Assert.Equal(10, node.LocalPosition.X);
-        const int framesOfDelayAndMove = 36; // 0.1 s and 0.5 s at 60 frames per second
-        Assert.Equal(startFrame + framesOfDelayAndMove, arrivalFrame);
+        play.Wait(1);
+        Assert.Equal(startFrame + framesOfDelay + framesOfMove, arrivalFrame);
     }
 
     [Fact]
@@ -45,51 +54,30 @@ public class TweenTests
     }
 
     [Fact]
-    public void An_animation_that_cancels_a_bodys_velocity_is_reported()
+    public void A_node_reaches_each_point_of_a_curve_without_a_sudden_turn()
     {
-        node.With(new Body2D { Type = BodyType.Kinematic, Velocity = new(0, -1) });
-        node.MoveBy(new(3, 0), 1);
-        Assert.Throws<LoggedError>(() => play.Frames(2));
-    }
-
-    [Fact]
-    public void A_node_moves_smoothly_along_a_curve_and_faces_forward()
-    {
-        Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
-        const float down = -90;
-        node.MoveAlong(new Curve(points), 4, forwardAngle: down);
-        // Each of the four sections takes a second, which is 60 frames. The angle is compared shortly before and at its end.
-        foreach (var nextPoint in points.Skip(1))
+        node.MoveAlong(new Curve(Diamond), seconds: 4, forwardAngle: 0);
+        // Each of the four sections takes a second. The angle is compared shortly before and at its end.
+        foreach (var nextPoint in Diamond.Skip(1))
         {
             play.Frames(58);
             var angleBeforeArrival = node.LocalAngle;
             play.Frames(2);
-
             Assert.True(Vector2.Distance(nextPoint, node.Position2D) < 0.01f);
+
             var turn = Angles.Difference(angleBeforeArrival, node.LocalAngle);
             Assert.InRange(turn, -10, 10);
         }
-        // The curve is closed. At its ends, it leads upwards, from the last corner to the first one. The picture itself points down, so it
-        // has to be upside down.
-        Assert.Equal(180, node.LocalAngle, 1f);
     }
 
     [Fact]
-    public void A_repeated_tween_can_restart_alternate_or_continue()
+    public void A_picture_that_points_down_is_upside_down_where_the_curve_leads_up()
     {
-        var other = node.AddChild("Other");
-        node.TurnBy(90, 0.1f).Repeat(5);
-        node.ScaleTo(2, 0.1f).PingPong(); // there and back once
-        other.MoveToLocal(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
-
-        play.Frames(6);
-        Assert.Equal(2, node.UniformScale, 0.001f);
-        play.Frames(3);
-        Assert.Equal(3, other.LocalPosition.X, 0.001f); // halfway through its second repetition
-
-        play.Wait(1);
-        Assert.Equal(90, node.LocalAngle, 0.01f); // five quarters of a turn
-        Assert.Equal(1, node.UniformScale);
+        const float down = -90;
+        node.MoveAlong(new Curve(Diamond), seconds: 4, forwardAngle: down);
+        play.Wait(4);
+        // The curve is closed. At its end, it leads from the lowest point to the highest one, as at its beginning.
+        Assert.Equal(180, node.LocalAngle, 1f);
     }
 
     [Theory]
@@ -99,21 +87,45 @@ public class TweenTests
     {
         node.LocalAngle = startAngle;
         node.TurnTo(endAngle, 1).Ease(Ease.Linear);
-        play.Frames(30);
+        play.Wait(0.5f);
         Assert.Equal(0, Angles.Difference(angleHalfway, node.LocalAngle), 0.01f);
     }
+
+    // ---- Repetitions ----
+
+    [Fact]
+    public void A_turn_by_an_angle_continues_with_each_repetition()
+    {
+        node.TurnBy(90, 0.1f).Repeat(5);
+        play.Wait(1);
+        Assert.Equal(90, node.LocalAngle, 0.01f); // five quarters of a turn
+    }
+
+    [Fact]
+    public void A_repeated_move_to_a_position_begins_at_its_start_each_time()
+    {
+        node.MoveToLocal(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
+        play.Wait(0.15f); // one and a half repetitions
+        Assert.Equal(3, node.LocalPosition.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_ping_pong_goes_there_and_back_once()
+    {
+        node.ScaleTo(2, 0.1f).PingPong();
+        play.Wait(0.1f);
+        Assert.Equal(2, node.UniformScale, 0.001f);
+
+        play.Wait(1);
+        Assert.Equal(1, node.UniformScale);
+    }
+
+    // ---- Pops and shakes ----
 
     [Fact]
     public void Repeated_pops_and_shakes_keep_a_nodes_size_and_position()
     {
-        for (var i = 0; i < 50; i++)
-        {
-            node.PunchScale();
-            node.Shake(5);
-            play.Frames(3);
-        }
-        Assert.True(SizeWithEffects > 1.1f);
-
+        for (var i = 0; i < 50; i++) StartPopAndShake();
         play.Wait(1);
         AssertAtRest(expectedSize: 1);
     }
@@ -137,34 +149,21 @@ public class TweenTests
         AssertAtRest(expectedSize: 2);
     }
 
-    void StartPopAndShake()
-    {
-        node.PunchScale();
-        node.Shake(5);
-        play.Frames(5);
-        Assert.True(SizeWithEffects > 1.1f);
-    }
-
-    void AssertAtRest(float expectedSize)
-    {
-        Assert.Equal(expectedSize, SizeWithEffects, 0.001f);
-        Assert.Equal(0, node.LocalToWorldAsDrawn.Translation.Length(), 0.01f);
-    }
-
     [Fact]
     public void A_pop_and_a_shake_dont_move_colliders()
     {
-        var besideNode = new Vector2(1.02f, 0);
+        const float radius = 0.5f;
+        var justBesideNode = new Vector2(1.02f, 0);
         var ball = node.Parent!.AddChild("Ball");
-        ball.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { GravityScale = 0 });
-        ball.Position2D = besideNode;
-        node.With(new CircleCollider { Radius = 0.5f });
+        ball.With(new CircleCollider { Radius = radius }).With(new Body2D { GravityScale = 0 });
+        ball.Position2D = justBesideNode;
+        node.With(new CircleCollider { Radius = radius });
         play.Frames(2);
 
         node.PunchScale(1.4f);
         node.Shake(0.3f);
         play.Wait(1);
-        Assert.Equal(besideNode, ball.Position2D);
+        Assert.Equal(justBesideNode, ball.Position2D); // Otherwise the node would have pushed the ball away.
     }
 
     [Fact]
@@ -181,6 +180,8 @@ public class TweenTests
         play.Wait(1);
         Assert.Equal(restingPosition, play.World.Pointer.ScreenPositionOf(target));
     }
+
+    // ---- The end of a tween ----
 
     [Fact]
     public void A_tweens_callback_can_stop_all_tweens_and_start_another()
@@ -206,11 +207,12 @@ public class TweenTests
     }
 
     [Fact]
-    public void Chained_tweens_run_in_order_and_a_coroutine_can_wait_for_them()
+    public void A_coroutine_can_wait_for_a_chain_of_tweens()
     {
         node.Add(new Runner(ScaleThreeTimes()));
-        play.Wait(0.25f);
+        play.Wait(0.25f); // during the third tween
         Assert.Empty(events);
+
         play.Wait(0.1f);
         Assert.Equal(["ended"], events);
 
@@ -219,6 +221,33 @@ public class TweenTests
             yield return node.ScaleTo(2, 0.1f).ThenStart(node.ScaleTo(3, 0.1f)).ThenStart(node.ScaleTo(1, 0.1f));
             events.Add("ended");
         }
+    }
+
+    [Fact]
+    public void An_animation_that_cancels_a_bodys_velocity_is_reported()
+    {
+        node.With(new Body2D { Type = BodyType.Kinematic, Velocity = new(0, -1) });
+        node.MoveBy(new(3, 0), 1);
+        Assert.Throws<LoggedError>(() => play.Frames(2));
+    }
+
+    // ---- Helpers ----
+
+    /// <summary>The node's scale as it is drawn, including a pop.</summary>
+    float DrawnSize => node.LocalToWorldAsDrawn.M11; // because the node isn't rotated
+
+    void StartPopAndShake()
+    {
+        node.PunchScale();
+        node.Shake(5);
+        play.Frames(5);
+        Assert.True(DrawnSize > 1.1f);
+    }
+
+    void AssertAtRest(float expectedSize)
+    {
+        Assert.Equal(expectedSize, DrawnSize, 0.001f);
+        Assert.Equal(0, node.LocalToWorldAsDrawn.Translation.Length(), 0.01f);
     }
 
     /// <summary>Runs a coroutine from its first frame.</summary>

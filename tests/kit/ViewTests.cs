@@ -3,6 +3,12 @@ namespace Whale.Tests.Kit;
 /// <summary>Tests which part of a 2D world the camera shows, and how objects are scattered in it.</summary>
 public class ViewTests
 {
+    /// <summary>The area that the camera may show while it follows the hero.</summary>
+    static readonly Rect Room = new(Min: new(-20, -5), Max: new(40, 30));
+
+    /// <summary>The camera keeps this offset from the hero.</summary>
+    static readonly Vector2 OffsetFromHero = new(2, 0);
+
     [Fact]
     public void An_object_that_was_visible_reports_once_that_it_has_left_the_view()
     {
@@ -53,31 +59,26 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_camera_follows_its_target_without_leaving_the_room()
+    public void A_camera_follows_its_target_smoothly()
     {
-        var room = new Rect(Min: new(-20, -5), Max: new(40, 30));
-        const float halfHeight = 5; // The camera shows ten units by default.
-        var halfView = new Vector2(Screen.Size.X / Screen.Size.Y, 1) * halfHeight;
-        Node hero = null!;
-        Camera camera = null!;
-        var play = Play.Scene(scene =>
-        {
-            hero = scene.AddChild("Hero");
-            var follower = new CameraFollower { Target = hero, Offset = new(2, 0, 0), Limits = room };
-            camera = scene.AddChild("Camera").Add<Camera>().With(follower);
-        });
-        Assert.Equal(new(2, 0), camera.Node.Position2D);
+        var (play, hero, camera) = OpenRoomWithHero();
+        Assert.Equal(OffsetFromHero, camera.Position2D); // The hero is at (0, 0).
 
         hero.Position2D = new(10, 8);
         play.Frames(5);
-        Assert.InRange(camera.Node.Position2D.X, 2.1f, 10); // on its way
+        Assert.InRange(camera.Position2D.X, OffsetFromHero.X + 0.1f, 10); // on its way
         play.Wait(3);
-        Assert.True(Vector2.Distance(new(12, 8), camera.Node.Position2D) < 0.01f);
+        AssertNear(hero.Position2D + OffsetFromHero, camera.Position2D);
+    }
 
-        hero.Position2D = new(100, -100);
+    [Fact]
+    public void A_camera_never_shows_what_lies_outside_of_the_room()
+    {
+        var (play, hero, _) = OpenRoomWithHero();
+        hero.Position2D = new(100, -100); // far beyond the lower right corner
         play.Wait(4);
-        var bottomRight = new Vector2(room.Max.X - halfView.X, room.Min.Y + halfView.Y);
-        Assert.True(Vector2.Distance(bottomRight, camera.Node.Position2D) < 0.01f);
+        var view = VisibleArea.Window(play.World);
+        AssertNear(new(Room.Max.X, Room.Min.Y), new(view.Max.X, view.Min.Y));
     }
 
     [Fact]
@@ -117,6 +118,24 @@ public class ViewTests
         var positions = random.Scatter(200, room, gap: 3);
         Assert.Equal(200, positions.Distinct().Count());
     }
+
+    // ---- Helpers ----
+
+    static (Play, Node Hero, Node Camera) OpenRoomWithHero()
+    {
+        Node hero = null!;
+        Node camera = null!;
+        var play = Play.Scene(scene =>
+        {
+            hero = scene.AddChild("Hero");
+            var follower = new CameraFollower { Target = hero, Offset = new(OffsetFromHero, 0), Limits = Room };
+            camera = scene.AddChild("Camera").Add<Camera>().With(follower).Node;
+        });
+        return (play, hero, camera);
+    }
+
+    static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True(Vector2.Distance(expected, actual) < 0.01f, $"{actual} isn't near {expected}.");
 
     sealed class Meadow : GameScene
     {

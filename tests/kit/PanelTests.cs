@@ -1,0 +1,151 @@
+using Whale.Kit.Showcase;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>Tests pages and panels, and how widgets are added to them.</summary>
+public class PanelTests
+{
+    [Fact]
+    public void A_panel_covers_the_buttons_behind_it()
+    {
+        var clicks = new List<string>();
+        Node panel = null!;
+        var play = Play.Scene(_ =>
+        {
+            Layer(Button("下面", click: () => clicks.Add("behind")));
+            var leftEye = Button("左眼", Theme.Blue, () => clicks.Add("left"));
+            panel = Panel("要练哪只眼睛？", Row(leftEye, Button("右眼", Theme.Red)));
+        });
+        play.Tap("左眼").Tap("下面");
+        Assert.Equal(["left"], clicks);
+
+        panel.Hide();
+        play.Frames(1).Tap("下面");
+        Assert.Equal(["left", "behind"], clicks);
+    }
+
+    [Fact]
+    public void A_panel_larger_than_the_screen_is_an_error()
+    {
+        OpenPanel(buttonCount: 3, columns: 1);
+
+        var tooHigh = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 1));
+        Assert.Contains("\"很多\"", tooHigh.Message);
+
+        var tooWide = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 8));
+        Assert.Contains("\"很多\"", tooWide.Message);
+    }
+
+    [Fact]
+    public void Messages_disappear_when_a_panel_opens()
+    {
+        Picture apple = null!;
+        Node result = null!;
+        var play = Play.Scene(_ =>
+        {
+            apple = WorldPicture(Art.Emoji("red-apple"), 1);
+            result = Popup("游戏结束");
+            result.Hide();
+        });
+        apple.ShowFloatingText("+1");
+        play.Frames(1);
+        Assert.Contains("+1", play.Texts);
+
+        result.Show();
+        play.Frames(1);
+        Assert.DoesNotContain("+1", play.Texts);
+    }
+
+    [Fact]
+    public void The_back_key_leads_through_the_pages_and_then_leaves_the_game()
+    {
+        Node start = null!;
+        Node game = null!;
+        Node result = null!;
+        var unhandledPresses = new BackCounter();
+        var play = Play.Scene(scene =>
+        {
+            scene.Add(unhandledPresses);
+            Pages(start = Panel("数一数"), game = Layer(Text("12")), result = Popup("时间到！"));
+        });
+        Assert.Equal(["数一数"], play.Texts);
+
+        game.Open(back: ShowStart);
+        Assert.Equal(["12"], play.Texts);
+
+        result.Open(back: ShowStart);
+        Assert.Equal(["12", "时间到！"], play.Texts);
+
+        play.Tap(Key.Escape);
+        Assert.Equal(["数一数"], play.Texts);
+        Assert.Equal(0, unhandledPresses.Count);
+
+        play.Tap(Key.Escape);
+        Assert.Equal(1, unhandledPresses.Count);
+
+        void ShowStart() => start.Open();
+    }
+
+    // ---- Widgets that are added during play ----
+    // A component may look at its siblings, its parent or its size as soon as it is created.
+
+    [Fact]
+    public void A_widget_that_is_added_to_a_panel_has_its_parent_when_it_is_created()
+    {
+        var play = Play.Open(new LevelsScene());
+        var note = new ParentNote();
+        var text = Text("1").With(note);
+        play.Get("选择关卡").AddElement(text);
+        Assert.Equal("Content", note.FirstParent);
+    }
+
+    [Fact]
+    public void A_widget_that_isnt_added_to_another_one_belongs_to_the_screen()
+    {
+        var play = Play.Open(new LevelsScene());
+        var note = new ParentNote();
+        Text("2").With(note);
+        play.Frames(1);
+        Assert.Equal("Interface", note.FirstParent);
+    }
+
+    [Fact]
+    public void A_whole_level_list_can_be_added_without_an_error()
+    {
+        var play = Play.Open(new LevelsScene());
+        Levels(3, play.Get<LevelsGame>());
+        play.Frames(2);
+    }
+
+    // ---- Helpers ----
+
+    static void OpenPanel(int buttonCount, int columns)
+    {
+        var play = Play.Scene(_ =>
+        {
+            Entity[] buttons = [.. Enumerable.Range(1, buttonCount).Select(number => Button($"{number}"))];
+            Panel("很多", Grid(columns, buttons));
+        });
+        play.Wait(1);
+    }
+
+    /// <summary>Notes the name of the parent that it has when it is created.</summary>
+    sealed class ParentNote : Component
+    {
+        public string? FirstParent { get; private set; }
+
+        protected override void OnCreate() => FirstParent = Node.Parent!.Name;
+    }
+
+    /// <summary>Counts how often the back key is pressed while no page handles it.</summary>
+    sealed class BackCounter : Component
+    {
+        public int Count { get; private set; }
+
+        protected override bool OnBack()
+        {
+            Count++;
+            return true;
+        }
+    }
+}
