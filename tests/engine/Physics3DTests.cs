@@ -132,9 +132,9 @@ public class Physics3DTests
     {
         var play = Play.Scene(scene =>
         {
-            var car = AddBody(scene, "car", Vector3.Zero, new BoxCollider3D { Size = new(1, 1, 2) });
-            car.Type = BodyType.Kinematic;
-            car.CanRotate = false;
+            var body = AddBody(scene, "car", Vector3.Zero, new BoxCollider3D { Size = new(1, 1, 2) });
+            body.Type = BodyType.Kinematic;
+            body.CanRotate = false;
         });
         var car = play.Get<Body3D>();
         play.Wait(0.5f);
@@ -151,7 +151,8 @@ public class Physics3DTests
         play.Wait(seconds);
         Assert.Equal(3 * seconds, car.Node.Position.X, 0.1f);
         Assert.Equal(10 * seconds - fallenHeight, car.Node.Position.Y, 0.25f);
-        Assert.True(car.AngularVelocity.Z > 100, $"The car should spin around the z axis, but its rotation is {car.AngularVelocity}.");
+        const float minDegreesPerSecond = 100;
+        Assert.InRange(car.AngularVelocity.Z, minDegreesPerSecond, float.PositiveInfinity);
     }
 
     static void AddFloor(Node scene) => AddBox(scene, "floor", new(0, -0.5f, 0), new(50, 1, 50));

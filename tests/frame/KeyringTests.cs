@@ -37,7 +37,7 @@ public sealed class KeyringTests : IDisposable
         var key = File.ReadAllBytes(KeyFile);
 
         await StartKeyring();
-        Assert.Equal("geheim", SavedPassword);
+        Assert.Equal("geheim", SavedPassword); // Reading the password also begins to move the key.
         WaitUntilKeyIsMoved();
         Assert.False(File.Exists(KeyFile));
         Assert.Equal(key, keyring.Secret);
@@ -88,8 +88,8 @@ public sealed class KeyringTests : IDisposable
 
         keyring.IsLocked = true;
         Assert.Equal("", SavedPassword);
-        // The app can't read its key now, so it creates a second one in a file. This key has to stay there, because the keyring never
-        // replaces the first one.
+        // The app can't read its key in the locked keyring now, so it creates another one in a file. That one has to stay in the file,
+        // because the keyring never replaces a key.
         SavePassword("new");
         await AssertNewPasswordIsReadable();
         keyring.IsLocked = false;

@@ -50,7 +50,7 @@ public sealed class SignInTests : IDisposable
         computer.SignInAndSavePassword("小明", "forgotten");
         var child = computer.Users.ChildId;
         computer.DeleteAccountsAndRestart();
-        computer.Restart();
+        computer.Restart(); // Even then, the login page contains the name, but no longer the password.
         Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
 
         Assert.Equal(Success, computer.SignIn("小明", "new"));

@@ -140,8 +140,8 @@ public class MemoryCardsTests
         if (play.World.Input.IsPointerDown) return; // The child's previous tap isn't over yet.
         var openPictures = Cards.Where(IsFaceUp).Select(card => card.frontImage).ToList();
         var closedCards = Cards.FindAll(card => !IsFaceUp(card));
+        if (closedCards.Count == 0) return;
         var matchingCard = closedCards.Find(card => openPictures.Contains(card.frontImage));
-        if (matchingCard) child.Tap(matchingCard);
-        else child.Tap(closedCards.FirstOrDefault());
+        child.Tap(matchingCard ? matchingCard : closedCards[0]);
     }
 }

@@ -143,21 +143,11 @@ public class SpecialMatchTests
     [Fact]
     public void A_slow_child_reaches_the_goal_in_time()
     {
-        const float secondsToFindSwap = 3.5f;
         var child = new SimulatedChild(play);
-        var searchSeconds = 0f;
-        var playingSeconds = child.Play(200, SearchAndSwap, until: () => !Game.IsPlaying);
+        var playingSeconds = child.Play(200, () => SwapTwo(child, reactionTimesToSearch: 5), until: () => !Game.IsPlaying);
         Assert.InRange(playingSeconds, 40, 175);
         play.Wait(1.5f);
         Assert.Contains("太棒了！", play.Texts);
-
-        // Called ten times per second.
-        void SearchAndSwap()
-        {
-            searchSeconds += 0.1f;
-            if (Manager.isProcessing) searchSeconds = 0; // The child waits until the tiles have stopped.
-            if (searchSeconds > secondsToFindSwap) SwapTwo(child);
-        }
     }
 
     // The child searches for a swap for four times the usual reaction time.

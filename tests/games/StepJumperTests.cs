@@ -25,7 +25,7 @@ public class StepJumperTests
     {
         var dice = new Dice(1);
         var looking = MeanDistance(JumpToNextFloe);
-        var hoppingAtRandom = MeanDistance(child => Jump(child, steps: dice.Range(1, 3)));
+        var hoppingAtRandom = MeanDistance(child => Jump(child, steps: dice.Pick([1, 2])));
         var tappingBlindly = MeanDistance(child => child.TapBlindly());
         Assert.InRange(looking, 100, 500);
         Assert.InRange(hoppingAtRandom, 1, 15);

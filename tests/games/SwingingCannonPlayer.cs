@@ -3,8 +3,8 @@ using Whale.Dichoptic.SwingingCannon;
 namespace Whale.Tests.Games;
 
 /// <summary>Plays SwingingCannon like a child who waits until the cannon points to where a monster will be.</summary>
-/// <param name="errors">If set, the child misjudges their own reaction time by up to 0.1 s, differently for each monster.</param>
-sealed class SwingingCannonPlayer(Play play, Dice? errors = null)
+/// <param name="reactionErrors">If set, the child misjudges their own reaction time by up to 0.1 s, differently for each monster.</param>
+sealed class SwingingCannonPlayer(Play play, Dice? reactionErrors = null)
 {
     /// <summary>Each monster as the child saw it last.</summary>
     readonly Dictionary<MaMonsterController, Sighting> sightings = [];
@@ -42,7 +42,7 @@ sealed class SwingingCannonPlayer(Play play, Dice? errors = null)
         sightings[monster] = new(position, velocity, now);
     }
 
-    float ErrorOfReaction() => errors?.Range(-0.1f, 0.1f) ?? 0;
+    float ErrorOfReaction() => reactionErrors?.Range(-0.1f, 0.1f) ?? 0;
 
     /// <summary>Compares the positions of a ball and a monster at many moments of the ball's flight.</summary>
     /// <param name="delay">Seconds until the cannon fires.</param>

@@ -50,7 +50,8 @@ public class SwingingCannonTests
     public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
         int[] seeds = [1, 2, 3, 4];
-        var waitingScore = seeds.Average(seed => PlayThreeMinutes(seed, new SwingingCannonPlayer(play, new Dice(seed)).Fire));
+        var waitingPlayer = new SwingingCannonPlayer(play, reactionErrors: new Dice(1));
+        var waitingScore = seeds.Average(seed => PlayThreeMinutes(seed, waitingPlayer.Fire));
         var hammeringScore = seeds.Average(seed => PlayThreeMinutes(seed, child => child.Hammer(Key.Space)));
         Assert.True(
             waitingScore > hammeringScore * 3,
@@ -165,8 +166,9 @@ public class SwingingCannonTests
         }
         Assert.Equal(-70, angles.Min(), 0.005f);
         Assert.Equal(70, angles.Max(), 0.005f);
-        // At 30 degrees per second, the cannon swings to 70 degrees and back by 80 in the first 5 s.
-        Assert.Equal(-10, angles[5 * framesPerSecond - 1], 1f);
+        const float degreesInFiveSeconds = 5 * 30;
+        const float degreesBackFromEdge = degreesInFiveSeconds - 70;
+        Assert.Equal(70 - degreesBackFromEdge, angles[5 * framesPerSecond - 1], 1f);
     }
 
     [Fact]

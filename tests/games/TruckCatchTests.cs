@@ -129,7 +129,7 @@ public class TruckCatchTests
         IsOver = () => !Game.IsPlaying,
     };
 
-    /// <summary>Drops the balls if they will land on the trailer of a truck.</summary>
+    /// <summary>Opens the gate for as long as the balls will land on the trailer of a truck.</summary>
     void LoadTruck(SimulatedChild child)
     {
         var secondsUntilLanding = child.Reaction + FallSeconds;

@@ -76,7 +76,7 @@ public class TweenTests
         const float down = -90;
         node.MoveAlong(new Curve(Diamond), seconds: 4, forwardAngle: down);
         play.Wait(4);
-        // The curve is closed. At its end, it leads from the lowest point to the highest one, as at its beginning.
+        // The closed curve ends at its left corner, where it leads up.
         Assert.Equal(180, node.LocalAngle, 1f);
     }
 
