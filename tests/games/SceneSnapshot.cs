@@ -5,6 +5,9 @@ namespace Whale.Tests.Games;
 /// <summary>Records where all visible objects of a scene are, and what the texts say.</summary>
 sealed class SceneSnapshot
 {
+    /// <summary>Positions are rounded to this fraction of a unit, because a pressed button rises again ever more slowly.</summary>
+    const float Precision = 0.05f;
+
     /// <summary>Position of each object. The keys are the paths of the nodes in the scene.</summary>
     readonly Dictionary<string, Vector3> positions = [];
 
@@ -39,5 +42,5 @@ sealed class SceneSnapshot
 
     // Whole numbers have no negative zero, which would differ from zero as a text.
     static string Rounded(Vector3 position) => $"{Rounded(position.X)} {Rounded(position.Y)} {Rounded(position.Z)}";
-    static int Rounded(float value) => (int)MathF.Round(value * 20);
+    static int Rounded(float value) => (int)MathF.Round(value / Precision);
 }

@@ -6,7 +6,8 @@ namespace Whale.Tests.Games;
 /// <summary>Watches which texts a game shows, and collects its <see cref="TextFaults"/>.</summary>
 sealed partial class TextWatch : Component
 {
-    const int FramesPerLook = 6;
+    /// <summary>The texts are read ten times per second, because reading them takes time.</summary>
+    const int FramesPerLook = World.UpdateRate / 10;
 
     /// <summary>A number may stay the same if it is visible for less than 30 seconds, such as that of a new level.</summary>
     const int MinLooksAtCounter = 300;
@@ -14,8 +15,10 @@ sealed partial class TextWatch : Component
     /// <summary>Lower scores aren't compared with the screen, because 0 and 1 often only stand for a lost and a won round.</summary>
     const float MinScore = 2;
 
-    /// <summary>The texts on the page of the round and on popups such as its result, when the scene had opened.</summary>
+    /// <summary>The texts on the page of the round, as the scene has built them.</summary>
     Dictionary<Label, string> roundTexts = [];
+
+    /// <summary>The texts on popups, such as the result of a round, as the scene has built them.</summary>
     Dictionary<Label, string> popupTexts = [];
 
     /// <summary>How often each label was seen with each of its texts.</summary>
@@ -78,7 +81,7 @@ sealed partial class TextWatch : Component
         {
             var isBlank = string.IsNullOrWhiteSpace(label.Text);
             if (!isBlank) AddShownText(label);
-            else if (!Game.IsPlaying && label.Node.GetInParents<Dimmer>() is { } result) blankResults.Add($"{result.Node}");
+            else if (!Game.IsPlaying) AddBlankResult(label);
         }
         if (Game.IsPlaying && Score != null) CompareScore(Score(), labels);
     }
@@ -91,6 +94,12 @@ sealed partial class TextWatch : Component
             shownTexts.Add(label, texts);
         }
         texts[label.Text] = texts.GetValueOrDefault(label.Text) + 1;
+    }
+
+    /// <summary>Notes an empty text between two rounds if it is on a popup. Only popups have a <see cref="Dimmer"/>.</summary>
+    void AddBlankResult(Label label)
+    {
+        if (label.Node.GetInParents<Dimmer>() is { } dimmer) blankResults.Add($"{dimmer.Node}");
     }
 
     /// <summary>Returns the whole numbers in a text. The thousands in "1,500" may be separated by a comma.</summary>
