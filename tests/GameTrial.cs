@@ -1,6 +1,7 @@
 using System.Reflection;
 using Whale.App;
 using Whale.Frame;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests;
 
@@ -92,6 +93,37 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
 
             static string TextOf(Button button) => button.Node.GetInChildren<Label>()!.Text;
         }
+    }
+
+    /// <summary>
+    /// Plays one round after another. The player is a simulated child, or a very fast player who taps and swipes at random.
+    /// </summary>
+    /// <param name="beforeAction">
+    /// Called before each action of the player, ten times per second, with the seconds since the start of the game.
+    /// </param>
+    public void PlayRounds(float seconds, bool isHasty, Action<float>? beforeAction = null)
+    {
+        var world = Play.World;
+        // The child plays the game, or only carries out what the hasty player decides.
+        var child = new SimulatedChild(Play, delay: isHasty ? 0 : SimulatedChild.Delay);
+        var hastyPlayer = BlindPlayer.InHaste(world);
+        var tenthsOfSecond = 0;
+        var endlessTrial = this with { Score = null, IsOver = () => false, Seconds = seconds };
+        endlessTrial.Run(child, () =>
+        {
+            beforeAction?.Invoke((float)world.Time.RealNow);
+            if (isHasty)
+            {
+                hastyPlayer.Act(child, tenthsOfSecond);
+                tenthsOfSecond++;
+            }
+            else
+            {
+                // The endless trial goes on after a round, but the child acts only during one.
+                var isPlaying = !IsOver();
+                if (isPlaying) Act(child);
+            }
+        });
     }
 
     /// <summary>Lets a player act until the trial is over and returns the total gain.</summary>

@@ -21,6 +21,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Distance by which a tap misses its target, in screen points.</summary>
     const float MissDistance = 120;
 
+    /// <summary>An action that comes late takes this many times the usual reaction time.</summary>
+    const float LateFactor = 1.5f;
+
     const float SecondsBetweenBlindTaps = 0.3f;
 
     /// <summary>Seconds for which each of many quick taps touches the display.</summary>
@@ -30,6 +33,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     /// <summary>For this many seconds, the child aims at the same point of an object.</summary>
     const float SecondsBetweenAims = 0.5f;
+
+    /// <summary>An action that the child has decided on.</summary>
+    /// <param name="Wait">Seconds until the child acts.</param>
+    /// <param name="Slip">Offset by which the finger misses its target, in screen points.</param>
+    readonly record struct Attempt(float Wait, Vector2 Slip);
 
     /// <summary>Creates a simulated child who is as slow and makes as many mistakes as the youngest real ones.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
@@ -63,7 +71,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// Latest result of <see cref="TryAction"/> for the held keys and the held finger, renewed every half second. While it is null or late,
     /// the child goes on holding the same keys and the same position.
     /// </summary>
-    (float Wait, Vector2 Slip)? holdAttempt;
+    Attempt? holdAttempt;
     double nextHoldMistakeTime;
 
     /// <summary>Offset from the centre of an object to the point at which the child aims, as a fraction of the object's size.</summary>
@@ -256,19 +264,16 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         fingerFreeTime = Now + wait + seconds;
     }
 
-    /// <summary>
-    /// Returns the delay and the aiming error of the next action, or null if the simulated child skips the action by mistake.
-    /// </summary>
-    (float Wait, Vector2 Slip)? TryAction()
+    /// <summary>Begins an action, which may be a mistake. Returns null if the simulated child skips the action.</summary>
+    Attempt? TryAction()
     {
         var isMistake = errors > 0 && dice.Chance(errors);
-        if (!isMistake) return (delay, default);
-        return dice.Range(0, 3) switch
-        {
-            0 => (delay * 1.5f, default),
-            1 => (delay, Angles.Direction(dice.Range(0f, 360f)) * MissDistance),
-            _ => null,
-        };
+        if (!isMistake) return new(Wait: delay, Slip: Vector2.Zero);
+
+        var kindOfMistake = dice.Range(0, 3);
+        if (kindOfMistake == 0) return new(Wait: delay * LateFactor, Slip: Vector2.Zero);
+        if (kindOfMistake == 1) return new(Wait: delay, Slip: Angles.Direction(dice.Range(0f, 360f)) * MissDistance);
+        return null;
     }
 
     static Node NodeOf(Entity entity) => entity as Node ?? ((Component)entity).Node;
@@ -307,26 +312,6 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             nextAimTime = Now + SecondsBetweenAims;
         }
         var node = NodeOf(entity);
-        return world.Pointer.ScreenPositionOf(node) + aimOffset * SizeOf(node);
-    }
-
-    /// <summary>
-    /// Returns a node's size on the screen, based on the first of these that the node has: a UI box, a collider, a picture.
-    /// </summary>
-    Vector2 SizeOf(Node node)
-    {
-        if (node.Get<Box>() is { } box) return Vector2.Abs(box.LocalToScreen(box.Corner + box.Size) - box.LocalToScreen(box.Corner));
-        var (min, max) = BoundsOf(node);
-        // On a canvas, positions are screen points already.
-        if (node.GetInParents<Canvas>()) return (max - min).XY();
-        return Vector2.Abs(world.Pointer.WorldToScreen(max) - world.Pointer.WorldToScreen(min));
-    }
-
-    static (Vector3 Min, Vector3 Max) BoundsOf(Node node)
-    {
-        if (node.GetInChildren<Collider>() is { } collider) return (collider.Bounds.Min, collider.Bounds.Max);
-        if (node.GetInChildren<Drawable>() is not { } drawable) return default;
-        var halfSize = new Vector3(drawable.Size / 2, 0);
-        return (drawable.Node.Position - halfSize, drawable.Node.Position + halfSize);
+        return world.Pointer.ScreenPositionOf(node) + aimOffset * SizeOnScreen.Of(node);
     }
 }

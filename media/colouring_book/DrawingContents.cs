@@ -24,9 +24,6 @@ public sealed class DrawingContents : Component
 
     DrawingFile file = null!;
 
-    /// <summary>Merges the older marks of a page that is being opened, on a background thread.</summary>
-    Task mergingOlderMarks = Task.CompletedTask;
-
     /// <summary>Merges marks into one picture. Created only when needed, because it uses a lot of memory.</summary>
     MergedMarks MergedMarks => field ??= new();
 
@@ -41,6 +38,9 @@ public sealed class DrawingContents : Component
 
     /// <summary>The open page. <see cref="GameManager"/> opens the first one when it starts, so before the first update.</summary>
     public Shape Shape { get; private set; } = null!;
+
+    /// <summary>Merges the older marks of a page that is being opened, on a background thread. The result is their number.</summary>
+    internal Task<int> MergingOlderMarks { get; private set; } = Task.FromResult(0);
 
     /// <summary>Whether the page is visible, so that the child can draw on it.</summary>
     public bool IsOpen { get; private set; }
@@ -67,9 +67,9 @@ public sealed class DrawingContents : Component
 
         Mark[] olderMarks = [.. history.Pool.SkipLast(MaxWetMarks)];
         dryMarkCount = olderMarks.Length;
-        mergingOlderMarks = Task.CompletedTask;
-        if (dryMarkCount > 0) mergingOlderMarks = Log.Watch(Task.Run(() => MergedMarks.Add(olderMarks, shape)));
-        Task.WaitAny([mergingOlderMarks], MaxBlockingTime);
+        MergingOlderMarks = Task.FromResult(0);
+        if (dryMarkCount > 0) MergingOlderMarks = Log.Watch(Task.Run(() => MergedMarks.Add(olderMarks, shape)));
+        Task.WaitAny([MergingOlderMarks], MaxBlockingTime);
         ShowPageWhenReady();
     }
 
@@ -80,7 +80,7 @@ public sealed class DrawingContents : Component
         if (dryMarkCount > 0)
         {
             MergedMarks.Stop();
-            Task.WaitAny(mergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
+            Task.WaitAny(MergingOlderMarks); // Unlike Wait, WaitAny doesn't throw the task's exception, which is already logged.
             MergedMarks.RestoreSnapshot(maxCount: 0); // empties the picture
         }
         DryMarksPicture.Art = null;
@@ -94,7 +94,7 @@ public sealed class DrawingContents : Component
     /// <summary>Shows the page as soon as its older marks are merged.</summary>
     void ShowPageWhenReady()
     {
-        var isReady = mergingOlderMarks.IsCompleted;
+        var isReady = MergingOlderMarks.IsCompleted;
         LoadingRing.IsActive = !isReady;
         if (IsOpen || !isReady) return;
         IsOpen = true;

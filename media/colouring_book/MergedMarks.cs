@@ -71,14 +71,16 @@ public sealed class MergedMarks
     public void Stop() => isStopped = true;
 
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
-    public void Add(IReadOnlyList<Mark> marks, Shape shape)
+    /// <returns>How many marks were added. If <see cref="Stop"/> was called meanwhile, some are missing.</returns>
+    public int Add(IReadOnlyList<Mark> marks, Shape shape)
     {
+        var earlierMarkCount = markCount;
         // A snapshot can only be taken after a step. Many marks are divided into longer steps, because only a few snapshots are kept
         // anyway.
         var marksPerStep = Math.Max(MarksPerSnapshot, marks.Count / MaxSnapshots);
         foreach (var nextMarks in marks.Chunk(marksPerStep))
         {
-            if (isStopped) return;
+            if (isStopped) return markCount - earlierMarkCount;
             Paint(nextMarks, shape);
             markCount += nextMarks.Length;
             var marksInSnapshot = snapshots.Count > 0 ? snapshots[^1].MarkCount : 0;
@@ -86,6 +88,7 @@ public sealed class MergedMarks
             if (marksSinceSnapshot >= MarksPerSnapshot) TakeSnapshot();
         }
         ShowChangedPixels();
+        return marks.Count;
     }
 
     /// <summary>

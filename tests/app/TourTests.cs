@@ -12,13 +12,15 @@ public class TourTests : WindowFixture
     public async Task Every_scene_plays_without_an_error_or_a_flash_and_shows_something()
     {
         // Deals the scenes out like cards, so that the tours take about the same time.
-        var scenesOfTours = Scenes.All.Select((scene, index) => (scene.Name, Tour: index % TourCount)).GroupBy(scene => scene.Tour, scene => scene.Name);
-        var tours = await Task.WhenAll(scenesOfTours.Select(names => RunTour([.. names])));
+        var scenesOfTours = Enumerable.Range(0, TourCount).Select(tour => Scenes.All.Where((_, index) => index % TourCount == tour));
+        var tours = await Task.WhenAll(scenesOfTours.Select(scenes => RunTour([.. scenes.Select(scene => scene.Name)])));
 
-        var faults = string.Concat(tours.Select(tour => RemoveFineScenes(tour.Errors)));
+        var reports = tours.Select(tour => tour.Errors);
+        var faults = string.Concat(reports.Select(RemoveFineScenes));
         Assert.Equal("", faults);
         Assert.All(tours, tour => Assert.Equal(0, tour.ExitCode));
     }
 
+    /// <summary>Removes the lines for scenes without a fault from the report of a tour.</summary>
     static string RemoveFineScenes(string report) => Regex.Replace(report, $"^.*: {Tour.Fine}\n", "", RegexOptions.Multiline);
 }

@@ -83,6 +83,6 @@ public abstract class WindowFixture : IDisposable
     }
 
     /// <summary>Kills the app after a few minutes, so that a test that reads its output can't wait for ever.</summary>
-    protected static IDisposable KillWhenLate(Process app) =>
+    protected internal static IDisposable KillWhenLate(Process app) =>
         new Timer(_ => app.Kill(), state: null, dueTime: Play.Patience, period: Timeout.InfiniteTimeSpan);
 }

@@ -174,67 +174,54 @@ public class WindowTests : WindowFixture
         return server.Listen();
     }
 
-    /// <summary>The scene prints a letter for each press and release that it notices.</summary>
     [FactWithSimulatedInput]
     public void Even_the_shortest_clicks_and_key_presses_are_handled()
     {
         const int times = 20;
         using var input = new SimulatedInput();
-        using var app = OpenScene("Listens", ("DISPLAY", input.DisplayName));
-        using var deadline = KillWhenLate(app);
-        Assert.Equal('!', (char)app.StandardOutput.Read());
-
-        // The window gets the keyboard only some time after it has opened. So this taps z, which isn't counted below, until the scene
-        // prints a first letter.
-        var firstLetter = Task.Run(app.StandardOutput.Read);
-        do
-        {
-            input.Tap('z');
-        }
-        while (!firstLetter.Wait(100));
-
-        // P and R stand for a press and a release of the mouse button, and p and r for those of the space bar.
-        var letters = "";
+        using var app = OpenListeningApp(input);
         for (var i = 1; i <= times; i++)
         {
             input.Click();
             input.Tap(' ');
-            ReadUntil(() => Count('R') == i && Count('r') == i);
+            app.ReadUntil(() => app.Count(ListeningApp.MouseReleased) == i && app.Count(ListeningApp.SpaceReleased) == i);
             Thread.Sleep(100); // Two clicks that follow each other faster than any human can click count as one.
         }
+        Assert.Equal(times, app.Count(ListeningApp.MousePressed));
+        Assert.Equal(times, app.Count(ListeningApp.MouseReleased));
+        Assert.Equal(times, app.Count(ListeningApp.SpacePressed));
+        Assert.Equal(times, app.Count(ListeningApp.SpaceReleased));
+    }
 
-        // The click with which a player returns to the app counts like any other.
-        const int clicks = times + 1;
+    ListeningApp OpenListeningApp(SimulatedInput input)
+    {
+        var app = OpenScene("Listens", ("DISPLAY", input.DisplayName));
+        return new(app, input);
+    }
+
+    [FactWithSimulatedInput]
+    public void The_click_with_which_a_player_returns_to_the_app_counts_like_any_other()
+    {
+        using var input = new SimulatedInput();
+        using var app = OpenListeningApp(input);
         input.ReturnByClicking();
-        ReadUntil(() => Count('R') == clicks);
+        app.ReadUntil(() => app.Count(ListeningApp.MouseReleased) == 1);
+        Assert.Equal(1, app.Count(ListeningApp.MousePressed));
+    }
 
+    [FactWithSimulatedInput]
+    public void The_second_enter_control_and_shift_keys_work_like_the_first()
+    {
         // X11's numbers for these keys, not Unicode characters.
         const string enterOnNumberPad = "\uFF8D";
         const string rightControl = "\uFFE4";
         const string rightShift = "\uFFE2";
         const string enterControlShift = "ECS"; // what the scene prints for these three keys
+
+        using var input = new SimulatedInput();
+        using var app = OpenListeningApp(input);
         foreach (var key in enterOnNumberPad + rightControl + rightShift) input.Tap(key);
-        ReadUntil(() => letters.EndsWith(enterControlShift));
-
-        Assert.Equal(clicks, Count('P'));
-        Assert.Equal(clicks, Count('R'));
-        Assert.Equal(times, Count('p'));
-        Assert.Equal(times, Count('r'));
-        Assert.EndsWith(enterControlShift, letters);
-        app.Kill();
-
-        int Count(char wanted) => letters.Count(letter => letter == wanted);
-
-        // If a letter never comes, the app is killed after a few minutes, which ends its output.
-        void ReadUntil(Func<bool> isComplete)
-        {
-            while (!isComplete())
-            {
-                var letter = app.StandardOutput.Read();
-                var hasEnded = letter < 0;
-                if (hasEnded) return;
-                letters += (char)letter;
-            }
-        }
+        app.ReadUntil(() => app.Letters.EndsWith(enterControlShift));
+        Assert.EndsWith(enterControlShift, app.Letters);
     }
 }

@@ -1,6 +1,3 @@
-using System.Collections.Concurrent;
-using System.Reflection;
-
 namespace Whale.Tests.BlindPlayers;
 
 /// <summary>A simulated player who acts without looking at the screen.</summary>
@@ -82,9 +79,6 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly Vector2[] Directions = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
-    /// <summary>Known results of <see cref="IsPressable"/>, because reflection is slow.</summary>
-    static readonly ConcurrentDictionary<Type, bool> PressableTypes = [];
-
     /// <summary>Whether this simulated player knows where the game's objects are, without looking at the screen.</summary>
     public bool KnowsObjects { get; private init; }
 
@@ -130,18 +124,18 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         }) { IsUsedInHaste = true },
 
         new("all objects in turn", (child, time) =>
-            Press(child, ObjectFromLeft(world, time / 3), time, down: 1, up: 2)) { KnowsObjects = true, IsUsedInHaste = true },
+            Press(child, TouchableObjects.FromLeft(world, time / 3), time, down: 1, up: 2)) { KnowsObjects = true, IsUsedInHaste = true },
         new("all objects in turn every 0.8 s", (child, time) =>
-            Press(child, ObjectFromLeft(world, time / 8), time, down: 1, up: 7)) { KnowsObjects = true },
+            Press(child, TouchableObjects.FromLeft(world, time / 8), time, down: 1, up: 7)) { KnowsObjects = true },
         new("all objects from below", (child, time) =>
-            Press(child, ObjectFromBelow(world, time / 2), time, down: 1, up: 1)) { KnowsObjects = true },
+            Press(child, TouchableObjects.FromBelow(world, time / 2), time, down: 1, up: 1)) { KnowsObjects = true },
         new("the lowest object every second", (child, time) =>
-            Press(child, ObjectFromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
+            Press(child, TouchableObjects.FromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
         new("random objects", (child, time) =>
         {
             var randomFraction = Dice.Hash(time / 3, 3);
             var randomNumber = (int)(randomFraction * 1000); // can be larger than the number of objects
-            Press(child, ObjectAt(world, randomNumber), time, down: 1, up: 2);
+            Press(child, TouchableObjects.At(world, randomNumber), time, down: 1, up: 2);
         }) { KnowsObjects = true },
 
         new("the screen row by row", (child, time) =>
@@ -248,9 +242,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            select new BlindPlayer($"object {number + 1} dragged to all others in turn", (child, time) =>
            {
                // The finger touches the object for 0.2 s and its target for 0.3 s. Then it is up for 0.1 s.
-               var draggedObject = ObjectAt(world, number);
+               var draggedObject = TouchableObjects.At(world, number);
                var isGrabbing = time % 6 < 2;
-               var position = isGrabbing ? draggedObject : ObjectFromLeft(world, time / 6, except: draggedObject);
+               var position = isGrabbing ? draggedObject : TouchableObjects.FromLeft(world, time / 6, except: draggedObject);
                Press(child, position, time, down: 5, up: 1);
            }) { KnowsObjects = true },
     ];
@@ -293,41 +287,6 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     /// <summary>Returns a random position on the screen. Equal numbers give equal positions.</summary>
     static Vector2 Anywhere(int number) => Screen.Size * new Vector2(Dice.Hash(number, 1), Dice.Hash(number, 2));
-
-    // The next three methods return the position of an object. After the last object, the numbers begin again with the first one.
-
-    static Vector2 ObjectAt(World world, int number) => Pick(ObjectPositions(world), number);
-
-    /// <summary>Counts the objects from the left, because the order in which the game created them could give away the solution.</summary>
-    static Vector2 ObjectFromLeft(World world, int number, Vector2? except = null)
-    {
-        var others = ObjectPositions(world).Where(position => position != except);
-        return Pick([.. others.OrderBy(position => position.X)], number);
-    }
-
-    static Vector2 ObjectFromBelow(World world, int number) => Pick([.. ObjectPositions(world).OrderBy(position => position.Y)], number);
-
-    static Vector2 Pick(List<Vector2> positions, int number) =>
-        positions.Count > 0 ? positions[number % positions.Count] : Screen.Size / 2;
-
-    /// <summary>Returns the positions of everything on the screen that can be touched or hit.</summary>
-    static List<Vector2> ObjectPositions(World world)
-    {
-        var components = world.FindAll<Component>().Where(component => component is Collider || IsPressable(component.GetType()));
-        var nodes = components.Select(component => component.Node).Distinct();
-        var positions = nodes.Select(world.Pointer.ScreenPositionOf);
-        return [.. positions.Where(IsOnScreen)];
-
-        static bool IsOnScreen(Vector2 position) => position == Vector2.Clamp(position, default, Screen.Size);
-    }
-
-    /// <summary>Whether components of this type override a method that is called when they are touched.</summary>
-    static bool IsPressable(Type component) => PressableTypes.GetOrAdd(component, static component =>
-    {
-        string[] methods = ["OnPointerPress", "OnPointerClick", "OnPointerDrag"];
-        const BindingFlags anyAccess = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public;
-        return Array.Exists(methods, method => component.GetMethod(method, anyAccess)!.DeclaringType != typeof(Component));
-    });
 
     /// <summary>
     /// Presses a position again and again. All times are in tenths of a second. So <c>time / (down + up)</c> is the number of the press,

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
 using Whale.Frame;
-using Whale.Tests.BlindPlayers;
 using Whale.Tests.Frame;
 
 namespace Whale.Tests.Flashes;
@@ -94,7 +93,7 @@ static class FlashList
             if (FindTrialName(scene) is { } game)
             {
                 var trial = Play.WithSeed(0, () => GameTrial.Open(game), AddDetector(player, begin: 0));
-                Run(trial, isHasty, isHasty ? Minute : HalfHour, beforeAction: secondsPlayed =>
+                trial.PlayRounds(isHasty ? Minute : HalfHour, isHasty, beforeAction: secondsPlayed =>
                 {
                     var isWatched = Array.Exists(WatchedParts, part => secondsPlayed >= part.Begin && secondsPlayed < part.End);
                     if (!isWatched) trial.Play.Watcher = null;
@@ -108,7 +107,7 @@ static class FlashList
                 app.Play.Wait(1);
                 // Nothing defines how a child plays this scene. So the child only watches, and taps buttons such as "开始" (start).
                 var trial = new GameTrial(app.Play, Act: _ => { });
-                Run(trial, isHasty, Minute);
+                trial.PlayRounds(Minute, isHasty);
             }
         }
         if (IsGame(ListedSceneOf(scene)))
@@ -121,34 +120,6 @@ static class FlashList
             observations.Add(new(player, begin, detector));
             return detector;
         }
-    }
-
-    /// <param name="beforeAction">
-    /// Called before each action of the player, ten times per second, with the seconds since the start of the game.
-    /// </param>
-    static void Run(GameTrial trial, bool isHasty, float seconds, Action<float>? beforeAction = null)
-    {
-        var world = trial.Play.World;
-        // The child plays the game, or only carries out what the hasty player decides.
-        var child = new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay);
-        var hastyPlayer = BlindPlayer.InHaste(world);
-        var tenthsOfSecond = 0;
-        var endlessTrial = trial with { Score = null, IsOver = () => false, Seconds = seconds };
-        endlessTrial.Run(child, () =>
-        {
-            beforeAction?.Invoke((float)world.Time.RealNow);
-            if (isHasty)
-            {
-                hastyPlayer.Act(child, tenthsOfSecond);
-                tenthsOfSecond++;
-            }
-            else
-            {
-                // The endless trial goes on after a round, but the child acts only during one.
-                var isPlaying = !trial.IsOver();
-                if (isPlaying) trial.Act(child);
-            }
-        });
     }
 
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>

@@ -4,31 +4,37 @@ namespace Whale.Tests.Games;
 
 public class AccidentalTapTests
 {
+    /// <summary>Seconds until the page of the round has opened.</summary>
+    const float PageSeconds = 0.6f;
+
     public static TheoryData<string> Games => [.. GameTrial.Games];
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Each_button_can_be_tapped_and_no_single_tap_discards_a_round(string name)
+    public void Each_button_can_be_pressed(string game)
     {
-        // Every button is tapped in a new round, because the tap may change the page.
-        for (var index = 0; ; index++)
+        foreach (var (play, button) in ButtonRounds.Begin(game, PageSeconds))
         {
-            var play = GameTrial.Open(name).Play.Wait(0.6f);
-            var game = play.World.Find<Game>();
-            var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable);
-            if (!game) return; // A scene without a Game has no round that a tap could discard.
-            if (index == buttons.Count) return;
-
-            var button = buttons[index];
             play.Down(button);
             var hasDisappeared = !button.IsRunning;
             var hasReacted = button.IsPressed || hasDisappeared;
             Assert.True(hasReacted, $"Something covers \"{button.Node}\", so it can't be pressed.");
+        }
+    }
 
-            play.Up();
-            var pages = KitPages.Of(game.gamePanel);
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_single_tap_discards_a_round(string game)
+    {
+        foreach (var (play, button) in ButtonRounds.Begin(game, PageSeconds))
+        {
+            // A scene without a Game has no round that a tap could discard.
+            if (play.World.Find<Game>() is not { } rounds) return;
+
+            play.Tap(button);
+            var pages = KitPages.Of(rounds.gamePanel);
             // The history includes the open page, so this is also true if the tap hasn't changed the page.
-            var canReturnToRound = pages.IsInHistory(game.gamePanel);
+            var canReturnToRound = pages.IsInHistory(rounds.gamePanel);
             Assert.True(canReturnToRound, $"A single tap on \"{button.Node}\" leaves the round.");
         }
     }

@@ -1,58 +1,59 @@
 namespace Whale.Tests.Games;
 
-/// <summary>A game continues normally after an interruption.</summary>
+/// <summary>Checks that a game continues normally after its window was disturbed.</summary>
 public class DisturbanceTests
 {
     /// <summary>Games whose scores aren't compared, because the scores depend too much on chance.</summary>
     static readonly string[] GamesOfChance = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
-    [Fact]
-    public void A_game_stays_playable_after_its_window_lost_the_focus_and_changed_its_shape()
-    {
-        var spoiltGames = GameTrial.Games.AsParallel().Where(IsSpoiltByDisturbance);
-        Assert.Empty(spoiltGames.Order());
-    }
+    public static TheoryData<string> Games => [.. GameTrial.Games];
 
-    static bool IsSpoiltByDisturbance(string game)
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void A_game_stays_playable_after_its_window_lost_the_focus_and_changed_its_shape(string game)
     {
-        var gain = MeasureGain(game, ChangeWindow);
-        if (gain == null) return true;
+        var gain = PlayTwice(game, disturb: ChangeWindow);
+        Assert.True(gain != null, "An object has flown to infinity.");
 
         var hasComparableScore = GameTrial.Open(game).Score != null && !GamesOfChance.Contains(game);
-        if (!hasComparableScore) return false;
-        // If this trial fails too, the disturbance isn't to blame, and the comparison with null returns false.
-        var undisturbedGain = MeasureGain(game, disturb: (_, _) => { });
-        return gain < undisturbedGain / 4;
+        if (!hasComparableScore) return;
+        var undisturbedGain = PlayTwice(game, disturb: (_, _) => { });
+        // If the undisturbed trials have failed, the disturbance isn't to blame. The comparison with null is then false.
+        var isSpoilt = gain < undisturbedGain / 4;
+        Assert.False(isSpoilt, $"After the disturbance, the player gains only {gain} instead of {undisturbedGain}.");
     }
 
     static void ChangeWindow(World world, int tenthsOfSecond)
     {
         // The window has no focus in the first of every three seconds.
-        world.ReportFocus(tenthsOfSecond % 30 >= 10);
-        // Its size changes with every call.
-        world.SetWindowSize(new(900 + tenthsOfSecond * 130 % 1000, 500 + tenthsOfSecond * 170 % 600));
+        var hasFocus = tenthsOfSecond % 30 >= 10;
+        world.ReportFocus(hasFocus);
+
+        // The window gets another size with every call.
+        var width = 900 + tenthsOfSecond * 130 % 1000;
+        var height = 500 + tenthsOfSecond * 170 % 600;
+        world.SetWindowSize(new(width, height));
     }
 
-    /// <summary>Returns the gain of two trials together, or null if an object has flown to infinity in either of them.</summary>
-    static float? MeasureGain(string game, Action<World, int> disturb) =>
-        MeasureGain(game, seed: 0, disturb) + MeasureGain(game, seed: 1, disturb);
+    /// <summary>Returns the gain of two trials together, or null if one of them has failed.</summary>
+    static float? PlayTwice(string game, Action<World, int> disturb) => Play(game, seed: 0, disturb) + Play(game, seed: 1, disturb);
 
     /// <summary>
-    /// Lets a simulated player play for 30 seconds while <paramref name="disturb"/> changes the window. Returns the points that the player
-    /// scores in the minute after that, or the playing time if the game has no score. Returns null if an object has flown to infinity,
-    /// because such an object never comes back.
+    /// Plays for half a minute with disturbances, and then for a minute without. Returns the points of this minute, or the playing time if
+    /// the game has no score. Returns null if an object has flown to infinity, because such an object never comes back.
     /// </summary>
     /// <param name="disturb">Called ten times per second with the time since the start, in tenths of a second.</param>
-    static float? MeasureGain(string game, int seed, Action<World, int> disturb)
+    static float? Play(string game, int seed, Action<World, int> disturb)
     {
-        var usualTrial = Play.WithSeed(seed, () => GameTrial.Open(game));
-        // Lasts for the whole time, even if the player loses.
-        var trial = usualTrial with { Seconds = 30, IsOver = () => false };
+        var trial = Tests.Play.WithSeed(seed, () => GameTrial.Open(game));
         var world = trial.Play.World;
         var normalSize = world.WindowSize;
         var player = new SimulatedChild(trial.Play, seed + 1, SimulatedChild.GoodDelay);
+
+        // Even if the player loses, the disturbances and the quiet minute have their full length.
+        var disturbedTrial = trial with { Seconds = 30, IsOver = () => false };
         var tenthsOfSecond = 0;
-        trial.Run(player, () =>
+        disturbedTrial.Run(player, () =>
         {
             disturb(world, tenthsOfSecond);
             tenthsOfSecond++;
@@ -61,11 +62,14 @@ public class DisturbanceTests
 
         world.ReportFocus(true);
         world.SetWindowSize(normalSize);
-        var quietTrial = trial with { Seconds = 60 };
+        var quietTrial = disturbedTrial with { Seconds = 60 };
         var gain = quietTrial.Run(player, () => trial.Act(player));
+        return HasLostObject(world) ? null : gain;
+    }
 
+    static bool HasLostObject(World world)
+    {
         var components = world.SceneRoot.GetAllInChildren<Component>();
-        var isIntact = components.TrueForAll(component => float.IsFinite(component.Node.Position.Length()));
-        return isIntact ? gain : null;
+        return components.Exists(component => !float.IsFinite(component.Node.Position.Length()));
     }
 }

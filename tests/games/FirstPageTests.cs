@@ -1,5 +1,3 @@
-using Whale.App;
-
 namespace Whale.Tests.Games;
 
 /// <summary>Tests the page that each scene shows when it opens.</summary>
@@ -10,23 +8,24 @@ public class FirstPageTests
     /// <summary>Updates per second while the page is only waiting. A low rate makes the test fast.</summary>
     const int WaitingUpdateRate = 10;
 
-    public static TheoryData<string> Names => [.. Scenes.All.Select(scene => scene.Name)];
+    public static TheoryData<string> Games => ScenesOfGames.Games;
 
     [Theory]
-    [MemberData(nameof(Names))]
-    public void No_picture_has_drifted_out_of_the_first_page_after_ten_minutes(string name)
+    [MemberData(nameof(Games))]
+    public void No_picture_has_drifted_out_of_the_first_page_after_ten_minutes(string game)
     {
-        var entry = Scenes.All.First(scene => scene.Name == name);
-        var play = Play.Open(entry.Create());
-        var pictures = play.World.FindAll<Picture>().FindAll(IsInWindow);
+        foreach (var scene in ScenesOfGames.Of(game))
+        {
+            var play = Play.Open(scene.Create());
+            var visiblePictures = play.World.FindAll<Picture>().FindAll(IsInWindow);
 
-        play.UpdateRate = WaitingUpdateRate;
-        play.Wait(TenMinutes);
+            play.UpdateRate = WaitingUpdateRate;
+            play.Wait(TenMinutes);
 
-        // A picture that the page has hidden or removed, as in a demo, is no longer running.
-        var shownPictures = pictures.FindAll(picture => picture.IsRunning);
-        var driftedPictures = shownPictures.FindAll(picture => !IsInWindow(picture));
-        Assert.Empty(driftedPictures.Select(picture => $"{picture.Node}"));
+            // A picture that the page has hidden or removed, as in a demo, is no longer running.
+            var driftedPictures = visiblePictures.FindAll(picture => picture.IsRunning && !IsInWindow(picture));
+            Assert.Empty(driftedPictures.Select(picture => $"{picture.Node} in {scene.Name}"));
+        }
     }
 
     static bool IsInWindow(Picture picture)

@@ -3,85 +3,92 @@ namespace Whale.Tests.Games;
 /// <summary>Tests that a simulated child makes progress by imitating the guide hand, which shows new players what to do.</summary>
 public class GuideHandTests
 {
-    const float Seconds = 60;
+    const float SecondsToPlay = 60;
 
-    /// <summary>Reaction time of the simulated child in seconds.</summary>
-    const float Delay = 0.1f;
+    /// <summary>Reaction time of the simulated child in seconds. It is short, because the child only imitates the hand.</summary>
+    const float ReactionTime = 0.1f;
 
     /// <summary>In this game, a cross doesn't mark a wrong move, but an obstacle that the child has hit.</summary>
     const string GameWithObstacles = "TortoiseHare";
 
-    /// <summary>
-    /// Name of a game, score that the child has to reach, eye that sees the guide hand, and whether the child also plays while the
-    /// guide hand is hidden.
-    /// </summary>
-    public static TheoryData<string, float, Eye, bool> Games => new()
+    /// <summary>What the tests expect of the guide hand in a game.</summary>
+    /// <param name="MinGain">Points that the child has to gain. In a game without a score, seconds that the round has to last.</param>
+    /// <param name="Eye">The eye that sees the hand through red and blue glasses.</param>
+    /// <param name="PlaysAlone">Whether the child plays on while the hand is hidden. Otherwise the child waits for the hand.</param>
+    sealed record Guide(float MinGain, Eye Eye = Eye.Both, bool PlaysAlone = true);
+
+    static readonly Dictionary<string, Guide> Guides = new()
     {
-        { "BallPlatformer", 1, Eye.Both, true },
-        { "BridgeRunner", 20, Eye.Both, true },
-        { "ChargeHop", 100, Eye.Both, true },
-        { "ColourBall", 100, Eye.Both, true },
-        { "FallingFloors", 2, Eye.Both, false },
-        { "FruitBoss", 30, Eye.Both, false },
-        { "FruitJumper", 12, Eye.Both, false },
-        { "GarbageSorting", 5, Eye.Both, true },
-        { "GravityTiles", 1, Eye.Both, false },
-        { "HeroDash", 400, Eye.Both, true },
-        { "HillBike", 50, Eye.Both, true },
-        { "NumbersInOrder", 1, Eye.Right, true },
-        { "PairElimination", 10, Eye.Both, true },
-        { "PlanetDefence", 40, Eye.Both, true },
-        { "ProtectCat", 20, Eye.Both, true },
-        { "RisingBall", 20, Eye.Both, true },
-        { "SlashDots", 1, Eye.Both, false },
-        { "StepJumper", 100, Eye.Both, true },
-        { "SpeedTunnel", 250, Eye.Both, false },
-        { "StopWatch", 1, Eye.Both, false },
-        { "StripSwapper", 40, Eye.Both, true },
-        { "SupplyDrop", 10, Eye.Both, true },
-        { "TortoiseHare", 8, Eye.Right, false },
-        { "TwoBalls", 4, Eye.Both, true },
-        { "Wolves", 3, Eye.Both, true },
-        { "ZigZagTunnel", 3, Eye.Both, false },
+        ["BallPlatformer"] = new(MinGain: 1),
+        ["BridgeRunner"] = new(MinGain: 20),
+        ["ChargeHop"] = new(MinGain: 100),
+        ["ColourBall"] = new(MinGain: 100),
+        ["FallingFloors"] = new(MinGain: 2, PlaysAlone: false),
+        ["FruitBoss"] = new(MinGain: 30, PlaysAlone: false),
+        ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false),
+        ["GarbageSorting"] = new(MinGain: 5),
+        ["GravityTiles"] = new(MinGain: 1, PlaysAlone: false),
+        ["HeroDash"] = new(MinGain: 400),
+        ["HillBike"] = new(MinGain: 50),
+        ["NumbersInOrder"] = new(MinGain: 1, Eye.Right),
+        ["PairElimination"] = new(MinGain: 10),
+        ["PlanetDefence"] = new(MinGain: 40),
+        ["ProtectCat"] = new(MinGain: 20),
+        ["RisingBall"] = new(MinGain: 20),
+        ["SlashDots"] = new(MinGain: 1, PlaysAlone: false),
+        ["StepJumper"] = new(MinGain: 100),
+        ["SpeedTunnel"] = new(MinGain: 250, PlaysAlone: false),
+        ["StopWatch"] = new(MinGain: 1, PlaysAlone: false),
+        ["StripSwapper"] = new(MinGain: 40),
+        ["SupplyDrop"] = new(MinGain: 10),
+        ["TortoiseHare"] = new(MinGain: 8, Eye.Right, PlaysAlone: false),
+        ["TwoBalls"] = new(MinGain: 4),
+        ["Wolves"] = new(MinGain: 3),
+        ["ZigZagTunnel"] = new(MinGain: 3, PlaysAlone: false),
     };
 
+    public static TheoryData<string> GuidedGames => [.. Guides.Keys];
+
     [Theory]
-    [MemberData(nameof(Games))]
-    public void A_child_who_follows_the_guide_hand_makes_progress(string name, float minGain, Eye expectedEye, bool playsWithoutHand)
+    [MemberData(nameof(GuidedGames))]
+    public void A_child_who_follows_the_guide_hand_makes_progress(string game)
     {
-        var trial = GameTrial.Open(name);
+        var guide = Guides[game];
+        var trial = GameTrial.Open(game);
         var world = trial.Play.World;
-        var child = new SimulatedChild(trial.Play, delay: Delay);
-        // In a game without a score, the playing time counts.
+        var child = new SimulatedChild(trial.Play, delay: ReactionTime);
         var getScore = trial.Score ?? (() => (float)world.Time.Now);
         var firstScore = getScore();
         var hasSeenHand = false;
-        var wasLastMoveShown = false; // by the guide hand
-        child.Play(Seconds, Act, until: trial.IsOver);
+        var hasFollowedHand = false; // in the last move
+        child.Play(SecondsToPlay, FollowHand, until: trial.IsOver);
 
         Assert.True(hasSeenHand, "The guide hand never appeared.");
-        Assert.InRange(getScore() - firstScore, minGain, float.PositiveInfinity);
+        var gain = getScore() - firstScore;
+        Assert.InRange(gain, guide.MinGain, float.PositiveInfinity);
 
-        void Act()
+        void FollowHand()
         {
-            Assert.False(wasLastMoveShown && IsWrongMoveMarked(), "The guide hand has shown a wrong move.");
+            var isLastMoveWrong = game != GameWithObstacles && IsWrongMoveMarked(world);
+            Assert.False(hasFollowedHand && isLastMoveWrong, "The guide hand has shown a wrong move.");
+
             var hand = world.Find<GuideHand>();
             if (hand && hand.Target.IsActiveInTree)
             {
                 hasSeenHand = true;
-                wasLastMoveShown = true;
-                Assert.Equal(expectedEye, hand.Eye);
+                hasFollowedHand = true;
+                Assert.Equal(guide.Eye, hand.Eye);
                 if (hand.IsPressing) child.Hold(hand);
             }
-            else if (playsWithoutHand)
+            else if (guide.PlaysAlone)
             {
-                wasLastMoveShown = false;
+                hasFollowedHand = false;
                 trial.Act(child);
             }
         }
-
-        bool IsWrongMoveMarked() => name != GameWithObstacles && world.FindAll<Verdict>().Exists(verdict => !verdict.IsCorrect);
     }
+
+    static bool IsWrongMoveMarked(World world) => world.FindAll<Verdict>().Exists(verdict => !verdict.IsCorrect);
 
     /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>
     [Theory]
@@ -94,13 +101,14 @@ public class GuideHandTests
     [InlineData("FindPictures", 10)]
     [InlineData("FlagSearch", 10)]
     [InlineData("TargetFish", 10)]
-    public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string name, float idleSeconds)
+    public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string game, float idleSeconds)
     {
-        var play = GameTrial.Open(name).Play;
+        var play = GameTrial.Open(game).Play;
         var startTime = play.World.Time.Now;
         play.Until(IsHandVisible);
+        var secondsUntilHand = play.World.Time.Now - startTime;
         // The last tap may have been up to a second before startTime. In CountingHouse, the question comes only after some seconds.
-        Assert.InRange(play.World.Time.Now - startTime, idleSeconds - 1, idleSeconds + 10);
+        Assert.InRange(secondsUntilHand, idleSeconds - 1, idleSeconds + 10);
 
         play.Wait(3);
         Assert.True(IsHandVisible());

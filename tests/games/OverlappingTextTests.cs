@@ -9,9 +9,9 @@ public class OverlappingTextTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Texts_do_not_overlap_when_a_round_has_begun(string name)
+    public void Texts_do_not_overlap_when_a_round_has_begun(string game)
     {
-        var play = GameTrial.Open(name).Play.Wait(1);
+        var play = GameTrial.Open(game).Play.Wait(1);
         var labels = play.World.FindAll<Label>().FindAll(label => !string.IsNullOrWhiteSpace(label.Text));
         // Each text is compared only with those before it, so each pair appears once.
         var overlaps =

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Whale.Media.ColouringBook;
 
@@ -386,32 +385,30 @@ public sealed class ColouringBookTests : IDisposable
 
     // ---- Turning pages ----
 
+    /// <summary>Opening the page takes a while. A child who turns it meanwhile shouldn't wait until all its lines are drawn.</summary>
     [Fact]
-    public void A_child_can_turn_a_colourful_page_while_it_is_still_opening()
+    public async Task A_child_can_turn_a_colourful_page_while_it_is_still_opening()
     {
-        SaveManyLines();
-        var clock = Stopwatch.StartNew();
-        book.RestartApp("Game"); // also waits until the page is open
-        var openingTime = clock.Elapsed;
-
-        // Now the page is still opening when the child turns it.
+        const int lines = 300;
+        const int latestLines = 12; // These are drawn separately, because the child may undo them.
+        SaveLongLines(lines);
         book.Play.World.Load("Game");
         book.Play.Frames(2);
         Assert.False(book.Page.IsOpen);
-        clock.Restart();
+
+        var drawingLines = book.Page.MergingOlderMarks;
         book.Game.NextShape();
-        var turningTime = clock.Elapsed;
-        Assert.True(turningTime < openingTime / 2,
-            $"The page opens in {openingTime.TotalSeconds:F1} s, and turning it took {turningTime.TotalSeconds:F1} s.");
+        var drawnLines = await drawingLines;
+        Assert.True(drawnLines < lines - latestLines, "The page turned only after all lines were drawn.");
     }
 
-    /// <summary>Saves 300 long lines on the first page, which then takes a while to open.</summary>
-    void SaveManyLines()
+    /// <summary>Saves long lines on the first page.</summary>
+    void SaveLongLines(int count)
     {
         var file = new DrawingFile(book.Play.World, book.Page.Shape);
         var wavePoints = Enumerable.Range(0, 200).SelectMany(i => new[] { i / 20f - 5, MathF.Sin(i / 10f) * 4 });
         var wave = new DrawnLine(0.5f, IsRound: true, ["#2F7CF0"], [.. wavePoints], Drips: [], Texture: "brush");
-        for (var i = 0; i < 300; i++) file.Add(wave);
+        for (var i = 0; i < count; i++) file.Add(wave);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class ChineseChessScene : BoardGameScene
         game.board.game = game;
         string[] texts = ["点一下红棋，再点它要去的地方。让黑棋的将没路可走！"];
         MakePages(game, "中国象棋", new CaptureDemo(), texts, Props.RedPiece, Props.BlackPiece);
-        game.checkWarningText = Banner("红方被将军!", Theme.Red);
+        game.checkWarningText = game.gamePanel.AddElement(Banner("红方被将军!", Theme.Red));
     }
 
     XqBoardManager AddBoard()

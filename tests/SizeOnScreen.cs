@@ -1,0 +1,26 @@
+namespace Whale.Tests;
+
+/// <summary>Measures how large an object appears on the screen, in screen points.</summary>
+static class SizeOnScreen
+{
+    /// <summary>Returns the size of the first of these that the node has: a UI box, a collider, a picture.</summary>
+    public static Vector2 Of(Node node)
+    {
+        if (node.Get<Box>() is { } box) return Vector2.Abs(box.LocalToScreen(box.Corner + box.Size) - box.LocalToScreen(box.Corner));
+
+        var (min, max) = BoundsOf(node);
+        // On a canvas, positions are screen points already.
+        if (node.GetInParents<Canvas>()) return (max - min).XY();
+        var pointer = node.World.Pointer;
+        return Vector2.Abs(pointer.WorldToScreen(max) - pointer.WorldToScreen(min));
+    }
+
+    static (Vector3 Min, Vector3 Max) BoundsOf(Node node)
+    {
+        if (node.GetInChildren<Collider>() is { } collider) return (collider.Bounds.Min, collider.Bounds.Max);
+        if (node.GetInChildren<Drawable>() is not { } drawable) return default;
+        var center = drawable.Node.Position;
+        var halfSize = new Vector3(drawable.Size / 2, 0);
+        return (center - halfSize, center + halfSize);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Whale.Tests.Games;
+
+/// <summary>Presses each button in a round of its own, and compares where the objects of the game are afterwards.</summary>
+public class ButtonEffectTests
+{
+    const float TapSeconds = 0.05f;
+    const float HoldSeconds = 0.5f;
+
+    /// <summary>Seconds after the button is released, until it has risen again and the objects have moved.</summary>
+    const float RestSeconds = 0.5f;
+
+    /// <summary>
+    /// When a button is pressed and how long, in seconds. Most games react from the start. Some first count down or move the camera.
+    /// </summary>
+    static readonly (float Start, float Duration)[] Presses = [(0.6f, TapSeconds), (0.6f, HoldSeconds), (5, HoldSeconds)];
+
+    /// <summary>In this game, a single object draws all pieces, so nothing moves as far as these tests can tell.</summary>
+    const string GameWithoutMovingObjects = "FallingBlocks";
+
+    /// <param name="Scene">The scene after the press.</param>
+    sealed record Effect(string Button, Key[] Keys, SceneSnapshot Scene);
+
+    public static TheoryData<string> Games => [.. GameTrial.Games];
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void No_two_buttons_of_a_round_do_the_same(string game)
+    {
+        foreach (var (start, duration) in Presses)
+        {
+            var effects = PressEachButton(game, start, duration);
+            // At the start of a round, some buttons do nothing. For example, there is no move to undo yet.
+            var sceneWithoutPress = PressNothing(game, start, duration);
+            effects.RemoveAll(effect => effect.Scene.LooksLike(sceneWithoutPress));
+
+            foreach (var effect in effects)
+            {
+                var sameEffect = effects.Find(other => other != effect && other.Scene.LooksLike(effect.Scene));
+                Assert.True(sameEffect == null, $"{effect.Button} and {sameEffect?.Button} do the same.");
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void Opposite_arrows_lead_in_opposite_directions(string game)
+    {
+        if (game == GameWithoutMovingObjects) return;
+        var effectsOfPresses = Presses.Select(press => PressEachButton(game, press.Start, press.Duration)).ToList();
+        AssertLeadsFurther(Key.Right, than: Key.Left, offset => offset.X);
+        AssertLeadsFurther(Key.Up, than: Key.Down, offset => offset.Y);
+
+        void AssertLeadsFurther(Key key, Key than, Func<Vector3, float> axis)
+        {
+            var offsets = new List<float>();
+            foreach (var effects in effectsOfPresses)
+            {
+                var effect = effects.Find(effect => effect.Keys.Contains(key));
+                var oppositeEffect = effects.Find(effect => effect.Keys.Contains(than));
+                // Most games have no such buttons.
+                if (effect == null || oppositeEffect == null) return;
+                offsets.Add(axis(effect.Scene.LargestOffsetFrom(oppositeEffect.Scene)));
+            }
+            // One press is enough, because an accident in the game can lead an object anywhere.
+            Assert.True(offsets.Max() > 0, $"The keys {key} and {than} are mixed up, or they do the same.");
+        }
+    }
+
+    static List<Effect> PressEachButton(string game, float start, float duration)
+    {
+        var effects = new List<Effect>();
+        foreach (var (play, button) in ButtonRounds.Begin(game, start))
+        {
+            var name = $"Button {effects.Count + 1} ({button.Node}, keys: {string.Join(", ", button.Shortcuts)})";
+            play.Down(button).Wait(duration).Up().Wait(RestSeconds);
+            effects.Add(new(name, button.Shortcuts, new SceneSnapshot(play.World)));
+        }
+        return effects;
+    }
+
+    /// <summary>Lets as much time pass as <see cref="PressEachButton"/> does for each button.</summary>
+    static SceneSnapshot PressNothing(string game, float start, float duration)
+    {
+        const int framesOfPressAndRelease = 2;
+        var play = GameTrial.Open(game).Play.Wait(start);
+        play.Wait(duration).Wait(RestSeconds).Frames(framesOfPressAndRelease);
+        return new SceneSnapshot(play.World);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Text;
+
+namespace Whale.Tests.Games;
+
+/// <summary>Records where all visible objects of a scene are, and what the texts say.</summary>
+sealed class SceneSnapshot
+{
+    /// <summary>Positions are rounded to this fraction of a unit, because a pressed button rises again ever more slowly.</summary>
+    const float Precision = 0.05f;
+
+    /// <summary>Position of each object. The keys are the paths of the nodes in the scene.</summary>
+    readonly Dictionary<string, Vector3> positions = [];
+
+    readonly string description;
+
+    public SceneSnapshot(World world)
+    {
+        var text = new StringBuilder();
+        foreach (var drawable in world.FindAll<Drawable>())
+        {
+            // Any press can hide the guide hand, so it doesn't show what a button does.
+            if (drawable is GuideHand) continue;
+            var node = drawable.Node;
+            var path = PathOf(node);
+            positions[path] = node.Position;
+            text.AppendLine($"{path} {Rounded(node.Position)} {Rounded(node.Rotation.Z)} {(drawable as Label)?.Text}");
+        }
+        description = text.ToString();
+    }
+
+    public bool LooksLike(SceneSnapshot other) => description == other.description;
+
+    /// <summary>Returns how far the object that differs most between the snapshots is from its position in the other one.</summary>
+    public Vector3 LargestOffsetFrom(SceneSnapshot other)
+    {
+        var sharedPaths = positions.Keys.Where(other.positions.ContainsKey);
+        var offsets = sharedPaths.Select(path => positions[path] - other.positions[path]);
+        return offsets.MaxBy(offset => offset.Length());
+    }
+
+    static string PathOf(Node node) => node.Parent ? $"{PathOf(node.Parent)}/{node.Name}{node.SiblingIndex}" : "";
+
+    // Whole numbers have no negative zero, which would differ from zero as a text.
+    static string Rounded(Vector3 position) => $"{Rounded(position.X)} {Rounded(position.Y)} {Rounded(position.Z)}";
+    static int Rounded(float value) => (int)MathF.Round(value / Precision);
+}
