@@ -10,26 +10,32 @@ public class BackgroundChoiceTests
     const string MediumStripes = "中等"; // "medium"
     const string NarrowStripes = "困难"; // "hard"
 
+    /// <summary>The text on the start button of the game's first page.</summary>
+    const string StartText = "开始";
+
+    // Widths of these stripes in screen points.
+    const float WideWidth = 80;
+    const float MediumWidth = 50;
+    const float NarrowWidth = 30;
+
     [Theory]
-    [InlineData(WideStripes, 80)]
-    [InlineData(MediumStripes, 50)]
-    [InlineData(NarrowStripes, 30)]
+    [InlineData(WideStripes, WideWidth)]
+    [InlineData(MediumStripes, MediumWidth)]
+    [InlineData(NarrowStripes, NarrowWidth)]
     public void The_first_page_offers_three_gratings_before_its_own_button(string choice, float stripeWidth)
     {
         var play = OpenGame(withGratings: true);
         Assert.Empty(play.World.FindAll<Grating>());
         Assert.NotNull(play.World.Find<GuideHand>());
-        Assert.False(IsStartButtonUsable());
+        Assert.DoesNotContain(StartText, play.Texts);
 
         play.Wait(0.5f).Tap(choice);
         play.Wait(7); // until the first stripes appear
         Assert.Null(play.World.Find<GuideHand>());
-        Assert.True(IsStartButtonUsable());
+        Assert.Contains(StartText, play.Texts);
         var grating = VisibleGrating(play);
         Assert.Equal(GratingPattern.Stripes, grating.Pattern);
         Assert.Equal(stripeWidth, grating.StripeWidth);
-
-        bool IsStartButtonUsable() => play.World.FindByNameOrText("开始") is not null;
     }
 
     [Theory]
@@ -37,10 +43,12 @@ public class BackgroundChoiceTests
     [InlineData(false)]
     public void The_child_can_choose_another_background_on_the_first_page(bool withGratings)
     {
-        var play = OpenGame(withGratings).Tap(WideStripes).Wait(7);
-        Assert.Equal(80, VisibleGrating(play).StripeWidth);
-        play.Tap(ReopenButton(play)).Tap(NarrowStripes).Wait(7);
-        Assert.Equal(30, VisibleGrating(play).StripeWidth);
+        var play = OpenGame(withGratings).Tap(WideStripes).Wait(1);
+        Assert.Equal(WideWidth, VisibleGrating(play).StripeWidth);
+        play.Tap(ReopenButton(play)).Wait(1);
+        Assert.DoesNotContain(StartText, play.Texts);
+        play.Tap(NarrowStripes).Wait(1);
+        Assert.Equal(NarrowWidth, VisibleGrating(play).StripeWidth);
     }
 
     [Fact]
@@ -51,7 +59,7 @@ public class BackgroundChoiceTests
         {
             Backgrounds.AddChoiceOfGratings();
             // The button is much larger than the choice, so the panel around it has to grow.
-            Pages(Panel("一", startButton = Button("开始").Sized(1800, 700)));
+            Pages(Panel("一", startButton = Button(StartText).Sized(1800, 700)));
         });
         play.Wait(0.5f); // until the page stands still after it has opened
         play.Tap(WideStripes);
@@ -96,7 +104,7 @@ public class BackgroundChoiceTests
         BeginRound(play);
         play.Tap(ReopenButton(play)).Wait(1).Tap(Key.Escape);
         Assert.DoesNotContain(NarrowStripes, play.Texts);
-        Assert.Equal(30, VisibleGrating(play).StripeWidth);
+        Assert.Equal(NarrowWidth, VisibleGrating(play).StripeWidth);
     }
 
     [Theory]
@@ -109,7 +117,7 @@ public class BackgroundChoiceTests
         BeginRound(play); // for example after a download
         play.Wait(1);
         Assert.DoesNotContain(NarrowStripes, play.Texts);
-        Assert.Equal(30, VisibleGrating(play).StripeWidth);
+        Assert.Equal(NarrowWidth, VisibleGrating(play).StripeWidth);
     }
 
     /// <summary>Opens a game that has a first page, and another page for its rounds.</summary>
@@ -119,7 +127,7 @@ public class BackgroundChoiceTests
         if (withGratings) Backgrounds.AddChoiceOfGratings();
         else Backgrounds.AddChoiceOfStripes();
         Pages(
-            Panel("一", Button("开始")),
+            Panel("一", Button(StartText)),
             Layer(RoundClock()));
     });
 
@@ -149,7 +157,7 @@ public class BackgroundChoiceTests
         Open().Tap(NarrowStripes);
 
         var play = Open();
-        Assert.Equal(30, VisibleGrating(play).StripeWidth);
+        Assert.Equal(NarrowWidth, VisibleGrating(play).StripeWidth);
         play.Tap(ReopenButton(play));
         Assert.Contains(NarrowStripes, play.Texts);
 

@@ -13,21 +13,24 @@ static class EyeTestSteps
     /// <param name="divergeSeconds">Seconds for which the pictures move in the second test.</param>
     public static Play CompleteEyeTests(this Play play, float convergeSeconds = 1, float divergeSeconds = 1)
     {
-        CompleteTest(play, convergeSeconds);
-        CompleteTest(play, divergeSeconds);
+        play.CompleteEyeTest(convergeSeconds);
+        play.CompleteEyeTest(divergeSeconds);
         return play.Wait(RangeTest.SecondsBeforeGame);
     }
 
-    static void CompleteTest(Play play, float movingSeconds)
+    /// <summary>Completes the next test.</summary>
+    /// <param name="movingSeconds">Seconds for which the pictures move. They rest before.</param>
+    public static Play CompleteEyeTest(this Play play, float movingSeconds = 1)
     {
         const float firstFrame = 1 / 60f; // The frame in which the test starts already counts.
         play.StartEyeTest();
         play.Wait(RangeTest.FusionSeconds + movingSeconds - firstFrame);
-        play.ReportDoubleVision();
+        return play.ReportDoubleVision();
     }
 
     /// <summary>Starts the next test. Waits first, because the exercise ignores a tap right after another one.</summary>
     public static Play StartEyeTest(this Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
+    /// <summary>Presses the button for "I see two pictures", which ends the test.</summary>
     public static Play ReportDoubleVision(this Play play) => play.Tap(play.Get<RangeTest>().ConfirmButton);
 }

@@ -38,12 +38,12 @@ sealed class GaborPatch
     public Color ColorAt(int x, int y) => screenshot[left + x, top + y];
 
     /// <summary>Returns the grey that a pixel should have, from 0 (black) to 1 (white).</summary>
-    /// <param name="barsPerPixel">Number of pairs of a light and a dark bar per pixel.</param>
-    public double ExpectedGreyAt(int x, int y, double barsPerPixel)
+    /// <param name="cyclesPerPixel">A cycle is a light and a dark bar.</param>
+    public double ExpectedGreyAt(int x, int y, double cyclesPerPixel)
     {
         var offsetX = x - size / 2.0;
         var offsetY = y - size / 2.0;
-        var wave = Math.Cos(2 * Math.PI * barsPerPixel * offsetX);
+        var wave = Math.Cos(2 * Math.PI * cyclesPerPixel * offsetX);
 
         // A Gaussian function, which falls from 1 in the middle to almost 0 at the edge.
         var squaredDistance = offsetX * offsetX + offsetY * offsetY;

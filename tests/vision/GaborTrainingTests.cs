@@ -13,6 +13,11 @@ public class GaborTrainingTests
     const bool Right = true;
     const bool Wrong = false;
 
+    // Difficulties of the training.
+    const string Easy = "低级";
+    const string Medium = "中级";
+    const string Hard = "高级";
+
     /// <summary>Height of the letter E for each visual acuity, at a viewing distance of two metres.</summary>
     static readonly (string Acuity, float Millimetres)[] Levels =
     [
@@ -86,7 +91,7 @@ public class GaborTrainingTests
         AnswerLevel(play, Right, Right, Right);
         AnswerLevel(play, Wrong, Wrong, Wrong);
         play.Tap(Key.Escape);
-        Assert.Contains("E 朝哪边？", play.Texts);
+        Assert.Contains("E 朝哪边？", play.Texts); // "Which side is the E open on?", on the first page
 
         play.Tap("开始");
         Assert.Contains("当前测试视力: 0.1", play.Texts);
@@ -111,26 +116,26 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    // The better the child sees, the smaller are the patches and the narrower are their bars. Patches are never wider than 107 pixels,
-    // because six of them have to fit side by side. For children who see less, only the bars get wider.
+    // A cycle is a light and a dark bar. The better the child sees, the smaller are the patches and the narrower are their bars. Patches
+    // are never wider than 107 pixels, because six of them have to fit side by side. For children who see less, only the bars get wider.
     [InlineData(0, 107, 0.03061)]
     [InlineData(4, 107, 0.04736)]
     [InlineData(8, 50, 0.15)]
-    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double barsPerPixel)
+    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double cyclesPerPixel)
     {
         var play = Begin();
         for (var level = 0; level < passedLevels; level++) AnswerLevel(play, Right, Right, Right);
         var hasPassedAllLevels = passedLevels == Levels.Length;
         if (!hasPassedAllLevels) AnswerLevel(play, Wrong, Wrong, Wrong);
 
-        var screenshot = play.Tap("低级").Wait(0.5f).Screenshot();
+        var screenshot = play.Tap(Easy).Wait(0.5f).Screenshot();
         var patch = new GaborPatch(screenshot, size);
         for (var y = 0; y < size; y++)
         {
             for (var x = 0; x < size; x++)
             {
                 var color = patch.ColorAt(x, y);
-                var expectedGrey = patch.ExpectedGreyAt(x, y, barsPerPixel);
+                var expectedGrey = patch.ExpectedGreyAt(x, y, cyclesPerPixel);
                 var isGrey = color.R == color.G && color.G == color.B;
                 var isExact = Math.Abs(color.R - expectedGrey) < 2.5 / 255;
                 Assert.True(isGrey && isExact, $"Pixel {x}, {y} of the patch is {color} instead of a grey of {expectedGrey}.");
@@ -139,15 +144,15 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    [InlineData("低级")]
-    [InlineData("中级")]
-    [InlineData("高级")]
+    [InlineData(Easy)]
+    [InlineData(Medium)]
+    [InlineData(Hard)]
     public void The_least_aligned_pair_is_the_right_answer(string difficulty)
     {
         var play = BeginTraining(difficulty);
         for (var question = 1; question <= 12; question++)
         {
-            play.Tap(PairsByMisalignment(play)[^1]);
+            play.Tap(LeastAlignedPair(play));
             Assert.Contains("✓ 回答正确！", play.Texts);
             play.Wait(1);
         }
@@ -156,31 +161,29 @@ public class GaborTrainingTests
     [Fact]
     public void Only_the_first_answer_to_each_question_counts()
     {
-        var play = BeginTraining("低级");
-        var pairs = PairsByMisalignment(play);
-        play.Tap(pairs[^1]).Tap(pairs[0]);
+        var play = BeginTraining(Easy);
+        play.Tap(LeastAlignedPair(play)).Tap(BestAlignedPair(play));
         Assert.Contains("✓ 回答正确！", play.Texts);
         Assert.Contains("已完成题数: 1\n正确率: 100.0%", play.Texts);
 
         play.Wait(1);
-        pairs = PairsByMisalignment(play);
-        play.Tap(pairs[0]).Tap(pairs[^1]);
+        play.Tap(BestAlignedPair(play)).Tap(LeastAlignedPair(play));
         Assert.Contains("✗ 回答错误", play.Texts);
         Assert.Contains("已完成题数: 2\n正确率: 50.0%", play.Texts);
     }
 
     [Theory]
     // The right answer is most misaligned at the middle level, because the wrong answers are clearly misaligned there too.
-    [InlineData("低级", 0.4f)]
-    [InlineData("中级", 0.6f)]
-    [InlineData("高级", 0.4f)]
+    [InlineData(Easy, 0.4f)]
+    [InlineData(Medium, 0.6f)]
+    [InlineData(Hard, 0.4f)]
     public void The_right_answer_is_misaligned_by_a_fraction_of_a_patch(string difficulty, float expectedFraction)
     {
         var play = BeginTraining(difficulty);
         var misalignments = new List<float>();
         for (var question = 1; question <= 12; question++)
         {
-            var rightAnswer = PairsByMisalignment(play)[^1];
+            var rightAnswer = LeastAlignedPair(play);
             misalignments.Add(Misalignment(rightAnswer));
             play.Tap(rightAnswer).Wait(1);
         }
@@ -195,8 +198,9 @@ public class GaborTrainingTests
         return play.Tap(difficulty).Frames(2);
     }
 
-    /// <summary>Returns the three possible answers, from the best aligned pair of rows to the worst.</summary>
-    static List<zyzzGaborPair> PairsByMisalignment(Play play) => [.. play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(Misalignment)];
+    // Each possible answer is a pair of rows of patches, side by side.
+    static zyzzGaborPair LeastAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MaxBy(Misalignment)!;
+    static zyzzGaborPair BestAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MinBy(Misalignment)!;
 
     /// <summary>Returns how far the patches of the right row are above or below those of the left row, as a fraction of a patch.</summary>
     static float Misalignment(zyzzGaborPair pair)

@@ -26,6 +26,7 @@ public class PicturePairsTests
     [Fact]
     public void The_pictures_separate_and_merge_in_a_cycle()
     {
+        // The pictures move for 2 s in each direction, and rest for 0.2 s at each end.
         play.Wait(2.1f);
         AssertDistance(MaxDistance);
         play.Wait(2.2f);
@@ -35,8 +36,8 @@ public class PicturePairsTests
     [Fact]
     public void The_slider_sets_the_speed_of_the_pictures()
     {
-        play.Wait(4.3f); // The pictures have just merged.
-        play.Get<Slider>().Value = 2;
+        play.Wait(4.3f); // The pictures have merged, and rest for another 0.1 s.
+        play.Get<Slider>().Value = 2; // Now they need only 0.5 s in each direction.
         play.Wait(0.45f);
         Assert.InRange(Images.CurrentSeparation, 0.4f, 0.9f);
         play.Wait(0.3f);

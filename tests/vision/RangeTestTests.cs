@@ -89,8 +89,8 @@ public class RangeTestTests
     [Fact]
     public void The_child_sees_that_the_tests_are_done_before_the_game_begins()
     {
-        play.StartEyeTest().Wait(2).ReportDoubleVision();
-        play.StartEyeTest().Wait(2).ReportDoubleVision();
+        play.CompleteEyeTest();
+        play.CompleteEyeTest();
         play.Wait(RangeTest.SecondsBeforeGame - 0.1f);
         Assert.False(Game.IsPlaying);
         play.Wait(0.2f);
@@ -166,11 +166,11 @@ public class RangeTestTests
     {
         play.StartEyeTest().Wait(1).Tap(Key.Escape);
         Assert.Contains(FirstTestText, play.Texts);
-        play.StartEyeTest().Wait(2).ReportDoubleVision();
+        play.CompleteEyeTest();
 
         play.StartEyeTest().Wait(1).Tap(Key.Escape);
         Assert.Contains(SecondTestText, play.Texts);
-        play.StartEyeTest().Wait(2).ReportDoubleVision();
+        play.CompleteEyeTest();
 
         play.Wait(RangeTest.SecondsBeforeGame);
         Assert.True(Game.IsPlaying);

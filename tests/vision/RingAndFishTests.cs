@@ -3,6 +3,10 @@ using Whale.Vision.RingAndFish;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the exercise in which the child catches fish with a ring. Each eye sees its own copy of the ring. Two eye tests before the game
+/// measure how far these copies may move apart.
+/// </summary>
 public class RingAndFishTests
 {
     /// <summary>"Now measuring the range of convergence": the text on the page before the first eye test.</summary>
@@ -27,7 +31,7 @@ public class RingAndFishTests
     public void A_text_says_which_range_is_measured_next()
     {
         Assert.Contains(FirstTestText, play.Texts);
-        play.StartEyeTest().Wait(2).ReportDoubleVision();
+        play.CompleteEyeTest();
         Assert.Contains(SecondTestText, play.Texts);
     }
 
@@ -37,25 +41,30 @@ public class RingAndFishTests
         const float convergeSeconds = 3;
         const float divergeSeconds = 1;
         play.CompleteEyeTests(convergeSeconds, divergeSeconds);
+        const float measuredConvergence = convergeSeconds * RangeTest.Speed;
+        const float measuredDivergence = divergeSeconds * RangeTest.Speed;
 
         var offsets = RecordRingOffsets();
-        Assert.Equal(convergeSeconds * RangeTest.Speed / 2, offsets.Max(), tolerance: 3f);
-        Assert.Equal(-divergeSeconds * RangeTest.Speed / 2, offsets.Min(), tolerance: 3f);
+        Assert.Equal(measuredConvergence / 2, offsets.Max(), tolerance: 3f);
+        Assert.Equal(-measuredDivergence / 2, offsets.Min(), tolerance: 3f);
     }
 
     [Fact]
     public void A_pause_in_an_eye_test_doesnt_change_its_result()
     {
-        var test = play.Get<RangeTest>();
-        play.StartEyeTest().Wait(RangeTest.FusionSeconds + 2);
-        play.Tap(test.PauseButton).Wait(5);
-        play.Tap(test.PauseButton).Wait(1);
+        const float secondsBeforePause = 2;
+        const float secondsAfterPause = 1;
+        var pauseButton = play.Get<RangeTest>().PauseButton;
+        play.StartEyeTest().Wait(RangeTest.FusionSeconds + secondsBeforePause);
+        play.Tap(pauseButton).Wait(5);
+        play.Tap(pauseButton).Wait(secondsAfterPause);
         play.ReportDoubleVision();
-        play.StartEyeTest().Wait(2).ReportDoubleVision();
+        play.CompleteEyeTest();
         play.Wait(RangeTest.SecondsBeforeGame);
 
-        const float secondsWithoutPause = 3;
-        Assert.Equal(secondsWithoutPause * RangeTest.Speed / 2, RecordRingOffsets().Max(), tolerance: 3f);
+        const float measuredConvergence = (secondsBeforePause + secondsAfterPause) * RangeTest.Speed;
+        var offsets = RecordRingOffsets();
+        Assert.Equal(measuredConvergence / 2, offsets.Max(), tolerance: 3f);
     }
 
     /// <summary>
@@ -72,7 +81,7 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            // While the left eye looks to the right, and the right eye to the left, the eyes converge.
+            // The left eye looks at the blue copy. While this copy is on the right, the eyes converge.
             var offset = copies.Blue.Node.LocalPosition.X;
             Assert.Equal(-offset, copies.Red.Node.LocalPosition.X);
             offsets.Add(offset);

@@ -3,6 +3,9 @@ using Whale.Vision.SupplyDrop;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the game in which an aircraft drops boxes onto ships. An outline shows where a ship has to be when the child taps.
+/// </summary>
 public class SupplyDropTests
 {
     /// <summary>Number of boxes with which the child begins. Each delivery brings another one, and each miss costs one.</summary>
@@ -14,6 +17,7 @@ public class SupplyDropTests
     public SupplyDropTests() => player = new(play);
 
     jhfkGameManager Game => play.Get<jhfkGameManager>();
+    int BoxesLeft => Game.CurrentScore;
     List<jhfkRunway> Ships => play.World.FindAll<jhfkRunway>();
 
     [Fact]
@@ -22,14 +26,14 @@ public class SupplyDropTests
         for (var delivered = 1; delivered <= 3; delivered++)
         {
             Deliver();
-            Assert.Equal(InitialBoxes + delivered, Game.CurrentScore);
+            Assert.Equal(InitialBoxes + delivered, BoxesLeft);
         }
     }
 
     [Fact]
     public void Ships_have_three_quarters_of_their_size_once_the_child_has_twenty_boxes()
     {
-        while (Game.CurrentScore < 20) Deliver();
+        while (BoxesLeft < 20) Deliver();
         play.Wait(3); // until the next ship appears
         Assert.Equal(0.75f, Ships.Min(ship => ship.Node.UniformScale));
     }
@@ -42,7 +46,11 @@ public class SupplyDropTests
 
     Play DropBox() => play.Tap(SupplyDropPlayer.Anywhere);
 
-    void WaitUntilBoxWouldLand() => play.Until(() => player.PredictMissDistance() < 0.45f);
+    void WaitUntilBoxWouldLand()
+    {
+        const float maxDistanceFromCenter = 0.45f; // A ship is 2.8 units long at first, and at least half as long later.
+        play.Until(() => player.PredictMissDistance() < maxDistanceFromCenter);
+    }
 
     [Theory]
     [InlineData(-0.1f)]
@@ -136,8 +144,8 @@ public class SupplyDropTests
     }
 
     /// <summary>
-    /// Drops a box when the first ship is at this distance from the marker. Returns whether the box counts as delivered, and checks that
-    /// such a box stands on the ship's deck.
+    /// Drops a box when the first ship is at this distance from the marker, where the guide hand would tap. Returns whether the box counts
+    /// as delivered, and checks that such a box stands on the ship's deck.
     /// </summary>
     bool DropAndCheckLanding(float distanceToMarker)
     {
@@ -183,7 +191,7 @@ public class SupplyDropTests
         var remainingBox = Assert.Single(play.World.FindAll<jhfkSupplyBox>());
         Assert.Equal(firstBox, remainingBox);
         Assert.Equal(1, Game.Delivered);
-        Assert.Equal(InitialBoxes + 1, Game.CurrentScore);
+        Assert.Equal(InitialBoxes + 1, BoxesLeft);
     }
 
     [Theory]
@@ -197,7 +205,7 @@ public class SupplyDropTests
         {
             Assert.True(Game.IsPlaying);
             Miss();
-            Assert.Equal(boxes - misses, Game.CurrentScore);
+            Assert.Equal(boxes - misses, BoxesLeft);
         }
         Assert.False(Game.IsPlaying);
         play.Wait(2);
@@ -227,7 +235,7 @@ public class SupplyDropTests
         while (Game.IsPlaying) Miss();
         play.Wait(2).Tap("再玩一次");
         Assert.True(Game.IsPlaying);
-        Assert.Equal(InitialBoxes, Game.CurrentScore);
+        Assert.Equal(InitialBoxes, BoxesLeft);
         Assert.Single(Ships);
     }
 

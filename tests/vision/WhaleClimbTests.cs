@@ -4,7 +4,10 @@ using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>Tests the game after the eye tests, which have <see cref="RangeTestTests"/> of their own.</summary>
+/// <summary>
+/// Tests the game in which a whale swims up through gaps in sinking floors. Each eye sees its own copy of the whale. The eye tests before
+/// the game have <see cref="RangeTestTests"/> of their own.
+/// </summary>
 public class WhaleClimbTests
 {
     readonly Play play = Calibration.OpenMeasured(new WhaleClimbScene());
