@@ -88,6 +88,7 @@ public class FlipperLensTests
     public void Five_right_answers_in_a_row_to_the_small_E_shrink_both_letters()
     {
         const float initialHeight = 2.9f;
+        const float smallerHeight = initialHeight / 1.26f;
         var play = Begin();
         AnswerSmallE(play, times: 4, isRight: true);
         AnswerSmallE(play, times: 1, isRight: false);
@@ -95,7 +96,7 @@ public class FlipperLensTests
         AssertLargeHeight(initialHeight, play);
 
         AnswerSmallE(play, times: 1, isRight: true);
-        AssertLargeHeight(initialHeight / 1.26f, play);
+        AssertLargeHeight(smallerHeight, play);
     }
 
     [Theory]

@@ -18,11 +18,13 @@ sealed class GaborPatch
         this.screenshot = screenshot;
         this.size = size;
 
-        // The brightest pixels are in the centres of the patches. Those near the first one belong to the same patch.
+        // The part of the screenshot with the first row of patches.
         var pixels =
             from y in Enumerable.Range(200, 200)
             from x in Enumerable.Range(300, 600)
             select (X: x, Y: y, Brightness: screenshot[x, y].R);
+
+        // The brightest pixels are in the centres of the patches. Those near the first one belong to the same patch.
         var maxBrightness = pixels.Max(pixel => pixel.Brightness);
         var brightestPixels = pixels.Where(pixel => pixel.Brightness == maxBrightness).ToList();
         var firstX = brightestPixels[0].X;
@@ -51,7 +53,8 @@ sealed class GaborPatch
         var envelope = Math.Exp(-squaredDistance / (2 * sigma * sigma));
 
         // The envelope counts twice, because it is also the opacity of the patch on its grey background.
-        var contrast = 0.99 * wave * envelope * envelope;
+        const double maxContrast = 0.99;
+        var contrast = maxContrast * wave * envelope * envelope;
         return 0.5 + contrast / 2;
     }
 }

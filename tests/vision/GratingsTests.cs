@@ -93,7 +93,7 @@ public class GratingsTests
         var grating = play.Get<Grating>();
         var movingFrames = 0;
         var framesPerCycle = Cycle.Length * 2 * FramesPerGrating; // in two pairs of colours
-        for (var frame = 0; frame < framesPerCycle; frame++)
+        for (var frame = 0; frame < 2 * framesPerCycle; frame++)
         {
             if (grating.Motion != GratingMotion.Still)
             {

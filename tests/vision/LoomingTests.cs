@@ -24,7 +24,7 @@ public class LoomingTests
         for (var second = 0; second < 20; second++)
         {
             play.Wait(1);
-            Assert.InRange(game.GetActiveObjectCount(), 3, 33);
+            Assert.InRange(game.GetActiveObjectCount(), 3, 33); // No new burst begins while 30 objects are flying.
         }
     }
 

@@ -125,22 +125,28 @@ public class WhaleClimbTests
         var child = new SimulatedChild(play);
         child.Play(30, () =>
         {
-            if (!Hand) return;
-            floorsWithHand.Add(Game.CurrentFloor);
-            child.Tap(Hand.Target == Game.left.Node ? Key.Left : Key.Right);
+            if (Hand) floorsWithHand.Add(Game.CurrentFloor);
+            FollowHand(child);
         });
         Assert.True(Game.CurrentFloor > 3, $"A child who follows the guide hand reaches only floor {Game.CurrentFloor}.");
         Assert.True(floorsWithHand.Count > 1, $"The guide hand appears on {floorsWithHand.Count} floors.");
     }
 
     [Fact]
-    public void The_guide_hand_disappears_when_the_child_finds_the_gaps_alone()
+    public void A_child_who_has_learnt_from_the_guide_hand_climbs_on_without_it()
     {
         play.CompleteEyeTests();
         var child = new SimulatedChild(play);
-        child.Play(60, () => player.SteerToNextGap(child));
+        child.Play(30, () => FollowHand(child));
+        child.Play(30, () => player.SteerToNextGap(child));
         Assert.True(Game.IsPlaying);
         Assert.Null(Hand);
+    }
+
+    /// <summary>Presses the button at which the guide hand points.</summary>
+    void FollowHand(SimulatedChild child)
+    {
+        if (Hand) child.Tap(Hand.Target == Game.left.Node ? Key.Left : Key.Right);
     }
 
     [Fact]
