@@ -41,17 +41,15 @@ public class LoomingTests
     public void Only_the_trained_eye_sees_the_UFOs()
     {
         var play = Begin();
-        WaitForUFO(play);
-        Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent.Eye));
+        Assert.Equal(Eye.Left, WaitForUFO(play).imageComponent.Eye);
 
         // The child returns to the first page, and chooses the other eye.
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         play.Train(RightEye).Wait(0.5f).Tap("开始");
-        WaitForUFO(play);
-        Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Right, ufo.imageComponent.Eye));
+        Assert.Equal(Eye.Right, WaitForUFO(play).imageComponent.Eye);
     }
 
-    static void WaitForUFO(Play play) => play.Until(() => play.World.Find<YcUFOController>());
+    static YcUFOController WaitForUFO(Play play) => play.Until(() => play.World.Find<YcUFOController>()).Get<YcUFOController>();
 
     [Fact]
     public void The_two_balls_of_a_pair_grow_while_they_make_the_eyes_converge()

@@ -247,5 +247,8 @@ public class SupplyDropTests
         BlindPlayerList.PlayAndAssertChildWins(game: "SupplyDrop", againstBlindPlayer: blindPlayer);
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: player.DropOntoShip, Score: () => Game.Delivered) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial StartTrial() => new(play, Act: player.DropOntoShip, Score: () => Game.Delivered)
+    {
+        IsOver = () => !Game.IsPlaying,
+    };
 }

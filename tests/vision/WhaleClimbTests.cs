@@ -188,9 +188,8 @@ public class WhaleClimbTests
     }
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial()
+    internal GameTrial StartTrial() => new(play.CompleteEyeTests(), Act: player.SteerToNextGap, Score: () => Game.CurrentFloor)
     {
-        play.CompleteEyeTests();
-        return new(play, Act: player.SteerToNextGap, Score: () => Game.CurrentFloor) { IsOver = () => !Game.IsPlaying };
-    }
+        IsOver = () => !Game.IsPlaying,
+    };
 }
