@@ -51,9 +51,12 @@ public class PicturePairsTests
         Assert.Equal(-distance, Images.pair.Blue.Node.LocalPosition.X);
     }
 
-    [Fact]
-    public void The_buttons_separate_and_merge_the_pictures_in_twelve_steps()
+    [Theory]
+    [InlineData(60)]
+    [InlineData(20)]
+    public void Twelve_taps_separate_the_pictures_at_any_frame_rate(int updateRate)
     {
+        play.UpdateRate = updateRate;
         ShowNextPairInManualMode();
         for (var step = 1; step <= 3; step++) play.Tap(Separate);
         Assert.Equal(3 / 12f, Images.CurrentSeparation, tolerance: 0.001f);
