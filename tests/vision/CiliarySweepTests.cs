@@ -2,25 +2,41 @@ using Whale.Vision.CiliarySweep;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>Tests the exercise in which the eyes follow a ball from left to right and back.</summary>
 public class CiliarySweepTests
 {
+    const float LeftEnd = -4;
+    const float RightEnd = 4;
+
     [Theory]
     [InlineData(60)]
     [InlineData(25)]
-    public void The_ball_takes_four_seconds_from_end_to_end_and_starts_on_the_left(int updateRate)
+    public void The_ball_takes_four_seconds_from_end_to_end_at_any_frame_rate(int updateRate)
     {
         var play = Play.Open(new CiliarySweepScene()).Tap("开始训练");
         play.UpdateRate = updateRate;
-        var ball = play.Get<JiBallMovement>().Node;
-        float[] positionsX = [0, 4, 0, -4, 0, 4];
+        // The ball starts at the left end. These are its next positions, two seconds apart.
+        float[] positionsX = [0, RightEnd, 0, LeftEnd, 0, RightEnd];
         foreach (var x in positionsX)
         {
             play.Wait(2);
-            Assert.Equal(x, ball.Position.X, tolerance: 0.1f);
+            AssertBallAt(x, play);
         }
+    }
 
+    [Fact]
+    public void A_new_training_begins_at_the_left_end()
+    {
+        var play = Play.Open(new CiliarySweepScene()).Tap("开始训练").Wait(4);
+        AssertBallAt(RightEnd, play);
         play.Tap(Key.Escape).Tap("开始训练");
-        Assert.Equal(-4, ball.Position.X, tolerance: 0.2f);
+        AssertBallAt(LeftEnd, play);
+    }
+
+    static void AssertBallAt(float x, Play play)
+    {
+        var ball = play.Get<JiBallMovement>().Node;
+        Assert.Equal(x, ball.Position.X, tolerance: 0.1f);
     }
 
     [Fact]
@@ -36,14 +52,19 @@ public class CiliarySweepTests
     }
 
     [Fact]
-    public void The_debug_scene_reports_its_components_and_a_duplicate_manager()
+    public void The_debug_scene_reports_whether_the_ball_moves()
     {
         var play = Play.Open(new CiliarySweepDebugScene());
-        play.Tap("测试开始游戏").Wait(1);
-        Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 运动中"));
-        play.Tap("重置所有组件").Wait(1);
-        Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 静止"));
+        play.Tap("测试开始游戏").Wait(1); // "test the start of the game"
+        Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 运动中")); // "moving"
+        play.Tap("重置所有组件").Wait(1); // "reset all components"
+        Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 静止")); // "still"
+    }
 
+    [Fact]
+    public void The_debug_scene_warns_of_a_duplicate_manager()
+    {
+        var play = Play.Open(new CiliarySweepDebugScene());
         play.World.SceneRoot.AddChild("Second").Add<JiGameManager>();
         var logEntries = new List<string>();
         play.World.Log.Written += entry => logEntries.Add(entry.Text);

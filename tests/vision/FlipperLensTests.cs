@@ -2,6 +2,9 @@ using Whale.Vision.FlipperLens;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the exercise in which a large and a small letter E appear alternately. The child presses the arrow for the open side of each.
+/// </summary>
 public class FlipperLensTests
 {
     /// <summary>Seconds from an answer, right or wrong, to the next question.</summary>
@@ -19,38 +22,59 @@ public class FlipperLensTests
     {
         var largeHeight = smallHeight * LargeToSmall;
         var play = Begin(pixelWidth);
-        for (var question = 1; question <= 4; question++)
+        AssertHeight(largeHeight);
+        Answer(play, isRight: true).Wait(SecondsToNextQuestion);
+        AssertHeight(smallHeight);
+        Answer(play, isRight: true).Wait(SecondsToNextQuestion);
+        AssertHeight(largeHeight);
+        Answer(play, isRight: false).Wait(SecondsToNextQuestion);
+        AssertHeight(smallHeight);
+
+        void AssertHeight(float millimetres)
         {
-            var isLarge = question % 2 != 0;
-            var arrowKey = FindArrowKey(isLarge ? largeHeight : smallHeight);
-            Answer(play, isRight: question != 3);
+            var (heightInPixels, _) = LetterE.Measure(play.Screenshot());
+            Assert.Equal(millimetres, heightInPixels * pixelWidth, tolerance: millimetres * 0.03f);
+        }
+    }
+
+    [Fact]
+    public void Each_answer_brings_an_E_with_another_open_side()
+    {
+        var play = Begin();
+        var (_, previousArrowKey) = LetterE.Measure(play.Screenshot());
+        for (var question = 1; question <= 8; question++)
+        {
+            Answer(play, isRight: true).Wait(SecondsToNextQuestion);
+            var (_, arrowKey) = LetterE.Measure(play.Screenshot());
+            Assert.NotEqual(previousArrowKey, arrowKey);
+            previousArrowKey = arrowKey;
+        }
+    }
+
+    [Fact]
+    public void Only_the_first_answer_to_each_question_counts()
+    {
+        var play = Begin();
+        foreach (var isRight in new[] { true, true, false, true })
+        {
+            Answer(play, isRight);
             Answer(play, isRight: true); // Too early: the next question hasn't been asked yet.
             play.Wait(SecondsToNextQuestion);
-            var nextArrowKey = FindArrowKey(isLarge ? smallHeight : largeHeight);
-            Assert.NotEqual(arrowKey, nextArrowKey);
         }
         Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
-
-        // Checks the height of the letter, and returns the arrow key for its direction.
-        Key FindArrowKey(float millimetres)
-        {
-            var (height, arrowKey) = LetterE.Measure(play.Screenshot());
-            Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
-            return arrowKey;
-        }
     }
 
     /// <summary>If one stroke of a small letter were black and the opposite one grey, the letter would look skewed.</summary>
     [Fact]
     public void Opposite_strokes_are_equally_sharp()
     {
-        const int centerX = 960;
-        const int centerY = 540;
         var play = Begin(pixelWidth: 0.31f);
         var letter = play.Get<FzeECharacter>();
-        letter.Height = 2.07f;
+        letter.Height = 2.07f; // 6.7 pixels, so the edges of the letter lie within pixels
         letter.currentDirection = FzeECharacter.Direction.Up;
 
+        const int centerX = 960;
+        const int centerY = 540;
         var screenshot = play.Screenshot();
         for (var distance = 1; distance < 5; distance++)
         {
@@ -60,63 +84,56 @@ public class FlipperLensTests
         }
     }
 
+    [Fact]
+    public void Five_right_answers_in_a_row_to_the_small_E_shrink_both_letters()
+    {
+        const float initialHeight = 2.9f;
+        const float smallerHeight = initialHeight / 1.26f;
+        var play = Begin();
+        AnswerSmallE(play, times: 4, isRight: true);
+        AnswerSmallE(play, times: 1, isRight: false);
+        AnswerSmallE(play, times: 4, isRight: true);
+        AssertLargeHeight(initialHeight, play);
+
+        AnswerSmallE(play, times: 1, isRight: true);
+        AssertLargeHeight(smallerHeight, play);
+    }
+
     [Theory]
     [InlineData(0.15f, 1.45f / 1.5f)] // A fine display. The smallest letter takes a visual acuity of 1.5 to read.
     [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.
-    public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixelWidth, float minSmallHeight)
+    public void The_letters_have_a_smallest_and_a_largest_size(float pixelWidth, float minSmallHeight)
     {
-        const float initialHeight = 2.9f;
-        const float maxHeight = 14.5f;
-        const float sizeFactor = 1.26f; // Each change makes the letters smaller or larger by this factor.
+        const float maxLargeHeight = 14.5f;
         var play = Begin(pixelWidth);
-
-        AnswerSmall(4, isRight: true);
-        AnswerSmall(1, isRight: false);
-        AnswerSmall(4, isRight: true);
-        AssertLargeHeight(initialHeight);
-
-        AnswerSmall(1, isRight: true);
-        AssertLargeHeight(initialHeight / sizeFactor);
-
         // More answers than it takes to reach the smallest and the largest size.
-        AnswerSmall(25, isRight: true);
-        AssertLargeHeight(minSmallHeight * LargeToSmall);
+        AnswerSmallE(play, times: 35, isRight: true);
+        AssertLargeHeight(minSmallHeight * LargeToSmall, play);
+        AnswerSmallE(play, times: 60, isRight: false);
+        AssertLargeHeight(maxLargeHeight, play);
+    }
 
-        AnswerSmall(60, isRight: false);
-        AssertLargeHeight(maxHeight);
-
-        void AnswerSmall(int count, bool isRight)
+    /// <summary>Answers each small E in this way. Gives wrong answers to the large ones between them, which must have no effect.</summary>
+    static void AnswerSmallE(Play play, int times, bool isRight)
+    {
+        for (var i = 0; i < times; i++)
         {
-            for (var i = 0; i < count; i++)
-            {
-                // A wrong answer to the large E must have no effect.
-                Answer(play, isRight: false).Wait(SecondsToNextQuestion);
-                Answer(play, isRight).Wait(SecondsToNextQuestion);
-            }
-        }
-
-        void AssertLargeHeight(float millimetres)
-        {
-            var letter = play.Get<FzeECharacter>();
-            Assert.Equal(millimetres, letter.Height, tolerance: 0.001f);
+            Answer(play, isRight: false).Wait(SecondsToNextQuestion); // the large E
+            Answer(play, isRight).Wait(SecondsToNextQuestion);
         }
     }
+
+    /// <summary>Checks the height of the large letter, which is on the screen after an answer to the small one.</summary>
+    static void AssertLargeHeight(float millimetres, Play play) =>
+        Assert.Equal(millimetres, play.Get<FzeECharacter>().Height, tolerance: 0.001f);
 
     [Fact]
     public void A_child_sees_their_result_after_five_minutes()
     {
         var play = Begin();
         Assert.Contains("剩余时间: 05:00", play.Texts);
-        for (var second = 0; second < 120; second++) Answer(play, isRight: true).Wait(1);
-
-        // The time that the child spends in another app doesn't count.
-        play.World.ReportFocus(false);
-        play.Wait(500);
-        play.World.ReportFocus(true);
-        play.Wait(170); // With the time for 120 taps, the child has now played for a little more than 290 of the 300 seconds.
-        Assert.Contains(play.Texts, text => text.StartsWith("剩余时间: 00:0"));
-
-        play.Wait(12);
+        for (var answer = 1; answer <= 120; answer++) Answer(play, isRight: true).Wait(1);
+        play.Wait(180); // until the five minutes are over
         Assert.Contains("正确数: 120", play.Texts);
         Assert.Contains("错误数: 0", play.Texts);
         Assert.Contains("每分钟通过数: 24.0", play.Texts);
@@ -127,18 +144,33 @@ public class FlipperLensTests
     }
 
     [Fact]
-    public void A_child_who_doesnt_answer_sees_the_guide_hand_and_gets_no_praise()
+    public void The_time_that_the_child_spends_in_another_app_doesnt_count()
+    {
+        var play = Begin().Wait(290);
+        Assert.Contains("剩余时间: 00:10", play.Texts);
+        play.World.ReportFocus(false);
+        play.Wait(500);
+        play.World.ReportFocus(true);
+        play.Wait(5);
+        Assert.Contains("剩余时间: 00:05", play.Texts);
+    }
+
+    [Fact]
+    public void The_guide_hand_points_at_the_answer_if_the_child_doesnt_know_it()
     {
         var play = Begin().Wait(11);
-        var game = play.Get<FzeGamePanel>();
-        Assert.Equal(ButtonFor(game.eCharacter.currentDirection, game).Node, play.Get<GuideHand>().Target);
-
+        Assert.Equal(CorrectButton(play).Node, play.Get<GuideHand>().Target);
         Answer(play, isRight: false).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
+    }
 
-        play.Wait(293); // until the game has ended, after 300 s in all
+    [Fact]
+    public void A_child_who_doesnt_answer_gets_no_praise()
+    {
+        var play = Begin().Wait(302);
         Assert.Contains("正确数: 0", play.Texts);
-        Assert.False(game.statisticsPanel.praise.Node.IsActiveInTree);
+        var praise = play.Get<FzeGamePanel>().statisticsPanel.praise;
+        Assert.False(praise.Node.IsActiveInTree);
     }
 
     [Theory]
@@ -159,28 +191,27 @@ public class FlipperLensTests
     }
 
     /// <param name="pixelWidth">Width of a pixel in millimetres.</param>
-    static Play Begin(float pixelWidth = 0.2f)
-    {
-        var play = Play.Open(new FlipperLensScene());
-        // The width of a pixel is stored for a display, and the display is known only after the first screenshot.
-        play.Screenshot();
-        play.World.Ruler.PixelWidth = pixelWidth;
-        return play.Tap("开始训练").Frames(1);
-    }
+    static Play Begin(float pixelWidth = Calibration.PixelWidth) =>
+        Calibration.OpenForScreenshots(new FlipperLensScene(), pixelWidth).Tap("开始训练").Frames(1);
 
     static Play Answer(Play play, bool isRight)
     {
         var game = play.Get<FzeGamePanel>();
-        var right = game.eCharacter.currentDirection;
-        var wrong = (FzeECharacter.Direction)(((int)right + 1) % 4);
-        return play.Tap(ButtonFor(isRight ? right : wrong, game));
+        var correctButton = CorrectButton(play);
+        var wrongButton = correctButton == game.upButton ? game.downButton : game.upButton;
+        return play.Tap(isRight ? correctButton : wrongButton);
     }
 
-    static Button ButtonFor(FzeECharacter.Direction direction, FzeGamePanel game) => direction switch
+    /// <summary>Returns the button for the open side of the current letter.</summary>
+    static Button CorrectButton(Play play)
     {
-        FzeECharacter.Direction.Up => game.upButton,
-        FzeECharacter.Direction.Right => game.rightButton,
-        FzeECharacter.Direction.Down => game.downButton,
-        _ => game.leftButton,
-    };
+        var game = play.Get<FzeGamePanel>();
+        return game.eCharacter.currentDirection switch
+        {
+            FzeECharacter.Direction.Up => game.upButton,
+            FzeECharacter.Direction.Right => game.rightButton,
+            FzeECharacter.Direction.Down => game.downButton,
+            _ => game.leftButton,
+        };
+    }
 }

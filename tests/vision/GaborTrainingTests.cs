@@ -3,10 +3,20 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests an exercise with two parts. First, the child shows on which side a letter E is open, until the letters are too small. Then they
+/// train with Gabor patches, whose size depends on the child's visual acuity.
+/// </summary>
 public class GaborTrainingTests
 {
-    /// <summary>The width of a pixel on a high-DPI display, in millimetres.</summary>
-    const float SmallPixel = 0.2f;
+    // Answers to the questions of the acuity test.
+    const bool Right = true;
+    const bool Wrong = false;
+
+    // Difficulties of the training.
+    const string Easy = "低级";
+    const string Medium = "中级";
+    const string Hard = "高级";
 
     /// <summary>Height of the letter E for each visual acuity, at a viewing distance of two metres.</summary>
     static readonly (string Acuity, float Millimetres)[] Levels =
@@ -22,89 +32,38 @@ public class GaborTrainingTests
     [InlineData(0.6f, "0.8", "56.00")]
     public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixelWidth, string finestAcuity, string patchMM)
     {
-        var play = Play.Open(new GaborTrainingScene());
-        // The width of a pixel is stored for a display. The first screenshot reveals the display, so a later one keeps this width.
-        play.Screenshot();
-        play.World.Ruler.PixelWidth = pixelWidth;
-        play.Tap("开始");
-
+        var play = Calibration.OpenForScreenshots(new GaborTrainingScene(), pixelWidth).Tap("开始");
         var finestLevel = Array.FindIndex(Levels, level => level.Acuity == finestAcuity);
-        foreach (var (acuity, millimetres) in Levels.Take(finestLevel + 1))
+        foreach (var (acuity, millimetres) in Levels[..(finestLevel + 1)])
         {
+            Assert.Contains($"当前测试视力: {acuity}", play.Texts);
             for (var question = 1; question <= 3; question++)
             {
-                Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
                 var (height, arrowKey) = LetterE.Measure(play.Screenshot());
                 Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
-
-                play.Tap(arrowKey);
-                var isLastQuestion = acuity == finestAcuity && question == 3;
-                if (!isLastQuestion) Assert.Contains("✓ 正确", play.Texts);
-                play.Wait(question < 3 ? 0.5f : 1);
+                play.Tap(arrowKey).Wait(1);
             }
         }
-        Assert.Contains($"视力测试完成！\n视力值: {finestAcuity}\nGabor斑直径: {patchMM}mm\n\n请选择训练难度：", play.Texts);
-        var isLimitedByDisplay = play.Texts.Any(text => text.Contains("显示不了更小的 E"));
-        Assert.Equal(finestAcuity != "1.5", isLimitedByDisplay);
+        Assert.Contains(ResultText(finestAcuity, patchMM), play.Texts);
+
+        var couldSeeSmallerE = finestAcuity != "1.5";
+        var isLimitedByDisplay = play.Texts.Any(text => text.Contains("显示不了更小的 E")); // "can't show a smaller E"
+        Assert.Equal(couldSeeSmallerE, isLimitedByDisplay);
     }
 
     [Fact]
-    public void An_unknown_display_is_measured_with_a_bank_card_or_no_acuity_is_shown()
+    public void The_arrow_key_for_the_open_side_of_the_E_is_the_right_answer()
     {
-        var play = Play.Open(new GaborTrainingScene()).Tap("开始").Tap("没有卡"); // "no card"
-        Answer(play, false, false, false);
-        Assert.DoesNotContain(play.Texts, text => text.Contains("视力值") || text.Contains("mm"));
-
-        play = Play.Open(new GaborTrainingScene()).Tap("开始");
-        var ruler = play.World.Ruler;
-        var reportedPixelWidth = ruler.PixelWidth;
-
-        // The check mark is disabled until the plus or minus button has been pressed. It makes these two buttons pulse instead.
-        var hasMinusPulsed = false;
-        var hasPlusPulsed = false;
-        play.Down(ButtonWith(play, Icons.Check));
-        for (var frame = 0; frame < 240; frame++)
+        var play = Begin();
+        for (var question = 1; question <= 6; question++)
         {
-            play.Frames(1);
-            if (ButtonWith(play, Icons.Minus).Node.EffectScale > 1.1f) hasMinusPulsed = true;
-            if (ButtonWith(play, Icons.Plus).Node.EffectScale > 1.1f) hasPlusPulsed = true;
+            var (_, arrowKey) = LetterE.Measure(play.Screenshot());
+            play.Tap(arrowKey);
+            Assert.Contains("✓ 正确", play.Texts);
+            play.Wait(1);
         }
-        Assert.True(hasMinusPulsed);
-        Assert.True(hasPlusPulsed);
-        Assert.False(ruler.IsPixelSizeKnown);
-        play.Up();
-
-        Hold(play, Icons.Plus, 1);
-        Hold(play, Icons.Check, 3.1f);
-        Assert.True(ruler.IsPixelSizeKnown);
-        const float growthInOneSecond = 1.1f; // A larger card means that more pixels fit into a millimetre.
-        Assert.Equal(reportedPixelWidth / growthInOneSecond, ruler.PixelWidth, tolerance: 0.002f);
-        Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
-
-    [Fact]
-    public void A_playing_child_cant_change_the_display_size_by_accident()
-    {
-        const string calibrationLink = "屏幕大小不对？请大人按住三秒";
-        var play = Begin().Tap(Key.Escape);
-        play.Tap(calibrationLink).Wait(1);
-        Assert.DoesNotContain("屏幕有多大？", play.Texts);
-
-        play.Down(play.Get(calibrationLink)).Wait(3.2f).Up();
-        Hold(play, Icons.Plus, 60); // until the card can't grow any more
-        Hold(play, Icons.Check, 1);
-        Assert.Equal(SmallPixel, play.World.Ruler.PixelWidth);
-
-        Hold(play, Icons.Check, 3.1f);
-        const float minDisplayWidth = 180; // in millimetres
-        Assert.Equal(minDisplayWidth / 1920f, play.World.Ruler.PixelWidth, tolerance: 0.0001f);
-    }
-
-    static void Hold(Play play, Art icon, float seconds) => play.Down(ButtonWith(play, icon)).Wait(seconds).Up();
-
-    static Button ButtonWith(Play play, Art icon) =>
-        play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == icon);
 
     [Theory]
     // Patches are at most 107 pixels wide, which are 21.33 mm.
@@ -112,159 +71,165 @@ public class GaborTrainingTests
     [InlineData(1, "0.1", "21.33")]
     [InlineData(4, "0.5", "21.33")]
     [InlineData(5, "0.8", "18.67")]
-    public void The_test_ends_when_two_of_three_answers_are_wrong(int passedLevels, string acuity, string patchDiameter)
+    public void The_test_ends_when_two_of_three_answers_are_wrong(int passedLevels, string acuity, string patchMM)
     {
         var play = Begin();
-        for (var level = 0; level < passedLevels; level++) Answer(play, true, false, true);
-        Answer(play, false, true, false);
-        Assert.Contains($"视力测试完成！\n视力值: {acuity}\nGabor斑直径: {patchDiameter}mm\n\n请选择训练难度：", play.Texts);
+        for (var level = 0; level < passedLevels; level++) AnswerLevel(play, Right, Wrong, Right);
+        AnswerLevel(play, Wrong, Right, Wrong);
+        Assert.Contains(ResultText(acuity, patchMM), play.Texts);
     }
+
+    /// <summary>The text after the acuity test.</summary>
+    /// <param name="patchMM">Diameter of the Gabor patches in millimetres.</param>
+    static string ResultText(string acuity, string patchMM) =>
+        $"视力测试完成！\n视力值: {acuity}\nGabor斑直径: {patchMM}mm\n\n请选择训练难度：";
 
     [Fact]
     public void A_child_who_goes_back_after_a_test_starts_the_next_one_from_the_beginning()
     {
         var play = Begin();
-        Answer(play, true, true, true);
-        Answer(play, false, false, false);
+        AnswerLevel(play, Right, Right, Right);
+        AnswerLevel(play, Wrong, Wrong, Wrong);
         play.Tap(Key.Escape);
-        Assert.Contains("E 朝哪边？", play.Texts);
+        Assert.Contains("E 朝哪边？", play.Texts); // "Which side is the E open on?", on the first page
 
         play.Tap("开始");
         Assert.Contains("当前测试视力: 0.1", play.Texts);
         Assert.Contains("题目: 1/3", play.Texts);
     }
 
-    /// <summary>Begins the vision test on a high-DPI display.</summary>
-    static Play Begin()
-    {
-        var play = Play.Open(new GaborTrainingScene());
-        play.World.Ruler.PixelWidth = SmallPixel; // until the first screenshot, which is long enough for tests that don't measure an E
-        return play.Tap("开始");
-    }
+    /// <summary>Begins the acuity test.</summary>
+    static Play Begin() => Calibration.OpenMeasured(new GaborTrainingScene()).Tap("开始");
 
-    /// <summary>Answers the questions of a level. Answers each one twice, because the second answer must not count.</summary>
-    /// <param name="answers">Whether each answer is right.</param>
-    static void Answer(Play play, params ReadOnlySpan<bool> answers)
+    /// <summary>Answers the three questions of a level. Answers each one twice, because the second answer must not count.</summary>
+    static void AnswerLevel(Play play, params ReadOnlySpan<bool> answers)
     {
         var test = play.Get<zyzzVisionTest>();
         foreach (var isRight in answers)
         {
-            var right = test.currentEDirection;
-            var wrong = (EDirection)(((int)right + 1) % 4);
-            test.AnswerDirection(isRight ? right : wrong);
-            test.AnswerDirection(isRight ? wrong : right);
+            var rightDirection = test.currentEDirection;
+            var wrongDirection = rightDirection == EDirection.Up ? EDirection.Down : EDirection.Up;
+            test.AnswerDirection(isRight ? rightDirection : wrongDirection);
+            test.AnswerDirection(isRight ? wrongDirection : rightDirection);
             play.Wait(1);
         }
     }
 
     [Theory]
-    // Large patches are never wider than 107 points, because six of them have to fit side by side. Only their bars depend on the intended
-    // diameter, which is given here. The text after the test shows the diameter on the screen instead.
-    [InlineData(0, 107, 49)]
-    [InlineData(4, 107, 31.67)]
-    [InlineData(8, 50, 10)]
-    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double diameterMM)
+    // A cycle is a light and a dark bar. The better the child sees, the smaller are the patches and the narrower are their bars. Patches
+    // are never wider than 107 pixels, because six of them have to fit side by side. For children who see less, only the bars get wider.
+    [InlineData(0, 107, 0.03061)]
+    [InlineData(4, 107, 0.04736)]
+    [InlineData(8, 50, 0.15)]
+    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double cyclesPerPixel)
     {
         var play = Begin();
-        for (var level = 0; level < passedLevels; level++) Answer(play, true, true, true);
-        if (passedLevels < Levels.Length) Answer(play, false, false, false);
-        var screenshot = play.Tap("低级").Wait(0.5f).Screenshot();
+        for (var level = 0; level < passedLevels; level++) AnswerLevel(play, Right, Right, Right);
+        var hasPassedAllLevels = passedLevels == Levels.Length;
+        if (!hasPassedAllLevels) AnswerLevel(play, Wrong, Wrong, Wrong);
 
-        var (left, top) = FindPatch(screenshot, size);
-        var sigma = 0.3 * size / 2;
-        const double smallestDiameterMM = 10;
-        const double frequencyOfSmallestPatch = 0.15; // in cycles per point
-        var frequency = frequencyOfSmallestPatch * smallestDiameterMM / diameterMM;
+        var screenshot = play.Tap(Easy).Wait(0.5f).Screenshot();
+        var patch = new GaborPatch(screenshot, size);
         for (var y = 0; y < size; y++)
         {
             for (var x = 0; x < size; x++)
             {
-                var offsetX = x - size / 2.0;
-                var offsetY = y - size / 2.0;
-                var envelope = Math.Exp(-(offsetX * offsetX + offsetY * offsetY) / (2 * sigma * sigma));
-                // The envelope counts twice, because it is also the opacity of the patch on its grey background.
-                var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * frequency * offsetX) * envelope;
-                var grey = 0.5 + contrast / 2;
-
-                var pixel = screenshot[left + x, top + y];
-                var isGrey = pixel.R == pixel.G && pixel.G == pixel.B;
-                var isExact = Math.Abs(pixel.R - grey) < 2.5 / 255;
-                Assert.True(isGrey && isExact, $"Pixel {x}, {y} of the patch is {pixel} instead of a grey of {grey}.");
+                var color = patch.ColorAt(x, y);
+                var expectedGrey = patch.ExpectedGreyAt(x, y, cyclesPerPixel);
+                var isGrey = color.R == color.G && color.G == color.B;
+                var isExact = Math.Abs(color.R - expectedGrey) < 2.5 / 255;
+                Assert.True(isGrey && isExact, $"Pixel {x}, {y} of the patch is {color} instead of a grey of {expectedGrey}.");
             }
         }
     }
 
-    /// <summary>Returns the upper left corner of a patch in the first row. The brightest pixels lie in its centre.</summary>
-    static (int Left, int Top) FindPatch(Screenshot screenshot, int size)
+    [Theory]
+    [InlineData(Easy)]
+    [InlineData(Medium)]
+    [InlineData(Hard)]
+    public void The_least_aligned_pair_is_the_right_answer(string difficulty)
     {
-        var pixels =
-            from y in Enumerable.Range(200, 200)
-            from x in Enumerable.Range(300, 600)
-            orderby screenshot[x, y].R descending
-            select (X: x, Y: y);
-        var brightPixels = pixels.Take(500).ToList();
-        var brightest = brightPixels[0];
-        // Several patches have equally bright pixels in their centres. Only those around the first one belong to the same patch.
-        var centralPixels = brightPixels
-            .Where(pixel => screenshot[pixel.X, pixel.Y].R == screenshot[brightest.X, brightest.Y].R)
-            .Where(pixel => Math.Abs(pixel.X - brightest.X) < size / 2)
-            .ToList();
-        var centerX = (int)Math.Floor(centralPixels.Average(pixel => pixel.X));
-        var centerY = (int)Math.Floor(centralPixels.Average(pixel => pixel.Y));
-        return (centerX - size / 2, centerY - size / 2);
+        var play = BeginTraining(difficulty);
+        for (var question = 1; question <= 12; question++)
+        {
+            play.Tap(LeastAlignedPair(play));
+            Assert.Contains("✓ 回答正确！", play.Texts);
+            play.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Only_the_first_answer_to_each_question_counts()
+    {
+        var play = BeginTraining(Easy);
+        play.Tap(LeastAlignedPair(play)).Tap(BestAlignedPair(play));
+        Assert.Contains("✓ 回答正确！", play.Texts);
+        Assert.Contains("已完成题数: 1\n正确率: 100.0%", play.Texts);
+
+        play.Wait(1);
+        play.Tap(BestAlignedPair(play)).Tap(LeastAlignedPair(play));
+        Assert.Contains("✗ 回答错误", play.Texts);
+        Assert.Contains("已完成题数: 2\n正确率: 50.0%", play.Texts);
     }
 
     [Theory]
-    // Misalignment of the right answer, in patch widths. It is largest at the middle level, where the wrong answers are clearly misaligned
-    // too.
-    [InlineData("低级", 0.4f)]
-    [InlineData("中级", 0.6f)]
-    [InlineData("高级", 0.4f)]
-    public void The_least_aligned_pair_is_the_right_answer(string difficulty, float expectedMisalignment)
+    // The right answer is most misaligned at the middle level, because the wrong answers are clearly misaligned there too.
+    [InlineData(Easy, 0.4f)]
+    [InlineData(Medium, 0.6f)]
+    [InlineData(Hard, 0.4f)]
+    public void The_right_answer_is_misaligned_by_a_fraction_of_a_patch(string difficulty, float expectedFraction)
     {
-        var play = Begin();
-        Answer(play, false, false, false);
-        play.Tap(difficulty);
-
-        var squaredOffsets = new List<float>(); // for the root mean square of all offsets
-        var rightAnswers = 0;
+        var play = BeginTraining(difficulty);
+        var misalignments = new List<float>();
         for (var question = 1; question <= 12; question++)
         {
-            play.Frames(2);
-            // From the best aligned pair to the worst.
-            var pairs = play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(Misalignment).ToList();
-            var leastAligned = pairs[2];
-            var patchSize = leastAligned.rightColumn.Size.Y;
-            squaredOffsets.AddRange(leastAligned.rightColumn.PatchOffsetsY.Select(offset => MathF.Pow(offset / patchSize, 2)));
-
-            // Each fourth answer is wrong. The second tap must not count.
-            var isRight = question % 4 != 0;
-            if (isRight) rightAnswers++;
-            play.Tap(isRight ? leastAligned : pairs[0]).Tap(pairs[1]);
-            Assert.Contains(isRight ? "✓ 回答正确！" : "✗ 回答错误", play.Texts);
-            var accuracy = 100f * rightAnswers / question;
-            Assert.Contains(FormattableString.Invariant($"已完成题数: {question}\n正确率: {accuracy:F1}%"), play.Texts);
-            play.Wait(1);
+            var rightAnswer = LeastAlignedPair(play);
+            misalignments.Add(Misalignment(rightAnswer));
+            play.Tap(rightAnswer).Wait(1);
         }
-        var rootMeanSquare = MathF.Sqrt(squaredOffsets.Average());
-        Assert.Equal(expectedMisalignment, rootMeanSquare, tolerance: 0.06f);
-
-        static float Misalignment(zyzzGaborPair pair) => pair.rightColumn.PatchOffsetsY.Sum(offset => offset * offset);
+        Assert.Equal(expectedFraction, RootMeanSquare(misalignments), tolerance: 0.06f);
     }
+
+    /// <summary>Ends the acuity test with wrong answers, and begins the training with Gabor patches.</summary>
+    static Play BeginTraining(string difficulty)
+    {
+        var play = Begin();
+        AnswerLevel(play, Wrong, Wrong, Wrong);
+        return play.Tap(difficulty).Frames(2);
+    }
+
+    // Each possible answer is a pair of rows of patches, side by side.
+    static zyzzGaborPair LeastAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MaxBy(Misalignment)!;
+    static zyzzGaborPair BestAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MinBy(Misalignment)!;
+
+    /// <summary>Returns how far the patches of the right row are above or below those of the left row, as a fraction of a patch.</summary>
+    static float Misalignment(zyzzGaborPair pair)
+    {
+        var row = pair.rightColumn; // a row, despite its name
+        var patchSize = row.Size.Y;
+        return RootMeanSquare(row.PatchOffsetsY.Select(offset => offset / patchSize));
+    }
+
+    static float RootMeanSquare(IEnumerable<float> numbers) => MathF.Sqrt(numbers.Average(number => number * number));
 
     [Fact]
     public void A_right_answer_plays_a_soft_tone_if_the_scene_has_no_sounds()
     {
-        const int toneLength = 6615; // 0.15 seconds
-        const int hertz = 800;
+        const float hertz = 800;
+        const float seconds = 0.15f;
         var play = Play.Scene(root => root.Add<zyzzAudioFeedback>());
         play.Get<zyzzAudioFeedback>().PlayCorrectSound();
-
-        var samples = new float[7000];
+        var samples = new float[7000]; // a little more than the tone
         play.Frames(1).World.Sound.Mix(samples);
-        Assert.Equal(0.5f, samples.Max(), tolerance: 0.01f);
+
+        const float halfVolume = 0.5f;
+        Assert.Equal(halfVolume, samples.Max(), tolerance: 0.01f);
+
+        // In each cycle, the sound wave rises above 0 once.
         var cycles = samples.Zip(samples.Skip(1)).Count(pair => pair.First <= 0 && pair.Second > 0);
-        Assert.Equal(0.15f * hertz, cycles, tolerance: 2);
+        Assert.Equal(hertz * seconds, cycles, tolerance: 2);
+
+        var toneLength = (int)MathF.Round(seconds * SoundClip.Rate);
         Assert.All(samples[toneLength..], sample => Assert.Equal(0, sample));
     }
 }

@@ -2,10 +2,17 @@ using Whale.Vision.Looming;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the exercise in which pairs of balls fly towards the child, who looks at the middle. Now and then, a UFO flies past that only the
+/// trained eye sees.
+/// </summary>
 public class LoomingTests
 {
+    const string LeftEye = "左眼";
+    const string RightEye = "右眼";
+
     [Fact]
-    public void Balls_appear_in_bursts_and_disappear_when_the_child_goes_back()
+    public void Balls_appear_in_bursts_of_three()
     {
         var play = Begin();
         var game = play.Get<YcGameManager>();
@@ -17,21 +24,32 @@ public class LoomingTests
         for (var second = 0; second < 20; second++)
         {
             play.Wait(1);
-            Assert.InRange(game.GetActiveObjectCount(), 3, 33);
-            // Now and then, a UFO flies past. Only the trained eye sees it.
-            Assert.All(play.World.FindAll<YcUFOController>(), ufo => Assert.Equal(Eye.Left, ufo.imageComponent.Eye));
+            Assert.InRange(game.GetActiveObjectCount(), 3, 33); // No new burst begins while 30 objects are flying.
         }
+    }
 
-        play.Tap(Key.Escape);
+    [Fact]
+    public void Going_back_removes_everything_that_flies()
+    {
+        var play = Begin().Wait(5).Tap(Key.Escape);
+        var game = play.Get<YcGameManager>();
         Assert.Equal(0, game.GetActiveObjectCount());
         Assert.False(game.IsPlaying);
-
-        play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
-        // The child trained the other eye before, so the game asks for a confirmation. `Train` gives it.
-        play.Train("右眼").Wait(0.5f).Tap("开始");
-        play.Until(() => play.World.Find<YcUFOController>() is not null);
-        Assert.Equal(Eye.Right, play.Get<YcUFOController>().imageComponent.Eye);
     }
+
+    [Fact]
+    public void Only_the_trained_eye_sees_the_UFOs()
+    {
+        var play = Begin();
+        Assert.Equal(Eye.Left, WaitForUFO(play).imageComponent.Eye);
+
+        // The child returns to the first page, and chooses the other eye.
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
+        play.Train(RightEye).Wait(0.5f).Tap("开始");
+        Assert.Equal(Eye.Right, WaitForUFO(play).imageComponent.Eye);
+    }
+
+    static YcUFOController WaitForUFO(Play play) => play.Until(() => play.World.Find<YcUFOController>()).Get<YcUFOController>();
 
     [Fact]
     public void The_two_balls_of_a_pair_grow_while_they_make_the_eyes_converge()
@@ -40,21 +58,23 @@ public class LoomingTests
         var pair = play.Get<YcGameManager>().Node.GetInChildren<YcCircleController>()!;
         var distances = new List<float>();
         var sizes = new List<float>();
-        while (pair)
+        while (pair) // until the pair has left the screen
         {
             // The left eye sees only the blue ball. When this ball is on the right, the eyes converge.
-            distances.Add(pair.dots.Blue.Node.LocalPosition.X - pair.dots.Red.Node.LocalPosition.X);
+            var blueX = pair.dots.Blue.Node.LocalPosition.X;
+            var redX = pair.dots.Red.Node.LocalPosition.X;
+            distances.Add(blueX - redX);
             sizes.Add(pair.Node.UniformScale);
             play.Wait(0.1f);
         }
-        // Each ball moves up to 200 points sideways.
-        Assert.Equal(400, distances.Max(), tolerance: 2f);
-        Assert.True(distances.Max() > distances[0] + 320, "The two balls hardly move apart.");
+        const float maxDistance = 400; // Each ball moves up to 200 points sideways.
+        Assert.Equal(maxDistance, distances.Max(), tolerance: 2f);
+        Assert.InRange(distances[0], 0, 80);
         Assert.Equal(sizes.Order(), sizes);
     }
 
     [Fact]
-    public void The_stars_shake_from_time_to_time_until_the_child_goes_back()
+    public void The_stars_shake_from_time_to_time()
     {
         const float maxOffset = 12.5f; // on the widest screen
         var play = Begin();
@@ -67,10 +87,17 @@ public class LoomingTests
             Assert.InRange(stars.Node.LocalPosition2D.Length(), 0, maxOffset);
         }
         Assert.InRange(shakingMoments, 1, 10);
+    }
 
-        play.Until(() => stars.IsShaking, act: () => play.Frames(5));
+    [Fact]
+    public void Going_back_moves_shaking_stars_to_their_usual_position()
+    {
+        var play = Begin();
+        var stars = play.Get<YcBackgroundShaker>();
+        play.Until(() => stars.IsShaking).Frames(2);
+        Assert.NotEqual(Vector2.Zero, stars.Node.LocalPosition2D);
         play.Tap(Key.Escape);
-        Assert.Equal(default, stars.Node.LocalPosition2D);
+        Assert.Equal(Vector2.Zero, stars.Node.LocalPosition2D);
     }
 
     [Fact]
@@ -85,24 +112,31 @@ public class LoomingTests
         Assert.True(gaze.IsActiveInTree);
     }
 
-    static Play Begin() => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
+    static Play Begin() => Play.Open(new LoomingScene()).Tap(LeftEye).Tap("开始");
 
     [Theory]
-    [InlineData("左眼", "#2F6BFF", "#FF3348")]
-    [InlineData("右眼", "#FF3348", "#2F6BFF")]
-    public void The_button_of_each_eye_shows_that_eye_open_behind_its_own_lens(string text, string lensColor, string otherColor)
+    [InlineData(LeftEye, "#2F6BFF", "#FF3348")]
+    [InlineData(RightEye, "#FF3348", "#2F6BFF")]
+    public void The_button_of_each_eye_shows_that_eye_open_behind_its_own_lens(string eye, string lensColor, string otherLensColor)
     {
         var play = Play.Open(new LoomingScene()).Wait(1);
+        var buttonColors = ColorsAround(play.Get(eye), play);
+        var lensPixels = buttonColors.Count(color => color == Color.Hex(lensColor));
+        Assert.True(lensPixels > 500, $"Only {lensPixels} pixels have the colour of the lens.");
+        Assert.DoesNotContain(Color.Hex(otherLensColor), buttonColors);
+    }
+
+    /// <summary>Returns the colours of 240 x 400 pixels around a node.</summary>
+    static List<Color> ColorsAround(Node node, Play play)
+    {
         var screenshot = play.Screenshot();
-        var button = play.World.Pointer.ScreenPositionOf(play.Get(text));
-        var centerX = (int)button.X;
-        var centerY = (int)(Screen.Size.Y - button.Y); // y points down on a screenshot
+        var position = play.World.Pointer.ScreenPositionOf(node);
+        var centerX = (int)position.X;
+        var centerY = (int)(Screen.Size.Y - position.Y); // y points down on a screenshot
         var colors =
             from x in Enumerable.Range(centerX - 120, 240)
             from y in Enumerable.Range(centerY - 200, 400)
             select screenshot[x, y];
-        var buttonColors = colors.ToList();
-        Assert.True(buttonColors.Count(Color.Hex(lensColor).Equals) > 500);
-        Assert.DoesNotContain(Color.Hex(otherColor), buttonColors);
+        return [.. colors];
     }
 }

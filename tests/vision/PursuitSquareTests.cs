@@ -2,8 +2,14 @@ using Whale.Vision.PursuitSquare;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the exercise in which the eyes follow a ball around a square. A minute of training alternates with ten seconds of rest. The clock
+/// shows how much of the minute is left, rounded down. So it shows 00:49 when a little more than ten seconds have passed.
+/// </summary>
 public class PursuitSquareTests
 {
+    const string FirstPageTitle = "小球绕方块"; // "the ball circles the square"
+
     const int PointsPerEdge = 20;
 
     [Fact]
@@ -18,19 +24,23 @@ public class PursuitSquareTests
         var points = play.Get<YaDotMovement>().PathPoints;
         Assert.Equal(4 * PointsPerEdge, points.Length);
 
-        // The square measures 200 x 100 points, and the path is 30 points outside of its edges.
-        AssertPoint(-130, 80, index: 0);
-        AssertPoint(-117, 80, index: 1);
-        AssertPoint(130, 80, index: PointsPerEdge);
-        AssertPoint(130, 72, index: PointsPerEdge + 1);
-        AssertPoint(130, -80, index: 2 * PointsPerEdge);
-        AssertPoint(-130, -80, index: 3 * PointsPerEdge);
+        // The edges of the square are at x = ±100 and y = ±50. The path is 30 points outside of them.
+        const float right = 130;
+        const float top = 80;
+        AssertPoint(-right, top, points[0]);
+        AssertPoint(right, top, points[PointsPerEdge]);
+        AssertPoint(right, -top, points[2 * PointsPerEdge]);
+        AssertPoint(-right, -top, points[3 * PointsPerEdge]);
 
-        void AssertPoint(float x, float y, int index)
-        {
-            Assert.Equal(x, points[index].X, tolerance: 0.001f);
-            Assert.Equal(y, points[index].Y, tolerance: 0.001f);
-        }
+        // The second point of the upper and of the right edge. The path is 260 points wide and 160 points high.
+        AssertPoint(-right + 260f / PointsPerEdge, top, points[1]);
+        AssertPoint(right, top - 160f / PointsPerEdge, points[PointsPerEdge + 1]);
+    }
+
+    static void AssertPoint(float x, float y, Vector2 point)
+    {
+        Assert.Equal(x, point.X, tolerance: 0.001f);
+        Assert.Equal(y, point.Y, tolerance: 0.001f);
     }
 
     [Theory]
@@ -38,32 +48,34 @@ public class PursuitSquareTests
     [InlineData(25)]
     public void The_ball_keeps_its_speed_at_any_frame_rate(int updateRate)
     {
-        const float speed = 100;
+        const float pointsPerSecond = 100;
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
         play.UpdateRate = updateRate;
         var ball = play.Get<YaDotMovement>();
         var start = ball.Node.LocalPosition2D;
 
-        // After two edges, the ball is in the opposite corner.
-        var offset = ball.PathPoints[2 * PointsPerEdge] - ball.PathPoints[0];
-        var distance = MathF.Abs(offset.X) + MathF.Abs(offset.Y); // along the two edges
-        play.Wait(distance / speed);
-        var expected = start + offset;
+        // The ball moves along two edges to the opposite corner.
+        var startToCorner = ball.PathPoints[2 * PointsPerEdge] - ball.PathPoints[0];
+        var distance = MathF.Abs(startToCorner.X) + MathF.Abs(startToCorner.Y);
+        play.Wait(distance / pointsPerSecond);
+
+        var expected = start + startToCorner;
         var position = ball.Node.LocalPosition2D;
         Assert.True(Vector2.Distance(expected, position) < 4, $"The ball is at {position} instead of {expected}.");
     }
 
     [Fact]
-    public void Trainings_and_rests_alternate_once_the_child_has_started()
+    public void The_first_page_waits_for_the_child()
     {
         var play = Play.Open(new PursuitSquareScene()).Wait(70);
-        Assert.Contains("小球绕方块", play.Texts);
+        Assert.Contains(FirstPageTitle, play.Texts);
         Assert.DoesNotContain("01:00", play.Texts);
+    }
 
-        play.Tap("开始训练").Wait(1);
-        Assert.Contains("00:58", play.Texts); // The tap took a moment as well, so 58.9 s are left. The clock rounds them down.
-
-        play.Wait(59);
+    [Fact]
+    public void The_ball_stands_still_during_a_rest()
+    {
+        var play = Begin().Wait(60.1f);
         var ball = play.Get<YaDotMovement>().Node;
         var restPosition = ball.LocalPosition2D;
         Assert.Contains("10", play.Texts); // the seconds of rest that are left
@@ -77,36 +89,49 @@ public class PursuitSquareTests
     }
 
     [Fact]
-    public void Going_back_at_the_beginning_of_a_rest_shows_only_the_start_page()
+    public void Going_back_at_the_beginning_of_a_rest_shows_only_the_first_page()
     {
-        var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
+        var play = Begin();
         var game = play.Get<YaGameManager>();
-        play.Until(() => game.IsResting);
-        play.Wait(0.2f); // The training page is still fading out.
+        play.Until(() => game.IsResting).Wait(0.2f); // The training page is still fading out.
         play.Tap(Key.Escape).Wait(1);
         Assert.False(game.gamePanel.IsActive);
         Assert.False(game.restPanel.IsActive);
-        Assert.Contains("小球绕方块", play.Texts);
+        Assert.Contains(FirstPageTitle, play.Texts);
     }
 
     [Fact]
-    public void A_pause_or_another_window_stops_the_training_and_going_back_ends_it()
+    public void The_pause_button_stops_the_training()
     {
-        var play = Play.Open(new PursuitSquareScene()).Tap("开始训练").Wait(10);
-        var controller = play.Get<YaUIController>();
-        play.Tap(controller.pauseButton).Wait(5);
+        var play = Begin().Wait(10);
+        var pauseButton = play.Get<YaUIController>().pauseButton;
+        play.Tap(pauseButton).Wait(5);
         Assert.Contains("00:49", play.Texts);
+        play.Tap(pauseButton).Wait(1);
+        Assert.Contains("00:48", play.Texts);
+    }
 
-        play.Tap(controller.pauseButton).Wait(1);
+    [Fact]
+    public void Another_window_in_front_stops_the_training()
+    {
+        var play = Begin().Wait(10);
         play.World.ReportFocus(false);
         play.Wait(5);
-        Assert.Contains("00:48", play.Texts);
+        Assert.Contains("00:49", play.Texts);
         play.World.ReportFocus(true);
         play.Wait(1);
-        Assert.Contains("00:47", play.Texts);
+        Assert.Contains("00:48", play.Texts);
+    }
 
+    [Fact]
+    public void A_training_begins_again_after_the_child_has_left_it_during_a_pause()
+    {
+        var play = Begin().Wait(10);
+        var controller = play.Get<YaUIController>();
         play.Tap(controller.pauseButton).Tap(controller.returnButton).Wait(1);
         play.Tap("开始训练").Wait(1);
         Assert.Contains("00:58", play.Texts);
     }
+
+    static Play Begin() => Play.Open(new PursuitSquareScene()).Tap("开始训练");
 }

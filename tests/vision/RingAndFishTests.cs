@@ -3,212 +3,245 @@ using Whale.Vision.RingAndFish;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the exercise in which the child catches fish with a ring. Each eye sees its own copy of the ring. Two eye tests before the game
+/// measure how far these copies may move apart.
+/// </summary>
 public class RingAndFishTests
 {
-    /// <summary>The fish that the simulated child is trying to catch.</summary>
-    jhtyFish? chosenFish;
+    /// <summary>"Now measuring the range of convergence": the text on the page before the first eye test.</summary>
+    const string FirstTestText = "当前检测集合范围";
 
-    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this method by reflection.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial()
+    /// <summary>"Now measuring the range of divergence": the text on the page before the second eye test.</summary>
+    const string SecondTestText = "当前检测散开范围";
+
+    /// <summary>The button with which the child can repeat the eye tests during a round.</summary>
+    const string RepeatTestsText = "重新检测";
+
+    readonly Play play = Calibration.OpenMeasured(new RingAndFishScene());
+    readonly RingAndFishPlayer player;
+
+    public RingAndFishTests() => player = new(play);
+
+    jhtyGameManager Game => play.Get<jhtyGameManager>();
+    List<jhtyFish> Fish => play.World.FindAll<jhtyFish>();
+    bool IsHandVisible => play.World.Find<GuideHand>();
+
+    [Fact]
+    public void A_text_says_which_range_is_measured_next()
     {
-        var play = Begin();
-        var game = play.Get<jhtyGameManager>();
-        return new(play, Act: child => Catch(play, child), Score: () => game.Score);
+        Assert.Contains(FirstTestText, play.Texts);
+        play.CompleteEyeTest();
+        Assert.Contains(SecondTestText, play.Texts);
     }
 
     [Fact]
     public void The_copies_of_the_ring_separate_half_as_far_in_the_game_as_in_the_test()
     {
-        var play = Open();
-        var test = play.Get<RangeTest>();
-        Assert.Contains("当前检测集合范围", play.Texts);
+        const float convergeSeconds = 3;
+        const float divergeSeconds = 1;
+        play.CompleteEyeTests(convergeSeconds, divergeSeconds);
+        const float measuredConvergence = convergeSeconds * RangeTest.Speed;
+        const float measuredDivergence = divergeSeconds * RangeTest.Speed;
 
-        // The pictures rest for `FusionSeconds` before they move apart. They also rest during the pause.
+        var offsets = RecordRingOffsets();
+        Assert.Equal(measuredConvergence / 2, offsets.Max(), tolerance: 3f);
+        Assert.Equal(-measuredDivergence / 2, offsets.Min(), tolerance: 3f);
+    }
+
+    [Fact]
+    public void A_pause_in_an_eye_test_doesnt_change_its_result()
+    {
         const float secondsBeforePause = 2;
         const float secondsAfterPause = 1;
-        play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + secondsBeforePause);
-        play.Tap(test.PauseButton).Wait(5);
-        play.Tap(test.PauseButton).Wait(secondsAfterPause);
-        play.Tap(test.ConfirmButton);
-        Assert.Contains("当前检测散开范围", play.Texts);
+        var pauseButton = play.Get<RangeTest>().PauseButton;
+        play.StartEyeTest().Wait(RangeTest.FusionSeconds + secondsBeforePause);
+        play.Tap(pauseButton).Wait(5);
+        play.Tap(pauseButton).Wait(secondsAfterPause);
+        play.ReportDoubleVision();
+        play.CompleteEyeTest();
+        play.Wait(RangeTest.SecondsBeforeGame);
 
-        play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 1);
-        play.Tap(test.ConfirmButton).Wait(RangeTest.SecondsBeforeGame);
+        const float measuredConvergence = (secondsBeforePause + secondsAfterPause) * RangeTest.Speed;
+        var offsets = RecordRingOffsets();
+        Assert.Equal(measuredConvergence / 2, offsets.Max(), tolerance: 3f);
+    }
 
-        var copies = play.Get<jhtyGameManager>().ring.copies;
+    /// <summary>
+    /// Records for six seconds how far the two copies of the ring are from its middle. Offsets are positive while the eyes converge, and
+    /// negative while they diverge.
+    /// </summary>
+    List<float> RecordRingOffsets()
+    {
+        var copies = Game.ring.copies;
         Assert.Equal(Eye.Left, copies.Blue.Eye);
         Assert.Equal(Eye.Right, copies.Red.Eye);
+
         var offsets = new List<float>();
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            // The left eye looks at the blue copy. If this copy is on the right, the two lines of sight cross, so the eyes converge.
+            // The left eye looks at the blue copy. While this copy is on the right, the eyes converge.
             var offset = copies.Blue.Node.LocalPosition.X;
             Assert.Equal(-offset, copies.Red.Node.LocalPosition.X);
             offsets.Add(offset);
         }
-        const float convergence = (secondsBeforePause + secondsAfterPause) * RangeTest.Speed;
-        const float divergence = 1 * RangeTest.Speed;
-        Assert.Equal(convergence / 2, offsets.Max(), tolerance: 3f);
-        Assert.Equal(-divergence / 2, offsets.Min(), tolerance: 3f);
+        return offsets;
     }
 
     [Fact]
-    public void A_child_who_goes_back_or_catches_nothing_can_be_measured_again()
+    public void A_child_who_catches_nothing_for_twenty_seconds_can_repeat_the_eye_tests()
     {
-        var play = Begin().Wait(15);
-        Assert.DoesNotContain("重新检测", play.Texts);
+        play.CompleteEyeTests().Wait(15);
+        Assert.DoesNotContain(RepeatTestsText, play.Texts);
         play.Wait(6);
-        play.Tap("重新检测").Wait(0.6f).Tap("重新检测"); // The second tap confirms the first.
-        Assert.Contains("当前检测集合范围", play.Texts);
-
-        play = Begin().Wait(3).Tap(Key.Escape);
-        Assert.Contains("当前检测集合范围", play.Texts);
-        play.Wait(30);
-        Assert.Empty(play.World.FindAll<jhtyFish>());
+        play.Tap(RepeatTestsText).Wait(0.6f).Tap(RepeatTestsText); // The second tap confirms the first.
+        Assert.Contains(FirstTestText, play.Texts);
     }
 
     [Fact]
-    public void The_guide_hand_catches_fish_without_points_until_the_child_has_caught_one()
+    public void Going_back_ends_the_round_and_leads_to_the_eye_tests()
     {
-        var play = Begin();
-        var game = play.Get<jhtyGameManager>();
-        var firstFish = play.World.FindAll<jhtyFish>();
-        play.Until(() => firstFish.Exists(fish => !fish)); // until one of them has been caught
-        play.Wait(40);
-        Assert.True(play.World.FindAll<jhtyFish>().Count >= 4, "The guide hand has caught too many fish.");
+        play.CompleteEyeTests().Wait(3).Tap(Key.Escape);
+        Assert.Contains(FirstTestText, play.Texts);
+        play.Wait(30);
+        Assert.Empty(Fish);
+    }
 
-        play.Tap(game.ring).Wait(1); // A tap catches nothing, so the hand returns.
-        Assert.Equal(0, game.Score);
-        Assert.True(HasHand());
+    [Fact]
+    public void The_guide_hand_catches_fish_without_points()
+    {
+        play.CompleteEyeTests();
+        var firstFish = Fish;
+        play.Until(() => firstFish.Exists(fish => !fish)); // until the hand has caught one of them
+        Assert.Equal(0, Game.Score);
+        play.Wait(40);
+        Assert.True(Fish.Count >= 4, "The guide hand has caught too many fish.");
+    }
+
+    [Fact]
+    public void The_guide_hand_returns_until_the_child_has_caught_a_fish()
+    {
+        play.CompleteEyeTests().Until(() => IsHandVisible);
+        play.Tap(Game.ring).Wait(1); // A tap is too short to catch a fish.
+        Assert.Equal(0, Game.Score);
+        Assert.True(IsHandVisible);
 
         var child = new SimulatedChild(play);
-        child.Play(60, () => Catch(play, child), until: () => game.Score > 0);
+        child.Play(60, () => player.Catch(child), until: () => Game.Score > 0);
         play.Wait(3);
-        Assert.False(HasHand());
-
-        bool HasHand() => game.gamePanel.Children.Any(node => node.Name == "Hand");
+        Assert.False(IsHandVisible);
     }
 
     [Fact]
     public void A_child_who_holds_the_ring_like_the_guide_hand_catches_the_fish()
     {
-        var play = Begin();
-        var game = play.Get<jhtyGameManager>();
-        play.Until(() => game.ring.IsGuided).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
-        play.Down(HandPositionFor(game.ring.Node));
+        play.CompleteEyeTests();
+        play.Until(() => Game.ring.IsGuided).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
+        play.Down(GripPositionAt(Game.ring.Node));
         for (var frame = 0; frame < 60; frame++)
         {
-            var fish = game.fishSpawner.NearestFish(game.ring.Node.LocalPosition2D)!;
-            play.MoveTo(HandPositionFor(fish)); // takes one frame
+            var nearestFish = Game.fishSpawner.NearestFish(Game.ring.Node.LocalPosition2D)!;
+            play.MoveTo(GripPositionAt(nearestFish)); // takes one frame
         }
-        Assert.NotEqual(0, game.Score);
+        Assert.NotEqual(0, Game.Score);
 
-        // Returns where the guide hand would hold the ring if the ring surrounded this node.
-        Vector2 HandPositionFor(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
+        // The guide hand holds the ring at its grip, below the ring. Returns the grip's position when the ring surrounds this node.
+        Vector2 GripPositionAt(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
     }
 
     [Fact]
     public void The_score_is_shown_after_five_minutes()
     {
-        var play = Begin();
-        var game = play.Get<jhtyGameManager>();
+        play.CompleteEyeTests();
         var child = new SimulatedChild(play);
-        child.Play(305, () => Catch(play, child));
-        Assert.Contains($"最终分数: {game.Score}", play.Texts);
-        Assert.Empty(play.World.FindAll<jhtyFish>());
+        child.Play(305, () => player.Catch(child));
+        Assert.Contains($"最终分数: {Game.Score}", play.Texts);
+        Assert.Empty(Fish);
 
         play.Tap("再玩一次");
-        Assert.Equal(0, game.Score);
-        play.Wait(299).Until(() => !game.IsPlaying); // A round lasts 300 s.
-        Assert.False(play.World.FindNode("Confetti"), "Confetti falls although no fish was caught.");
+        Assert.Equal(0, Game.Score);
+    }
+
+    [Fact]
+    public void No_confetti_falls_if_the_child_has_caught_no_fish()
+    {
+        play.CompleteEyeTests().Wait(299);
+        play.Until(() => !Game.IsPlaying); // after 300 s
+        Assert.Null(play.World.FindNode("Confetti"));
     }
 
     [Fact]
     public void A_hasty_child_repeats_the_eye_tests_before_the_next_round()
     {
-        var play = Open();
-        var test = play.Get<RangeTest>();
-        for (var eyeTest = 0; eyeTest < 2; eyeTest++)
-        {
-            play.Tap(test.StartButton);
-            // All three answers are hasty. The first two only restart the test, but the third one counts.
-            for (var answer = 0; answer < 3; answer++) play.Wait(0.5f).Tap(test.ConfirmButton);
-        }
+        CompleteEyeTestHastily();
+        CompleteEyeTestHastily();
         play.Wait(RangeTest.SecondsBeforeGame);
-        var game = play.Get<jhtyGameManager>();
-        Assert.True(game.IsPlaying);
+        Assert.True(Game.IsPlaying);
 
-        play.Until(() => !game.IsPlaying).Wait(2).Tap("再玩一次");
-        Assert.Contains("当前检测集合范围", play.Texts);
+        play.Until(() => !Game.IsPlaying).Wait(2).Tap("再玩一次");
+        Assert.Contains(FirstTestText, play.Texts);
+    }
+
+    /// <summary>Answers three times before the pictures move. The first two answers only restart the test.</summary>
+    void CompleteEyeTestHastily()
+    {
+        play.StartEyeTest();
+        for (var answer = 1; answer <= 3; answer++) play.Wait(0.5f).ReportDoubleVision();
     }
 
     [Fact]
-    public void Only_a_child_who_looks_catches_many_fish()
+    public void A_quick_child_catches_more_fish_than_a_slow_one()
     {
-        var quickScore = ScoreOf(SimulatedChild.GoodDelay, Catch);
-        var usualScore = ScoreOf(SimulatedChild.Delay, Catch);
-        var tappingScore = ScoreOf(0, (_, player) => player.TapBlindly());
-        var wavingScore = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now)));
-        var slowWavingScore = ScoreOf(0, (play, player) => player.Hold(WavingFinger(play.World.Time.Now / 8)));
-
-        Assert.True(quickScore > usualScore, $"A quick child scores {quickScore}, and a slow one {usualScore}.");
-        var bestBlindScore = MathF.Max(tappingScore, MathF.Max(wavingScore, slowWavingScore));
-        Assert.True(usualScore >= 3 * bestBlindScore, $"A child who looks scores only {usualScore}, and one who doesn't {bestBlindScore}.");
-
-        static Vector2 WavingFinger(double time)
-        {
-            var offset = new Vector2(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
-            return Screen.Size / 2 + offset;
-        }
+        var quickScore = ScoreOfChild(SimulatedChild.GoodDelay);
+        var slowScore = ScoreOfChild(SimulatedChild.Delay);
+        Assert.True(quickScore > slowScore, $"A quick child scores {quickScore}, and a slow one {slowScore}.");
     }
 
-    /// <summary>Lets a player play for 150 seconds.</summary>
-    /// <param name="delay">Reaction time in seconds.</param>
-    static float ScoreOf(float delay, Action<Play, SimulatedChild> act)
+    [Fact]
+    public void A_child_who_looks_catches_three_times_as_many_fish_as_blind_players()
     {
-        var play = Begin();
-        var player = new SimulatedChild(play, delay: delay);
-        player.Play(150, () => act(play, player));
+        var score = ScoreOfChild(SimulatedChild.Delay);
+        var tappingScore = ScoreOfBlindPlayer((blindPlayer, _) => blindPlayer.TapBlindly());
+        var wavingScore = ScoreOfBlindPlayer((blindPlayer, seconds) => blindPlayer.Hold(WavingFinger(seconds)));
+        var slowWavingScore = ScoreOfBlindPlayer((blindPlayer, seconds) => blindPlayer.Hold(WavingFinger(seconds / 8)));
+
+        Assert.True(score >= 3 * tappingScore, $"The child scores {score}, and blind taps {tappingScore}.");
+        Assert.True(score >= 3 * wavingScore, $"The child scores {score}, and a waving finger {wavingScore}.");
+        Assert.True(score >= 3 * slowWavingScore, $"The child scores {score}, and a slowly waving finger {slowWavingScore}.");
+    }
+
+    static int ScoreOfChild(float reactionSeconds)
+    {
+        var play = Calibration.OpenMeasured(new RingAndFishScene());
+        var player = new RingAndFishPlayer(play);
+        var child = new SimulatedChild(play, delay: reactionSeconds);
+        return ScoreOf(play, child, () => player.Catch(child));
+    }
+
+    /// <param name="act">Chooses the player's next action. The second argument is the time in seconds.</param>
+    static int ScoreOfBlindPlayer(Action<SimulatedChild, float> act)
+    {
+        var play = Calibration.OpenMeasured(new RingAndFishScene());
+        var blindPlayer = new SimulatedChild(play, delay: 0);
+        return ScoreOf(play, blindPlayer, () => act(blindPlayer, (float)play.World.Time.Now));
+    }
+
+    static int ScoreOf(Play play, SimulatedChild child, Action act)
+    {
+        play.CompleteEyeTests();
+        child.Play(150, act);
         return play.Get<jhtyGameManager>().Score;
     }
 
-    /// <summary>Completes the two eye tests, after which the game begins.</summary>
-    internal static Play Begin()
+    /// <summary>Returns the position of a finger that waves all over the screen.</summary>
+    static Vector2 WavingFinger(float seconds)
     {
-        var play = Open();
-        var test = play.Get<RangeTest>();
-        for (var round = 0; round < 2; round++)
-        {
-            play.Tap(test.StartButton).Wait(RangeTest.FusionSeconds + 1.5f);
-            play.Tap(test.ConfirmButton);
-        }
-        return play.Wait(RangeTest.SecondsBeforeGame);
+        var offsetX = 900 * MathF.Sin(seconds * 2.3f);
+        var offsetY = 300 * MathF.Sin(seconds * 5.1f);
+        return Screen.Size / 2 + new Vector2(offsetX, offsetY);
     }
 
-    /// <summary>Opens the exercise on a display whose pixels are 0.2 mm wide.</summary>
-    static Play Open()
-    {
-        var play = Play.Open(new RingAndFishScene());
-        play.World.Ruler.PixelWidth = 0.2f;
-        return play;
-    }
-
-    /// <summary>Drags the ring to the nearest fish, and then follows that fish.</summary>
-    void Catch(Play play, SimulatedChild player)
-    {
-        var allFish = play.World.FindAll<jhtyFish>();
-        if (!chosenFish || !allFish.Contains(chosenFish))
-        {
-            var ring = play.Get<jhtyGameManager>().ring;
-            chosenFish = allFish.MinBy(fish => Vector2.Distance(fish.Node.Position2D, ring.Node.Position2D));
-        }
-        if (!chosenFish) return;
-
-        // The child aims a little ahead of the fish, but doesn't fully make up for the reaction time.
-        var aheadSeconds = player.Reaction / 2;
-        var aim = chosenFish.Node.Position2D + new Vector2(chosenFish.Velocity * aheadSeconds, 0);
-        player.Hold(Screen.Size / 2 + aim); // The fish's position is relative to the centre of the screen.
-    }
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play.CompleteEyeTests(), Act: player.Catch, Score: () => Game.Score);
 }

@@ -3,43 +3,53 @@ using Whale.Vision.SupplyDrop;
 
 namespace Whale.Tests.Vision;
 
+/// <summary>
+/// Tests the game in which an aircraft drops boxes onto ships. An outline shows where a ship has to be when the child taps.
+/// </summary>
 public class SupplyDropTests
 {
-    /// <summary>A position for taps. The game ignores where the child taps.</summary>
-    static readonly Vector2 Anywhere = new(700, 600);
+    /// <summary>Number of boxes with which the child begins. Each delivery brings another one, and each miss costs one.</summary>
+    const int InitialBoxes = 3;
 
-    /// <summary>How a simulated child plays. <c>./bench --blind-players</c> finds this method by reflection.</summary>
-    [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial()
+    readonly Play play = Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(0.5f);
+    readonly SupplyDropPlayer player;
+
+    public SupplyDropTests() => player = new(play);
+
+    jhfkGameManager Game => play.Get<jhfkGameManager>();
+    int BoxesLeft => Game.CurrentScore;
+    List<jhfkRunway> Ships => play.World.FindAll<jhfkRunway>();
+
+    [Fact]
+    public void Each_box_on_a_ship_brings_another_box()
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
-        var dice = new Dice(1);
-        var tapError = 0f;
-        return new(play, Act: Drop, Score: () => game.Delivered) { IsOver = () => !game.IsPlaying };
-
-        void Drop(SimulatedChild child)
+        for (var delivered = 1; delivered <= 3; delivered++)
         {
-            if (!IsTimeToDrop(play, maxMiss: 0.15f, secondsBeforeDrop: child.Reaction + tapError)) return;
-            child.Tap(Anywhere);
-            // The child taps a little too early or too late. The slower they are, the larger is the error.
-            tapError = dice.Range(-child.Reaction, child.Reaction) / 7;
+            Deliver();
+            Assert.Equal(InitialBoxes + delivered, BoxesLeft);
         }
     }
 
     [Fact]
-    public void Boxes_dropped_in_time_land_and_the_ships_get_shorter()
+    public void Ships_have_three_quarters_of_their_size_once_the_child_has_twenty_boxes()
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
-        // The child begins with three boxes, and each delivery brings another one.
-        for (var boxesLeft = 4; boxesLeft <= 20; boxesLeft++)
-        {
-            Deliver(play);
-            Assert.Equal(boxesLeft, game.CurrentScore);
-        }
-        play.Wait(3); // until the next ship appears. With 20 boxes left, ships have three quarters of their initial size.
-        Assert.Equal(0.75f, play.World.FindAll<jhfkRunway>().Min(ship => ship.Node.UniformScale));
+        while (BoxesLeft < 20) Deliver();
+        play.Wait(3); // until the next ship appears
+        Assert.Equal(0.75f, Ships.Min(ship => ship.Node.UniformScale));
+    }
+
+    void Deliver()
+    {
+        WaitUntilBoxWouldLand();
+        DropBox().Wait(1.5f);
+    }
+
+    Play DropBox() => play.Tap(SupplyDropPlayer.Anywhere);
+
+    void WaitUntilBoxWouldLand()
+    {
+        const float maxDistanceFromCenter = 0.45f; // A ship is 2.8 units long at first, and at least half as long later.
+        play.Until(() => player.PredictMissDistance() < maxDistanceFromCenter);
     }
 
     [Theory]
@@ -47,13 +57,13 @@ public class SupplyDropTests
     [InlineData(0.4f)]
     public void A_tap_with_the_guide_hand_or_shortly_after_it_delivers_a_box(float secondsAfterHand)
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
-        var ship = play.Get<jhfkRunway>();
-        var shipX = game.tapMarker.Position.X - jhfkRunway.moveSpeed * secondsAfterHand;
-        play.Until(() => ship.Node.Position.X <= shipX);
-        play.Tap(Anywhere).Wait(1);
-        Assert.Equal(1, game.Delivered);
+        // The hand taps when a ship reaches the marker. Ships move to the left.
+        var distanceAfterHand = jhfkRunway.moveSpeed * secondsAfterHand;
+        var shipX = Game.tapMarker.Position.X - distanceAfterHand;
+        var ship = play.Get<jhfkRunway>().Node;
+        play.Until(() => ship.Position.X <= shipX);
+        DropBox().Wait(1);
+        Assert.Equal(1, Game.Delivered);
     }
 
     [Theory]
@@ -61,109 +71,127 @@ public class SupplyDropTests
     [InlineData(0.3f)]
     public void A_tap_while_a_ship_fills_the_outline_always_delivers_a_box(float secondsAfterShipArrives)
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
+        const int deliveries = 35; // more than it takes until the ships have their smallest size
         var outline = play.Get("Outline");
-        for (var delivered = 1; delivered <= 35; delivered++)
+        for (var delivered = 1; delivered <= deliveries; delivered++)
         {
-            play.Until(() => ShipsBeforeOutline().Any());
-            var ship = ShipsBeforeOutline().First();
-            play.Until(() => ship.Node.Position.X <= outline.Position.X);
-            play.Wait(secondsAfterShipArrives).Tap(Anywhere);
-            play.Until(() => game.Delivered == delivered);
+            // Ships come from the right.
+            play.Until(() => Ships.Exists(IsRightOfOutline));
+            var ship = Ships.Find(IsRightOfOutline)!;
+            play.Until(() => !IsRightOfOutline(ship));
+            play.Wait(secondsAfterShipArrives);
+            DropBox();
+            play.Until(() => Game.Delivered == delivered);
         }
-        const float minShipScale = 0.5f;
-        Assert.Equal(minShipScale, game.shipMarker.UniformScale); // The outline is a child of this marker.
+        const float smallestScale = 0.5f;
+        Assert.Equal(smallestScale, outline.Scale.X);
 
-        IEnumerable<jhfkRunway> ShipsBeforeOutline() =>
-            play.World.FindAll<jhfkRunway>().Where(ship => ship.Node.Position.X > outline.Position.X);
+        bool IsRightOfOutline(jhfkRunway ship) => ship.Node.Position.X > outline.Position.X;
     }
 
     [Fact]
     public void The_guide_hand_taps_when_a_ship_fills_the_outline_until_the_child_can()
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
         // The child only watches while the first two ships pass.
-        for (var ship = 0; ship < 2; ship++)
+        for (var ship = 1; ship <= 2; ship++)
         {
-            play.Until(() => game.outline.IsFilledByShip);
-            play.Until(() => !game.outline.IsFilledByShip);
+            play.Until(() => Game.outline.IsFilledByShip);
+            play.Until(() => !Game.outline.IsFilledByShip);
         }
 
+        // The child taps with the hand three times.
         for (var delivered = 1; delivered <= 3; delivered++)
         {
-            play.Until(() => game.outline.IsFilledByShip).Wait(0.1f);
+            play.Until(() => Game.outline.IsFilledByShip).Wait(0.1f);
             Assert.True(play.Get<GuideHand>().IsPressing);
-            play.Tap(Anywhere);
-            play.Until(() => game.Delivered == delivered);
-            play.Until(() => !game.outline.IsFilledByShip);
+            DropBox();
+            play.Until(() => Game.Delivered == delivered);
+            play.Until(() => !Game.outline.IsFilledByShip);
         }
-        play.Until(() => game.outline.IsFilledByShip).Wait(0.1f);
+
+        play.Until(() => Game.outline.IsFilledByShip).Wait(0.1f);
         Assert.Null(play.World.Find<GuideHand>());
     }
 
     [Fact]
     public void Ships_keep_their_distance_even_while_the_guide_hand_slows_them_down()
     {
-        var play = Begin();
         for (var second = 0; second < 60; second++)
         {
             play.Wait(1);
-            var shipsX = play.World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
-            // The distance between two ships is random: 9 units, give or take a third.
-            const float tolerance = 1;
-            for (var i = 1; i < shipsX.Length; i++) Assert.InRange(shipsX[i] - shipsX[i - 1], 6 - tolerance, 12 + tolerance);
+            var shipsX = Ships.Select(ship => ship.Node.Position.X).Order().ToList();
+            foreach (var (shipX, nextShipX) in shipsX.Zip(shipsX.Skip(1)))
+            {
+                // The distance is random: 9 units, give or take a third. The ships also move a little before the next one appears.
+                Assert.InRange(nextShipX - shipX, 5, 13);
+            }
         }
     }
 
     [Fact]
-    public void Only_a_box_on_the_deck_counts_as_delivered()
+    public void About_half_of_the_boxes_land_if_the_taps_range_from_too_early_to_too_late()
     {
-        const int tries = 40;
-        var landed = 0;
-        for (var i = 0; i < tries; i++)
+        const int taps = 40;
+        var landedBoxes = 0;
+        for (var tap = 0; tap < taps; tap++)
         {
-            var play = Begin();
-            var game = play.Get<jhfkGameManager>();
-            var ship = play.Get<jhfkRunway>().Node;
-            // The first taps come too early, and the last ones too late.
-            var tapX = game.tapMarker.Position.X + 1.5f - i * 0.12f;
-            play.Until(() => ship.Position.X < tapX);
-            play.Tap(Anywhere).Wait(0.95f);
-            if (game.Delivered == 0) continue;
-
-            landed++;
-            // The box stands on the deck, between the two ends of the ship.
-            var offset = play.Get<jhfkSupplyBox>().Node.Position - ship.Position;
-            Assert.Equal(0.65f, offset.Y, tolerance: 0.05f);
-            Assert.InRange(offset.X, -1.1f, 1.1f);
+            // The first tap comes when the ship is still 1.5 units in front of the marker, and each next one a little later.
+            var distanceToMarker = 1.5f - tap * 0.12f;
+            if (DropAndCheckLanding(distanceToMarker)) landedBoxes++;
+            play.Tap(Key.Escape).Tap("开始").Wait(0.5f); // Each tap has a round of its own.
         }
-        Assert.InRange(landed, tries / 3, tries * 2 / 3);
+        Assert.InRange(landedBoxes, taps / 3, taps * 2 / 3);
+    }
+
+    /// <summary>
+    /// Drops a box when the first ship is at this distance from the marker, where the guide hand would tap. Returns whether the box counts
+    /// as delivered, and checks that such a box stands on the ship's deck.
+    /// </summary>
+    bool DropAndCheckLanding(float distanceToMarker)
+    {
+        var ship = play.Get<jhfkRunway>().Node;
+        var tapX = Game.tapMarker.Position.X + distanceToMarker;
+        play.Until(() => ship.Position.X < tapX);
+        DropBox().Wait(0.95f);
+        if (Game.Delivered == 0) return false;
+
+        const float deckY = 0.65f; // height of a standing box's centre above that of the ship
+        const float deckEndX = 1.1f;
+        var shipToBox = play.Get<jhfkSupplyBox>().Node.Position - ship.Position;
+        Assert.Equal(deckY, shipToBox.Y, tolerance: 0.05f);
+        Assert.InRange(shipToBox.X, -deckEndX, deckEndX);
+        return true;
     }
 
     [Fact]
-    public void A_ship_keeps_its_box_and_a_second_one_gains_nothing()
+    public void A_box_moves_with_its_ship_until_both_have_left_the_screen()
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
         var ship = play.Get<jhfkRunway>().Node;
-        play.Until(() => IsTimeToDrop(play));
-        play.Tap(Anywhere);
-        var firstBox = play.Get<jhfkSupplyBox>().Node;
-        play.Wait(0.3f).Tap(Anywhere).Wait(0.9f);
+        WaitUntilBoxWouldLand();
+        DropBox().Wait(1.2f);
+        var box = play.Get<jhfkSupplyBox>().Node;
+        var shipToBox = box.Position - ship.Position;
 
-        var offset = firstBox.Position - ship.Position;
         play.Wait(0.9f);
-        var movement = firstBox.Position - ship.Position - offset;
-        Assert.Equal(0, movement.Length(), tolerance: 0.05f);
-        var remainingBox = Assert.Single(play.World.FindAll<jhfkSupplyBox>());
-        Assert.Equal(firstBox, remainingBox.Node);
-        Assert.Equal(1, game.Delivered);
-        Assert.Equal(4, game.CurrentScore);
+        var newShipToBox = box.Position - ship.Position;
+        Assert.Equal(0, Vector3.Distance(shipToBox, newShipToBox), tolerance: 0.05f);
 
-        // The box leaves the screen with its ship.
-        play.Until(() => !firstBox);
+        play.Until(() => !box);
+    }
+
+    [Fact]
+    public void A_second_box_on_the_same_ship_disappears_and_counts_neither_as_a_hit_nor_as_a_miss()
+    {
+        WaitUntilBoxWouldLand();
+        DropBox();
+        var firstBox = play.Get<jhfkSupplyBox>();
+        play.Wait(0.3f);
+        DropBox().Wait(1.8f);
+
+        var remainingBox = Assert.Single(play.World.FindAll<jhfkSupplyBox>());
+        Assert.Equal(firstBox, remainingBox);
+        Assert.Equal(1, Game.Delivered);
+        Assert.Equal(InitialBoxes + 1, BoxesLeft);
     }
 
     [Theory]
@@ -171,69 +199,56 @@ public class SupplyDropTests
     [InlineData(1)]
     public void Each_miss_costs_a_box_and_the_last_one_ends_the_game(int delivered)
     {
-        var play = Begin();
-        var game = play.Get<jhfkGameManager>();
-        if (delivered > 0) Deliver(play);
-        // The child begins with three boxes, and has one more after a delivery. Each miss costs one.
-        for (var boxesLeft = 2 + delivered; boxesLeft >= 0; boxesLeft--)
+        for (var delivery = 0; delivery < delivered; delivery++) Deliver();
+        var boxes = InitialBoxes + delivered;
+        for (var misses = 1; misses <= boxes; misses++)
         {
-            // The box falls into the sea, more than two units from the centre of each ship. A ship is 2.8 units long.
-            play.Until(() => !IsTimeToDrop(play, maxMiss: 2.15f));
-            play.Tap(Anywhere);
-            // The dots that show how a box falls are visible only until one has landed.
-            var hasGuide = game.guide.IsActiveInTree;
-            Assert.Equal(delivered == 0, hasGuide);
-
-            play.Wait(1.5f);
-            Assert.Equal(boxesLeft, game.CurrentScore);
-            Assert.Equal(boxesLeft > 0, game.IsPlaying);
+            Assert.True(Game.IsPlaying);
+            Miss();
+            Assert.Equal(boxes - misses, BoxesLeft);
         }
+        Assert.False(Game.IsPlaying);
         play.Wait(2);
         Assert.Contains($"送到了 {delivered} 个包裹！", play.Texts);
+    }
 
-        play.Tap("再玩一次");
-        Assert.True(game.IsPlaying);
-        Assert.Equal(3, game.CurrentScore);
-        Assert.Single(play.World.FindAll<jhfkRunway>());
+    void Miss()
+    {
+        // A ship is 2.8 units long, so a box at this distance from its centre falls into the sea.
+        const float safeMissDistance = 2.15f;
+        play.Until(() => player.PredictMissDistance() >= safeMissDistance);
+        DropBox().Wait(1.5f);
+    }
+
+    [Fact]
+    public void Dots_show_how_a_box_falls_until_the_first_one_has_landed()
+    {
+        Miss();
+        Assert.True(Game.guide.IsActiveInTree);
+        Deliver();
+        Assert.False(Game.guide.IsActiveInTree);
+    }
+
+    [Fact]
+    public void After_a_lost_game_the_next_one_begins_with_three_boxes_and_one_ship()
+    {
+        while (Game.IsPlaying) Miss();
+        play.Wait(2).Tap("再玩一次");
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(InitialBoxes, BoxesLeft);
+        Assert.Single(Ships);
     }
 
     [Theory]
     // The names of two blind players. The first one always drags by 318 points to the right and 318 points up.
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
-    public void Blind_drags_rarely_hit_a_ship(string player) =>
-        BlindPlayerList.PlayAndAssertChildWins(game: "SupplyDrop", againstBlindPlayer: player);
+    public void Blind_drags_rarely_hit_a_ship(string blindPlayer) =>
+        BlindPlayerList.PlayAndAssertChildWins(game: "SupplyDrop", againstBlindPlayer: blindPlayer);
 
-    /// <summary>
-    /// Begins the game on a display whose pixels are 0.2 mm wide. If this size were unknown, a parent would first have to measure the
-    /// display.
-    /// </summary>
-    internal static Play Begin()
+    [UsedByTestsOfAllGames]
+    internal GameTrial StartTrial() => new(play, Act: player.DropOntoShip, Score: () => Game.Delivered)
     {
-        var play = Play.Open(new SupplyDropScene());
-        play.World.Ruler.PixelWidth = 0.2f;
-        return play.Tap("开始").Wait(0.5f);
-    }
-
-    static void Deliver(Play play)
-    {
-        play.Until(() => IsTimeToDrop(play));
-        play.Tap(Anywhere).Wait(1.5f);
-    }
-
-    /// <summary>Returns whether a box will land near the centre of a ship if it is dropped a moment later.</summary>
-    /// <param name="maxMiss">Largest distance between the box and the centre of the ship, in units.</param>
-    static bool IsTimeToDrop(Play play, float maxMiss = 0.45f, float secondsBeforeDrop = 0)
-    {
-        // While a box falls from the aircraft to a ship's deck, it also flies to the right.
-        const float fallSeconds = 0.77f;
-        const float fallDistanceX = 3.75f;
-        var landingX = play.Get<jhfkPlaneController>().Node.Position.X + fallDistanceX;
-        var distanceUntilLanding = jhfkRunway.moveSpeed * (fallSeconds + secondsBeforeDrop);
-        return play.World.FindAll<jhfkRunway>().Exists(ship =>
-        {
-            var shipX = ship.Node.Position.X - distanceUntilLanding;
-            return MathF.Abs(shipX - landingX) < maxMiss;
-        });
-    }
+        IsOver = () => !Game.IsPlaying,
+    };
 }
