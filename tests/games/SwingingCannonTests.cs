@@ -50,12 +50,19 @@ public class SwingingCannonTests
     public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
         int[] seeds = [1, 2, 3, 4];
-        var waitingPlayer = new SwingingCannonPlayer(play, reactionErrors: new Dice(1));
-        var waitingScore = seeds.Average(seed => PlayThreeMinutes(seed, waitingPlayer.Fire));
-        var hammeringScore = seeds.Average(seed => PlayThreeMinutes(seed, child => child.Hammer(Key.Space)));
+        var waitingScore = seeds.Average(ScoreOfWaiting);
+        var hammeringScore = seeds.Average(ScoreOfHammering);
         Assert.True(
             waitingScore > hammeringScore * 3,
             $"A child who waits scored {waitingScore} points, and one who hammers the space bar {hammeringScore}.");
+
+        int ScoreOfWaiting(int seed)
+        {
+            var player = new SwingingCannonPlayer(play, reactionErrors: new Dice(seed));
+            return PlayThreeMinutes(seed, player.Fire);
+        }
+
+        int ScoreOfHammering(int seed) => PlayThreeMinutes(seed, child => child.Hammer(Key.Space));
 
         int PlayThreeMinutes(int seed, Action<SimulatedChild> act)
         {
