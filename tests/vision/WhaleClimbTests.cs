@@ -108,6 +108,8 @@ public class WhaleClimbTests
     [InlineData(80, 1.4f, 0.1f, 0.4f, 3f)]
     // A child with a squint sees double from the start, and answers each time before the pictures move.
     [InlineData(0, 0.9f, 0.9f, 0.9f)]
+    // A child who only wants to play answers each time as soon as the pictures move.
+    [InlineData(0, 1.3f, 1.3f, 1.3f)]
     public void Only_the_first_two_early_answers_restart_the_test(float expectedPoints, params float[] secondsBeforeAnswers)
     {
         var play = Open();
@@ -127,9 +129,9 @@ public class WhaleClimbTests
 
         // If both results are 0, the eye tests are repeated before the next round.
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
-        var alwaysSeesDouble = expectedPoints == 0;
+        var areAllAnswersEarly = expectedPoints == 0;
         var areTestsRepeated = play.Texts.Contains("现在检查集合范围");
-        Assert.Equal(alwaysSeesDouble, areTestsRepeated);
+        Assert.Equal(areAllAnswersEarly, areTestsRepeated);
     }
 
     [Fact]
