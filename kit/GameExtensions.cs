@@ -59,6 +59,9 @@ public static class GameExtensions
     /// <summary>Closes one of the <see cref="Pages"/> and returns to the previous one.</summary>
     public static void Close(this Node page) => Pages.Of(page).Close(page);
 
+    /// <summary>Whether one of the <see cref="Pages"/> is open, and no other page or popup covers it.</summary>
+    public static bool IsOpen(this Node page) => Pages.Of(page).IsOpen(page);
+
     /// <summary>Shows a panel, and hides every other panel in the list. If the panel is null, the whole list is hidden.</summary>
     public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node> panels)
     {

@@ -17,9 +17,6 @@ public abstract class Drawable : Component
     /// <summary>The eye that sees the component through red and blue glasses. By default, both eyes do.</summary>
     public Eye Eye { get; set; }
 
-    /// <summary>Whether the component fills the window, so that everything that comes before it can be skipped.</summary>
-    public bool HidesOthers { get; protected set; }
-
     /// <summary>Size in the node's local space. On a node with a <see cref="Box"/>, this is the size of the box.</summary>
     public Vector2 Size
     {

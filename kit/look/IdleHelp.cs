@@ -103,7 +103,7 @@ sealed class IdleHelp : Component
     void CountIdleSeconds()
     {
         var gamePage = Node;
-        var isRoundOpen = Game.IsPlaying && Pages.Of(gamePage).IsOpen(gamePage);
+        var isRoundOpen = Game.IsPlaying && gamePage.IsOpen();
         idleSeconds = isRoundOpen && !Input.HasActivity ? idleSeconds + Time.Delta : 0;
         var hasReacted = Game.IsGuided ? Input.WasAnythingPressed : Input.HasActivity;
         stuckSeconds = isRoundOpen && !hasReacted ? stuckSeconds + Time.Delta : 0;

@@ -28,7 +28,7 @@ public class PainterTests
         {
             root.Add(new Canvas());
             root.AddChild("Left half").At(-600, 0).Add(new WhiteArea { Size = new(1200, 1080) });
-            root.AddChild("Blur").Add(new Blur { Tint = new(1, 0.5f, 1) });
+            root.AddChild("Blur").Add(new Blur { Tint = new(1, 0.5f, 1), Halvings = 1, Spreads = [2, 3] });
             root.AddChild("Sign").Add(new WhiteArea { Size = new(100, 100) });
         });
 
@@ -51,7 +51,7 @@ public class PainterTests
     }
 
     [Fact]
-    public void A_repeated_blur_shows_the_same_picture_even_if_what_is_behind_it_has_changed()
+    public void A_frozen_blur_shows_the_same_picture_even_if_what_is_behind_it_has_changed()
     {
         var wall = new WhiteArea { Size = new(4000, 4000) };
         var blur = new Blur();
@@ -64,34 +64,16 @@ public class PainterTests
         Assert.Equal(Color.White, play.Screenshot()[300, 200]);
 
         wall.Tint = Color.Black;
-        blur.SetRepeated(true);
+        blur.IsFrozen = true;
         Assert.Equal(Color.White, play.Screenshot()[300, 200]);
 
-        blur.SetRepeated(false);
+        blur.IsFrozen = false;
         Assert.Equal(Color.Black, play.Screenshot()[300, 200]);
     }
 
     sealed class WhiteArea : Drawable
     {
         protected override void Draw(Painter painter) => painter.Fill(Area, Color.White);
-    }
-
-    sealed class Blur : Drawable
-    {
-        bool isRepeated;
-
-        public void SetRepeated(bool isRepeated)
-        {
-            this.isRepeated = isRepeated;
-            // A repeated blur fills the window, so nothing behind it has to be drawn.
-            HidesOthers = isRepeated;
-        }
-
-        protected override void Draw(Painter painter)
-        {
-            if (isRepeated) painter.RepeatBlur();
-            else painter.Blur(halvings: 1, spreads: [2, 3]); // blurs a copy of half the size, first over 2 pixels and then over 3
-        }
     }
 
     sealed class DiscScene(float diameter) : GameScene

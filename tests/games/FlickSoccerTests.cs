@@ -109,7 +109,7 @@ public class FlickSoccerTests
     public void The_other_team_kicks_off_after_a_goal()
     {
         play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
-        RollIntoGoal(side: -1);
+        RollIntoGoal(direction: -1);
         Assert.Equal(0, FirstTeam.goals);
         Assert.Equal(1, SecondTeam.goals);
         play.Wait(CelebrationSeconds);
@@ -123,7 +123,7 @@ public class FlickSoccerTests
         for (var goals = 1; goals <= 11; goals++)
         {
             Assert.False(Match.gameIsFinished);
-            RollIntoGoal(side: 1);
+            RollIntoGoal(direction: 1);
             Assert.Equal(goals, FirstTeam.goals);
             play.Wait(CelebrationSeconds);
         }
@@ -133,12 +133,12 @@ public class FlickSoccerTests
     }
 
     /// <summary>Rolls the ball into the goal at the right end (1) or at the left end (-1) of the field.</summary>
-    void RollIntoGoal(int side)
+    void RollIntoGoal(int direction)
     {
         var ball = Match.ball.Node;
         const float aboveGoalkeeperY = 2;
-        ball.Position2D = new(side * 15.5f, aboveGoalkeeperY);
-        ball.Get<Body2D>()!.Velocity = new(side * 20, 0);
+        ball.Position2D = new(direction * 15.5f, aboveGoalkeeperY);
+        ball.Get<Body2D>()!.Velocity = new(direction * 20, 0);
         play.Wait(0.3f);
     }
 
@@ -146,7 +146,7 @@ public class FlickSoccerTests
     public void The_R_key_restarts_the_match_after_a_confirmation()
     {
         play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
-        RollIntoGoal(side: 1);
+        RollIntoGoal(direction: 1);
         play.Tap(Key.R).Wait(0.5f); // only asks for the confirmation
         Assert.Equal(1, FirstTeam.goals);
         play.Tap(Key.R).Wait(0.5f);

@@ -35,7 +35,7 @@ public class FruitMergeTests
         play.Tap(Key.Down).Wait(1.5f);
         play.Tap(Key.Down).Wait(1.5f); // merges with the first grape, which scores 2 points
         play.Tap(Key.Escape);
-        Assert.Contains("最高分数: 2", play.Texts);
+        Assert.Contains("最高分: 2", play.Texts);
     }
 
     [Fact]

@@ -92,6 +92,29 @@ public class PairLinkingTests
         Assert.Equal(2, Animals.Length); // Two of the three pairs have met.
     }
 
+    [Fact]
+    public void A_path_stays_visible_above_the_flower_of_a_pair_that_has_met()
+    {
+        play.Wait(1);
+        var animals = Animals;
+        for (var i = 0; i < animals.Length; i++) animals[i].Node.Position2D = new(i * 2.8f - 7, 0); // in a row
+        var dancer = animals[^1];
+        Draw(animals[^2], PositionOf(dancer));
+        play.Until(() => dancer.isConnected).Wait(1);
+
+        // The path leads over all other animals and then down to the flower.
+        var up = new Vector2(0, 3);
+        var petals = PositionOf(dancer) + new Vector2(0, 1.1f);
+        play.Down(animals[0]);
+        play.MoveTo(player.ScreenPositionOf(PositionOf(animals[0]) + up));
+        play.MoveTo(player.ScreenPositionOf(PositionOf(dancer) + up));
+        play.MoveTo(player.ScreenPositionOf(PositionOf(dancer)));
+
+        var point = player.ScreenPositionOf(petals);
+        var color = play.Screenshot()[(int)point.X, (int)(Screen.Height - point.Y)];
+        Assert.Equal(Theme.Purple, color);
+    }
+
     static Vector2 PositionOf(sqsPattern animal) => animal.Node.Position2D;
 
     /// <summary>Draws a path from an animal through these positions.</summary>

@@ -55,6 +55,7 @@ public class PinsTests
 
         play.Wait(0.5f);
         play.Tap(Key.Space);
+        Assert.DoesNotContain(TooFast, play.Texts);
         Assert.Equal(2, Score);
     }
 

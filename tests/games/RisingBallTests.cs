@@ -49,9 +49,9 @@ public class RisingBallTests
         const int dragDistance = 300;
         const float degreesPerDrag = dragDistance * Rotate.sensitivity;
         DragBy(new(dragDistance, 0));
-        Assert.Equal(-degreesPerDrag, Tower.Angle, 1f);
+        Assert.Equal(degreesPerDrag, Tower.Angle, 1f);
         DragBy(new(0, dragDistance));
-        Assert.Equal(-degreesPerDrag * 2, Tower.Angle, 1f);
+        Assert.Equal(degreesPerDrag * 2, Tower.Angle, 1f);
     }
 
     [Fact]

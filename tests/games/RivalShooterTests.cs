@@ -83,6 +83,27 @@ public class RivalShooterTests
     }
 
     [Fact]
+    public void A_ship_that_steers_to_the_first_power_up_doesnt_hit_the_first_meteor()
+    {
+        for (var round = 1; round <= 100; round++)
+        {
+            var powerUp = play.Get<FjPowerUp>();
+            play.Down(powerUp);
+            play.Until(() => !powerUp || !Game.IsPlaying, RemoveEnemies);
+            Assert.True(Game.IsPlaying, $"The ship hit the meteor in round {round}.");
+            play.Up();
+            Game.GameOver();
+            play.Wait(2).Tap("再飞一次");
+        }
+
+        void RemoveEnemies()
+        {
+            foreach (var enemy in Enemies) enemy.Node.Destroy();
+            play.Frames(1);
+        }
+    }
+
+    [Fact]
     public void The_first_five_power_ups_for_faster_shots_count()
     {
         const int maxPowerUps = 5;

@@ -77,6 +77,19 @@ public class RoadRunnerTests
     }
 
     [Fact]
+    public void The_road_is_blurred_behind_the_popups_of_the_result_page()
+    {
+        play.Tap("开始");
+        HitNextCarAtFullSpeed();
+        Assert.False(IsRoadBlurred());
+        play.Wait(2);
+        play.Tap("GRAB YOUR REWARD!").Wait(1);
+        Assert.True(IsRoadBlurred());
+
+        bool IsRoadBlurred() => play.Get<kbscBlurOptimized>().Node.IsActiveInTree;
+    }
+
+    [Fact]
     public void The_next_gift_is_ready_in_six_hours()
     {
         play.Tap("开始");

@@ -175,7 +175,7 @@ public class SpeedTunnelTests
         play.Wait(2);
         Assert.Contains($"{points}", play.Texts);
         play.Wait(2);
-        Assert.Contains($"最高 {points}", play.Texts);
+        Assert.Contains($"最高分 {points}", play.Texts);
     }
 
     [Fact]

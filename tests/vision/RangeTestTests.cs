@@ -39,11 +39,12 @@ public class RangeTestTests
         Assert.DoesNotContain(FirstTestText, play.Texts);
     }
 
-    [Fact]
-    public void The_third_early_answer_counts_and_both_tests_are_repeated_before_the_next_round()
+    [Theory]
+    [InlineData(0.9f)] // A child with a squint sees double from the start, and answers each time before the pictures move.
+    [InlineData(1.3f)] // A child who only wants to play answers each time as soon as the pictures move.
+    public void The_third_early_answer_counts_and_both_tests_are_repeated_before_the_next_round(float seconds)
     {
-        // A child with a squint sees double from the start, and answers each time before the pictures move.
-        float[] secondsBeforeAnswers = [0.9f, 0.9f, 0.9f];
+        float[] secondsBeforeAnswers = [seconds, seconds, seconds];
         var convergence = TakeEyeTest(secondsBeforeAnswers);
         var divergence = TakeEyeTest(secondsBeforeAnswers);
         Assert.Equal(0, convergence);

@@ -251,7 +251,7 @@ public sealed class RangeTest : Component
         var shownDistance = -pair.Offset;
         var secondsSinceStop = (distance - shownDistance) / Speed;
         var isTooLate = secondsSinceStop > LastAnswerSeconds;
-        if (isTooLate) Record(shownDistance);
+        if (isTooLate) FinishTests(shownDistance);
     }
 
     /// <summary>
@@ -272,10 +272,17 @@ public sealed class RangeTest : Component
             return;
         }
 
-        // Recording the first result prepares the second test, which changes `isConverging`.
-        var wasFirstTest = isConverging;
-        Record(MathF.Abs(pair.Offset));
-        if (wasFirstTest) steps.MarkCorrect(ConvergenceStep); // The page with these steps is open again.
+        // An early answer means double vision from the start, even if the pictures have already moved a little.
+        var distance = isEarly ? 0 : MathF.Abs(pair.Offset);
+        if (isConverging)
+        {
+            PrepareSecondTest(distance);
+            steps.MarkCorrect(ConvergenceStep);
+        }
+        else
+        {
+            FinishTests(distance);
+        }
     }
 
     /// <summary>
@@ -286,31 +293,35 @@ public sealed class RangeTest : Component
     void EndUnanswered()
     {
         var maxDivergence = Ruler.FromMillimetresOrLess(RedBluePair.MaxOffsetMillimetres);
-        if (hasReachedEdge) Record(maxDivergence);
+        if (hasReachedEdge) PrepareSecondTest(maxDivergence);
         else Prepare(isConverging);
         hasReachedEdge = true;
     }
 
+    /// <summary>Saves the result of the first test, and shows the instructions for the second one.</summary>
     /// <param name="distance">Distance of each picture from the middle, in points.</param>
-    void Record(float distance)
+    void PrepareSecondTest(float distance)
     {
-        var direction = isConverging ? "集合" : "散开";
-        Log.Info($"{direction}值: {distance}");
-        isMoving = false;
-        var millimetres = distance / Ruler.FromMillimetres(1);
-        if (isConverging)
-        {
-            convergence = millimetres;
-            Prepare(isConverging: false);
-            return;
-        }
+        Log.Info($"集合值: {distance}");
+        convergence = ToMillimetres(distance);
+        Prepare(isConverging: false);
+    }
 
+    /// <summary>Shows that both tests are done, and then starts the game with their results.</summary>
+    /// <param name="distance">Distance of each picture from the middle in the second test, in points.</param>
+    void FinishTests(float distance)
+    {
+        Log.Info($"散开值: {distance}");
+        isMoving = false;
         pair.Offset = 0;
         donePage.ShowInsteadOf(testPage);
         stepsOnDonePage.Show(current: GameStep, done: GameStep);
         // Unlike an unanswered convergence test, an unanswered divergence test has a result of its own: the distance at which the pictures
         // have stopped.
         stepsOnDonePage.MarkCorrect(DivergenceStep);
-        After(SecondsBeforeGame, () => startGame(convergence, millimetres));
+        var divergence = ToMillimetres(distance);
+        After(SecondsBeforeGame, () => startGame(convergence, divergence));
     }
+
+    float ToMillimetres(float points) => points / Ruler.FromMillimetres(1);
 }

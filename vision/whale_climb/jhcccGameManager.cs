@@ -47,7 +47,7 @@ public sealed class jhcccGameManager : Game
     /// <summary>Starts another round, or first the eye tests again if the child couldn't fuse the pictures in them.</summary>
     public void RestartGame()
     {
-        var canFusePictures = gatherValue > 0 || separateValue > 0; // A result is 0 if the child saw double from the start.
+        var canFusePictures = gatherValue > 0 || separateValue > 0; // A result is 0 if all answers came too early.
         if (canFusePictures) Play();
         else selectionPanel.Open();
     }

@@ -293,19 +293,11 @@ public sealed class Painter
         renderer.EndShader(program, shader.IsOpaque && tint.A >= 1);
     }
 
-    /// <summary>Blurs everything that has been drawn so far.</summary>
-    /// <param name="halvings">Number of times the picture is halved in size before the blur.</param>
-    /// <param name="spreads">
-    /// Distances between samples, in pixels of the downscaled copy. The copy is blurred once for each of them, so more passes blur it
-    /// further.
-    /// </param>
-    public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
+    /// <summary>Blurs everything that has been drawn so far. The <see cref="Engine.Blur"/> component explains the parameters.</summary>
+    internal void Blur(int halvings, ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
-    /// <summary>
-    /// Shows the result of the last <see cref="Blur"/> again, which is much faster. If nothing else has to be drawn before it, also set
-    /// <see cref="Drawable.HidesOthers"/>.
-    /// </summary>
-    public void RepeatBlur() => renderer.Blur(halvings: 0, spreads: [], tint, showsPreviousBlur: true);
+    /// <summary>Shows the result of the last <see cref="Blur"/> again.</summary>
+    internal void RepeatBlur() => renderer.Blur(halvings: 0, spreads: [], tint, showsPreviousBlur: true);
 
     internal void Draw(Label label)
     {

@@ -116,7 +116,7 @@ sealed class SceneRenderer
         for (var i = items.Count - 1; i > 0; i--)
         {
             var drawable = items[i].Drawable;
-            if (drawable.HidesOthers) return i;
+            if (drawable is Blur { HidesOthers: true }) return i;
             if (drawable is not (Grating or Sky)) continue;
 
             // The painter needs the position, the tint and the clip to answer whether the drawable hides the others.

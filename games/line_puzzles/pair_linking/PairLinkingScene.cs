@@ -14,7 +14,7 @@ public sealed class PairLinkingScene : GameScene
     static readonly Template Animal = new("sqsPattern", node =>
     {
         var flower = node.AddChild("futouxiagn");
-        flower.AddPicture(Props.Petals, 2.8f);
+        flower.AddPicture(Props.Petals, 2.8f).Order = -1; // below the paths
         node.AddPicture(Props.Disc, 1.9f).Order = 1;
         var face = node.AddChild("Face").AddPicture(Props.Disc, 1.45f); // The animal's picture replaces the disc.
         face.Order = 2;

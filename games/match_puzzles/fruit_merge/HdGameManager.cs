@@ -105,7 +105,7 @@ public sealed class HdGameManager : Game
         var highScore = Settings.GetInt(HIGH_SCORE_KEY);
         foreach (var text in highScoreTexts)
         {
-            text.Text = $"最高分数: {highScore}";
+            text.Text = $"最高分: {highScore}";
             text.Node.IsActive = highScore > 0;
         }
     }

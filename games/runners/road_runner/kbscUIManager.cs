@@ -31,7 +31,7 @@ public sealed class kbscUIManager : Component
 
     protected override void OnUpdate()
     {
-        var isMenuOpen = !game.gamePanel.IsActiveInTree || game.overPanel.IsActiveInTree;
+        var isMenuOpen = !game.gamePanel.IsOpen();
         blur.IsActive = isMenuOpen;
     }
 

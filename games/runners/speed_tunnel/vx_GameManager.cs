@@ -234,7 +234,7 @@ public sealed partial class vx_GameManager : Game
         if (!IsPlaying) return;
         SaveScores(); // also notes whether this is a record
         FinalScoreText.Text = $"{progresiveScore}";
-        BestScoreText.Text = IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScoreKey)}";
+        BestScoreText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
         WinIfRecordElseLose(MenuAnim, closeUpOf: player, closeUpSize: CrashViewSize);
         HideTitle();
         player.Crash();

@@ -32,17 +32,14 @@ public sealed class bwxxGame : Game
     /// <summary>Seconds for which the player has defended the planet.</summary>
     float gameTime;
 
-    /// <summary>Whether the camera has moved from the menu to the planet.</summary>
-    bool hasArrived;
-
-    /// <summary>Whether the round is running. False while the camera still moves from the menu to the planet.</summary>
-    public bool gameActive => IsPlaying && hasArrived;
+    /// <summary>Whether ships attack. They wait until the camera has moved from the menu to the planet.</summary>
+    public bool gameActive { get; private set; }
 
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();
         gameTime = 0;
-        hasArrived = false;
+        gameActive = false;
         cameraController.SetMenuView();
         planetShield.Hide();
         turret.Hide();
@@ -60,7 +57,7 @@ public sealed class bwxxGame : Game
 
     void StartGame()
     {
-        hasArrived = true;
+        gameActive = true;
         rocket.IsEnabled = true;
         enemySpawner.ResetSpawner();
         pickupSpawner.ResetSpawner();
@@ -80,6 +77,7 @@ public sealed class bwxxGame : Game
     public void EndGame()
     {
         if (!gameActive) return;
+        gameActive = false;
         var previousBest = Settings.GetFloat(HighscoreSetting, fallback: gameTime);
         SaveBest(HighscoreSetting, gameTime); // also sets IsRecord, on which WinIfRecordElseLose depends
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";

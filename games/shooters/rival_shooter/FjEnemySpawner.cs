@@ -15,6 +15,13 @@ public sealed class FjEnemySpawner : Component
     /// <summary>Largest horizontal distance from the middle at which enemies, meteors and power-ups appear.</summary>
     const float MaxSpawnX = 4.8f;
 
+    /// <summary>
+    /// Smallest distance between the latest meteor and each new object, so that a ship that steers to the object doesn't hit the meteor.
+    /// </summary>
+    const float MinDistanceFromMeteor = 2.5f;
+
+    Node? latestMeteor;
+
     public void StartSpawning()
     {
         Every(enemySpawnRate, SpawnEnemy, firstDelay: 0);
@@ -34,7 +41,7 @@ public sealed class FjEnemySpawner : Component
 
     void SpawnMeteor()
     {
-        Spawn(Templates.Meteor);
+        latestMeteor = Spawn(Templates.Meteor);
         After(RandomSeconds(meteorSpawnRate, MeteorVariation), SpawnMeteor);
     }
 
@@ -47,10 +54,16 @@ public sealed class FjEnemySpawner : Component
     float RandomSeconds(float average, float variation) => average * Random.Range(1 - variation, 1 + variation);
 
     /// <summary>Creates an object above the window.</summary>
-    void Spawn(Template template)
+    Node Spawn(Template template) => template.Instantiate(Node, new(RandomPosition(), 0));
+
+    Vector2 RandomPosition()
     {
-        var x = Random.Range(-MaxSpawnX, MaxSpawnX);
         var y = VisibleArea.Window(World).Max.Y + 1.2f;
-        template.Instantiate(Node, new(x, y, 0));
+        while (true)
+        {
+            var position = new Vector2(Random.Range(-MaxSpawnX, MaxSpawnX), y);
+            var isNearMeteor = latestMeteor && Vector2.Distance(position, latestMeteor.Position2D) < MinDistanceFromMeteor;
+            if (!isNearMeteor) return position;
+        }
     }
 }

@@ -24,29 +24,29 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
     /// <summary>Position of the ball at the kick-off, in the centre circle but slightly above the middle of the field.</summary>
     public static readonly Vector2 KickOffPosition = new(0, -0.81f);
 
-    /// <summary>-1 for the left half of the field, and 1 for the right one.</summary>
-    static readonly int[] Sides = [-1, 1];
+    /// <summary>-1 leads from the middle of the field to the left goal, and 1 to the right one.</summary>
+    static readonly int[] Directions = [-1, 1];
 
     /// <summary>Draws the field in world units.</summary>
     public void Draw(Painter painter)
     {
-        foreach (var side in Sides) DrawGoal(painter, GoalAt(side));
+        foreach (var direction in Directions) DrawGoal(painter, GoalAt(direction));
         DrawBoards(painter);
         DrawStripes(painter);
-        foreach (var side in Sides) DrawPenaltyArea(painter, side);
+        foreach (var direction in Directions) DrawPenaltyArea(painter, direction);
         painter.RoundedOutline(Room, 0.3f, LineWidth, Lines);
         DrawMiddle(painter);
     }
 
-    /// <param name="side">-1 for the left goal, and 1 for the right one.</param>
-    public static Vector2 GoalCenterAt(int side)
+    /// <param name="direction">-1 for the left goal, and 1 for the right one.</param>
+    public static Vector2 GoalCenterAt(int direction)
     {
-        var isLeft = side == -1;
+        var isLeft = direction == -1;
         var center = LeftGoal.Center;
         return isLeft ? center : new(-center.X, center.Y);
     }
 
-    static Rect GoalAt(int side) => Rect.Around(GoalCenterAt(side), LeftGoal.Size);
+    static Rect GoalAt(int direction) => Rect.Around(GoalCenterAt(direction), LeftGoal.Size);
 
     void DrawGoal(Painter painter, Rect goal)
     {
@@ -77,16 +77,16 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
         }
     }
 
-    void DrawPenaltyArea(Painter painter, int side)
+    void DrawPenaltyArea(Painter painter, int direction)
     {
-        var goal = GoalAt(side);
+        var goal = GoalAt(direction);
         // The goal line is painted over the boards, so that they seem to have an opening in front of the goal.
-        var goalLine = Rect.Around(new(side * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y));
+        var goalLine = Rect.Around(new(direction * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y));
         painter.Fill(goalLine, Lines);
-        painter.RoundedOutline(Rect.Around(new(side * 14, goal.Center.Y), new(4.4f, 12.4f)), 0.3f, LineWidth, Lines);
+        painter.RoundedOutline(Rect.Around(new(direction * 14, goal.Center.Y), new(4.4f, 12.4f)), 0.3f, LineWidth, Lines);
 
         // This spot is only decoration. In a penalty shoot-out, the ball starts closer to the middle of the field.
-        painter.Circle(new(side * 9.6f, goal.Center.Y), width: 0.4f, Lines);
+        painter.Circle(new(direction * 9.6f, goal.Center.Y), width: 0.4f, Lines);
     }
 
     void DrawMiddle(Painter painter)

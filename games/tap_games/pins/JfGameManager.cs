@@ -84,6 +84,7 @@ public sealed class JfGameManager : Game
 
     void FirePin(Pin pin)
     {
+        tooFastText.Node.Hide();
         pin.StartFly(this);
         currentPin = null;
         SetScore(score + 1);

@@ -8,7 +8,10 @@ public sealed class Platform : Component
 
     public const float DegreesPerPart = 360f / PartCount;
 
-    /// <summary>The parts around the tower. The first part is below the ball until the tower is rotated.</summary>
+    /// <summary>
+    /// The parts around the tower. The first part is below the ball until the tower is rotated. A rotation to the right brings the next
+    /// parts below the ball.
+    /// </summary>
     public required PlatformPart[] Parts { get; init; }
 
     public required Material HarmlessMaterial { get; init; }
@@ -28,13 +31,11 @@ public sealed class Platform : Component
     }
 
     /// <summary>Returns the part that is below the ball.</summary>
-    /// <param name="towerAngle">Rotation of the tower in degrees.</param>
+    /// <param name="towerAngle">Rotation of the tower to the right, in degrees.</param>
     public PlatformPart PartAt(float towerAngle)
     {
-        // The ball doesn't rotate with the tower. So seen from the tower, the ball moves in the opposite direction.
-        var ballAngle = -towerAngle;
         // The first part is centred on 0 degrees, so it begins half a part earlier.
-        var angleFromFirstPart = Angles.Wrap(ballAngle + DegreesPerPart / 2);
+        var angleFromFirstPart = Angles.Wrap(towerAngle + DegreesPerPart / 2);
         return Parts[(int)(angleFromFirstPart / DegreesPerPart)];
     }
 
@@ -42,7 +43,7 @@ public sealed class Platform : Component
     /// Returns by how many parts the tower has to rotate to bring the next gap below the ball. The number is positive for a rotation to the
     /// right, and negative for one to the left. If possible, no red part passes below the ball.
     /// </summary>
-    /// <param name="towerAngle">Rotation of the tower in degrees. A harmless or a red part has to be below the ball.</param>
+    /// <param name="towerAngle">Rotation of the tower to the right, in degrees. A harmless or a red part has to be below the ball.</param>
     public int StepsToGap(float towerAngle)
     {
         var right = PathToGap(towerAngle, direction: 1);
@@ -57,7 +58,7 @@ public sealed class Platform : Component
     /// <param name="direction">1 rotates the tower to the right, and -1 to the left.</param>
     (int Steps, bool PassesRed) PathToGap(float towerAngle, int direction)
     {
-        var degreesPerStep = -direction * DegreesPerPart; // A rotation to the right reduces the angle of the tower.
+        var degreesPerStep = direction * DegreesPerPart;
         var steps = 1;
         var passesRed = false;
         while (true)

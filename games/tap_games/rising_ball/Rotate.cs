@@ -9,7 +9,7 @@ public sealed class Rotate : Component
     /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
-    /// <summary>Rotation of the tower in degrees.</summary>
+    /// <summary>Degrees by which the child has rotated the tower to the right. Negative for a rotation to the left.</summary>
     public float Angle { get; private set; }
 
     /// <summary>Turns the tower back to its initial position. It stays there until the next round enables this component.</summary>
@@ -28,7 +28,8 @@ public sealed class Rotate : Component
     {
         var degreesRight = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
         if (World.Pointer.IsHeldInWorld) degreesRight += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
-        Angle -= degreesRight;
-        Node.LocalRotation = Angles.FromEuler(0, Angle, 0);
+        Angle += degreesRight;
+        // A positive rotation around the vertical axis would move the front of the tower to the left.
+        Node.LocalRotation = Angles.FromEuler(0, -Angle, 0);
     }
 }
