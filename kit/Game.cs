@@ -32,6 +32,9 @@ public abstract class Game : Component, IUnsavedProgress
     IdleHelp idleHelp = null!;
     GuideHand? hand;
 
+    /// <summary>Whether the player still needed the guide hand when the game last called <see cref="ShowGuideHand"/>.</summary>
+    bool needsHand;
+
     /// <summary>The screenshot on the result page.</summary>
     Node? closeUp;
 
@@ -62,8 +65,14 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>The guide hand shows what to do up to this level. Override it if a later level introduces something new.</summary>
     protected virtual int GuidedLevels => 1;
 
-    /// <summary>Whether the guide hand is visible.</summary>
-    internal bool IsGuided => hand && hand.IsVisible;
+    /// <summary>
+    /// Whether the guide hand is visible, for example to slow the game down meanwhile. If the game doesn't call <see cref="ShowGuideHand"/>
+    /// any more, the hand disappears at the end of the frame.
+    /// </summary>
+    public bool IsGuided => needsHand && IsHandOnScreen;
+
+    /// <summary>Like <see cref="IsGuided"/>, but a hand that the player no longer needs counts until the end of the frame.</summary>
+    internal bool IsHandOnScreen => hand && hand.IsVisible;
 
     /// <summary>Whether this round has beaten a best result of earlier rounds. The first saved result is never a record.</summary>
     public bool IsRecord { get; private set; }
@@ -144,27 +153,25 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Shows the guide hand. Call this in every update for as long as the hand should be visible. By default it appears only up to the
-    /// level <see cref="GuidedLevels"/>, and only until the player has followed it a few times.
+    /// Shows the guide hand in this frame, so call this in every update for as long as the hand should be visible. By default it appears
+    /// only up to the level <see cref="GuidedLevels"/>, and only until the player has followed it a few times.
     /// </summary>
-    /// <param name="next">The object to tap, hold or drag. If it is null, the hand disappears.</param>
+    /// <param name="target">The object to tap, hold or drag.</param>
     /// <param name="drag">Offset by which the hand drags the object, in screen points. By default it taps the object instead.</param>
     /// <param name="idleSeconds">
     /// Seconds without input until the hand appears. If this is set, the hand appears in any level, however often the player has followed
     /// it.
     /// </param>
-    /// <returns>Whether the hand is visible.</returns>
-    public bool TryShowGuideHand(Entity? next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
+    public void ShowGuideHand(Entity target, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
-        // A hand whose Point method isn't called removes itself in this frame.
-        if (!next || !IsPlaying || IsCoolingDown) return false;
-        var node = next.ToNode();
+        if (!IsPlaying || IsCoolingDown) return;
+        var node = target.ToNode();
         var countedNode = node.Get<Control>() ? node : gamePanel; // Only buttons have a count of their own.
         var isForBeginners = idleSeconds == 0;
-        if (isForBeginners && !NeedsGuide(countedNode)) return false;
+        needsHand = !isForBeginners || NeedsGuide(countedNode);
+        if (!needsHand) return;
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
         hand.Point(gesture, drag, idleSeconds);
-        return hand.IsVisible;
     }
 
     bool NeedsGuide(Node countedNode)

@@ -150,10 +150,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         guidedFinger.IsActive = demonstration.HasBegun && !IsPlayerLinking;
 
         // The game decides whether the player still needs the hand.
-        var needsHand = false;
         var canPlayerLink = CanPlayerLink && !isFalling;
-        if (canPlayerLink) needsHand = game.TryShowGuideHand(guidedFinger, HandGesture.Hold);
-        var isDemonstrating = needsHand && !IsPlayerLinking;
+        if (canPlayerLink) game.ShowGuideHand(guidedFinger, HandGesture.Hold);
+        var isDemonstrating = canPlayerLink && game.IsGuided && !IsPlayerLinking;
         if (!isDemonstrating || demonstration.IsOver)
         {
             EndDemonstration();

@@ -97,13 +97,13 @@ public static class Effects
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
     /// <summary>
-    /// Shows the guide hand outside of a round. Call this in every update for as long as the hand should be visible. During a round, use
-    /// <see cref="Game.TryShowGuideHand"/>, which explains the parameters.
+    /// Shows the guide hand in this frame, outside of a round, for example on a menu. During a round, use <see cref="Game.ShowGuideHand"/>,
+    /// which explains the parameters.
     /// </summary>
     public static void ShowGuideHand(
-        this Entity next, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
+        this Entity target, HandGesture gesture = HandGesture.Repeat, Vector2 drag = default, float idleSeconds = 0)
     {
-        var node = next.ToNode();
+        var node = target.ToNode();
         var overlay = Widgets.Overlay(node.World);
         var hand = overlay.GetInChildren<GuideHand>();
         // A hand at another element removes itself in this frame, because its Point method is no longer called.

@@ -90,7 +90,7 @@ sealed class GuideHand : Drawable
         return page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = eyeThatSeesTarget });
     }
 
-    /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.TryShowGuideHand"/> for the parameters.</summary>
+    /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.ShowGuideHand"/> for the parameters.</summary>
     public void Point(HandGesture gesture, Vector2 drag, float minIdleSeconds)
     {
         // The player follows what the hand has shown so far, so this comes before the new values.

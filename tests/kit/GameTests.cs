@@ -104,22 +104,24 @@ public class GameTests
         for (var x = 2; x < 5; x++)
         {
             ball.Position2D = new(x, -1);
-            Assert.True(game.TryShowGuideHand(ball));
+            game.ShowGuideHand(ball);
+            Assert.True(game.IsGuided);
             play.Frames(1);
             var ballOnScreen = play.World.Pointer.ScreenPositionOf(ball);
             var handOnScreen = play.World.Pointer.ScreenPositionOf(play.Get("Hand"));
             Assert.Equal(ballOnScreen, handOnScreen);
         }
 
-        // The game doesn't ask for the hand in this frame.
+        // The game doesn't show the hand in this frame.
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
 
-        game.TryShowGuideHand(ball);
+        game.ShowGuideHand(ball);
         game.Lose();
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
-        Assert.False(game.TryShowGuideHand(ball));
+        game.ShowGuideHand(ball);
+        Assert.False(game.IsGuided);
     }
 
     [Fact]
@@ -128,7 +130,7 @@ public class GameTests
         StartRound();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
         var background = ColorInPlaceOfHand(ball); // the same in the whole window
-        game.Updated = () => game.TryShowGuideHand(ball);
+        game.Updated = () => game.ShowGuideHand(ball);
         for (var frame = 0; frame < 3; frame++)
         {
             // The hand must not flash up in the middle of the screen, which is the position of the page. Each screenshot plays a frame.
@@ -154,7 +156,7 @@ public class GameTests
         var wasHandShown = new List<bool>();
         foreach (var ship in ships)
         {
-            game.Updated = () => game.TryShowGuideHand(ship, HandGesture.Hold);
+            game.Updated = () => game.ShowGuideHand(ship, HandGesture.Hold);
             play.Frames(10);
             wasHandShown.Add(play.World.FindNode("Hand") != null);
         }
@@ -172,7 +174,8 @@ public class GameTests
         var wasHandShown = new List<bool>();
         for (var i = 0; i < 4; i++)
         {
-            wasHandShown.Add(game.TryShowGuideHand(pedal, HandGesture.Hold));
+            game.ShowGuideHand(pedal, HandGesture.Hold);
+            wasHandShown.Add(game.IsGuided);
             play.Frames(2);
         }
         // After three successes, the child needs no hand.
@@ -185,7 +188,7 @@ public class GameTests
         StartRound();
         game.Level = 7; // Hands for beginners appear only in the first level.
         var apple = game.gamePanel.AddElement(Button("Apple")).At(Anchor.Left);
-        game.Updated = () => game.TryShowGuideHand(apple, idleSeconds: 20);
+        game.Updated = () => game.ShowGuideHand(apple, idleSeconds: 20);
 
         play.Wait(19);
         AssertHand(isVisible: false);
@@ -234,9 +237,10 @@ public class GameTests
 
         bool IsShownBeforeTap(Button target, Button tapped)
         {
-            var isShown = game.TryShowGuideHand(target);
+            game.ShowGuideHand(target);
+            var isShown = game.IsGuided;
             play.Frames(1);
-            game.TryShowGuideHand(target); // The hand has to be visible during the tap.
+            game.ShowGuideHand(target); // The hand has to be visible during the tap.
             play.Tap(tapped).Frames(2);
             return isShown;
         }

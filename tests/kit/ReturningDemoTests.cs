@@ -56,7 +56,7 @@ public class ReturningDemoTests
     {
         var play = Open(() => Panel("", DrawDemo(), PlayButton()));
         play.Wait(0.5f).Tap("Play");
-        game.Updated = () => game.TryShowGuideHand(game.gamePanel);
+        game.Updated = () => game.ShowGuideHand(game.gamePanel);
         play.Wait(20);
         Assert.False(demo.Node.IsActiveInTree);
 

@@ -137,12 +137,13 @@ public sealed class FzeGamePanel : Game
     protected override void OnUpdate()
     {
         if (IsPlaying) trainingProgress.Fraction = 1 - clock.SecondsLeft / gameDuration;
+        if (isTransitioning) return;
 
         // In the order of the directions.
         Button[] buttons = [upButton, rightButton, downButton, leftButton];
-        var rightAnswer = isTransitioning ? null : buttons[(int)eCharacter.currentDirection];
-        var isHandVisible = TryShowGuideHand(rightAnswer, idleSeconds: SecondsBeforeHand);
-        if (isHandVisible) isHelped = true;
+        var rightAnswer = buttons[(int)eCharacter.currentDirection];
+        ShowGuideHand(rightAnswer, idleSeconds: SecondsBeforeHand);
+        if (IsGuided) isHelped = true;
     }
 
     void OnDirectionButtonClicked(Button button, Direction selected)

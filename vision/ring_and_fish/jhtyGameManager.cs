@@ -146,8 +146,8 @@ public sealed class jhtyGameManager : Game
             while (fish && !Input.IsPointerDown)
             {
                 var isDragging = dragSeconds > 0;
-                var isHandVisible = TryShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
-                if (!isHandVisible) break; // After following the hand a few times, the child sees it only when they are stuck.
+                ShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
+                if (!IsGuided) break; // After following the hand a few times, the child sees it only when they are stuck.
                 ring.IsGuided = isDragging;
                 var progress = Math.Clamp(dragSeconds / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));

@@ -72,7 +72,8 @@ public sealed class jhfkGameManager : Game
     {
         var isTimeToTap = outline.IsFilledByShip;
         // The hand is visible only at the right time, and then presses at once.
-        var isGuided = TryShowGuideHand(isTimeToTap ? tapMarker : null, HandGesture.Hold);
+        if (isTimeToTap) ShowGuideHand(tapMarker, HandGesture.Hold);
+        var isGuided = isTimeToTap && IsGuided;
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         // A falling box hits only a ship that continues at full speed.
         var isSlow = isGuided && !isFalling && Delivered == 0;

@@ -88,7 +88,7 @@ public sealed class jhcccGameManager : Game
         if (!floor) return;
         var isInView = floor.Node.Position.Y <= TopOfViewY;
         if (!isInView || whale.IsBelowGap(floor.gapX)) return;
-        TryShowGuideHand(floor.gapX < whale.Node.Position.X ? left : right);
+        ShowGuideHand(floor.gapX < whale.Node.Position.X ? left : right);
     }
 
     public void IncreaseFloor()

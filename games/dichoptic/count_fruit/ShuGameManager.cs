@@ -51,7 +51,10 @@ public sealed class ShuGameManager : Game
     /// <summary>
     /// Lets the guide hand show the answer, but only after a long time, so that it doesn't disturb children who count slowly.
     /// </summary>
-    protected override void OnUpdate() => TryShowGuideHand(rightButton, idleSeconds: 20);
+    protected override void OnUpdate()
+    {
+        if (rightButton) ShowGuideHand(rightButton, idleSeconds: 20);
+    }
 
     /// <summary>Removes all apples.</summary>
     void Clear()

@@ -76,7 +76,10 @@ public sealed class yjzsgGameManager : Game
     IEnumerable<yjzsgFruit> FindTargetFruits() =>
         spawner.Node.GetAllInChildren<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType);
 
-    protected override void OnUpdate() => TryShowGuideHand(guidedFruit, idleSeconds: 10);
+    protected override void OnUpdate()
+    {
+        if (guidedFruit) ShowGuideHand(guidedFruit, idleSeconds: 10);
+    }
 
     void OnFruitClicked(yjzsgFruit fruit)
     {

@@ -89,6 +89,6 @@ public sealed class DuGameManager : Game
     protected override void OnUpdate()
     {
         var firstButton = FirstButton;
-        if (firstButton) TryShowGuideHand(firstButton.Icon(), idleSeconds: 10);
+        if (firstButton) ShowGuideHand(firstButton.Icon(), idleSeconds: 10);
     }
 }

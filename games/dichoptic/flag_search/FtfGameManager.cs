@@ -59,8 +59,7 @@ public sealed class FtfGameManager : Game
 
     protected override void OnUpdate()
     {
-        var isOnWall = guidedFlag && !guidedFlag.hasBeenClicked;
-        if (isOnWall) TryShowGuideHand(guidedFlag, idleSeconds: 10);
+        if (guidedFlag && !guidedFlag.hasBeenClicked) ShowGuideHand(guidedFlag, idleSeconds: 10);
     }
 
     public void OnFlagClicked(FtfFlag flag)

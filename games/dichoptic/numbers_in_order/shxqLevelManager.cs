@@ -93,7 +93,8 @@ public sealed class shxqLevelManager : Game
     protected override void OnUpdate()
     {
         var isFirstLevel = gameManager.CurrentLevel == 1;
-        if (isFirstLevel) TryShowGuideHand(numbers.FirstOrDefault());
+        var lowestNumber = numbers.FirstOrDefault();
+        if (isFirstLevel && lowestNumber) ShowGuideHand(lowestNumber);
     }
 
     /// <summary>Removes the number if it is the lowest one left. Tapping any other number counts as a mistake.</summary>

@@ -69,7 +69,9 @@ public sealed class DxGameManager : Game
     protected override void OnUpdate()
     {
         var isFirstPair = currentLevel == 1 && remainingAnimals == AnimalCount;
-        if (isFirstPair) TryShowGuideHand(animalParent.GetAllInChildren<DxAnimal>().Find(IsNextToTap));
+        if (!isFirstPair) return;
+        var nextAnimal = animalParent.GetAllInChildren<DxAnimal>().Find(IsNextToTap);
+        if (nextAnimal) ShowGuideHand(nextAnimal);
     }
 
     /// <summary>Returns whether the animal forms a pair with the selected one. If none is selected, the child can tap any animal.</summary>

@@ -97,8 +97,8 @@ public sealed class MaGameManager : Game
 
         var isAimed = IsFirstMonsterAimedAt;
         var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
-        var isHandVisible = TryShowGuideHand(fireButton.Icon(), gesture);
-        if (isHandVisible && isAimed) canonController.SwingSpeedFactor = GuidedSpeedFactor;
+        ShowGuideHand(fireButton.Icon(), gesture);
+        if (IsGuided && isAimed) canonController.SwingSpeedFactor = GuidedSpeedFactor;
     }
 
     bool IsFirstMonsterAimedAt

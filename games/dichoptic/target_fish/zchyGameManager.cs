@@ -130,8 +130,7 @@ public sealed class zchyGameManager : Game
             if (IsPlaying && finger.WasPressed) CheckFishClick(World.Pointer.ScreenToWorld(finger.Point));
         }
         // A fish that the child has found is disabled, and disappears a moment later.
-        var isStillWanted = guidedFish && guidedFish.IsEnabled;
-        if (isStillWanted) TryShowGuideHand(guidedFish, idleSeconds: 10);
+        if (guidedFish && guidedFish.IsEnabled) ShowGuideHand(guidedFish, idleSeconds: 10);
     }
 
     void CheckFishClick(Vector2 position)

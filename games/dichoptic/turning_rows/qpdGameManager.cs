@@ -57,8 +57,9 @@ public sealed class qpdGameManager : Game
 
     protected override void OnUpdate()
     {
+        var wrongIcon = spawner.NextWrongIcon;
         var isEasiestLevel = currentDifficulty == 0;
-        TryShowGuideHand(spawner.NextWrongIcon, idleSeconds: isEasiestLevel ? 0 : 10);
+        if (wrongIcon) ShowGuideHand(wrongIcon, idleSeconds: isEasiestLevel ? 0 : 10);
     }
 
     public void AddScore(int points)

@@ -100,9 +100,8 @@ public sealed class yqzdlGameManager : Game
 
     protected override void OnUpdate()
     {
-        var isDisguised = guidedWolf && !guidedWolf.showsFace;
         var isEasiestLevel = currentLevel == 0;
-        if (isDisguised) TryShowGuideHand(guidedWolf, idleSeconds: isEasiestLevel ? 0 : 10);
+        if (guidedWolf && !guidedWolf.showsFace) ShowGuideHand(guidedWolf, idleSeconds: isEasiestLevel ? 0 : 10);
     }
 
     void OnSheepClicked(yqzdlSheep sheep)

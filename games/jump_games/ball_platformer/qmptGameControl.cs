@@ -39,7 +39,7 @@ public sealed class qmptGameControl : Game
         var firstLedge = m_CurrentLevel!.FirstLedge;
         if (!firstLedge) return;
         var ballRightX = Ball.Node.Position2D.X + qmptPlayer.Radius;
-        if (ballRightX < firstLedge.Position2D.X) TryShowGuideHand(firstLedge);
+        if (ballRightX < firstLedge.Position2D.X) ShowGuideHand(firstLedge);
     }
 
     public void HandleWin()

@@ -47,7 +47,7 @@ public sealed class GameManager : Game
     }
 
     /// <summary>Lets the guide hand show how long to press.</summary>
-    void ShowWhenToPress() => TryShowGuideHand(player.jumpButton.Icon(), IsTimeToPress() ? HandGesture.Hold : HandGesture.Wait);
+    void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress() ? HandGesture.Hold : HandGesture.Wait);
 
     /// <summary>Whether the guide hand presses the button. The child can either hold the button or tap it twice.</summary>
     bool IsTimeToPress()

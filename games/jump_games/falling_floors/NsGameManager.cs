@@ -87,7 +87,7 @@ public sealed class NsGameManager : Game
         // The child may also lead the panda with a finger. So the hand points at the icon, where any touch counts as following it. If it
         // pointed at the button itself, only presses of the button would count.
         var arrowIcon = player.ArrowTo(nextPlatform).Icon();
-        TryShowGuideHand(arrowIcon, HandGesture.Hold);
+        ShowGuideHand(arrowIcon, HandGesture.Hold);
     }
 
     // ---- Coins ----

@@ -239,7 +239,8 @@ public sealed class GameManager : Game
         var hasTimeToReact = !isJumping && angleToFruit > MinGuideAngle;
         var needsHand = isComingCloser && (isHandVisible || hasTimeToReact);
         var gesture = angleToFruit < TapAngle ? HandGesture.Hold : HandGesture.Wait;
-        isHandVisible = TryShowGuideHand(needsHand ? melon : null, gesture);
+        if (needsHand) ShowGuideHand(melon, gesture);
+        isHandVisible = needsHand && IsGuided;
 
         var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
         Time.Scale = waitsForTap ? SlowMotion : 1;

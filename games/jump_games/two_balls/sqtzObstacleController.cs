@@ -48,8 +48,9 @@ public sealed class sqtzObstacleController : Component
         if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
         {
             // Until the child has learned when to tap, the guide hand appears and the balls wait. The tap lets them go on.
-            var isGuided = World.Find<sqtzGameManager>()!.TryShowGuideHand(balls);
-            balls.isWaiting = isGuided;
+            var game = World.Find<sqtzGameManager>()!;
+            game.ShowGuideHand(balls);
+            balls.isWaiting = game.IsGuided;
         }
         if (heightAboveObstacle < checkPos && !isBelowCheckPos)
         {

@@ -219,7 +219,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        TryShowGuideHand(isLinePossible ? guideTarget : null);
+        if (isLinePossible) ShowGuideHand(guideTarget);
         if (World.Pointer.IsOverUI) ReturnToBox();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();

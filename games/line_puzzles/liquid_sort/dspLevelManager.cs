@@ -114,7 +114,8 @@ public sealed class dspLevelManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || IsTransfer || nextPour is not { } pour) return;
-        TryShowGuideHand(HolderToTap(pour).Node.FindChild("Guide point"));
+        var guidePoint = HolderToTap(pour).Node.FindChild("Guide point")!;
+        ShowGuideHand(guidePoint);
     }
 
     dspHolder HolderToTap((int From, int To) pour)

@@ -35,9 +35,10 @@ public sealed class ybhcGameManager : Game
 
     protected override void OnUpdate()
     {
+        var waitingAnimal = gameplay.WaitingAnimal;
         // In the first level, the animal can't get stuck, because it never has a choice.
-        if (IsFirstLevel) TryShowGuideHand(gameplay.WaitingAnimal, drag: gameplay.NextDrag);
-        else if (gameplay.IsStuck) TryShowGuideHand(gameplay.restartButton);
+        if (gameplay.IsStuck) ShowGuideHand(gameplay.restartButton);
+        else if (IsFirstLevel && waitingAnimal) ShowGuideHand(waitingAnimal, drag: gameplay.NextDrag);
     }
 
     protected override void ResetRound() => gameplay.Clear();

@@ -120,7 +120,8 @@ public sealed class elsGameManager : Game
     protected override void OnUpdate()
     {
         if (piece == null) return;
-        TryShowGuideHand(FindHelpfulButton(piece));
+        var helpfulButton = FindHelpfulButton(piece);
+        if (helpfulButton) ShowGuideHand(helpfulButton);
 
         repeatTime -= Time.Delta;
         if (repeatTime <= 0) RepeatHeldButtons();

@@ -93,7 +93,7 @@ public sealed class FrGameManager : Game
         var fruit = board.PieceAt(swap.One)!.Node;
         var otherFruit = board.PieceAt(swap.Other)!.Node;
         var offset = World.Pointer.ScreenPositionOf(otherFruit) - World.Pointer.ScreenPositionOf(fruit);
-        TryShowGuideHand(fruit, drag: offset);
+        ShowGuideHand(fruit, drag: offset);
     }
 
     /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>

@@ -32,7 +32,7 @@ public sealed class PtGameManager : Game
     protected override void OnUpdate()
     {
         var shapeToDrag = gameArea.Next;
-        if (shapeToDrag) TryShowGuideHand(shapeToDrag, drag: gameArea.DragToGoal(shapeToDrag));
+        if (shapeToDrag) ShowGuideHand(shapeToDrag, drag: gameArea.DragToGoal(shapeToDrag));
     }
 
     /// <summary>Saves the new cell of a shape. The level is solved when the last shape lies on the grid.</summary>

@@ -143,7 +143,9 @@ public sealed class GridManager : Component
     {
         if (!HasFreeSlot) return;
         game.allSlotsTakenMessage.Hide();
-        if (!isCarMoving) game.TryShowGuideHand(CarsWithFreePath.FirstOrDefault());
+        if (isCarMoving) return;
+        var freeCar = CarsWithFreePath.FirstOrDefault();
+        if (freeCar) game.ShowGuideHand(freeCar);
     }
 
     /// <summary>Restarts the time until the next hint.</summary>

@@ -93,7 +93,10 @@ public sealed class Y_GameManager : Game
     }
 
     /// <summary>Lets the guide hand point to the right answer, but only after 20 seconds, because some children count slowly.</summary>
-    protected override void OnUpdate() => TryShowGuideHand(rightAnswer, idleSeconds: 20);
+    protected override void OnUpdate()
+    {
+        if (rightAnswer) ShowGuideHand(rightAnswer, idleSeconds: 20);
+    }
 
     /// <summary>Returns the right number and others close to it, in random order.</summary>
     List<int> AnswerOptions()

@@ -178,7 +178,7 @@ public sealed class GameController : Game
         if (!IsPlaying || Time.Now <= pauseEndTime) return;
         // The guide hand presses the marker only while it leads to the star. Otherwise it waits beside the marker.
         var gesture = LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait;
-        TryShowGuideHand(cubeToPlace, gesture);
+        ShowGuideHand(cubeToPlace, gesture);
         if (World.Pointer.WasTapOrSpacePressed) SpawnCube();
     }
 

@@ -83,8 +83,7 @@ public sealed class FiGameManager : Game
 
     protected override void OnUpdate()
     {
-        var canHelp = example && !example.isFound;
-        TryShowGuideHand(canHelp ? example : null, idleSeconds: 10);
+        if (example && !example.isFound) ShowGuideHand(example, idleSeconds: 10);
     }
 
     /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>

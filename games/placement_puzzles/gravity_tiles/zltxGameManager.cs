@@ -58,7 +58,7 @@ public sealed class zltxGameManager : Game
         // Solves the level again in every frame, which is fast because the first rooms are small. Prefers a path without turns, even if it
         // is longer.
         var solution = level.SolveByWalking(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity);
-        if (solution is [var nextMove, ..]) TryShowGuideHand(ui.ButtonFor(nextMove));
+        if (solution is [var nextMove, ..]) ShowGuideHand(ui.ButtonFor(nextMove));
     }
 
     void StartAttempt()

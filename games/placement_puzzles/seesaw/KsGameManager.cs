@@ -60,7 +60,10 @@ public sealed class KsGameManager : Game
     }
 
     /// <summary>After a wrong answer, the guide hand points to the right one at once, until the next question comes.</summary>
-    protected override void OnUpdate() => TryShowGuideHand(missedButton);
+    protected override void OnUpdate()
+    {
+        if (missedButton) ShowGuideHand(missedButton);
+    }
 
     /// <summary>Removes the animals and asks the next question.</summary>
     void StartNewRound()

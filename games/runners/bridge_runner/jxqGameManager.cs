@@ -48,11 +48,11 @@ public sealed class jxqGameManager : Game
         {
             Stop(plank);
         }
-        else
+        else if (plank)
         {
             // The hand goes down at the right moment for a tap, and stays down for as long as that moment lasts.
-            var isTimeToTap = plank && WouldSnap(plank);
-            TryShowGuideHand(plank, isTimeToTap ? HandGesture.Hold : HandGesture.Wait);
+            var isTimeToTap = WouldSnap(plank);
+            ShowGuideHand(plank, isTimeToTap ? HandGesture.Hold : HandGesture.Wait);
         }
 
         var isPatient = stopped < PatientSteps;

@@ -66,11 +66,10 @@ public sealed class JsGameManager : Game
         var matchingBallNearby = trackGenerator.NextBall(playerController.currentColor, WaitingDistance);
         var swipeDirection = playerController.SwipeDirectionTo(matchingBallNearby);
         var needsSwipe = swipeDirection != 0;
-        var handTarget = needsSwipe ? playerController : null; // null hides the hand
-        var isHandVisible = TryShowGuideHand(handTarget, drag: new(swipeDirection * SwipeLength, 0));
-        if (isHandVisible)
+        if (needsSwipe) ShowGuideHand(playerController, drag: new(swipeDirection * SwipeLength, 0));
+        var waitsForSwipe = needsSwipe && IsGuided;
+        if (waitsForSwipe)
         {
-            // The ball waits until the child has swiped.
             FrameDistance = 0;
             return;
         }

@@ -47,7 +47,7 @@ public sealed class ggtgObstacle : Component
     void WaitForJump()
     {
         var fruit = game.currentFruit!;
-        game.TryShowGuideHand(fruit);
+        game.ShowGuideHand(fruit);
         if (fruit.IsTakingOff) patienceSeconds = 0;
         else patienceSeconds -= Time.Delta;
     }

@@ -88,7 +88,8 @@ public sealed class xqcMainGameManager : Game
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         obstacleGenerator.Obstacles = difficulty.obstacles;
         var buttonToPress = ButtonToPress();
-        var isGuided = TryShowGuideHand(buttonToPress, HandGesture.Hold);
+        if (buttonToPress) ShowGuideHand(buttonToPress, HandGesture.Hold);
+        var isGuided = buttonToPress && IsGuided;
         hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
     }
 

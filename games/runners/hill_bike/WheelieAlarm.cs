@@ -27,10 +27,12 @@ public sealed class WheelieAlarm : Component
 
     protected override void OnUpdate()
     {
-        var pedalToHold = frontWheelTracker.IsInAir ? null : pedal;
-        game.TryShowGuideHand(pedalToHold, HandGesture.Hold);
-        // On the ground, a warning is over. The text and the demo would overlap, so only one of them is visible at a time.
-        if (!frontWheelTracker.IsInAir) ForwardText.ShowInsteadOf(releaseDemo);
+        if (!frontWheelTracker.IsInAir)
+        {
+            game.ShowGuideHand(pedal, HandGesture.Hold);
+            // On the ground, a warning is over. The text and the demo would overlap, so only one of them is visible at a time.
+            ForwardText.ShowInsteadOf(releaseDemo);
+        }
 
         var wasAlarmOn = isAlarmOn;
         isAlarmOn = IsTippingBackwards;

@@ -28,10 +28,10 @@ public sealed class Lesson : Component
         var direction = DirectionToNearest(starXs);
 
         touchedSide.At(RightSide.X * direction, RightSide.Y);
-        var handTarget = direction == 0 ? null : touchedSide; // null hides the hand
-        var isHandVisible = game.TryShowGuideHand(handTarget, HandGesture.Hold);
+        var needsTouch = direction != 0;
+        if (needsTouch) game.ShowGuideHand(touchedSide, HandGesture.Hold);
         // A child who follows the hand may hold for too long. The whale then stops at the gap.
-        if (isHandVisible) player.StopAtLastOf(starXs);
+        if (needsTouch && game.IsGuided) player.StopAtLastOf(starXs);
         else player.GoAnywhere();
     }
 

@@ -46,7 +46,7 @@ public sealed class YbGameManager : Game
         if (World.Pointer.WasPressedInWorld) BounceButtons();
         var x = player.Node.Position2D.X;
         var needsGuide = !player.IsMoving && x <= GuideEndX;
-        TryShowGuideHand(needsGuide ? ButtonToPress(x) : null);
+        if (needsGuide) ShowGuideHand(ButtonToPress(x));
     }
 
     /// <summary>Makes both buttons bounce, as a hint for a child who has tapped somewhere else.</summary>

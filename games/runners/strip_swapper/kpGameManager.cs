@@ -61,11 +61,11 @@ public sealed class kpGameManager : Game
         var button = player.ButtonToPressFor(stone);
         var isJump = button == player.jumpButton;
         var isTimeToPress = distance <= (isJump ? JumpDistance : SwapDistance);
-        var handTarget = isTimeToPress ? button : null; // null hides the hand
-        var isGuided = TryShowGuideHand(handTarget);
+        player.SpeedFactor = 1;
+        if (!button || !isTimeToPress) return;
 
-        var guidedSpeedFactor = isJump ? JumpSpeedFactor : SwapSpeedFactor;
-        player.SpeedFactor = isGuided ? guidedSpeedFactor : 1;
+        ShowGuideHand(button);
+        if (IsGuided) player.SpeedFactor = isJump ? JumpSpeedFactor : SwapSpeedFactor;
     }
 
     void CollectCoin(Node coin)

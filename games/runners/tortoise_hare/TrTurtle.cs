@@ -53,8 +53,8 @@ public sealed class TrTurtle : Component
         var freeLane = game.obstacleSpawner.FreeLane ?? currentLane;
         freeLaneMarker.Node.Position2D = new(0, Lanes[freeLane]);
         var needsToMove = freeLane != currentLane;
-        var isHandVisible = game.TryShowGuideHand(needsToMove ? freeLaneMarker : null);
-        freeLaneMarker.Node.IsActive = isHandVisible;
+        if (needsToMove) game.ShowGuideHand(freeLaneMarker);
+        freeLaneMarker.Node.IsActive = needsToMove && game.IsGuided;
     }
 
     /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>

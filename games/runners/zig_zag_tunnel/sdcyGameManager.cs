@@ -126,15 +126,15 @@ public sealed class sdcyGameManager : Game
         }
 
         // The hand waits until the ball is near the bend, and then taps again and again.
-        var isGuided = TryShowGuideHand(nextBend, isNearBend ? HandGesture.Repeat : HandGesture.Wait);
+        ShowGuideHand(nextBend, isNearBend ? HandGesture.Repeat : HandGesture.Wait);
         // Far from the bend, a tap turns the ball too, but not while the hand is visible. Then it comes too early and has no effect.
-        if (isTapped && !isGuided)
+        if (isTapped && !IsGuided)
         {
             Turn();
             return;
         }
 
-        var waitsAtBend = isGuided && distanceToBend <= 0;
+        var waitsAtBend = IsGuided && distanceToBend <= 0;
         if (isRolling && !waitsAtBend) player.Position += player.Direction * speed * Time.Delta;
     }
 

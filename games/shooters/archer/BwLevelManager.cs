@@ -87,6 +87,6 @@ public sealed class BwLevelManager : Component
         // Only ranged enemies have a raccoon.
         if (Node.GetInChildren<BwRangedEnemy>() is not { } raccoon) return;
         var areOnlyRaccoonsLeft = HasSpawnedAll && Node.GetInChildren<BwMeleeEnemy>() == null;
-        if (areOnlyRaccoonsLeft) Game.TryShowGuideHand(raccoon);
+        if (areOnlyRaccoonsLeft) Game.ShowGuideHand(raccoon);
     }
 }

@@ -70,7 +70,7 @@ public sealed class bwxxGame : Game
         ShowTime();
         var window = VisibleArea.Window(World);
         var visibleShip = Node.GetAllInChildren<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D));
-        TryShowGuideHand(visibleShip, HandGesture.Hold);
+        if (visibleShip) ShowGuideHand(visibleShip, HandGesture.Hold);
     }
 
     /// <summary>Ends the round. The result page also shows the best time before this round, or this time if there was none.</summary>

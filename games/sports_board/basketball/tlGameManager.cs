@@ -52,7 +52,7 @@ public sealed class tlGameManager : Game
         var ballInHands = inputManager.ballSpawnPoint;
         if (!ballInHands.IsActive) return;
         var toRing = World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ballInHands);
-        TryShowGuideHand(ballInHands, drag: toRing);
+        ShowGuideHand(ballInHands, drag: toRing);
     }
 
     public void OnBasketballScored()

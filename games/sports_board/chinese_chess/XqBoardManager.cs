@@ -63,7 +63,7 @@ public sealed class XqBoardManager : Component
     {
         if (game.BoardState != BoardState.Start) return;
         var target = goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node;
-        game.TryShowGuideHand(target);
+        game.ShowGuideHand(target);
     }
 
     // ---- The child's moves ----

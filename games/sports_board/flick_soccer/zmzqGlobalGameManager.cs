@@ -108,7 +108,7 @@ public class zmzqGlobalGameManager : Component
         if (!disc.isInPlace) return;
 
         var awayFromBall = Vector2.Normalize(disc.Node.Position2D - ballPosition);
-        game.TryShowGuideHand(disc, drag: awayFromBall * HandPull);
+        game.ShowGuideHand(disc, drag: awayFromBall * HandPull);
     }
 
     /// <summary>Passes the turn to the other team a few seconds after a flick.</summary>

@@ -29,7 +29,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
             return;
         }
         var goalkeeper = Other(onTurn).playerTeam[0];
-        if (MayShoot(onTurn) && goalkeeper.isInPlace) game.TryShowGuideHand(goalkeeper, drag: new(0, HandPull));
+        if (MayShoot(onTurn) && goalkeeper.isInPlace) game.ShowGuideHand(goalkeeper, drag: new(0, HandPull));
     }
 
     protected override void TakePositions(zmzqPlayerAI kicker, float speed)

@@ -57,7 +57,7 @@ public sealed class dzkGameManager_script : Game
     protected override void OnUpdate()
     {
         var isBallOnPaddle = paddle.look.GetInChildren<dzkBall_script>() != null;
-        TryShowGuideHand(isBallOnPaddle ? paddle : null);
+        if (isBallOnPaddle) ShowGuideHand(paddle);
     }
 
     void CountHit()

@@ -66,7 +66,7 @@ public sealed class ljflGameManager : Game
         var next = remainingPieces.MaxBy(piece => piece.errorCount);
         if (!next) return;
         var offsetToBin = CorrectBin(next).Node.Position2D - next.Node.Position2D;
-        TryShowGuideHand(next, drag: offsetToBin);
+        ShowGuideHand(next, drag: offsetToBin);
     }
 
     ljflTrashBin CorrectBin(ljflTrashItem piece) => bins[(int)piece.trashType];

@@ -72,8 +72,7 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         var isFlyingStraight = TurnSpeed == 0;
-        var nextControl = isFlyingStraight ? joystick : null; // The hand disappears while the plane turns.
-        TryShowGuideHand(nextControl, drag: new(90, 0));
+        if (isFlyingStraight) ShowGuideHand(joystick, drag: new(90, 0));
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);

@@ -79,7 +79,7 @@ public sealed class xiaomaokongzhiqi : Game
         while (MathF.Abs(shield.Node.Position2D.X - FirstFruitX) > MaxUmbrellaDistance)
         {
             var dragX = Canvas.PositionOf(firstFruit.Node).X - Canvas.PositionOf(shield.Node).X;
-            TryShowGuideHand(shield, drag: new(dragX, 0));
+            ShowGuideHand(shield, drag: new(dragX, 0));
             yield return Wait.NextFrame;
         }
         isFirstFruitReached = true;

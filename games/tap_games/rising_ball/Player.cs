@@ -93,8 +93,8 @@ public sealed class Player : Game
         var isAboveGap = platform.PartAt(tower.Angle) == PlatformPart.Gap;
         if (isAboveGap) return;
         var dragX = platform.StepsToGap(tower.Angle) * DragPerPart;
-        var isGuided = TryShowGuideHand(platformManager.Platforms[1], drag: new(dragX, 0));
-        if (!isGuided) return;
+        ShowGuideHand(platformManager.Platforms[1], drag: new(dragX, 0));
+        if (!IsGuided) return;
 
         var isNearSpikes = platformManager.Top - platform.Node.Position.Y <= WarningDistance;
         if (!isNearSpikes || platform == warnedAbout) return;

@@ -100,7 +100,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     protected override void OnUpdate()
     {
         if (isTiming) SetTime(elapsedTime + Time.Delta);
-        if (startTimerBtn.IsInteractable) TryShowGuideHand(startTimerBtn);
+        if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
         else if (isTiming && FailedTimes.Count < GuidedTries) GuideToStop();
     }
 
@@ -108,7 +108,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     void GuideToStop()
     {
         if (elapsedTime <= TARGET_TIME - GuideSeconds) return;
-        TryShowGuideHand(stopTimerBtn, elapsedTime >= TARGET_TIME ? HandGesture.Hold : HandGesture.Wait);
+        ShowGuideHand(stopTimerBtn, elapsedTime >= TARGET_TIME ? HandGesture.Hold : HandGesture.Wait);
     }
 
     public void OnClickStartTimer()
