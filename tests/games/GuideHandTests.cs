@@ -5,9 +5,6 @@ public class GuideHandTests
 {
     const float SecondsToPlay = 60;
 
-    /// <summary>Reaction time of the simulated child in seconds. It is short, because the child only imitates the hand.</summary>
-    const float ReactionTime = 0.1f;
-
     /// <summary>In this game, a cross doesn't mark a wrong move, but an obstacle that the child has hit.</summary>
     const string GameWithObstacles = "TortoiseHare";
 
@@ -54,41 +51,12 @@ public class GuideHandTests
     public void A_child_who_follows_the_guide_hand_makes_progress(string game)
     {
         var guide = Guides[game];
-        var trial = GameTrial.Open(game);
-        var world = trial.Play.World;
-        var child = new SimulatedChild(trial.Play, delay: ReactionTime);
-        var getScore = trial.Score ?? (() => (float)world.Time.Now);
-        var firstScore = getScore();
-        var hasSeenHand = false;
-        var hasFollowedHand = false; // in the last move
-        child.Play(SecondsToPlay, FollowHand, until: trial.IsOver);
-
-        Assert.True(hasSeenHand, "The guide hand never appeared.");
-        var gain = getScore() - firstScore;
+        var child = new HandFollower(GameTrial.Open(game), guide.PlaysAlone);
+        var gain = child.Play(SecondsToPlay);
         Assert.InRange(gain, guide.MinGain, float.PositiveInfinity);
-
-        void FollowHand()
-        {
-            var isLastMoveWrong = game != GameWithObstacles && IsWrongMoveMarked(world);
-            Assert.False(hasFollowedHand && isLastMoveWrong, "The guide hand has shown a wrong move.");
-
-            var hand = world.Find<GuideHand>();
-            if (hand && hand.Target.IsActiveInTree)
-            {
-                hasSeenHand = true;
-                hasFollowedHand = true;
-                Assert.Equal(guide.Eye, hand.Eye);
-                if (hand.IsPressing) child.Hold(hand);
-            }
-            else if (guide.PlaysAlone)
-            {
-                hasFollowedHand = false;
-                trial.Act(child);
-            }
-        }
+        Assert.Equal([guide.Eye], child.EyesThatSawHand);
+        if (game != GameWithObstacles) Assert.False(child.WasMisled, "The guide hand has shown a wrong move.");
     }
-
-    static bool IsWrongMoveMarked(World world) => world.FindAll<Verdict>().Exists(verdict => !verdict.IsCorrect);
 
     /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>
     [Theory]
