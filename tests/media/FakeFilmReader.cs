@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>Simulates a film for tests, without a file. The whole picture has a single colour, which changes every second.</summary>
+/// <summary>Simulates a film for tests, without a file. The whole picture has a single colour.</summary>
 /// <param name="length">Duration in seconds.</param>
 /// <param name="fault">If set, loading the film fails with this fault.</param>
 sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReader
@@ -10,8 +10,8 @@ sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReade
     const int Width = 16;
     const int Height = 9;
 
-    /// <summary>Red, green and blue. The lowest byte is the red channel.</summary>
-    static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
+    /// <summary>Red, green and blue. The film shows each for a second, again and again.</summary>
+    static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000]; // opacity, blue, green, red
 
     /// <summary>Seconds since the film was opened.</summary>
     float age;
@@ -63,6 +63,11 @@ sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReade
 
         if (State == FilmState.Playing) time = Math.Min(length, time + seconds);
         if (time >= length) State = FilmState.Over;
+        ShowPicture();
+    }
+
+    void ShowPicture()
+    {
         Picture ??= new LiveArt(Width, Height);
         var color = Colors[(int)time % Colors.Length];
         Picture.CurrentPixels = Enumerable.Repeat(color, Width * Height).ToArray();

@@ -9,6 +9,7 @@ public abstract class FilmFixture : IDisposable
     /// <summary>Size of the <see cref="FilmScreen"/>, in screen points.</summary>
     private protected static readonly Vector2 FilmScreenSize = new(1600, 900);
 
+    /// <summary>Path of the film that the test saves.</summary>
     protected readonly string file = Path.GetTempFileName();
 
     public void Dispose() => File.Delete(file);
@@ -24,10 +25,6 @@ public abstract class FilmFixture : IDisposable
         });
         return (play, film);
     }
-
-    /// <summary>Writes a silent film that is red from beginning to end.</summary>
-    private protected void SaveRedFilm(int width, int height, int rate, float seconds) =>
-        new DrawnFilm(width, height, rate, seconds, PaintRed, sound: _ => 0).Save(file);
 
     private protected static void PaintRed(SKCanvas canvas, float time) => canvas.Clear(SKColors.Red);
 }

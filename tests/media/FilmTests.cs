@@ -6,82 +6,64 @@ namespace Whale.Tests.Media;
 
 public class FilmTests : FilmFixture
 {
+    // The film of most tests is red at first, and blue at its end.
+    const int FilmSeconds = 30;
+    const int FirstBlueSecond = 28;
+
+    // ---- Playing a film ----
+
     [FactWithDecoder]
-    public void A_film_plays_to_its_end()
+    public void A_prepared_film_shows_its_first_picture()
     {
-        const int seconds = 30;
-        const int firstBlueSecond = 28;
-        new DrawnFilm(width: 64, height: 36, rate: 25, seconds, Paint, Hum).Save(file);
+        var (play, film) = PrepareFilm();
+        Assert.Equal(FilmSeconds, film.Length);
+        Assert.InRange(film.Position, 0, 1); // A busy computer doesn't always pause the prepared film at exactly 0 seconds.
+        Assert.True(IsRed(play));
+    }
+
+    [FactWithDecoder]
+    public void A_film_can_be_moved_before_it_plays_to_its_end()
+    {
+        SaveFilm();
         var (play, film) = OpenPlayer();
         var signals = new List<string>();
         film.Prepared.Add(() => signals.Add("prepared"));
         film.Started.Add(() => signals.Add("started"));
         film.Ended.Add(() => signals.Add("ended"));
+        Prepare(play, film);
 
-        film.Prepare(file);
-        play.Await(() => film.IsPrepared);
-        Assert.Equal(seconds, film.Length);
-        Assert.InRange(film.Position, 0, 1); // A busy computer doesn't always pause the prepared film at exactly 0 seconds.
-        Assert.True(IsRed());
-
-        film.Position = firstBlueSecond + 1;
-        play.Await(() => FilmColor().B > 0.8f);
-
+        film.Position = FirstBlueSecond + 1;
+        play.Await(() => IsBlue(play));
         film.Play();
         play.Await(() => signals.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], signals);
+    }
 
-        // Plays the film from its start until its red frames are visible. A busy computer may need several attempts.
+    [FactWithDecoder]
+    public void A_film_that_has_ended_starts_again_and_can_be_paused()
+    {
+        var (play, film) = PrepareFilm();
+        var hasEnded = false;
+        film.Ended.Add(() => hasEnded = true);
+        film.Position = FirstBlueSecond + 1;
+        film.Play();
+        play.Await(() => hasEnded);
+
+        // Plays the film from its start until its red pictures are visible. A busy computer may need several attempts.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
-            return IsRed();
+            return IsRed(play);
         });
         film.Pause();
         play.Frames(5);
         Assert.False(film.IsPlaying);
-
-        bool IsRed() => FilmColor().R > 0.8f;
-        Color FilmColor() => play.Screenshot()[1200, 540]; // the centre of the screen
-        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < firstBlueSecond ? SKColors.Red : SKColors.Blue);
-        static float Hum(float time) => 0.1f * MathF.Sin(time * 2000);
-    }
-
-    /// <summary>While the child answers a question, the film pauses, so that they miss nothing.</summary>
-    [FactWithDecoder]
-    public void A_film_pauses_with_the_game()
-    {
-        SaveRedFilm(64, 36, rate: 25, seconds: 30);
-        var (play, film) = OpenPlayer();
-        film.Prepare(file);
-        play.Await(() => film.IsPrepared);
-        film.Play();
-        play.Await(() => film.Position > 1);
-
-        play.World.Time.Pause(pauser: film); // Pauses the whole game, as a question does. Any component can be the pauser.
-        WaitInRealTime(0.5); // On a busy computer, the film stops with a delay.
-        var position = film.Position;
-        WaitInRealTime(1.5);
-        Assert.Equal(position, film.Position);
-        Assert.True(film.IsPlaying); // Unlike `film.Pause`, a pause of the game doesn't change this.
-
-        play.World.Time.Resume(pauser: film);
-        play.Await(() => film.Position > position + 1);
-
-        void WaitInRealTime(double seconds)
-        {
-            var end = play.World.Time.RealNow + seconds;
-            play.Await(() => play.World.Time.RealNow > end);
-        }
     }
 
     [FactWithDecoder]
     public void A_playing_film_can_go_back_by_a_second()
     {
-        SaveRedFilm(64, 36, rate: 25, seconds: 30);
-        var (play, film) = OpenPlayer();
-        film.Prepare(file);
-        play.Await(() => film.IsPrepared);
+        var (play, film) = PrepareFilm();
         film.Play();
         play.Await(() => film.Position > 3);
 
@@ -91,54 +73,92 @@ public class FilmTests : FilmFixture
         Assert.True(film.Position < position);
     }
 
-    /// <summary>Each of these films is half red and half blue.</summary>
+    /// <summary>While the child answers a question, the game pauses. The film has to pause too, so that they miss nothing.</summary>
     [FactWithDecoder]
-    public void Films_are_shown_in_their_true_proportions()
+    public void A_film_pauses_with_the_game()
+    {
+        var (play, film) = PrepareFilm();
+        film.Play();
+        play.Await(() => film.Position > 1);
+
+        play.World.Time.Pause(pauser: film); // Any component can be the pauser.
+        WaitInRealTime(play, seconds: 0.5); // On a busy computer, the film stops with a delay.
+        var position = film.Position;
+        WaitInRealTime(play, seconds: 1.5);
+        Assert.Equal(position, film.Position);
+        Assert.True(film.IsPlaying); // Unlike `film.Pause`, a pause of the game doesn't change this.
+
+        play.World.Time.Resume(pauser: film);
+        play.Await(() => film.Position > position + 1);
+    }
+
+    static void WaitInRealTime(Play play, double seconds)
+    {
+        var end = play.World.Time.RealNow + seconds;
+        play.Await(() => play.World.Time.RealNow > end);
+    }
+
+    // ---- Proportions: each of these films is half red and half blue. The tests compare two pixels of a screenshot. ----
+
+    [FactWithDecoder]
+    public void An_upright_film_is_shown_in_its_true_proportions()
     {
         var (play, film) = OpenPlayer();
-        // An upright film, with red below blue.
-        AssertShown("upright.mp4", width: 450, redPixel: (1200, 900), bluePixel: (1200, 180));
-        // Wide films, with red on the left.
+        var bottom = (1200, 900);
+        var top = (1200, 180);
+        AssertShown(play, film, "upright.mp4", width: 450, redPixel: bottom, bluePixel: top);
+    }
+
+    [FactWithDecoder]
+    public void Wide_films_are_shown_in_their_true_proportions()
+    {
+        var (play, film) = OpenPlayer();
+        var left = (450, 540);
+        var right = (1950, 540);
         foreach (var name in new[] { "stretched.mpg", "theora.ogv", "padded.wmv", "padded.ts" })
         {
-            AssertShown(name, width: 1600, redPixel: (450, 540), bluePixel: (1950, 540));
+            AssertShown(play, film, name, width: FilmScreenSize.X, redPixel: left, bluePixel: right);
         }
-
-        // The width is that of the visible film, in screen points.
-        void AssertShown(string name, float width, (int X, int Y) redPixel, (int X, int Y) bluePixel)
-        {
-            film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
-            play.Await(() => film.IsPrepared && MathF.Abs(ShownWidth() - width) < 1);
-            play.Await(() =>
-            {
-                if (!film.IsPlaying) film.Play();
-                var screenshot = play.Screenshot();
-                var red = screenshot[redPixel.X, redPixel.Y];
-                var blue = screenshot[bluePixel.X, bluePixel.Y];
-                return red is { R: > 0.8f, B: < 0.2f } && blue is { R: < 0.2f, B: > 0.8f };
-            });
-        }
-
-        float ShownWidth() => FilmScreen.Fit(film.Size, Rect.Around(Vector2.Zero, FilmScreenSize)).Size.X;
     }
+
+    /// <summary>Plays a film, and waits until it has this width in screen points and these colours.</summary>
+    static void AssertShown(Play play, FilmPlayer film, string name, float width, (int X, int Y) redPixel, (int X, int Y) bluePixel)
+    {
+        film.Prepare(Path.Combine(AppContext.BaseDirectory, "media", "films", name));
+        play.Await(() => film.IsPrepared && MathF.Abs(WidthOnScreen(film) - width) < 1);
+        play.Await(() =>
+        {
+            // These films are short, so they may end before their picture is visible.
+            if (!film.IsPlaying) film.Play();
+            var screenshot = play.Screenshot();
+            var isRed = screenshot[redPixel.X, redPixel.Y] is { R: > 0.8f, B: < 0.2f };
+            var isBlue = screenshot[bluePixel.X, bluePixel.Y] is { R: < 0.2f, B: > 0.8f };
+            return isRed && isBlue;
+        });
+    }
+
+    static float WidthOnScreen(FilmPlayer film)
+    {
+        var screen = Rect.Around(Vector2.Zero, FilmScreenSize);
+        return FilmScreen.Fit(film.Size, screen).Size.X;
+    }
+
+    // ---- Closing a film ----
 
     [FactWithDecoder]
     public void A_closed_film_is_freed()
     {
-        SaveRedFilm(640, 360, rate: 30, seconds: 5);
+        SaveLargeFilm();
         var (play, film) = OpenPlayer();
         var readers = new List<WeakReference>();
-        film.OpenReader = file =>
+        film.OpenReader = path =>
         {
-            var reader = VlcReader.Open(file);
+            var reader = VlcReader.Open(path);
             readers.Add(new(reader));
             return reader;
         };
-        for (var i = 0; i < 3; i++)
-        {
-            film.Prepare(file);
-            play.Await(() => film.IsPrepared);
-        }
+        // Each film closes the previous one.
+        for (var i = 0; i < 3; i++) Prepare(play, film);
         film.Stop();
         play.Await(() =>
         {
@@ -150,51 +170,97 @@ public class FilmTests : FilmFixture
     [FactWithDecoder]
     public void A_film_can_be_closed_at_any_moment()
     {
-        SaveRedFilm(640, 360, rate: 30, seconds: 5);
+        SaveLargeFilm();
         var (play, film) = OpenPlayer();
-        for (var attempt = 0; attempt < 80; attempt++)
+        for (var round = 0; round < 4; round++)
         {
-            // From 0 to 95 milliseconds, four times each.
-            var closingTime = attempt % 20 * 5;
-            film.Prepare(file); // closes the film of the previous attempt
+            for (var milliseconds = 0; milliseconds < 100; milliseconds += 5)
+            {
+                film.Prepare(file); // closes the previous film
+                TryToPlay(milliseconds);
+            }
+        }
+        film.Stop();
+
+        void TryToPlay(int milliseconds)
+        {
             var clock = Stopwatch.StartNew();
-            while (clock.ElapsedMilliseconds < closingTime)
+            while (clock.ElapsedMilliseconds < milliseconds)
             {
                 play.Frames(1);
                 film.Play(); // This has no effect until the film is prepared.
                 Thread.Sleep(1);
             }
         }
-        film.Stop();
+    }
+
+    void SaveLargeFilm() => SaveFilm(width: 640, height: 360, rate: 30, seconds: 5);
+
+    // ---- Unplayable files ----
+
+    [FactWithDecoder]
+    public void A_file_without_a_film_is_reported_as_unreadable()
+    {
+        File.WriteAllText(file, "no film");
+        Assert.Equal(FilmFault.Unreadable, FaultOf(file));
     }
 
     [FactWithDecoder]
-    public void An_unplayable_film_reports_the_reason()
+    public void A_film_that_has_lost_its_pictures_is_reported_as_unreadable()
+    {
+        SaveFilm();
+        const int headerLength = 500; // These bytes identify the file as a film.
+        using (var stream = File.OpenWrite(file))
+        {
+            var zeros = new byte[stream.Length - headerLength];
+            stream.Position = headerLength;
+            stream.Write(zeros);
+        }
+        Assert.Equal(FilmFault.Unreadable, FaultOf(file));
+    }
+
+    [FactWithDecoder]
+    public void A_missing_file_is_reported() => Assert.Equal(FilmFault.Missing, FaultOf(file + ".missing"));
+
+    /// <summary>Opens a file, and returns why it can't be played.</summary>
+    static FilmFault? FaultOf(string path)
     {
         var (play, film) = OpenPlayer();
         FilmFault? fault = null;
         film.Failed.Add(reportedFault => fault = reportedFault);
-
-        File.WriteAllText(file, "no film");
-        film.Prepare(file);
-        play.Await(() => fault == FilmFault.Unreadable);
-
-        // The first 500 bytes still identify the file as a film, but it has lost its pictures.
-        SaveRedFilm(64, 36, rate: 25, seconds: 5);
-        EraseAfter(500);
-        fault = null;
-        film.Prepare(file);
-        play.Await(() => fault == FilmFault.Unreadable);
-
-        film.Prepare(file + ".missing");
-        play.Await(() => fault == FilmFault.Missing);
+        film.Prepare(path);
+        play.Await(() => fault != null);
+        return fault;
     }
 
-    /// <summary>Overwrites the film with zeros, except for its first bytes.</summary>
-    void EraseAfter(int keptBytes)
+    // ---- Opening a film ----
+
+    /// <summary>Saves a film that hums, and opens it in a player.</summary>
+    (Play, FilmPlayer) PrepareFilm()
     {
-        using var stream = File.OpenWrite(file);
-        stream.Position = keptBytes;
-        stream.Write(new byte[stream.Length - keptBytes]);
+        SaveFilm();
+        var (play, film) = OpenPlayer();
+        Prepare(play, film);
+        return (play, film);
     }
+
+    void SaveFilm(int width = 64, int height = 36, int rate = 25, int seconds = FilmSeconds)
+    {
+        new DrawnFilm(width, height, rate, seconds, Paint, Hum).Save(file);
+
+        static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < FirstBlueSecond ? SKColors.Red : SKColors.Blue);
+        static float Hum(float time) => 0.1f * MathF.Sin(time * 2000);
+    }
+
+    void Prepare(Play play, FilmPlayer film)
+    {
+        film.Prepare(file);
+        play.Await(() => film.IsPrepared);
+    }
+
+    static bool IsRed(Play play) => ColorOfFilm(play).R > 0.8f;
+    static bool IsBlue(Play play) => ColorOfFilm(play).B > 0.8f;
+
+    /// <summary>Returns the colour in the centre of the screen.</summary>
+    static Color ColorOfFilm(Play play) => play.Screenshot()[1200, 540];
 }

@@ -5,7 +5,8 @@ using System.Text;
 namespace Whale.Tests.Media;
 
 /// <summary>
-/// A web site on this computer. Each page is red, turns blue when it is clicked or scrolled up, and cyan when it is scrolled down.
+/// A web site on this computer. All pages look the same: red at first, blue after a click or after scrolling up, and cyan after scrolling
+/// down. The page "/redirect?ADDRESS" leads to that address, and "/file" offers a download.
 /// </summary>
 sealed class LocalWebSite : IDisposable
 {
@@ -23,7 +24,9 @@ sealed class LocalWebSite : IDisposable
 
     public LocalWebSite()
     {
-        (server, Address) = StartServer();
+        var (startedServer, address) = StartServer();
+        server = startedServer;
+        Address = address;
         serving = Task.Run(Serve);
     }
 
@@ -73,11 +76,16 @@ sealed class LocalWebSite : IDisposable
     void Answer(HttpListenerContext context)
     {
         var url = context.Request.Url!;
-        Requests.Enqueue(url.AbsolutePath);
+        var path = url.AbsolutePath;
+        Requests.Enqueue(path);
         var response = context.Response;
         response.ContentType = "text/html";
-        if (url.AbsolutePath == "/redirect") response.Redirect(url.Query[1..]);
-        if (url.AbsolutePath == "/file") response.Headers["Content-Disposition"] = "attachment; filename=" + DownloadName;
+        if (path == "/redirect")
+        {
+            var queryWithoutQuestionMark = url.Query[1..];
+            response.Redirect(queryWithoutQuestionMark);
+        }
+        if (path == "/file") response.Headers["Content-Disposition"] = "attachment; filename=" + DownloadName;
         response.Close(Encoding.UTF8.GetBytes(Page), willBlock: false);
     }
 }

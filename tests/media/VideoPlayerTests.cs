@@ -7,7 +7,7 @@ namespace Whale.Tests.Media;
 public sealed class VideoPlayerTests : IDisposable
 {
     /// <summary>Duration of the simulated films in seconds.</summary>
-    const double FilmLength = 100;
+    const float FilmLength = 100;
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("films");
     readonly Settings settings = new(new MemorySettings());
@@ -59,7 +59,9 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.True(play.Get<BfGratingController>().IsRunning); // the stripes over the film, which train the eye
 
         play.Wait(12.5f);
-        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is updated once per second.
+        // The clock is updated once per second.
+        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40");
+
         play.Tap(play.Get<FilmControls>().playPauseButton).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
@@ -83,36 +85,62 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains("看过的视频会出现在这里", play.Texts);
     }
 
+    // ---- Moving through a film with the slider ----
+
     [Fact]
-    public void Dragging_the_slider_moves_through_the_film()
+    public void The_film_moves_the_slider_without_jumping()
     {
-        // The slider is 860 points wide and the film lasts 100 seconds, so a second is 8.6 points wide.
         OpenFilm("film.mp4");
-        var film = films[0];
-        var slider = play.Get<BfPlayPanel>().progressSlider!;
-
         play.Wait(2);
-        Assert.Empty(film.Jumps); // The film moves the slider, and not the other way round.
-        play.Tap(FromCenter(170)).Wait(0.5f);
-        Assert.Equal(70, film.Time, tolerance: 4);
-        film.Jumps.Clear();
+        Assert.Empty(films[0].Jumps);
+    }
 
-        // While the child drags, the film jumps at most ten times per second. This drag is shorter, so the film jumps only at its start and
-        // at its end.
-        play.Down(FromCenter(-300)).MoveTo(FromCenter(-100)).MoveTo(FromCenter(-50)).MoveTo(FromCenter(2)).Up();
-        Assert.Equal(2, film.Jumps.Count);
-        Assert.Equal(50, film.Jumps[^1], precision: 0);
+    [Fact]
+    public void A_tap_on_the_slider_jumps_to_this_time()
+    {
+        OpenFilm("film.mp4");
+        play.Tap(OnSlider(seconds: 70)).Wait(0.5f);
+        Assert.Equal(70, films[0].Time, tolerance: 4);
+    }
+
+    /// <summary>While the child drags, the film jumps at most ten times per second. This drag takes less than a tenth of a second.</summary>
+    [Fact]
+    public void A_quick_drag_of_the_slider_jumps_only_at_its_start_and_at_its_end()
+    {
+        OpenFilm("film.mp4");
+        play.Down(OnSlider(seconds: 15));
+        play.MoveTo(OnSlider(seconds: 38)).MoveTo(OnSlider(seconds: 44)).MoveTo(OnSlider(seconds: 50.2f));
+        play.Up();
+        Assert.Equal(2, films[0].Jumps.Count);
+        Assert.Equal(50, films[0].Jumps[^1], precision: 0);
         Assert.Contains("00:50 / 01:40", play.Texts);
+    }
 
-        // VLC ignores a jump to the very end of some films, which would then never end.
-        play.Down(FromCenter(0)).MoveTo(FromCenter(600)).Up();
-        Assert.Equal(99.5, film.Jumps[^1]);
+    /// <summary>VLC ignores a jump to the very end of some films, which would then never end.</summary>
+    [Fact]
+    public void A_drag_beyond_the_end_of_the_slider_jumps_to_the_last_half_second()
+    {
+        OpenFilm("film.mp4");
+        play.Down(OnSlider(seconds: 50)).MoveTo(OnSlider(seconds: 120)).Up();
+        Assert.Equal(99.5, films[0].Jumps[^1]);
+
         play.Wait(1);
         Assert.Contains("播放完成", play.Texts);
-        Assert.Equal(0, slider.Value);
-
-        Vector2 FromCenter(float offset) => slider.Node.Get<Box>()!.LocalToScreen(Vector2.Zero) + new Vector2(offset, 0);
+        Assert.Equal(0, Slider.Value);
     }
+
+    Slider Slider => play.Get<BfPlayPanel>().progressSlider!;
+
+    /// <summary>Returns the screen position of a time on the slider.</summary>
+    Vector2 OnSlider(float seconds)
+    {
+        const float sliderWidth = 860;
+        var secondsFromMiddle = seconds - FilmLength / 2;
+        var middle = Slider.Node.Get<Box>()!.LocalToScreen(Vector2.Zero);
+        return middle + new Vector2(secondsFromMiddle / FilmLength * sliderWidth, 0);
+    }
+
+    // ---- Films that don't play ----
 
     [Theory]
     [InlineData(FilmFault.Unreadable, "视频格式不支持，请选择MP4或其他常见格式")]
@@ -132,10 +160,14 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0L, 15f)]
-    [InlineData(50L << 20, 25f)]
-    [InlineData(2L << 30, 120f)]
-    public void Large_films_have_a_longer_loading_timeout(long bytes, float seconds) => Assert.Equal(seconds, BfGameManager.TimeoutFor(bytes));
+    [InlineData(0, 15)]
+    [InlineData(50, 25)]
+    [InlineData(2048, 120)]
+    public void Large_films_have_a_longer_loading_timeout(int megabytes, float expectedSeconds)
+    {
+        var bytes = (long)megabytes << 20;
+        Assert.Equal(expectedSeconds, BfGameManager.TimeoutFor(bytes));
+    }
 
     [Fact]
     public void Each_film_has_its_own_loading_timeout()
@@ -144,10 +176,11 @@ public sealed class VideoPlayerTests : IDisposable
         OpenFilm("slow.mp4");
         play.Wait(10);
         GoBack();
+
+        // The next attempt has the full 15 seconds again.
         play.Tap(HistoryRow.playButton).Wait(14);
         Assert.Contains("正在加载视频...", play.Texts);
         Assert.True(play.World.Find<LoadingRing>());
-
         play.Wait(2);
         Assert.Contains("视频加载超时（15秒）", play.Texts);
     }
@@ -157,33 +190,45 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void Only_the_film_that_was_chosen_last_opens()
     {
-        // A large film opens after a warning, which leaves time to choose another one.
-        var largeFilm = Path.Combine(folder.FullName, "large.mp4");
-        using (var file = File.Create(largeFilm)) file.SetLength(200 << 20);
-        History.AddVideoToHistory("file://" + largeFilm);
-        var choice = new TaskCompletionSource<string?>();
-        play.World.ChooseFilm = () => choice.Task;
+        AddLargeFilmToHistory();
+        var dialog = new TaskCompletionSource<string?>();
+        play.World.ChooseFilm = () => dialog.Task;
 
+        // A large film opens after a warning, which leaves time to choose another one.
         OpenSelection();
         play.Tap(HistoryRow.playButton).Wait(0.5f);
         play.Tap("打开视频").Wait(5);
         Assert.Empty(films);
         Assert.Contains("请在文件对话框中选择视频文件", play.Texts);
 
-        choice.SetResult("/films/small.mp4");
+        dialog.SetResult("/films/small.mp4");
         play.Wait(0.5f);
         Assert.Single(films);
         Assert.Equal("small.mp4", History.GetVideoHistories()[0].videoName);
     }
 
-    [Fact]
-    public void The_page_explains_why_no_film_was_chosen()
+    void AddLargeFilmToHistory()
     {
+        const int bytes = 200 << 20; // 200 MB
+        var path = Path.Combine(folder.FullName, "large.mp4");
+        using (var file = File.Create(path)) file.SetLength(bytes);
+        History.AddVideoToHistory("file://" + path);
+    }
+
+    [Fact]
+    public void A_cancelled_dialog_is_explained()
+    {
+        play.World.ChooseFilm = () => Task.FromResult<string?>(null);
         OpenSelection();
-        // By default, `World.ChooseFilm` behaves like a cancelled dialog.
         play.Tap("打开视频").Wait(0.1f);
         Assert.Contains("您取消了文件选择", play.Texts);
+    }
+
+    [Fact]
+    public void A_missing_dialog_is_explained()
+    {
         play.World.ChooseFilm = () => Task.FromException<string?>(new IOException("No dialog"));
+        OpenSelection();
         Assert.Throws<LoggedError>(() => play.Tap("打开视频").Wait(0.1f));
         Assert.Contains("无法打开文件选择器，请先安装 zenity", play.Texts);
     }
@@ -225,14 +270,28 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void The_history_keeps_the_last_twenty_films()
     {
-        for (var i = 0; i <= 20; i++) History.AddVideoToHistory($"file:///films/{i}.mp4");
-        History.AddVideoToHistory("file:///films/7.mp4");
-        History.AddVideoToHistory(@"C:\films\%E8%A7%86%E9%A2%91.mp4");
-
-        var storedFilms = OpenStoredHistory().GetVideoHistories();
-        Assert.Equal(["视频.mp4", "7.mp4", "20.mp4"], storedFilms.Take(3).Select(film => film.videoName));
-        Assert.Equal(20, storedFilms.Count);
+        for (var i = 1; i <= 22; i++) History.AddVideoToHistory($"file:///films/{i}.mp4");
+        var names = StoredFilmNames();
+        Assert.Equal(20, names.Count);
+        Assert.Equal("22.mp4", names[0]);
+        Assert.Equal("3.mp4", names[^1]);
     }
+
+    [Fact]
+    public void A_film_that_is_opened_again_moves_to_the_top_of_the_history()
+    {
+        foreach (var name in new[] { "a", "b", "c", "a" }) History.AddVideoToHistory($"file:///films/{name}.mp4");
+        Assert.Equal(["a.mp4", "c.mp4", "b.mp4"], StoredFilmNames());
+    }
+
+    [Fact]
+    public void The_history_shows_the_readable_name_of_an_escaped_path()
+    {
+        History.AddVideoToHistory(@"C:\films\%E8%A7%86%E9%A2%91.mp4");
+        Assert.Equal(["视频.mp4"], StoredFilmNames());
+    }
+
+    List<string> StoredFilmNames() => [.. OpenStoredHistory().GetVideoHistories().Select(film => film.videoName)];
 
     [Theory]
     [InlineData("{\"histories\":[{\"videoPath\"")] // truncated

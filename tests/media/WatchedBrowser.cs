@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Whale.Engine.Storage;
 using Whale.Media.Web;
@@ -7,13 +8,21 @@ namespace Whale.Tests.Media;
 /// <summary>A browser that may open only one site. Records what the browser reports.</summary>
 sealed class WatchedBrowser : IDisposable
 {
+    readonly ConcurrentQueue<string> errors = [];
+
     /// <param name="folder">Folder for the browser's data.</param>
     /// <param name="page">Address of the first page.</param>
     /// <param name="allowedSite">Beginning of all addresses that may be opened.</param>
-    public WatchedBrowser(string folder, string page, string allowedSite, Log log)
+    public WatchedBrowser(string folder, string page, string allowedSite)
     {
+        var log = new Log();
+        log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
+        };
         View = new ChromeView(Browser.Program!, folder, new(page), address => address.AbsoluteUri.StartsWith(allowedSite), log);
         View.Refused.Add(address => RefusedPage = address.AbsoluteUri);
+        View.Failed.Add(_ => HasFailed = true);
         View.Ended.Add(() => HasEnded = true);
     }
 
@@ -21,6 +30,9 @@ sealed class WatchedBrowser : IDisposable
 
     /// <summary>Address of the last page that was refused, or null.</summary>
     public string? RefusedPage { get; private set; }
+
+    /// <summary>Whether the browser has shown a warning or an error instead of a page.</summary>
+    public bool HasFailed { get; private set; }
 
     public bool HasEnded { get; private set; }
 
@@ -51,6 +63,7 @@ sealed class WatchedBrowser : IDisposable
         while (!condition())
         {
             Assert.True(clock.Elapsed < Play.Patience, "The awaited condition didn't become true in time.");
+            if (errors.TryDequeue(out var error)) throw new LoggedError(error);
             View.Advance();
             Thread.Sleep(5);
         }

@@ -1,0 +1,64 @@
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Whale.Tests.Media;
+
+/// <summary>A web server on this computer. It has issued its own certificate, so browsers warn of it.</summary>
+sealed class UntrustedServer : IDisposable
+{
+    readonly X509Certificate2 certificate = CreateCertificate();
+    readonly TcpListener listener = new(IPAddress.Loopback, port: 0); // The system chooses a free port.
+    readonly Task receivingRequest;
+
+    public UntrustedServer()
+    {
+        listener.Start();
+        receivingRequest = Task.Run(ReceiveRequest);
+    }
+
+    public string Address => $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        certificate.Dispose();
+    }
+
+    /// <summary>Waits for a request, and returns whether there was one.</summary>
+    public bool AwaitRequest(TimeSpan timeout) => receivingRequest.Wait(timeout);
+
+    static X509Certificate2 CreateCertificate()
+    {
+        using var key = RSA.Create();
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var yesterday = DateTimeOffset.Now.AddDays(-1);
+        var tomorrow = DateTimeOffset.Now.AddDays(1);
+        return request.CreateSelfSigned(yesterday, tomorrow);
+    }
+
+    /// <summary>
+    /// Returns when the browser has sent a request. It connects a few times, but sends a request only if the certificate is accepted.
+    /// </summary>
+    async Task ReceiveRequest()
+    {
+        while (true)
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            using var connection = new SslStream(client.GetStream());
+            try
+            {
+                await connection.AuthenticateAsServerAsync(certificate);
+                var receivedBytes = await connection.ReadAsync(new byte[1]);
+                if (receivedBytes == 1) return;
+            }
+            catch (Exception error) when (error is IOException or AuthenticationException)
+            {
+                // The browser has rejected the certificate.
+            }
+        }
+    }
+}
