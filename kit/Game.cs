@@ -32,9 +32,6 @@ public abstract class Game : Component, IUnsavedProgress
     IdleHelp idleHelp = null!;
     GuideHand? hand;
 
-    /// <summary>Whether the player still needed the guide hand when the game last called <see cref="ShowGuideHand"/>.</summary>
-    bool needsHand;
-
     /// <summary>The screenshot on the result page.</summary>
     Node? closeUp;
 
@@ -69,10 +66,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// Whether the guide hand is visible, for example to slow the game down meanwhile. If the game doesn't call <see cref="ShowGuideHand"/>
     /// any more, the hand disappears at the end of the frame.
     /// </summary>
-    public bool IsGuided => needsHand && IsHandOnScreen;
-
-    /// <summary>Like <see cref="IsGuided"/>, but a hand that the player no longer needs counts until the end of the frame.</summary>
-    internal bool IsHandOnScreen => hand && hand.IsVisible;
+    public bool IsGuided => hand && hand.IsVisible;
 
     /// <summary>Whether this round has beaten a best result of earlier rounds. The first saved result is never a record.</summary>
     public bool IsRecord { get; private set; }
@@ -168,8 +162,11 @@ public abstract class Game : Component, IUnsavedProgress
         var node = target.ToNode();
         var countedNode = node.Get<Control>() ? node : gamePanel; // Only buttons have a count of their own.
         var isForBeginners = idleSeconds == 0;
-        needsHand = !isForBeginners || NeedsGuide(countedNode);
-        if (!needsHand) return;
+        if (isForBeginners && !NeedsGuide(countedNode))
+        {
+            if (hand) hand.Node.Destroy();
+            return;
+        }
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
         hand.Point(gesture, drag, idleSeconds);
     }

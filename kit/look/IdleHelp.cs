@@ -81,7 +81,7 @@ sealed class IdleHelp : Component
             freeSpace.Clear();
         }
 
-        if (idleSeconds == 0 || Game.IsHandOnScreen)
+        if (idleSeconds == 0 || Game.IsGuided)
         {
             Hide();
             return;
@@ -105,7 +105,7 @@ sealed class IdleHelp : Component
         var gamePage = Node;
         var isRoundOpen = Game.IsPlaying && gamePage.IsOpen();
         idleSeconds = isRoundOpen && !Input.HasActivity ? idleSeconds + Time.Delta : 0;
-        var hasReacted = Game.IsHandOnScreen ? Input.WasAnythingPressed : Input.HasActivity;
+        var hasReacted = Game.IsGuided ? Input.WasAnythingPressed : Input.HasActivity;
         stuckSeconds = isRoundOpen && !hasReacted ? stuckSeconds + Time.Delta : 0;
     }
 
