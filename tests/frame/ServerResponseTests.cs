@@ -126,11 +126,11 @@ public sealed class ServerResponseTests : IDisposable
     // ---- Encryption on the way to the server ----
 
     [Fact]
-    public async Task No_password_is_sent_to_a_server_with_an_untrusted_certificate()
+    public void No_password_is_sent_to_a_server_with_an_untrusted_certificate()
     {
         using var server = new UntrustedServer();
-        Assert.Equal("安全连接失败，请检查网络设置", MessageAfterSignIn(server.Address));
-        Assert.Equal(0, await server.ReceivedBytes);
+        Assert.Equal("安全连接失败，请检查网络设置", MessageAfterSignIn($"{server.Address}admin/api/"));
+        Assert.False(server.AwaitRequest(TimeSpan.FromSeconds(1)));
     }
 
     [Fact]

@@ -5,9 +5,9 @@ using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
-namespace Whale.Tests.Media;
+namespace Whale.Tests;
 
-/// <summary>A web server on this computer. It has issued its own certificate, so browsers warn of it.</summary>
+/// <summary>A web server on this computer. It has issued its own certificate, so no client should trust it.</summary>
 sealed class UntrustedServer : IDisposable
 {
     readonly X509Certificate2 certificate = CreateCertificate();
@@ -41,7 +41,7 @@ sealed class UntrustedServer : IDisposable
     }
 
     /// <summary>
-    /// Returns when the browser has sent a request. It connects a few times, but sends a request only if the certificate is accepted.
+    /// Returns when the client has sent a request. It may connect a few times, but sends a request only if it accepts the certificate.
     /// </summary>
     async Task ReceiveRequest()
     {
@@ -57,7 +57,7 @@ sealed class UntrustedServer : IDisposable
             }
             catch (Exception error) when (error is IOException or AuthenticationException)
             {
-                // The browser has rejected the certificate.
+                // The client has rejected the certificate.
             }
         }
     }
