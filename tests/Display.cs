@@ -13,10 +13,10 @@ static class Display
     /// </summary>
     public static readonly Lock WindowLock = new();
 
-    // The thread waits until this constructor has ended, because only then can it use the class.
-    static Display() => new Thread(Serve) { IsBackground = true }.Start();
+    static Display() => new Thread(HandleRequests) { IsBackground = true }.Start();
 
-    static void Serve()
+    /// <summary>Opens the window. Then handles each request as soon as a test makes it, until the process ends.</summary>
+    static void HandleRequests()
     {
         using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y);
         foreach (var request in Requests.GetConsumingEnumerable()) request(window);
@@ -35,15 +35,15 @@ static class Display
         }
     }
 
-    /// <summary>Runs a function on the window's thread and returns its result.</summary>
-    public static T Use<T>(Func<Window, T> use)
+    /// <summary>Runs a function on the window's thread. Waits for its result and returns it, or throws its exception.</summary>
+    public static T Use<T>(Func<Window, T> function)
     {
         var result = new TaskCompletionSource<T>();
         Requests.Add(window =>
         {
             try
             {
-                result.SetResult(use(window));
+                result.SetResult(function(window));
             }
             catch (Exception error)
             {

@@ -17,7 +17,10 @@ namespace Whale.Tests;
 /// </param>
 sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Score = null)
 {
-    /// <summary>Beginnings of the texts on buttons that start or continue a game, the preferred ones first.</summary>
+    /// <summary>
+    /// Beginnings of the texts on buttons that start or continue a game: next level, continue, go on, again, start, easy. If several of
+    /// these buttons are visible, the player taps the one that comes first here.
+    /// </summary>
     static readonly string[] NextButtonTexts = ["下一关", "继续", "接着", "再", "开始", "简单"];
 
     /// <summary>The methods that start a trial. The keys are the names of the games.</summary>
@@ -38,7 +41,9 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// <summary>Names of the games that have a trial.</summary>
     public static IReadOnlyCollection<string> Games => StartMethods.Keys;
 
-    /// <summary>Name of a test class, without "Tests", that has a trial but isn't named after a game. Null if there is none.</summary>
+    /// <summary>
+    /// If a test class has a trial but isn't named after a game, this is its name without "Tests". Null if all names are right.
+    /// </summary>
     public static string? MisnamedGame
     {
         get
@@ -83,10 +88,10 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     {
         get
         {
-            var buttons = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInChildren<Label>());
+            var buttonsWithText = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInChildren<Label>());
             foreach (var text in NextButtonTexts)
             {
-                var button = buttons.Find(button => TextOf(button).StartsWith(text, StringComparison.Ordinal));
+                var button = buttonsWithText.Find(button => TextOf(button).StartsWith(text, StringComparison.Ordinal));
                 if (button) return button;
             }
             return null;
@@ -108,8 +113,11 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         var child = new SimulatedChild(Play, delay: isHasty ? 0 : SimulatedChild.Delay);
         var hastyPlayer = BlindPlayer.InHaste(world);
         var tenthsOfSecond = 0;
+        // This copy of the trial doesn't end with a round, and nobody needs its score.
         var endlessTrial = this with { Score = null, IsOver = () => false, Seconds = seconds };
-        endlessTrial.Run(child, () =>
+        endlessTrial.Run(child, ChooseAction);
+
+        void ChooseAction()
         {
             beforeAction?.Invoke((float)world.Time.RealNow);
             if (isHasty)
@@ -119,11 +127,11 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
             }
             else
             {
-                // The endless trial goes on after a round, but the child acts only during one.
-                var isPlaying = !IsOver();
-                if (isPlaying) Act(child);
+                // The child acts only during a round. The original trial still tells when that is.
+                var isRoundOver = IsOver();
+                if (!isRoundOver) Act(child);
             }
-        });
+        }
     }
 
     /// <summary>Lets a player act until the trial is over and returns the total gain.</summary>
@@ -139,10 +147,12 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         Play.World.LeaveGame = () => { }; // A random tap must not leave the game.
         while (true)
         {
-            var roundSeconds = player.Play((float)(endTime - time.RealNow), AddGainAndDecide, until: IsRoundOver);
-            AddGain();
+            var remainingSeconds = (float)(endTime - time.RealNow);
+            var roundSeconds = player.Play(remainingSeconds, AddGainAndDecide, until: IsRoundOver);
+            AddGain(); // The player may have scored since their last decision.
             if (FirstRoundSeconds == 0) FirstRoundSeconds = roundSeconds;
             if (time.RealNow >= endTime || IsOver()) return totalGain;
+
             Play.Wait(0.5f);
             var nextButton = NextButton;
             if (nextButton) Play.Tap(nextButton).Wait(0.5f);

@@ -22,7 +22,7 @@ sealed class Play
 
     readonly ConcurrentQueue<string> errors = [];
 
-    // WithSeed sets these two while it opens a scene.
+    // WithSeed sets these two while it opens a scene. Each thread has its own values, because several tests run at the same time.
 
     [ThreadStatic]
     static int seedOfNextScene;
@@ -37,9 +37,9 @@ sealed class Play
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        // The scene is built in the first frame, and its components start in the second one. If there is a flash detector, it checks the
-        // opening page for one second.
-        Frames(Watcher == null ? 2 : UpdateRate);
+        const int framesUntilStart = 2; // The scene is built in the first frame, and its components start in the second one.
+        var oneSecond = UpdateRate; // so that the flash detector sees how the scene opens
+        Frames(Watcher == null ? framesUntilStart : oneSecond);
     }
 
     public World World { get; }
@@ -101,12 +101,13 @@ sealed class Play
         {
             if (Watcher == null)
             {
-                Frame(1.0 / UpdateRate);
-                continue;
+                Frame(seconds: 1.0 / UpdateRate);
             }
-            // Taking the screenshot also plays the frame.
-            var screenshot = Screenshot(FlashDetector.WindowSize);
-            Watcher.See(screenshot);
+            else
+            {
+                var screenshot = Screenshot(FlashDetector.WindowSize); // also plays the frame
+                Watcher.See(screenshot);
+            }
         }
         return this;
     }
@@ -178,11 +179,12 @@ sealed class Play
     public Play Train(string eye)
     {
         Tap(eye);
-        // If the player last trained the other eye, the first tap only shows a question mark on the button. So the button is still there.
-        var needsSecondTap = World.FindByNameOrText(eye) != null;
-        if (!needsSecondTap) return this;
-        // The game ignores a second tap that comes too early, such as that of a double click.
-        return Wait(0.6f).Tap(eye);
+        // If the player last trained the other eye, the first tap only shows a question mark on the button. A second tap confirms the eye.
+        var isButtonStillThere = World.FindByNameOrText(eye) != null;
+        if (!isButtonStillThere) return this;
+
+        const float doubleClickSeconds = 0.6f; // The game ignores a second tap that comes earlier, because it may be a double click.
+        return Wait(doubleClickSeconds).Tap(eye);
     }
 
     /// <summary>Presses an object and holds it down.</summary>

@@ -4,7 +4,8 @@ using Whale.Frame;
 namespace Whale.Tests;
 
 /// <summary>
-/// All scenes of the app, by game. A test with a game's name as its parameter also runs if <c>./test --filter</c> gets that name.
+/// All scenes of the app, by game. Tests of all games get a game's name as their parameter, so that <c>./test --filter Snake</c> also runs
+/// them for the game Snake.
 /// </summary>
 static class ScenesOfGames
 {

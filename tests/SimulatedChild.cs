@@ -15,7 +15,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Seconds for each section of a drag.</summary>
     const float DragTime = 0.5f;
 
-    /// <summary>After this many seconds, a child who holds a key or a finger may make another mistake.</summary>
+    /// <summary>While the child holds a key or a finger down, this many seconds pass from one possible mistake to the next.</summary>
     const float SecondsBetweenHoldMistakes = 0.5f;
 
     /// <summary>Distance by which a tap misses its target, in screen points.</summary>
@@ -68,8 +68,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     bool isFingerHeld;
 
     /// <summary>
-    /// Latest result of <see cref="TryAction"/> for the held keys and the held finger, renewed every half second. While it is null or late,
-    /// the child goes on holding the same keys and the same position.
+    /// How well the child holds keys and the finger during this half second. Null if the child forgets to change anything, and so goes on
+    /// holding the same keys and the same position.
     /// </summary>
     Attempt? holdAttempt;
     double nextHoldMistakeTime;
@@ -90,19 +90,25 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     {
         var start = Now;
         var framesPerLook = play.UpdateRate / LooksPerSecond;
-        for (var frame = 0; Now - start < seconds && until?.Invoke() != true; frame++)
+        for (var frame = 0; Now - start < seconds; frame++)
         {
+            if (until != null && until()) break;
             if (frame % framesPerLook == 0) Look(decide);
-            while (plannedMovements.TryPeek(out var movement, out var due) && due.Time <= Now)
-            {
-                plannedMovements.Dequeue();
-                movement(world.Input);
-            }
+            MakeDueMovements();
             play.Frames(1);
         }
         var playedSeconds = Now - start;
         ReleaseAll();
         return (float)playedSeconds;
+    }
+
+    void MakeDueMovements()
+    {
+        while (plannedMovements.TryPeek(out var movement, out var due) && due.Time <= Now)
+        {
+            plannedMovements.Dequeue();
+            movement(world.Input);
+        }
     }
 
     /// <summary>Taps an object, and keeps the finger on it for <paramref name="seconds"/>. Does nothing if the object is null.</summary>
@@ -125,8 +131,15 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public void Tap(Vector2 position, float seconds = TapTime)
     {
         if (Now < fingerFreeTime) return;
-        if (TryAction() is { } attempt) Touch(position + attempt.Slip, attempt.Wait, seconds);
-        else fingerFreeTime = Now + delay + TapTime;
+        if (TryAction() is { } attempt)
+        {
+            Touch(position + attempt.Slip, attempt.Wait, seconds);
+        }
+        else
+        {
+            // The child has skipped the tap by mistake. The next one comes no sooner than after a real tap.
+            fingerFreeTime = Now + delay + TapTime;
+        }
     }
 
     public void Tap(Key key, float seconds = TapTime)
@@ -192,10 +205,12 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(sectionStart, input => input.Press());
         for (var i = 1; i < path.Count; i++)
         {
-            // Ten steps. The limit is above 1, because rounding errors add up.
+            var from = path[i - 1];
+            var to = path[i];
+            // Ten steps, at 0.1, 0.2 and so on up to 1. The limit is a little higher, because rounding errors add up.
             for (var fraction = 0.1f; fraction < 1.05f; fraction += 0.1f)
             {
-                var position = Vector2.Lerp(path[i - 1], path[i], fraction) + attempt.Slip;
+                var position = Vector2.Lerp(from, to, fraction) + attempt.Slip;
                 After(sectionStart + DragTime * fraction, input => input.MovePointer(position));
             }
             sectionStart += DragTime;
@@ -227,10 +242,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             holdAttempt = TryAction();
             nextHoldMistakeTime = Now + SecondsBetweenHoldMistakes;
         }
-        // After a skipped or late attempt, the child holds the same keys and the same position as before, until the next attempt.
+        // A child who forgets to change anything, or is late, holds the same keys and the same position until the next attempt.
         if (holdAttempt is not { } attempt) return;
         var isLate = attempt.Wait > delay;
         if (isLate) return;
+
         UpdateHeldKeys();
         UpdateHeldFinger(attempt.Slip);
     }
@@ -251,9 +267,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     void UpdateHeldFinger(Vector2 slip)
     {
         if (wantedFingerPosition is { } position) After(delay, input => input.MovePointer(position + slip));
-        if (isFingerHeld == wantedFingerPosition.HasValue) return;
-        isFingerHeld = !isFingerHeld;
-        After(delay, isFingerHeld ? input => input.Press() : input => input.Release());
+
+        var wantsToHold = wantedFingerPosition != null;
+        if (wantsToHold && !isFingerHeld) After(delay, input => input.Press());
+        if (!wantsToHold && isFingerHeld) After(delay, input => input.Release());
+        isFingerHeld = wantsToHold;
     }
 
     void Touch(Vector2 position, float wait, float seconds)
@@ -270,6 +288,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         var isMistake = errors > 0 && dice.Chance(errors);
         if (!isMistake) return new(Wait: delay, Slip: Vector2.Zero);
 
+        // The child acts late, misses, or doesn't act at all.
         var kindOfMistake = dice.Range(0, 3);
         if (kindOfMistake == 0) return new(Wait: delay * LateFactor, Slip: Vector2.Zero);
         if (kindOfMistake == 1) return new(Wait: delay, Slip: Angles.Direction(dice.Range(0f, 360f)) * MissDistance);
@@ -305,10 +324,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     {
         if (Now >= nextAimTime)
         {
-            // A random point within a third of the object's size around its centre.
+            // A random point in a circle. The square root keeps the points from crowding in its middle.
             var angle = dice.Range(0, MathF.Tau);
             var distance = MathF.Sqrt(dice.Range(0f, 1f));
-            aimOffset = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * distance / 3;
+            var pointInCircle = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * distance;
+            aimOffset = pointInCircle / 3; // The child misses the centre by a third of the object's size at most.
             nextAimTime = Now + SecondsBetweenAims;
         }
         var node = NodeOf(entity);

@@ -3,10 +3,15 @@ namespace Whale.Tests;
 /// <summary>Measures how large an object appears on the screen, in screen points.</summary>
 static class SizeOnScreen
 {
-    /// <summary>Returns the size of the first of these that the node has: a UI box, a collider, a picture.</summary>
+    /// <summary>Returns the size of a widget, or else that of the node's collider, or else that of its picture.</summary>
     public static Vector2 Of(Node node)
     {
-        if (node.Get<Box>() is { } box) return Vector2.Abs(box.LocalToScreen(box.Corner + box.Size) - box.LocalToScreen(box.Corner));
+        if (node.Get<Box>() is { } widget)
+        {
+            var corner = widget.LocalToScreen(widget.Corner);
+            var oppositeCorner = widget.LocalToScreen(widget.Corner + widget.Size);
+            return Vector2.Abs(oppositeCorner - corner);
+        }
 
         var (min, max) = BoundsOf(node);
         // On a canvas, positions are screen points already.

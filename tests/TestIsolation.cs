@@ -23,6 +23,7 @@ static partial class TestIsolation
 
         var display = new VirtualDisplay(); // exits together with this process
         Set("DISPLAY", display.Name);
+        // Nothing answers at these addresses, so the desktop shows no notifications and plays no sound.
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");
         Set("PULSE_SERVER", "unix:/dev/null");
         Set("ALSA_CONFIG_PATH", "/dev/null");
