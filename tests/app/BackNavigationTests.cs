@@ -17,8 +17,15 @@ public class BackNavigationTests
     /// <summary>Probability that a random tap hits a button instead of any position on the screen.</summary>
     const float ButtonProbability = 0.7f;
 
-    // All scenes of a game have the arrow if the main screen lists one of them.
-    public static TheoryData<string> Games => [.. Scenes.All.Where(scene => scene.IsOnMainScreen).Select(GameTrial.NameOfGame).Distinct()];
+    /// <summary>Names of the games that the main screen lists. All their scenes have the back arrow.</summary>
+    public static TheoryData<string> Games
+    {
+        get
+        {
+            var scenesOnMainScreen = Scenes.All.Where(scene => scene.IsOnMainScreen);
+            return [.. scenesOnMainScreen.Select(GameTrial.NameOfGame).Distinct()];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Games))]
@@ -63,7 +70,7 @@ public class BackNavigationTests
         }
     }
 
-    /// <summary>Chooses a button in most cases, but never the back arrow, or any position on the screen.</summary>
+    /// <summary>Chooses a random button, but never the back arrow. In some cases, chooses any position on the screen instead.</summary>
     static Vector2 ChoosePosition(Play play, Dice dice)
     {
         var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable && !IsBackArrow(button));
@@ -92,10 +99,12 @@ public class BackNavigationTests
     /// <summary>Goes back as a child does: taps the arrow, taps again if the game asks for it, and confirms.</summary>
     static void GoBack(Play play)
     {
+        // If progress would be lost, the first tap only shows a question mark on the arrow.
         var needsSecondTap = play.World.FindAll<IUnsavedProgress>().Exists(game => game.HasUnsavedProgress);
         if (needsSecondTap) TapArrow(play);
         TapArrow(play);
 
+        // A popup may ask the child to stay: "Do you really want to leave now?", with the buttons "go on training" and "leave".
         var isAskedToConfirm = play.Texts.Contains("确定要现在退出吗？") || play.Texts.Contains("继续训练");
         if (isAskedToConfirm) play.Tap("退出").Wait(0.3f);
     }

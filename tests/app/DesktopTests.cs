@@ -16,7 +16,8 @@ public sealed class DesktopTests : WindowFixture
         using var app = OpenApp(bus, openGlVersion: "3.3");
         try
         {
-            Assert.Equal("Inhibit", await recorder.FirstRequest.WaitAsync(Play.Patience));
+            var request = await recorder.FirstRequest.WaitAsync(Play.Patience);
+            Assert.Equal("Inhibit", request); // the desktop's method that keeps the screen on
         }
         finally
         {
@@ -34,12 +35,13 @@ public sealed class DesktopTests : WindowFixture
 
         using var app = OpenApp(bus, openGlVersion: "2.1");
         using var deadline = KillWhenLate(app);
-        Assert.Equal("Notify", await recorder.FirstRequest.WaitAsync(Play.Patience));
-        var errors = await app.StandardError.ReadToEndAsync(); // The app exits by itself.
+        var request = await recorder.FirstRequest.WaitAsync(Play.Patience);
+        Assert.Equal("Notify", request); // the desktop's method that shows a message
+        var errors = await app.StandardError.ReadToEndAsync(); // returns when the app has exited by itself
         Assert.Contains("update the graphics driver so that it supports OpenGL 3.3", errors);
     }
 
-    /// <summary>Replaces a service of the desktop by one that records the app's requests.</summary>
+    /// <summary>Adds a service to the bus that looks like the desktop's own, but only records the app's requests.</summary>
     static async Task<RequestRecorder> RecordRequests(DBusConnection desktop, string service)
     {
         await desktop.ConnectAsync();
@@ -76,7 +78,8 @@ public sealed class DesktopTests : WindowFixture
 
         public ValueTask HandleMethodAsync(MethodContext context)
         {
-            using var answer = context.CreateReplyWriter("u");
+            const string unsignedInteger = "u"; // D-Bus's name for this type
+            using var answer = context.CreateReplyWriter(unsignedInteger);
             answer.WriteUInt32(1);
             context.Reply(answer.CreateMessage());
             firstRequest.TrySetResult(context.Request.MemberAsString!);

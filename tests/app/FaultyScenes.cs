@@ -33,7 +33,7 @@ static class FaultyScenes
 
     sealed class Humming : GameScene
     {
-        /// <summary>A person couldn't hear this constant value, but the tests look only for samples other than 0.</summary>
+        /// <summary>One second of a constant value. Nobody could hear it, but the tests look only for samples other than 0.</summary>
         protected override SoundClip Music { get; } = new("hum", [.. Enumerable.Repeat(0.1f, SoundClip.Rate)]);
 
         protected override void Build() { }
@@ -55,7 +55,7 @@ static class FaultyScenes
 
     /// <summary>
     /// Prints "!" when the scene has opened, and then a letter for each press or release. Capital P and R stand for the mouse button, and
-    /// small p and r for the space key.
+    /// small p and r for the space key. For the other keys, only presses are printed.
     /// </summary>
     sealed class Listener : Component
     {
@@ -85,8 +85,10 @@ static class FaultyScenes
     {
         protected override void Draw(Painter painter)
         {
-            var isWhite = Time.Now * 5 % 1 < 0.5;
-            if (isWhite) painter.RoundedRect(Rect.Around(default, Screen.Size), 0, Color.White);
+            const int flashesPerSecond = 5;
+            var phase = Time.Now * flashesPerSecond % 1; // rises from 0 to 1 during each flash
+            var isWhite = phase < 0.5;
+            if (isWhite) painter.RoundedRect(Rect.Around(default, Screen.Size), radius: 0, Color.White);
         }
     }
 

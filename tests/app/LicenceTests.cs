@@ -7,17 +7,29 @@ public class LicenceTests
     [Fact]
     public void Every_packaged_library_is_listed_in_the_licences()
     {
-        var licences = File.ReadAllText(Path.GetFullPath("../../../../app/licences/licences.txt", AppContext.BaseDirectory));
-        using var dependencies = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "App.deps.json")));
-        var libraries = dependencies.RootElement.GetProperty("libraries").EnumerateObject();
-        var packages = libraries.Where(library => library.Value.GetProperty("type").GetString() == "package");
+        var licencesFile = Path.GetFullPath("../../../../app/licences/licences.txt", AppContext.BaseDirectory);
+        var licences = File.ReadAllText(licencesFile);
+        Assert.All(PackagesOfApp(), package => Assert.Contains(package, licences));
+    }
 
-        // The native part of a package has the licence of the package.
-        var licensedPackages = packages.Where(package => !package.Name.Contains(".NativeAssets."));
-        Assert.All(licensedPackages, package =>
+    /// <summary>Returns the names of all NuGet packages that the app uses. The build lists them in a JSON file.</summary>
+    static List<string> PackagesOfApp()
+    {
+        var dependenciesFile = Path.Combine(AppContext.BaseDirectory, "App.deps.json");
+        using var dependencies = JsonDocument.Parse(File.ReadAllText(dependenciesFile));
+        var packages = new List<string>();
+        foreach (var library in dependencies.RootElement.GetProperty("libraries").EnumerateObject())
         {
-            var name = package.Name.Split('/')[0]; // The version follows after the slash.
-            Assert.Contains(name, licences);
-        });
+            var isPackage = library.Value.GetProperty("type").GetString() == "package";
+            if (!isPackage) continue; // one of our own projects
+
+            // The native part of a package has the licence of the package.
+            var isNativePart = library.Name.Contains(".NativeAssets.");
+            if (isNativePart) continue;
+
+            var name = library.Name.Split('/')[0]; // The version follows after the slash.
+            packages.Add(name);
+        }
+        return packages;
     }
 }

@@ -29,7 +29,7 @@ sealed class ListeningApp : IDisposable
         {
             input.Tap('z');
         }
-        while (!firstLetter.Wait(100));
+        while (!firstLetter.Wait(millisecondsTimeout: 100));
     }
 
     /// <summary>All letters that the scene has printed since the window got the keyboard.</summary>

@@ -8,16 +8,18 @@ public class MuteTests
     [Fact]
     public void A_muted_game_is_silent_in_all_its_scenes()
     {
-        foreach (var scenes in Scenes.All.GroupBy(scene => scene.Game))
+        foreach (var scenesOfGame in Scenes.All.GroupBy(scene => scene.Game))
         {
-            var muteSettings = scenes.Select(scene => (scene.Create() as GameScene)?.MuteSettingKey).Distinct();
-            var muteSetting = Assert.Single(muteSettings);
-            if (muteSetting == null) continue;
+            var muteSettings = scenesOfGame.Select(scene => (scene.Create() as GameScene)?.MuteSettingKey);
+            var muteSetting = Assert.Single(muteSettings.Distinct()); // All scenes of a game need the same one.
+            var hasMuteButton = muteSetting != null;
+            if (!hasMuteButton) continue;
 
+            var game = scenesOfGame.Key;
             var settings = new Settings(new MemorySettings());
-            settings.ForGame(player: 0, scenes.Key).Set(muteSetting, 1);
-            var world = new World(scenes, settings);
-            foreach (var scene in scenes)
+            settings.ForGame(player: 0, game).Set(muteSetting!, 1);
+            var world = new World(scenesOfGame, settings);
+            foreach (var scene in scenesOfGame)
             {
                 world.Load(scene.Name);
                 world.Step();

@@ -60,16 +60,16 @@ public class OptionsTests
     }
 
     [Theory]
-    [InlineData("--fly", "--fly")]
-    [InlineData("--scene", "--scene NAME")]
-    [InlineData("--scene A --shot a.png --tap 12,5", "--tap WHAT@T")]
-    [InlineData("--scene A --shot a.png --tap 1,2@4-3", "--tap WHAT@T")]
-    [InlineData("--scene A --shot a.png --size 0x90", "--size WIDTHxHEIGHT")]
-    [InlineData("--scene A --shot a.png --key Flower@1", "--key NAME@T")]
-    [InlineData("--scene A --shot a.png --seconds -1", "--seconds S")]
-    [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")]
-    [InlineData("--shot a.png", "--scene")]
-    [InlineData("--scene A --tap 5,5@3", "--shot")]
+    [InlineData("--fly", "--fly")] // an unknown option
+    [InlineData("--scene", "--scene NAME")] // The name is missing.
+    [InlineData("--scene A --shot a.png --tap 12,5", "--tap WHAT@T")] // The time is missing.
+    [InlineData("--scene A --shot a.png --tap 1,2@4-3", "--tap WHAT@T")] // ends before it begins
+    [InlineData("--scene A --shot a.png --size 0x90", "--size WIDTHxHEIGHT")] // no width
+    [InlineData("--scene A --shot a.png --key Flower@1", "--key NAME@T")] // an unknown key
+    [InlineData("--scene A --shot a.png --seconds -1", "--seconds S")] // a negative time
+    [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")] // The tap comes after the screenshot.
+    [InlineData("--shot a.png", "--scene")] // a screenshot without a scene
+    [InlineData("--scene A --tap 5,5@3", "--shot")] // a tap without a screenshot
     public void An_invalid_argument_gives_a_one_line_explanation(string arguments, string expectedExplanation)
     {
         var error = Assert.Throws<UsageException>(() => Options.Parse(arguments.Split(' ')));

@@ -7,6 +7,12 @@ sealed partial class SimulatedInput : IDisposable
 {
     const string Library = "libXtst.so.6";
 
+    // For these keys, Tap takes X11's numbers instead of letters.
+    public const char Enter = '\uFF0D';
+    public const char EnterOnNumberPad = '\uFF8D';
+    public const char RightControl = '\uFFE4';
+    public const char RightShift = '\uFFE2';
+
     readonly VirtualDisplay display = new();
 
     /// <summary>Whether the library that simulates input is installed.</summary>
@@ -37,9 +43,10 @@ sealed partial class SimulatedInput : IDisposable
         Click();
     }
 
-    public void Tap(char letter)
+    /// <param name="letterOrKey">The letter on a key, or one of the constants of this class.</param>
+    public void Tap(char letterOrKey)
     {
-        var key = XKeysymToKeycode(display.Connection, letter);
+        var key = XKeysymToKeycode(display.Connection, letterOrKey);
         XTestFakeKeyEvent(display.Connection, key, isDown: true, delay: 0);
         XTestFakeKeyEvent(display.Connection, key, isDown: false, delay: 0);
         _ = XSync(display.Connection, false);

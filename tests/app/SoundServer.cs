@@ -16,6 +16,7 @@ sealed class SoundServer : IDisposable
     public SoundServer(string folder)
     {
         pipe = Path.Combine(folder, "played");
+        // -n skips the usual modules, and each -L loads one: the first accepts connections, the second writes all sound to the pipe.
         string[] arguments =
         [
             "-n", "--daemonize=no", "--exit-idle-time=-1", "--use-pid-file=no",
@@ -55,7 +56,7 @@ sealed class SoundServer : IDisposable
 
         while (!File.Exists(pipe) && !process.HasExited) Thread.Sleep(50);
         using var output = new BinaryReader(File.OpenRead(pipe));
-        while (output.ReadInt16() == 0) { }
+        while (output.ReadInt16() == 0) { } // skips the silence before the first sound
 
         const int sampleCount = SoundClip.Rate; // half a second in stereo
         var samples = Enumerable.Range(0, sampleCount).Select(_ => output.ReadInt16());

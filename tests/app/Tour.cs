@@ -52,10 +52,11 @@ static class Tour
     {
         using var app = new TemporaryApp(scenes, name);
         ReopenWheneverLeft(app.World, name);
-        app.Play(window, RandomTaps(), seconds: (Taps + 1) * SecondsBetweenTaps);
+        const float secondsOfTaps = (Taps + 1) * SecondsBetweenTaps; // ends a moment after the last tap
+        app.Play(window, RandomTaps(), secondsOfTaps);
         BeginRound(window, app);
-        var flashes = Watch(window, app.World);
-        var emptyScreenshot = WindowSizes.Select(size => TakeScreenshot(window, app.World, size)).FirstOrDefault(IsAlmostEmpty);
+        var flashes = WatchForFlashes(window, app.World);
+        var emptyScreenshot = FindEmptyScreenshot(window, app.World);
 
         if (app.Errors is [var error, ..]) return error;
         if (flashes.HasDangerousFlash) return $"It flashes, as this picture shows: {FlashList.Save(flashes, name)}";
@@ -94,43 +95,49 @@ static class Tour
         {
             if (!app.World.FindByNameOrText(button)) continue;
             var gestures = new Gestures();
-            gestures.Tap(button, "0");
+            gestures.Tap(button, when: "0");
             app.Play(window, gestures, seconds: PageSeconds);
         }
     }
 
-    static FlashDetector Watch(Window window, World world)
+    static FlashDetector WatchForFlashes(Window window, World world)
     {
         var size = ((int)FlashDetector.WindowSize.X, (int)FlashDetector.WindowSize.Y);
         var detector = new FlashDetector();
-        for (var frame = 0; frame < WatchedFrames; frame++) detector.See(TakeScreenshot(window, world, size));
+        for (var frame = 0; frame < WatchedFrames; frame++)
+        {
+            var screenshot = TakeScreenshot(window, world, size);
+            detector.See(screenshot);
+        }
         return detector;
     }
 
+    /// <summary>Takes a screenshot in each window size. Returns the first one that shows almost nothing, or null.</summary>
+    static Screenshot? FindEmptyScreenshot(Window window, World world)
+    {
+        foreach (var size in WindowSizes)
+        {
+            var screenshot = TakeScreenshot(window, world, size);
+            if (IsAlmostEmpty(screenshot)) return screenshot;
+        }
+        return null;
+    }
+
+    /// <summary>Plays the next frame in a window of this size, and returns a screenshot of it.</summary>
     static Screenshot TakeScreenshot(Window window, World world, (int Width, int Height) size)
     {
         window.Resize(size.Width, size.Height);
         return window.TakeScreenshot(world);
     }
 
-    /// <summary>Saves a picture that is kept after the tests, and returns its path.</summary>
-    static string Save(Screenshot screenshot, string name)
-    {
-        var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
-        screenshot.Save(file);
-        return file;
-    }
-
-    /// <summary>
-    /// Whether a picture shows almost nothing: a single colour or only a background. The top doesn't count, because every game has its back
-    /// button and its clock there.
-    /// </summary>
+    /// <summary>Whether a picture shows almost nothing: a single colour or only a background.</summary>
     static bool IsAlmostEmpty(Screenshot screenshot)
     {
         // An edge pixel differs clearly from its left neighbour. A picture with fewer of them than this counts as almost empty.
         var minEdgePixels = screenshot.Width * screenshot.Height / 1400;
         var edgePixels = 0;
-        for (var y = screenshot.Height / 6; y < screenshot.Height; y++)
+        var firstRow = screenshot.Height / 6; // below the back button and the clock, which every game has
+        for (var y = firstRow; y < screenshot.Height; y++)
         {
             for (var x = 1; x < screenshot.Width; x++)
             {
@@ -143,4 +150,12 @@ static class Tour
     }
 
     static float Difference(Color a, Color b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B);
+
+    /// <summary>Saves a picture that is kept after the tests, and returns its path.</summary>
+    static string Save(Screenshot screenshot, string name)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
+        screenshot.Save(file);
+        return file;
+    }
 }

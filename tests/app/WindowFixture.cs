@@ -55,7 +55,6 @@ public abstract class WindowFixture : IDisposable
         using var patience = new CancellationTokenSource(Play.Patience);
         using var killAfterTimeout = patience.Token.Register(app.Kill);
 
-        // The process may run for a long time, as long as it keeps reporting something.
         var errors = new StringBuilder();
         var buffer = new char[1000];
         while (true)
@@ -64,7 +63,7 @@ public abstract class WindowFixture : IDisposable
             var hasEnded = length == 0;
             if (hasEnded) break;
             errors.Append(buffer, 0, length);
-            patience.CancelAfter(Play.Patience);
+            patience.CancelAfter(Play.Patience); // The timeout begins again, because a long tour reports each scene.
         }
         await app.WaitForExitAsync();
         return (app.ExitCode, errors.ToString());

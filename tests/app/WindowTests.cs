@@ -16,13 +16,18 @@ public class WindowTests : WindowFixture
             "Bare: It shows almost nothing",
         ];
         var tour = await RunTour("Throws", "Logs", "Breaks", "Forgets", "Blinks", "Bare");
-        Assert.Matches("(?s)" + string.Join(".*", expectedReports), tour.Errors);
+
+        const string dotMatchesLineBreaks = "(?s)";
+        const string anyText = ".*";
+        Assert.Matches(dotMatchesLineBreaks + string.Join(anyText, expectedReports), tour.Errors);
     }
+
+    const int UnknownScene = 2;
 
     [Theory]
     [InlineData("Bare", 0, "")]
     [InlineData("Logs", 1, "A picture is missing.\n")]
-    [InlineData("Nowhere", 2, "There is no scene named Nowhere; --list shows all scenes.\n")]
+    [InlineData("Nowhere", UnknownScene, "There is no scene named Nowhere; --list shows all scenes.\n")]
     public async Task The_command_line_saves_a_picture_and_reports_errors(string scene, int expectedExitCode, string expectedErrors)
     {
         var picture = Path.Combine(folder, "new", "picture.png");
@@ -30,7 +35,7 @@ public class WindowTests : WindowFixture
         Assert.Equal(expectedExitCode, exitCode);
         Assert.Equal(expectedErrors, errors);
 
-        var sceneExists = expectedExitCode < 2;
+        var sceneExists = expectedExitCode != UnknownScene;
         Assert.Equal(sceneExists, File.Exists(picture));
     }
 
@@ -40,7 +45,7 @@ public class WindowTests : WindowFixture
         var heightInLargeWindow = await MeasureStimulus("2400x1080");
         var heightInSmallWindow = await MeasureStimulus("1200x540");
         Assert.InRange(heightInLargeWindow, 100, 120); // The stimulus is 29 mm tall, which is 110 pixels on a usual display (96 dpi).
-        Assert.Equal(heightInLargeWindow, heightInSmallWindow, 2f);
+        Assert.Equal(heightInLargeWindow, heightInSmallWindow, tolerance: 2f);
     }
 
     /// <summary>Returns the height of a round stimulus in the centre of the window, in pixels.</summary>
@@ -56,7 +61,9 @@ public class WindowTests : WindowFixture
         using var picture = SkiaSharp.SKBitmap.Decode(file);
         var centralRows = Enumerable.Range(picture.Height / 2 - 100, 200);
         var centralColumns = Enumerable.Range(picture.Width / 2 - 100, 200);
-        return centralRows.Count(y => centralColumns.Any(x => picture.GetPixel(x, y).Red < 60));
+        return centralRows.Count(HasDarkPixel);
+
+        bool HasDarkPixel(int y) => centralColumns.Any(x => picture.GetPixel(x, y).Red < 60);
     }
 
     [Fact]
@@ -64,7 +71,9 @@ public class WindowTests : WindowFixture
     {
         var (exitCode, errors) = await RunOn(displayName: "", "--scene", "Bare");
         Assert.Equal(1, exitCode);
-        Assert.Equal("The window can't be opened (x11 not available). Connect a display, or update the graphics driver so that it supports OpenGL 3.3.\n", errors);
+        const string reason = "The window can't be opened (x11 not available).";
+        const string advice = "Connect a display, or update the graphics driver so that it supports OpenGL 3.3.";
+        Assert.Equal($"{reason} {advice}\n", errors);
     }
 
     [FactWithSimulatedInput]
@@ -103,7 +112,6 @@ public class WindowTests : WindowFixture
     /// <param name="waitingSeconds">An app without an error window would have exited by the end of this wait.</param>
     async Task<(int ExitCode, string Errors)> RunAndCloseErrorWindow(int waitingSeconds)
     {
-        const char enterKey = '\uFF0D'; // X11's number for this key, not a Unicode character
         using var input = new SimulatedInput();
         var app = RunOn(input.DisplayName, "--scene", "Bare");
         await Task.Delay(TimeSpan.FromSeconds(waitingSeconds));
@@ -112,7 +120,7 @@ public class WindowTests : WindowFixture
         while (!app.IsCompleted)
         {
             await Task.Delay(500);
-            input.Tap(enterKey);
+            input.Tap(SimulatedInput.Enter); // closes the error window
         }
         return await app;
     }
@@ -143,12 +151,13 @@ public class WindowTests : WindowFixture
 
         using var samples = new BinaryReader(app.StandardOutput.BaseStream);
         // If the app played no sound, this loop would go on until the deadline kills the app, and then throw.
-        var firstSound = 0f;
-        while (firstSound == 0) firstSound = samples.ReadSingle();
+        var firstSample = 0f;
+        while (firstSample == 0) firstSample = samples.ReadSingle();
         app.Kill();
         app.WaitForExit();
+
         const float fullVolume = 0.1f; // All samples of the music have this value, but the first ones fade in.
-        Assert.InRange(firstSound, 0, fullVolume);
+        Assert.InRange(firstSample, 0, fullVolume);
     }
 
     [FactWithSoundServer]
@@ -159,7 +168,8 @@ public class WindowTests : WindowFixture
         {
             var loudness = StartServerAndListen();
             var loudnessAfterRestart = StartServerAndListen();
-            Assert.Equal(loudness, loudnessAfterRestart, tolerance: 100f); // Samples have 16 bits, so the loudest possible one is 32,767.
+            const float tolerance = 100; // The loudest possible sample is 32,767.
+            Assert.Equal(loudness, loudnessAfterRestart, tolerance);
         }
         finally
         {
@@ -168,6 +178,7 @@ public class WindowTests : WindowFixture
         }
     }
 
+    /// <summary>Starts a sound server, listens to the app's music, and stops the server. Returns the loudest sample.</summary>
     int StartServerAndListen()
     {
         using var server = new SoundServer(folder);
@@ -212,15 +223,13 @@ public class WindowTests : WindowFixture
     [FactWithSimulatedInput]
     public void The_second_enter_control_and_shift_keys_work_like_the_first()
     {
-        // X11's numbers for these keys, not Unicode characters.
-        const string enterOnNumberPad = "\uFF8D";
-        const string rightControl = "\uFFE4";
-        const string rightShift = "\uFFE2";
-        const string enterControlShift = "ECS"; // what the scene prints for these three keys
-
         using var input = new SimulatedInput();
         using var app = OpenListeningApp(input);
-        foreach (var key in enterOnNumberPad + rightControl + rightShift) input.Tap(key);
+        input.Tap(SimulatedInput.EnterOnNumberPad);
+        input.Tap(SimulatedInput.RightControl);
+        input.Tap(SimulatedInput.RightShift);
+
+        const string enterControlShift = "ECS"; // what the scene prints for these three keys
         app.ReadUntil(() => app.Letters.EndsWith(enterControlShift));
         Assert.EndsWith(enterControlShift, app.Letters);
     }
