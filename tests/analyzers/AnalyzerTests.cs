@@ -79,25 +79,26 @@ public class AnalyzerTests
     [Fact]
     public async Task Null_tests_on_nodes_unused_coroutines_and_async_void_methods_are_refused()
     {
-        const string marker = "// expected error: ";
-        var lines = Sample.Split('\n');
-        var expectedErrors =
-            from lineIndex in Enumerable.Range(0, lines.Length)
-            where lines[lineIndex].Contains(marker)
-            select (Id: lines[lineIndex].Split(marker)[1], LineIndex: lineIndex);
+        var expectedErrors = new List<(int LineIndex, string Id)>();
+        foreach (var (lineIndex, line) in Sample.Split('\n').Index())
+        {
+            if (line.Split("// expected error: ") is [_, var id]) expectedErrors.Add((lineIndex, id));
+        }
 
-        var errors = await FindErrors(Sample);
-        var reportedErrors = errors.Select(error => (error.Id, LineIndex: error.Location.GetLineSpan().StartLinePosition.Line));
-        Assert.Equal(expectedErrors, reportedErrors.OrderBy(error => error.LineIndex));
+        var diagnostics = await FindErrors(Sample);
+        var errors = diagnostics.Select(error => (LineIndex: error.Location.GetLineSpan().StartLinePosition.Line, error.Id));
+        Assert.Equal(expectedErrors, errors.OrderBy(error => error.LineIndex));
     }
 
     /// <summary>Returns the errors that the compiler and the analyzers report.</summary>
     static async Task<IEnumerable<Diagnostic>> FindErrors(string source)
     {
         // The sample uses the same assemblies as this test, such as the engine.
-        var assemblyPaths = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
-        var references = assemblyPaths.Select(path => MetadataReference.CreateFromFile(path));
-        var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
+        var assemblyPaths = (string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!;
+        var references = assemblyPaths.Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path));
+
+        var options = new CSharpCompilationOptions(
+            OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
         var compilation = CSharpCompilation.Create("Sample", [CSharpSyntaxTree.ParseText(source)], references, options);
         var analysis = compilation.WithAnalyzers([new NullTestAnalyzer(), new CoroutineAnalyzer(), new AsyncVoidAnalyzer()]);
         var diagnostics = await analysis.GetAllDiagnosticsAsync();

@@ -8,7 +8,8 @@ namespace Whale.Tests.BlindPlayers;
 /// </param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
-    // In this file, "time" is always in tenths of a second. So "time / 3" is a number that rises by 1 every 0.3 seconds.
+    // In this file, "time" is always in tenths of a second. So "time / 3" is a number that rises by 1 every 0.3 seconds. Players who press
+    // at this interval use it as the number of the press, for example to choose another position each time.
 
     const string Hammered = "hammered";
 
@@ -18,18 +19,25 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         (Hammered, time => time % 2 == 0),
         ("hammered 2 s, free 2 s", time => time % 40 < 20 && time % 2 == 0),
         ("held", _ => true),
-        .. from tenths in new[] { 5, 8, 10, 15, 20, 30, 50 }
-           select Rhythm($"every {tenths / 10f} s", tenthsDown: 1, tenthsUp: tenths - 1),
-        .. from tenths in new[] { (Down: 5, Up: 5), (Down: 10, Up: 10), (Down: 20, Up: 15), (Down: 25, Up: 3) }
-           select Rhythm($"held {tenths.Down / 10f} s, free {tenths.Up / 10f} s", tenths.Down, tenths.Up),
+        OncePer(tenths: 5),
+        OncePer(tenths: 8),
+        OncePer(tenths: 10),
+        OncePer(tenths: 15),
+        OncePer(tenths: 20),
+        OncePer(tenths: 30),
+        OncePer(tenths: 50),
+        HeldAndFree(tenthsHeld: 5, tenthsFree: 5),
+        HeldAndFree(tenthsHeld: 10, tenthsFree: 10),
+        HeldAndFree(tenthsHeld: 20, tenthsFree: 15),
+        HeldAndFree(tenthsHeld: 25, tenthsFree: 3),
     ];
 
     static readonly Key[] ButtonKeys = [Key.Left, Key.Right, Key.Up, Key.Down, Key.Space];
 
-    /// <summary>Left and right in both orders.</summary>
-    static readonly (Key First, Key Second)[] SidewaysPairs = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
-
     static readonly (Key First, Key Second)[] OppositeKeys = [(Key.Left, Key.Right), (Key.Up, Key.Down)];
+
+    /// <summary>Left and right in both orders, for players who don't treat the two keys alike.</summary>
+    static readonly (Key First, Key Second)[] SidewaysPairs = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
     static readonly (string Name, Key[] Keys)[] KeySequences =
     [
@@ -87,8 +95,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// </summary>
     bool IsUsedInHaste { get; init; }
 
-    static (string Name, Func<int, bool> IsDown) Rhythm(string name, int tenthsDown, int tenthsUp) =>
-        (name, time => time % (tenthsDown + tenthsUp) < tenthsDown);
+    static (string Name, Func<int, bool> IsDown) OncePer(int tenths) =>
+        ($"every {tenths / 10f} s", time => time % tenths == 0);
+
+    static (string Name, Func<int, bool> IsDown) HeldAndFree(int tenthsHeld, int tenthsFree) =>
+        ($"held {tenthsHeld / 10f} s, free {tenthsFree / 10f} s", time => time % (tenthsHeld + tenthsFree) < tenthsHeld);
 
     /// <summary>Returns a simulated player who imitates several fast players in turn, each for three seconds.</summary>
     public static BlindPlayer InHaste(World world)
@@ -118,9 +129,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         {
             // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
             const float pointsPerTenth = 60;
-            var direction = Directions[time / 4 % Directions.Length];
-            var drag = direction * (time % 4 * pointsPerTenth);
-            Press(child, Anywhere(time / 4) + drag, time, down: 3, up: 1);
+            var dragNumber = time / 4;
+            var tenthsSinceStart = time % 4;
+            var direction = Directions[dragNumber % Directions.Length];
+            var position = Anywhere(dragNumber) + direction * (tenthsSinceStart * pointsPerTenth);
+            Press(child, position, time, down: 3, up: 1);
         }) { IsUsedInHaste = true },
 
         new("all objects in turn", (child, time) =>
@@ -142,19 +155,22 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         {
             const int columns = 12;
             const int rows = 8;
-            var column = time / 2 % columns;
-            var rowFromTop = time / (2 * columns) % rows;
-            var position = Screen.Size * new Vector2((column + 0.5f) / columns, 1 - (rowFromTop + 0.5f) / rows);
-            Press(child, position, time, down: 1, up: 1);
+            var tapNumber = time / 2;
+            var column = tapNumber % columns;
+            var rowFromTop = tapNumber / columns % rows;
+            var centerOfCell = Screen.Size * new Vector2((column + 0.5f) / columns, 1 - (rowFromTop + 0.5f) / rows);
+            Press(child, centerOfCell, time, down: 1, up: 1);
         }),
     ];
 
     /// <summary>Players who press the same place or key all the time.</summary>
     static IEnumerable<BlindPlayer> WhoPressInRhythm(World world)
     {
-        var buttons = world.FindAll<Button>().Take(6);
-        var places = buttons.Select((button, index) => (Name: $"button {index + 1}", Position: world.Pointer.ScreenPositionOf(button.Node)))
-            .Prepend((Name: "the middle", Position: Screen.Size / 2));
+        var places = new List<(string Name, Vector2 Position)> { ("the middle", Screen.Size / 2) };
+        foreach (var (index, button) in world.FindAll<Button>().Take(6).Index())
+        {
+            places.Add(($"button {index + 1}", world.Pointer.ScreenPositionOf(button.Node)));
+        }
 
         foreach (var place in places)
         {
@@ -186,22 +202,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from keys in OppositeKeys
            from tenths in new[] { 3, 5, 7, 10 }
            from shoots in new[] { false, true }
-           let shootingName = shoots ? ", Space hammered" : ""
-           let isUsedInHaste = tenths == 3 && shoots // only the fastest, and not also the one who doesn't shoot
-           select new BlindPlayer($"{keys.First} and {keys.Second} alternating every {tenths / 10f} s{shootingName}", (child, time) =>
-           {
-               child.Hold(time / tenths % 2 == 0 ? keys.First : keys.Second);
-               if (shoots) Press(child, Key.Space, time, down: 1, up: 1);
-           }) { IsUsedInHaste = isUsedInHaste },
+           select WhoAlternates(keys, tenths, shoots),
 
         .. from keys in SidewaysPairs
            from tenths in new[] { 3, 5, 7 }
-           let longerTenths = tenths + 2
-           select new BlindPlayer($"{keys.First} for {tenths / 10f} s, {keys.Second} for {longerTenths / 10f} s", (child, time) =>
-           {
-               var isFirst = time % (tenths + longerTenths) < tenths;
-               child.Hold(isFirst ? keys.First : keys.Second);
-           }),
+           select WhoHoldsSecondKeyLonger(keys, tenths),
 
         .. from keys in SidewaysPairs
            from tenths in new[] { 2, 5, 10 }
@@ -219,16 +224,37 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
            }),
     ];
 
+    static BlindPlayer WhoAlternates((Key First, Key Second) keys, int tenths, bool shoots)
+    {
+        var name = $"{keys.First} and {keys.Second} alternating every {tenths / 10f} s";
+        if (shoots) name += ", Space hammered";
+
+        // Of these players, only the fastest one who shoots is used in haste.
+        return new(name, Act) { IsUsedInHaste = tenths == 3 && shoots };
+
+        void Act(SimulatedChild child, int time)
+        {
+            var isFirstKeysTurn = time / tenths % 2 == 0;
+            child.Hold(isFirstKeysTurn ? keys.First : keys.Second);
+            if (shoots) Press(child, Key.Space, time, down: 1, up: 1);
+        }
+    }
+
+    static BlindPlayer WhoHoldsSecondKeyLonger((Key First, Key Second) keys, int tenths)
+    {
+        var longerTenths = tenths + 2;
+        return new($"{keys.First} for {tenths / 10f} s, {keys.Second} for {longerTenths / 10f} s", (child, time) =>
+        {
+            var isFirstKeysTurn = time % (tenths + longerTenths) < tenths;
+            child.Hold(isFirstKeysTurn ? keys.First : keys.Second);
+        });
+    }
+
     static IEnumerable<BlindPlayer> WhoDrag(World world) =>
     [
         .. from direction in Directions
            from length in new[] { 150, 300, 450, 600, 800 }
-           select new BlindPlayer($"the same drag by {direction * length:0}", (child, time) =>
-           {
-               // In each second, the finger moves for 0.4 s, rests for 0.2 s, and is up for 0.4 s.
-               var progress = MathF.Min(1, time % 10 / 4f);
-               Press(child, Screen.Size / 2 + direction * (length * progress), time, down: 6, up: 4);
-           }),
+           select WhoRepeatsDrag(direction, length),
 
         .. from swipe in Swipes
            select new BlindPlayer($"swipes {swipe.Name}", (child, time) =>
@@ -237,17 +263,37 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
                Press(child, Screen.Size / 2 + swipe.HalfLength * position, time, down: 3, up: 1);
            }),
 
-        // One object is dragged to all others in turn.
         .. from number in Enumerable.Range(0, 4)
-           select new BlindPlayer($"object {number + 1} dragged to all others in turn", (child, time) =>
-           {
-               // The finger touches the object for 0.2 s and its target for 0.3 s. Then it is up for 0.1 s.
-               var draggedObject = TouchableObjects.At(world, number);
-               var isGrabbing = time % 6 < 2;
-               var position = isGrabbing ? draggedObject : TouchableObjects.FromLeft(world, time / 6, except: draggedObject);
-               Press(child, position, time, down: 5, up: 1);
-           }) { KnowsObjects = true },
+           select WhoDragsObjectToOthers(world, number),
     ];
+
+    /// <summary>Returns a player who makes the same drag every second, always from the middle of the screen.</summary>
+    static BlindPlayer WhoRepeatsDrag(Vector2 direction, int length) => new($"the same drag by {direction * length:0}", (child, time) =>
+    {
+        // The finger moves for 0.4 s, rests for 0.2 s, and is up for 0.4 s.
+        const float tenthsOfMovement = 4;
+        var tenthsSinceStart = time % 10;
+        var progress = MathF.Min(1, tenthsSinceStart / tenthsOfMovement);
+        var position = Screen.Size / 2 + direction * (length * progress);
+        Press(child, position, time, down: 6, up: 4);
+    });
+
+    /// <summary>Returns a player who drags one object to all others in turn.</summary>
+    static BlindPlayer WhoDragsObjectToOthers(World world, int number)
+    {
+        return new($"object {number + 1} dragged to all others in turn", Act) { KnowsObjects = true };
+
+        // The finger touches the object for 0.2 s and its target for 0.3 s. Then it is up for 0.1 s.
+        void Act(SimulatedChild child, int time)
+        {
+            var dragNumber = time / 6;
+            var tenthsSinceStart = time % 6;
+            var draggedObject = TouchableObjects.At(world, number);
+            var isGrabbing = tenthsSinceStart < 2;
+            var position = isGrabbing ? draggedObject : TouchableObjects.FromLeft(world, dragNumber, except: draggedObject);
+            Press(child, position, time, down: 5, up: 1);
+        }
+    }
 
     static IEnumerable<BlindPlayer> WhoKeepAFingerDown() =>
     [
@@ -262,19 +308,24 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from seconds in LapSeconds
            from motion in FingerMotions
            from shoots in new[] { false, true }
-           let shootingName = shoots ? ", Space every 0.5 s" : ""
            let isUsedInHaste = seconds == 1 && !shoots // only the fastest, and not also the one who shoots
-           select new BlindPlayer($"a finger {motion.Name} in {seconds} s{shootingName}", (child, time) =>
-           {
-               child.Hold(OnEllipse(motion.Radii, seconds, time));
-               if (shoots) Press(child, Key.Space, time, down: 1, up: 4);
-           }) { IsUsedInHaste = isUsedInHaste },
+           select WhoMovesFinger(motion, seconds, shoots) with { IsUsedInHaste = isUsedInHaste },
 
         .. from seconds in LapSeconds
            from motion in FingerMotionsWithoutShooting
-           select new BlindPlayer($"a finger {motion.Name} in {seconds} s", (child, time) =>
-               child.Hold(OnEllipse(motion.Radii, seconds, time))),
+           select WhoMovesFinger(motion, seconds, shoots: false),
     ];
+
+    static BlindPlayer WhoMovesFinger((string Name, Vector2 Radii) motion, float lapSeconds, bool shoots)
+    {
+        var name = $"a finger {motion.Name} in {lapSeconds} s";
+        if (shoots) name += ", Space every 0.5 s";
+        return new(name, (child, time) =>
+        {
+            child.Hold(OnEllipse(motion.Radii, lapSeconds, time));
+            if (shoots) Press(child, Key.Space, time, down: 1, up: 4);
+        });
+    }
 
     /// <summary>Position of a finger that moves around the centre of the screen.</summary>
     /// <param name="radii">Half the width and height of its path, as fractions of the screen.</param>
@@ -288,12 +339,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Returns a random position on the screen. Equal numbers give equal positions.</summary>
     static Vector2 Anywhere(int number) => Screen.Size * new Vector2(Dice.Hash(number, 1), Dice.Hash(number, 2));
 
-    /// <summary>
-    /// Presses a position again and again. All times are in tenths of a second. So <c>time / (down + up)</c> is the number of the press,
-    /// with which each press can get another position.
-    /// </summary>
-    /// <param name="down">How long each press lasts.</param>
-    /// <param name="up">How long the finger is lifted between two presses.</param>
+    /// <summary>Presses a position again and again.</summary>
+    /// <param name="down">How long each press lasts, in tenths of a second.</param>
+    /// <param name="up">How long the finger is lifted between two presses, in tenths of a second.</param>
     static void Press(SimulatedChild child, Vector2 position, int time, int down, int up)
     {
         if (time % (down + up) < down) child.Hold(position);

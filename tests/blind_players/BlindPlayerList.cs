@@ -6,8 +6,11 @@ static class BlindPlayerList
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
     const float MinRatio = 3;
 
-    /// <summary>The table shows ratios up to this value, because a blind player who gains nothing would make them infinite.</summary>
+    /// <summary>The table shows no higher ratio, because a blind player who gains nothing would make it infinite.</summary>
     const float MaxShownRatio = 99;
+
+    /// <summary>Gain with which a blind player who gains nothing enters the ratio.</summary>
+    const float MinGain = 0.01f;
 
     const int Trials = 5;
 
@@ -59,12 +62,15 @@ static class BlindPlayerList
         var slow = MeasureChild(game, SimulatedChild.Slow, SlowTrials);
         var (blindPlayer, blindGain) = FindBestBlindPlayer(game);
 
-        var ratio = child.Gain / MathF.Max(blindGain, 0.01f);
+        var ratio = child.Gain / MathF.Max(blindGain, MinGain);
         var isChildFarBetter = ratio >= MinRatio;
         var advice = isChildFarBetter ? "" : $". The child should gain {MinRatio} times as much: see docs/blind-players.md";
-        var gains = FormattableString.Invariant($"{good.Gain,9:0.#}{child.Gain,9:0.#}{slow.Gain,9:0.#}{slow.FirstRoundSeconds,7:0} s{blindGain,9:0.#}");
+
+        // The columns have the same widths as in the header.
+        var gainsOfChildren = FormattableString.Invariant($"{good.Gain,9:0.#}{child.Gain,9:0.#}{slow.Gain,9:0.#}");
+        var roundAndBlindGain = FormattableString.Invariant($"{slow.FirstRoundSeconds,7:0} s{blindGain,9:0.#}");
         var shownRatio = FormattableString.Invariant($"{MathF.Min(ratio, MaxShownRatio),8:0.0}");
-        Console.WriteLine($"{game,-20}{gains}{shownRatio}  {blindPlayer}{advice}");
+        Console.WriteLine($"{game,-20}{gainsOfChildren}{roundAndBlindGain}{shownRatio}  {blindPlayer}{advice}");
         return isChildFarBetter;
     }
 
@@ -74,13 +80,15 @@ static class BlindPlayerList
     /// <param name="againstBlindPlayer">The <see cref="BlindPlayer.Name"/> of one of <see cref="BlindPlayer.All"/>.</param>
     public static void PlayAndAssertChildWins(string game, string againstBlindPlayer)
     {
+        // The many trials take long, so they run only if the result of the first few is close.
         var childWins = IsChildBetterBy(ClearRatio, Trials) || IsChildBetterBy(MinRatio, ManyTrials);
         Assert.True(childWins, $"The child doesn't score {MinRatio} times as much as the blind player \"{againstBlindPlayer}\".");
 
         bool IsChildBetterBy(float ratio, int trials)
         {
             var childGain = MeasureChild(game, CreateChild, trials).Gain;
-            return childGain >= MeasureBlindPlayer(againstBlindPlayer, game, trials) * ratio;
+            var blindGain = MeasureBlindPlayer(againstBlindPlayer, game, trials);
+            return childGain >= blindGain * ratio;
         }
     }
 
@@ -92,20 +100,20 @@ static class BlindPlayerList
         // If the only task is to reach moving objects, a player who knows where they are plays the game as intended.
         if (trial.ExcludesPlayersWhoKnowObjects) players = Array.FindAll(players, player => !player.KnowsObjects);
 
-        var results = players.AsParallel().AsOrdered()
-            .Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, trials: 1)))
-            .ToArray();
+        // AsOrdered and OrderByDescending keep the order of players with equal gains, so every run has the same finalists.
+        var results = players.AsParallel().AsOrdered().Select(player => PlayTrials(player.Name, trials: 1)).ToArray();
+        var finalists = results.OrderByDescending(result => result.Gain).Take(Finalists);
+        var finalResults = finalists.Select(finalist => PlayTrials(finalist.Name, Trials));
+        return finalResults.MaxBy(result => result.Gain);
 
-        // OrderByDescending keeps the order of players with equal gains, so every run has the same finalists.
-        var finalists = results.OrderByDescending(player => player.Gain).Take(Finalists);
-        return finalists.Select(player => (player.Name, Gain: MeasureBlindPlayer(player.Name, game, Trials))).MaxBy(player => player.Gain);
+        (string Name, float Gain) PlayTrials(string player, int trials) => (player, MeasureBlindPlayer(player, game, trials));
     }
 
     static SimulatedChild CreateChild(Play play, int seed) => new(play, seed);
 
     static Result MeasureChild(string game, Func<Play, int, SimulatedChild> createChild, int trials = Trials)
     {
-        return Measure(game, trials, (trial, seed) =>
+        return Measure(game, trials, play: (trial, seed) =>
         {
             var child = createChild(trial.Play, seed);
             return trial.Run(child, () => trial.Act(child));
@@ -114,7 +122,7 @@ static class BlindPlayerList
 
     static float MeasureBlindPlayer(string name, string game, int trials)
     {
-        var result = Measure(game, trials, (trial, seed) =>
+        var result = Measure(game, trials, play: (trial, seed) =>
         {
             // Carries out what the blind player decides, without a reaction time.
             var hands = new SimulatedChild(trial.Play, seed, delay: 0);
@@ -129,7 +137,8 @@ static class BlindPlayerList
         return result.Gain;
     }
 
-    /// <param name="play">Plays a trial, and returns its gain.</param>
+    /// <summary>Runs several trials at the same time, each with another random seed, and returns their means.</summary>
+    /// <param name="play">Plays a trial with this seed, and returns its gain.</param>
     static Result Measure(string game, int trials, Func<GameTrial, int, float> play)
     {
         var results = Enumerable.Range(0, trials).AsParallel().Select(seed =>
