@@ -15,7 +15,10 @@ sealed class BrightnessChanges(float minChange)
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the area was light.</summary>
     ulong lightFrames;
 
-    /// <summary>The brightest value since the area became light, or the darkest one since it became dark.</summary>
+    /// <summary>
+    /// The brightest value since the area became light, or the darkest one since it became dark. The area becomes dark or light when it
+    /// differs enough from this value.
+    /// </summary>
     float extreme;
 
     bool isExtremeHarmless = true;
@@ -42,8 +45,8 @@ sealed class BrightnessChanges(float minChange)
     public void See(float brightness, bool isHarmless = false)
     {
         var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area gets even lighter, or a dark one even darker. An area that is black from the start equals the initial
-        // extreme, but has to replace it, because that one counts as harmless.
+        // Whether a light area has become even lighter, or a dark one even darker. "<=" matters for an area that is black from the start: it
+        // equals the initial extreme, but has to replace it, because the initial one counts as harmless.
         var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;

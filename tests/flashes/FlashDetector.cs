@@ -91,11 +91,13 @@ sealed class FlashDetector
     /// <summary>Returns the mean colour of a cell in linear RGB.</summary>
     static Vector3 MeanColor(Screenshot screenshot, int left, int top)
     {
+        const int bytesPerPixel = 4; // red, green, blue, alpha
         var sum = Vector3.Zero;
         for (var y = top; y < top + CellSize; y++)
         {
-            var row = screenshot.Pixels.Slice((y * screenshot.Width + left) * 4, CellSize * 4);
-            for (var i = 0; i < row.Length; i += 4)
+            var firstPixel = y * screenshot.Width + left;
+            var row = screenshot.Pixels.Slice(firstPixel * bytesPerPixel, CellSize * bytesPerPixel);
+            for (var i = 0; i < row.Length; i += bytesPerPixel)
                 sum += new Vector3(LightOfByte[row[i]], LightOfByte[row[i + 1]], LightOfByte[row[i + 2]]);
         }
         return sum / (CellSize * CellSize);
@@ -128,6 +130,7 @@ sealed class FlashDetector
         int CountSimultaneousFlashes(BrightnessChanges flash) => flashes.Count(flash.FlashesTogetherWith);
     }
 
+    /// <summary>Fills <see cref="flashes"/> with the flashing cells of the visual field that begins at this column and row.</summary>
     void CollectFlashes(Func<ScreenCell, BrightnessChanges> changesOf, int left, int top)
     {
         flashes.Clear();

@@ -2,19 +2,17 @@ namespace Whale.Tests.Flashes;
 
 public class FlashDetectorTests
 {
-    /// <summary>Width of a panel that covers the whole screen, in screen points.</summary>
+    /// <summary>Width and height of a panel that covers the whole screen, in screen points.</summary>
     const float WholeScreen = 2400;
 
     /// <summary>Width and height of a panel that is as large as 3 x 3 cells of the flash detector, in screen points.</summary>
     const float SmallArea = 150;
 
     /// <summary>
-    /// Fraction of a ten-degree visual field that flashes if a panel of <see cref="SmallArea"/> does. The panel lies in the middle of the
-    /// window. It touches four columns, because their number is even, so the middle lies between two. The number of rows is odd.
+    /// Fraction of a ten-degree visual field that flashes if a panel of <see cref="SmallArea"/> does. The panel touches 4 x 3 cells,
+    /// because the middle of the window lies between two columns.
     /// </summary>
-    const float SmallAreaFraction = TouchedColumns * TouchedRows / CellsInField;
-    const float TouchedColumns = 4;
-    const float TouchedRows = 3;
+    const float SmallAreaFraction = 4 * 3 / CellsInField;
     const float CellsInField = 8 * 8;
 
     /// <summary>About as bright as pure red.</summary>
@@ -46,16 +44,18 @@ public class FlashDetectorTests
         play.Watcher = detector;
         for (var frame = 0; frame < 150; frame++)
         {
-            panel.Color = frame % framesBetween < framesBetween / 2 ? first : second;
+            var isFirstHalf = frame % framesBetween < framesBetween / 2;
+            panel.Color = isFirstHalf ? first : second;
             play.Frames(1);
         }
         var fraction = detector.WorstFraction;
-        Assert.True(fraction == expectedFraction, $"The flashes \"{description}\" were measured as {fraction} instead of {expectedFraction}.");
+        var hasExpectedFraction = fraction == expectedFraction;
+        Assert.True(hasExpectedFraction, $"The flashes \"{description}\" were measured as {fraction} instead of {expectedFraction}.");
     }
 
     [Theory]
     [InlineData(0, true)]
-    [InlineData(5, false)]
+    [InlineData(5, false)] // More than half of the frames differ.
     public void Areas_flash_together_only_if_they_change_at_the_same_time(int delayInFrames, bool isTogether)
     {
         const int framesPerChange = 8;

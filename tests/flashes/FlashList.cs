@@ -12,7 +12,9 @@ static class FlashList
     const float Minute = 60;
     const float HalfHour = 30 * Minute;
 
-    /// <summary>Parts of a half-hour game that are checked for flashes, in seconds since its start.</summary>
+    /// <summary>
+    /// Parts of a half-hour game that are checked for flashes, in seconds since its start. Checking all of it would take too long.
+    /// </summary>
     static readonly (float Begin, float End)[] WatchedParts =
     [
         (0, Minute),
@@ -90,25 +92,8 @@ static class FlashList
         foreach (var isHasty in new[] { false, true })
         {
             var player = isHasty ? "a hasty player" : "a child";
-            if (FindTrialName(scene) is { } game)
-            {
-                var trial = Play.WithSeed(0, () => GameTrial.Open(game), AddDetector(player, begin: 0));
-                trial.PlayRounds(isHasty ? Minute : HalfHour, isHasty, beforeAction: secondsPlayed =>
-                {
-                    var isWatched = Array.Exists(WatchedParts, part => secondsPlayed >= part.Begin && secondsPlayed < part.End);
-                    if (!isWatched) trial.Play.Watcher = null;
-                    else trial.Play.Watcher ??= AddDetector(player, secondsPlayed); // one for each part
-                });
-            }
-            else
-            {
-                using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), AddDetector(player, begin: 0));
-                app.Play.World.Load(scene);
-                app.Play.Wait(1);
-                // Nothing defines how a child plays this scene. So the child only watches, and taps buttons such as "开始" (start).
-                var trial = new GameTrial(app.Play, Act: _ => { });
-                trial.PlayRounds(Minute, isHasty);
-            }
+            if (FindTrialName(scene) is { } game) PlayGame(game, isHasty, addDetector: begin => AddDetector(player, begin));
+            else PlayOtherScene(scene, isHasty, AddDetector(player, begin: 0));
         }
         if (IsGame(ListedSceneOf(scene)))
             WaitAndStepBack(scene, addDetector: begin => AddDetector("a player who waits, then hammers P and Escape", begin));
@@ -120,6 +105,34 @@ static class FlashList
             observations.Add(new(player, begin, detector));
             return detector;
         }
+    }
+
+    /// <summary>Plays a game that has a <see cref="GameTrial"/>.</summary>
+    /// <param name="addDetector">
+    /// Returns a new flash detector. Called at the beginning of each watched part, with the seconds since the start of the game.
+    /// </param>
+    static void PlayGame(string game, bool isHasty, Func<float, FlashDetector> addDetector)
+    {
+        var trial = Play.WithSeed(0, () => GameTrial.Open(game), watcher: addDetector(0));
+        var seconds = isHasty ? Minute : HalfHour;
+        trial.PlayRounds(seconds, isHasty, beforeAction: secondsPlayed =>
+        {
+            var isWatched = Array.Exists(WatchedParts, part => secondsPlayed >= part.Begin && secondsPlayed < part.End);
+            if (!isWatched) trial.Play.Watcher = null;
+            else trial.Play.Watcher ??= addDetector(secondsPlayed);
+        });
+    }
+
+    /// <summary>
+    /// Plays a scene for which nothing defines how a child plays it. So the child only watches, and taps buttons such as "开始" (start).
+    /// </summary>
+    static void PlayOtherScene(string scene, bool isHasty, FlashDetector detector)
+    {
+        using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), watcher: detector);
+        app.Play.World.Load(scene);
+        app.Play.Wait(1);
+        var trial = new GameTrial(app.Play, Act: _ => { });
+        trial.PlayRounds(Minute, isHasty);
     }
 
     /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
@@ -139,22 +152,24 @@ static class FlashList
         }
 
         var game = play.World.Find<Game>();
+        if (game) WaitForEndOfRound(play, game);
+        play.Watcher = addDetector((float)play.World.Time.RealNow);
         if (game)
         {
-            if (!game.IsPlaying) game.Play();
-            var deadline = play.World.Time.RealNow + LongestRound;
-            while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
-
-            play.Watcher = addDetector((float)play.World.Time.RealNow);
-            play.Wait(2);
+            play.Wait(2); // The page with the result may flash too.
             game.Play();
         }
-        else play.Watcher = addDetector((float)play.World.Time.RealNow);
-
         foreach (var key in new[] { Key.P, Key.Escape })
         {
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
         }
+    }
+
+    static void WaitForEndOfRound(Play play, Game game)
+    {
+        if (!game.IsPlaying) game.Play();
+        var deadline = play.World.Time.RealNow + LongestRound;
+        while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
     }
 
     /// <summary>
@@ -183,12 +198,15 @@ static class FlashList
         var sheet = Art.Painted(size.X * Columns, size.Y * Rows, canvas =>
         {
             using var border = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
-            for (var i = 0; i < Columns * Rows; i++)
+            const int spaces = Columns * Rows;
+            for (var i = 0; i < spaces; i++)
             {
                 // The picture has space for only some of the screenshots, so these are spread evenly over the second.
-                var screenshotIndex = i * detector.Screenshots.Length / (Columns * Rows);
+                var screenshotIndex = i * detector.Screenshots.Length / spaces;
                 var screenshot = detector.Screenshots[screenshotIndex];
-                var corner = size * new Vector2(i % Columns, i / Columns);
+                var column = i % Columns;
+                var row = i / Columns;
+                var corner = size * new Vector2(column, row);
                 screenshot.Art.Paint(canvas, corner.X, corner.Y, size.X);
                 var flashCorner = corner + detector.WorstPosition;
                 canvas.DrawRect(flashCorner.X, flashCorner.Y, FlashDetector.FieldSize, FlashDetector.FieldSize, border);

@@ -14,6 +14,7 @@ namespace Whale.Tests.Flashes;
 /// <summary>Checks that games don't flash in situations where earlier versions did.</summary>
 public class FlashRegressionTests
 {
+    /// <summary>For each situation, the game's scene, and what the player does after the start.</summary>
     static readonly Dictionary<string, (Func<Scene> CreateScene, Action<Play> Act)> Moments = new()
     {
         ["Tiles are pushed back and forth"] = (() => new NumberTilesScene(), play => TapKeysQuickly(play, Key.Left, Key.Right)),
