@@ -4,6 +4,7 @@ using State = (ulong Covered, int PlacedShapes);
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>The levels of BlockPuzzle, in which the child fills a room with shapes. Measures how hard they are.</summary>
 static class BlockPuzzleLevels
 {
     /// <summary>Number of drags that count as one try. The number of tries measures how hard a level is.</summary>
@@ -38,7 +39,7 @@ static class BlockPuzzleLevels
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            // A triangle's direction depends on whether X + Y is odd, so the parity must stay. Any other part of the target is arbitrary.
+            // Any position would do, as long as triangles that point up still do. They do if X + Y stays even, or stays odd.
             var parity = (firstCell.X + firstCell.Y) % 2;
             var target = new Cell(8, 8 + parity);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));
@@ -51,7 +52,7 @@ static class BlockPuzzleLevels
         var room = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList();
         var placements = level.Shapes.Select(shape => ShapePlacement.AllOf(shape, level.Tiling, room)).ToArray();
         var neighbours = room.Select(cell => ShapePlacement.NeighboursOf(cell, level.Tiling, room)).ToArray();
-        var allShapes = (1 << placements.Length) - 1;
+        var allShapes = (1 << placements.Length) - 1; // one bit for each
         return TrialAndErrorPlayer.Tries(
             start: (Covered: 0UL, PlacedShapes: 0),
             MovesFrom,
@@ -86,7 +87,8 @@ static class BlockPuzzleLevels
             for (var cell = 0; cell < neighbours.Length; cell++)
             {
                 var isFree = (covered & (1UL << cell)) == 0;
-                if (isFree && (neighbours[cell] & ~covered) == 0) return true;
+                var freeNeighbours = neighbours[cell] & ~covered;
+                if (isFree && freeNeighbours == 0) return true;
             }
             return false;
         }

@@ -41,21 +41,28 @@ sealed class CableDrawer
         return MaxCables;
     }
 
+    /// <summary>Connects two lamps. If all are connected, makes a cable longer instead, so that it fills free cells.</summary>
     (int Cable, List<Cell> Route) ChooseCable(Cell[] freeCells)
     {
-        // The child prefers lamps that are close together.
-        var missingCable = Enumerable.Range(0, cables.Length)
-            .Where(cable => cables[cable].Count == 0)
-            .OrderBy(cable => PathConnectLevels.Distance(lampPairs[cable].Start, lampPairs[cable].Goal) + dice.Range(0f, 2))
-            .FirstOrDefault(-1);
-        if (missingCable >= 0)
+        var missingCables = Enumerable.Range(0, cables.Length).Where(cable => cables[cable].Count == 0).ToArray();
+        if (missingCables.Length > 0)
         {
-            var (start, goal) = lampPairs[missingCable];
-            return (missingCable, FindRoute(missingCable, start, goal, avoidedCells: []));
+            var cable = missingCables.OrderBy(Reluctance).First();
+            var (start, goal) = lampPairs[cable];
+            return (cable, FindRoute(cable, start, goal, avoidedCells: []));
         }
 
-        var (detouredCable, detour) = Detours().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
-        return detouredCable >= 0 ? (detouredCable, detour) : RouteThrough(dice.Pick(freeCells));
+        var detours = Detours().ToArray();
+        if (detours.Length > 0) return detours.OrderBy(_ => dice.Range(0f, 1)).First(); // a random one
+        return RouteThrough(dice.Pick(freeCells));
+
+        // Returns a number that is lower for lamps that are close together, because the child prefers these.
+        float Reluctance(int cable)
+        {
+            var (start, goal) = lampPairs[cable];
+            var whim = dice.Range(0f, 2);
+            return PathConnectLevels.Distance(start, goal) + whim;
+        }
     }
 
     /// <summary>
@@ -131,9 +138,11 @@ sealed class CableDrawer
     {
         for (var i = 0; i < cables.Length; i++)
         {
-            if (cables[i].Exists(route.Contains)) cables[i] = [];
+            var isCut = cables[i].Exists(route.Contains);
+            if (isCut) cables[i] = [];
         }
-        cables[cable] = route.Contains(lampPairs[cable].Goal) ? route : [];
+        var reachesGoal = route.Contains(lampPairs[cable].Goal);
+        cables[cable] = reachesGoal ? route : [];
         owners = cables.SelectMany((cells, index) => cells.Select(cell => (cell, index))).ToDictionary();
     }
 }

@@ -2,7 +2,10 @@ using Whale.LinePuzzles.PathConnect;
 
 namespace Whale.Tests.Puzzles;
 
-/// <summary>Finds the cells to which a child can draw the cable next. Leaves out moves after which the level can't be solved.</summary>
+/// <summary>
+/// Finds the cells to which a child can draw the cable next. Leaves out moves after which the level can't be solved. The level is solved
+/// when cables join all pairs of lamps and fill the board.
+/// </summary>
 sealed class CableMoves
 {
     /// <summary>Number of cells on each side of the board.</summary>
@@ -57,9 +60,13 @@ sealed class CableMoves
     CableProgress After(CableProgress state, Cell cell)
     {
         var filled = state.Filled | Bit(cell);
-        if (cell != cables[state.Cable].Goal) return new(filled, state.Cable, cell);
+        var hasJoinedLamps = cell == cables[state.Cable].Goal;
+        if (!hasJoinedLamps) return new(filled, state.Cable, Head: cell);
+
+        // The next cable begins at its first lamp. After the last cable, the head no longer matters.
         var nextCable = state.Cable + 1;
-        return new(filled, nextCable, Head: nextCable < cables.Length ? cables[nextCable].Start : cell);
+        var nextHead = nextCable < cables.Length ? cables[nextCable].Start : cell;
+        return new(filled, nextCable, nextHead);
     }
 
     /// <summary>Returns whether the step to a cell has left a free cell that no cable can cross.</summary>

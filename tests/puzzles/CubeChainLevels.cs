@@ -2,8 +2,12 @@ using Whale.PlacementPuzzles.CubeChain;
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>
+/// The levels of CubeChain, in which the child adds cubes to a chain until it reaches a star. Measures how hard they are.
+/// </summary>
 static class CubeChainLevels
 {
+    /// <summary>A simulated child gives up after placing this many cubes.</summary>
     const int MaxCubes = 1000;
 
     /// <summary>Number of placed cubes that count as one try. The number of tries measures how hard a level is.</summary>
@@ -32,13 +36,14 @@ static class CubeChainLevels
     /// <summary>Simulates a child who builds towards the star by trial and error. Returns the number of placed cubes.</summary>
     static int CountCubes(CubeMap map, PlayStyle style, Dice dice)
     {
-        // The higher its number, the more the child avoids a cell.
+        // The higher the number of a cell, the more the child avoids the cell. This grows each time that the child gets stuck there.
         var aversions = new Dictionary<Cell, int>();
         var chain = map.Chain.ToList();
         var cubeCount = 0;
         while (cubeCount < MaxCubes)
         {
-            var freeCells = Sides.Select(side => chain[^1] + side).Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
+            var neighbours = Sides.Select(side => chain[^1] + side);
+            var freeCells = neighbours.Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
             var safeCells = freeCells.FindAll(cell => !map.IsThorn(cell));
             var isStuck = safeCells.Count == 0;
             if (isStuck)
@@ -52,7 +57,7 @@ static class CubeChainLevels
             var nextCell = slips ? dice.Pick(freeCells) : safeCells.MinBy(Reluctance);
             cubeCount++;
             if (nextCell == map.Star) return cubeCount;
-            if (map.IsThorn(nextCell)) chain = [.. map.Chain];
+            if (map.IsThorn(nextCell)) chain = [.. map.Chain]; // The level begins again.
             else chain.Add(nextCell);
         }
         return MaxCubes;

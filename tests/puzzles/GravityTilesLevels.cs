@@ -4,6 +4,9 @@ using State = (Whale.Kit.Cell Cell, Whale.Kit.Cell Gravity);
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>
+/// The levels of GravityTiles, in which the child turns the room so that a character falls towards a flag. Measures how hard they are.
+/// </summary>
 static class GravityTilesLevels
 {
     /// <summary>A simulated child gives up after this many moves.</summary>

@@ -52,7 +52,10 @@ sealed record LevelList(
 
     // ---- Choosing better seeds ----
 
-    /// <summary>Chooses seeds for levels that get slightly harder from one to the next.</summary>
+    /// <summary>
+    /// Chooses seeds for levels that get slightly harder from one to the next. For this, builds many sequences of levels at the same time,
+    /// level by level, and returns the most even one.
+    /// </summary>
     /// <param name="takenFingerprints">
     /// Fingerprints of the levels in the game's earlier lists, which are not chosen again. Those of the new levels are added.
     /// </param>
@@ -77,6 +80,7 @@ sealed record LevelList(
             sequences = longerSequences;
         }
 
+        // The last level also has to be about as hard as it should be.
         var wantedTries = ForEachStyle(TargetTries.InLastLevel);
         var bestSequence = sequences.MinBy(sequence => sequence.Penalty + Jump(sequence.Levels[^1].Tries, wantedTries))!;
         var chosenLevels = bestSequence.Levels[1..]; // all but the imaginary one
@@ -93,9 +97,10 @@ sealed record LevelList(
             .AsParallel().AsOrdered()
             .Select(seed => (Seed: seed, Level: Generate(number, seed)))
             .ToArray();
-        return levels
+        var newLevels = levels
             .DistinctBy(item => item.Level.Fingerprint)
-            .Where(item => !takenFingerprints.Contains(item.Level.Fingerprint))
+            .Where(item => !takenFingerprints.Contains(item.Level.Fingerprint));
+        return newLevels
             .AsParallel().AsOrdered()
             .Select(item => new Candidate(item.Seed, item.Level.Fingerprint, TriesOf(item.Level)))
             .ToArray();
@@ -106,22 +111,34 @@ sealed record LevelList(
     /// <summary>Returns the most even sequence that ends with a level, or null if all sequences contain the level already.</summary>
     static Sequence? ContinueBestSequence(List<Sequence> sequences, Candidate level)
     {
-        var otherSequences = sequences.Where(sequence => !Array.Exists(sequence.Levels, other => other.Fingerprint == level.Fingerprint));
-        if (otherSequences.MinBy(sequence => PenaltyWith(sequence, level)) is not { } best) return null;
+        var sequencesWithoutLevel = sequences.Where(sequence => !Contains(sequence));
+        var best = sequencesWithoutLevel.MinBy(sequence => PenaltyWith(sequence, level));
+        if (best == null) return null;
         return new(PenaltyWith(best, level), [.. best.Levels, level]);
+
+        bool Contains(Sequence sequence) => Array.Exists(sequence.Levels, other => other.Fingerprint == level.Fingerprint);
     }
 
+    /// <summary>Returns the penalty that a sequence would have with one more level.</summary>
     static double PenaltyWith(Sequence sequence, Candidate next)
     {
         var previous = sequence.Levels[^1];
         var isPreviousImaginary = sequence.Levels.Length == 1;
         var growth = previous.Tries.Zip(next.Tries, (before, after) => after / before);
         var risesEvenly = isPreviousImaginary || growth.All(factor => factor is >= 1 and <= MaxGrowth);
-        return sequence.Penalty + Jump(previous.Tries, next.Tries) + (risesEvenly ? 0 : UnevenPenalty);
+        var unevenPenalty = risesEvenly ? 0 : UnevenPenalty;
+        return sequence.Penalty + Jump(previous.Tries, next.Tries) + unevenPenalty;
     }
 
-    /// <summary>Returns how much the difficulty changes. A large jump counts more than several small ones.</summary>
-    static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
+    /// <summary>
+    /// Returns how much the difficulty changes, for all styles of play together. The squares make one large jump count more than several
+    /// small ones.
+    /// </summary>
+    static double Jump(double[] fromTries, double[] toTries)
+    {
+        var logarithmsOfGrowth = fromTries.Zip(toTries, (from, to) => Math.Log(to / from));
+        return logarithmsOfGrowth.Sum(logarithm => Math.Pow(logarithm, 2));
+    }
 
     // ---- Printing ----
 
@@ -133,12 +150,15 @@ sealed record LevelList(
         {
             var isWanted = games is [] || games.Contains(game.Key);
             if (!isWanted) continue;
+
+            var suggestsSeeds = games is not [];
             var takenFingerprints = new HashSet<string>();
             foreach (var list in game)
             {
                 Console.WriteLine($"{list.Game} {list.Name}: number of tries for each level");
                 list.PrintTries("now", list.Seeds);
-                if (games is []) continue;
+                if (!suggestsSeeds) continue;
+
                 var betterSeeds = list.ChooseSeeds(takenFingerprints);
                 list.PrintTries("better", betterSeeds);
                 Console.WriteLine($"    seeds   {string.Join(", ", betterSeeds)}");

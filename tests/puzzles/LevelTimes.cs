@@ -27,7 +27,7 @@ static partial class LevelTimes
     /// <summary>A level that takes at most this many seconds is never a difficulty spike.</summary>
     const float ShortSeconds = 60;
 
-    /// <summary>Texts that a game shows after its last level.</summary>
+    /// <summary>Texts that a game shows after its last level: "all levels passed", "congratulations", "endless mode".</summary>
     static readonly string[] LastLevelTexts = ["全部过关！", "Congratulations!", "无尽模式"];
 
     /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
@@ -39,10 +39,16 @@ static partial class LevelTimes
         {
             var secondsOfLevels = MeasureLevels(game);
             if (secondsOfLevels.Length == 0) continue;
-            var areSpikes = secondsOfLevels.Select((_, index) => IsDifficultySpike(secondsOfLevels, index)).ToArray();
-            var texts = secondsOfLevels.Zip(areSpikes, (seconds, isSpike) => $"{seconds,5:0}{(isSpike ? '!' : ' ')}");
-            Console.WriteLine($"{game,-16}{string.Concat(texts)}");
-            hasSpike |= areSpikes.Contains(true);
+
+            var line = $"{game,-16}";
+            for (var index = 0; index < secondsOfLevels.Length; index++)
+            {
+                var isSpike = IsDifficultySpike(secondsOfLevels, index);
+                if (isSpike) hasSpike = true;
+                var mark = isSpike ? '!' : ' ';
+                line += $"{secondsOfLevels[index],5:0}{mark}";
+            }
+            Console.WriteLine(line);
         }
         return hasSpike ? 1 : 0;
     }
@@ -56,13 +62,18 @@ static partial class LevelTimes
         var hasLevels = LevelOn(GameTrial.Open(game).Play) != null;
         if (!hasLevels) return [];
         var trials = Enumerable.Range(0, Trials).AsParallel().Select(seed => PlayLevels(game, seed)).ToArray();
-        if (Array.Exists(trials, trial => trial.Count == 0)) return [];
+        var returnsToEarlierLevels = Array.Exists(trials, trial => trial.Count == 0);
+        if (returnsToEarlierLevels) return [];
 
-        // Some children give up earlier than others.
         var levelCount = trials.Max(trial => trial.Count);
         return [.. Enumerable.Range(0, levelCount).Select(AverageSeconds)];
 
-        float AverageSeconds(int level) => trials.Where(trial => trial.Count > level).Average(trial => trial[level]);
+        float AverageSeconds(int levelIndex)
+        {
+            // Some children give up before they reach this level.
+            var trialsWithLevel = trials.Where(trial => trial.Count > levelIndex);
+            return trialsWithLevel.Average(trial => trial[levelIndex]);
+        }
     }
 
     static bool IsDifficultySpike(float[] secondsOfLevels, int index)
@@ -91,36 +102,45 @@ static partial class LevelTimes
 
         void ActAndMeasure()
         {
-            var seconds = (float)(time.RealNow - levelStart);
-            var isEnd = time.RealNow - levelStart > PatienceSeconds || trial.Play.Texts.Any(LastLevelTexts.Contains);
+            var seconds = time.RealNow - levelStart;
+            var hasGivenUp = seconds > PatienceSeconds;
+            var hasPassedLastLevel = trial.Play.Texts.Any(LastLevelTexts.Contains);
+            var isEnd = hasGivenUp || hasPassedLastLevel;
+
             var currentLevel = secondsOfLevels.Count + 1;
             var shownLevel = LevelOn(trial.Play) ?? currentLevel; // Some pages of a game don't show the level.
-            var isNextLevel = shownLevel > currentLevel;
-            var isEarlierLevel = shownLevel < currentLevel;
-            // If the child has given up, the time until then counts for the unfinished level.
-            var isLevelOver = isNextLevel || isEnd;
-            if (isLevelOver)
+            if (shownLevel > currentLevel || isEnd)
             {
-                secondsOfLevels.Add(seconds);
+                // If the child has given up, the time until then counts for the unfinished level.
+                secondsOfLevels.Add((float)seconds);
                 levelStart = time.RealNow;
                 isOver = isEnd || secondsOfLevels.Count == MaxLevels;
             }
-            else if (isEarlierLevel)
+            else if (shownLevel < currentLevel)
             {
+                // The game has gone back to an earlier level, so its levels can't be measured.
                 secondsOfLevels.Clear();
                 isOver = true;
             }
-            else trial.Act(child);
+            else
+            {
+                trial.Act(child);
+            }
         }
     }
 
     /// <summary>Returns the number of the level that is shown on the screen, or null.</summary>
     static int? LevelOn(Play play)
     {
-        var match = play.Texts.Select(text => LevelText().Match(text)).FirstOrDefault(match => match.Success);
-        return match == null ? null : int.Parse(match.Groups[1].Value);
+        foreach (var text in play.Texts)
+        {
+            var match = LevelText().Match(text);
+            if (match.Success) return int.Parse(match.Groups[1].Value);
+        }
+        return null;
     }
 
+    /// <summary>Matches texts such as "第 3 关" and "Level 3". The first group is the number.</summary>
     [GeneratedRegex(@"(?:第 ?|Level |关卡:? ?|等级\s+|挑战：|初级 )(\d+)")]
     private static partial Regex LevelText();
 }

@@ -2,6 +2,9 @@ using Whale.LinePuzzles.LiquidSort;
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>
+/// The levels of LiquidSort, in which the child pours coloured liquids until each tube has one colour. Measures how hard they are.
+/// </summary>
 static class LiquidSortLevels
 {
     public static LevelList[] Lists { get; } =
@@ -67,9 +70,10 @@ static class LiquidSortLevels
             {
                 if (!level.IsUseful(from, to)) continue;
                 var isIntoEmptyTube = level.Map[to] == "";
+                var appeal = isIntoEmptyTube ? 1 : 3;
                 var next = new Level(level.Map); // a copy
                 next.Pour(from, to);
-                yield return (TextOf(next), isIntoEmptyTube ? 1 : 3);
+                yield return (TextOf(next), appeal);
             }
         }
 

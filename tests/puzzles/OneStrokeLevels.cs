@@ -2,6 +2,7 @@ using Whale.LinePuzzles.OneStroke;
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>The levels of OneStroke, in which the child walks through each cell once. Measures how hard they are.</summary>
 static class OneStrokeLevels
 {
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -41,8 +42,9 @@ static class OneStrokeLevels
     /// <summary>Returns a string that identifies the level. Rotated and mirrored copies of a level get the same string.</summary>
     static string FingerprintOf(Level level)
     {
-        var texts = Symmetries.Select(symmetry => TextOf([.. level.Path.Select(symmetry)]));
-        return texts.Min(StringComparer.Ordinal)!;
+        var copies = Symmetries.Select(symmetry => level.Path.Select(symmetry).ToArray());
+        var texts = copies.Select(TextOf);
+        return texts.Min(StringComparer.Ordinal)!; // the same one for all copies
     }
 
     /// <summary>Returns the start of the path, and then all cells from left to right, because their order is up to the player.</summary>

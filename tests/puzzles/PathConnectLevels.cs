@@ -2,6 +2,9 @@ using Whale.LinePuzzles.PathConnect;
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>
+/// The levels of PathConnect, in which the child joins pairs of lamps with cables that fill the board. Measures how hard they are.
+/// </summary>
 static class PathConnectLevels
 {
     /// <summary>Number of drawn cables that count as one try. The number of tries measures how hard a level is.</summary>

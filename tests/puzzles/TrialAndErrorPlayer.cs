@@ -54,7 +54,7 @@ static class TrialAndErrorPlayer
         var tries = 1;
         while (!isWon(path[^1]) && tries < MaxTries)
         {
-            var newMoves = moves(path[^1]).Where(move => !path.Contains(move.Next) && !deadEnds.Contains(move.Next)).ToArray();
+            var newMoves = moves(path[^1]).Where(move => IsNew(move.Next)).ToArray();
             if (newMoves.Length > 0)
             {
                 path.Add(PickMove(newMoves, isCurious, dice));
@@ -79,17 +79,22 @@ static class TrialAndErrorPlayer
             }
         }
         return tries;
+
+        bool IsNew(T state) => !path.Contains(state) && !deadEnds.Contains(state);
     }
 
-    /// <summary>Picks a random move. The appeal of a move matters less to a curious child.</summary>
+    /// <summary>
+    /// Picks a random move. The more it appeals to the child, the more likely it is. The appeal matters less to a curious child.
+    /// </summary>
     static T PickMove<T>((T Next, float Appeal)[] moves, bool isCurious, Dice dice)
     {
         var appeals = Array.ConvertAll(moves, move => isCurious ? MathF.Sqrt(move.Appeal) : move.Appeal);
-        var rest = dice.Range(0, appeals.Sum());
+        // Imagine the moves side by side on a line, each as wide as its appeal. The child picks the one at a random position.
+        var distanceToPosition = dice.Range(0, appeals.Sum());
         for (var i = 0; i < moves.Length - 1; i++)
         {
-            rest -= appeals[i];
-            if (rest <= 0) return moves[i].Next;
+            distanceToPosition -= appeals[i];
+            if (distanceToPosition <= 0) return moves[i].Next;
         }
         return moves[^1].Next;
     }

@@ -4,6 +4,10 @@ using State = (string Pile, string Tray);
 
 namespace Whale.Tests.Puzzles;
 
+/// <summary>
+/// The levels of TripleTiles, in which the child takes tiles from a pile into a tray, where three equal ones disappear. Measures how hard
+/// they are.
+/// </summary>
 static class TripleTilesLevels
 {
     // Symbols for the tiles of the pile.
@@ -50,12 +54,14 @@ static class TripleTilesLevels
 
         State Take(State state, int tile)
         {
-            var letter = LetterOf(tile);
-            var completesSet = state.Tray.Count(other => other == letter) == 2;
             var pile = state.Pile.ToCharArray();
             pile[tile] = TakenTile;
-            // The letters are sorted, so that trays with the same tiles are equal.
-            var tray = completesSet ? state.Tray.Replace($"{letter}", "") : string.Concat((state.Tray + letter).Order());
+
+            var letter = LetterOf(tile);
+            var tray = state.Tray + letter;
+            var isSetComplete = tray.Count(other => other == letter) == 3;
+            if (isSetComplete) tray = tray.Replace($"{letter}", "");
+            else tray = string.Concat(tray.Order()); // so that trays with the same tiles are equal
             return (new string(pile), tray);
         }
 
