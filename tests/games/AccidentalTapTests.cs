@@ -29,12 +29,12 @@ public class AccidentalTapTests
         foreach (var (play, button) in ButtonRounds.Begin(game, PageSeconds))
         {
             // A scene without a Game has no round that a tap could discard.
-            if (play.World.Find<Game>() is not { } rounds) return;
+            if (play.World.Find<Game>() is not { } startedGame) return;
 
             play.Tap(button);
-            var pages = KitPages.Of(rounds.gamePanel);
+            var pageOfRound = startedGame.gamePanel;
             // The history includes the open page, so this is also true if the tap hasn't changed the page.
-            var canReturnToRound = pages.IsInHistory(rounds.gamePanel);
+            var canReturnToRound = KitPages.Of(pageOfRound).IsInHistory(pageOfRound);
             Assert.True(canReturnToRound, $"A single tap on \"{button.Node}\" leaves the round.");
         }
     }

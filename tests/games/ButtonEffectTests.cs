@@ -12,7 +12,12 @@ public class ButtonEffectTests
     /// <summary>
     /// When a button is pressed and how long, in seconds. Most games react from the start. Some first count down or move the camera.
     /// </summary>
-    static readonly (float Start, float Duration)[] Presses = [(0.6f, TapSeconds), (0.6f, HoldSeconds), (5, HoldSeconds)];
+    static readonly (float Start, float Duration)[] Presses =
+    [
+        (0.6f, TapSeconds),
+        (0.6f, HoldSeconds),
+        (5, HoldSeconds),
+    ];
 
     /// <summary>In this game, a single object draws all pieces, so nothing moves as far as these tests can tell.</summary>
     const string GameWithoutMovingObjects = "FallingBlocks";
@@ -46,23 +51,26 @@ public class ButtonEffectTests
     public void Opposite_arrows_lead_in_opposite_directions(string game)
     {
         if (game == GameWithoutMovingObjects) return;
-        var effectsOfPresses = Presses.Select(press => PressEachButton(game, press.Start, press.Duration)).ToList();
-        AssertLeadsFurther(Key.Right, than: Key.Left, offset => offset.X);
-        AssertLeadsFurther(Key.Up, than: Key.Down, offset => offset.Y);
 
-        void AssertLeadsFurther(Key key, Key than, Func<Vector3, float> axis)
+        var effectsOfPresses = Presses.Select(press => PressEachButton(game, press.Start, press.Duration)).ToList();
+        AssertLeadsFurther(Key.Right, than: Key.Left, along: offset => offset.X);
+        AssertLeadsFurther(Key.Up, than: Key.Down, along: offset => offset.Y);
+
+        void AssertLeadsFurther(Key key, Key than, Func<Vector3, float> along)
         {
-            var offsets = new List<float>();
+            var distances = new List<float>();
             foreach (var effects in effectsOfPresses)
             {
                 var effect = effects.Find(effect => effect.Keys.Contains(key));
                 var oppositeEffect = effects.Find(effect => effect.Keys.Contains(than));
                 // Most games have no such buttons.
                 if (effect == null || oppositeEffect == null) return;
-                offsets.Add(axis(effect.Scene.LargestOffsetFrom(oppositeEffect.Scene)));
+
+                var offset = effect.Scene.LargestOffsetFrom(oppositeEffect.Scene);
+                distances.Add(along(offset));
             }
-            // One press is enough, because an accident in the game can lead an object anywhere.
-            Assert.True(offsets.Max() > 0, $"The keys {key} and {than} are mixed up, or they do the same.");
+            // The direction has to be right for only one of the presses, because an accident in the game can lead an object anywhere.
+            Assert.True(distances.Max() > 0, $"The keys {key} and {than} are mixed up, or they do the same.");
         }
     }
 
@@ -71,7 +79,8 @@ public class ButtonEffectTests
         var effects = new List<Effect>();
         foreach (var (play, button) in ButtonRounds.Begin(game, start))
         {
-            var name = $"Button {effects.Count + 1} ({button.Node}, keys: {string.Join(", ", button.Shortcuts)})";
+            var keys = string.Join(", ", button.Shortcuts);
+            var name = $"Button {effects.Count + 1} ({button.Node}, keys: {keys})";
             play.Down(button).Wait(duration).Up().Wait(RestSeconds);
             effects.Add(new(name, button.Shortcuts, new SceneSnapshot(play.World)));
         }
@@ -83,7 +92,7 @@ public class ButtonEffectTests
     {
         const int framesOfPressAndRelease = 2;
         var play = GameTrial.Open(game).Play.Wait(start);
-        play.Wait(duration).Wait(RestSeconds).Frames(framesOfPressAndRelease);
+        play.Wait(duration).Frames(framesOfPressAndRelease).Wait(RestSeconds);
         return new SceneSnapshot(play.World);
     }
 }

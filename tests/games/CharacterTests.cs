@@ -145,16 +145,16 @@ public class CharacterTests
 
     [Theory]
     [InlineData(0, false)] // the first run is never a record
-    [InlineData(3, true)]
+    [InlineData(3, true)] // The player gets at least 5 points.
     [InlineData(1000, false)] // out of reach
     public void Only_an_improved_record_is_celebrated(int previousBest, bool isCelebrated)
     {
         settings.Set("HIGHSCORE", previousBest);
         var play = Play.Open(new TwoBallsScene(), allSettings).Tap("开始");
-        for (var point = 0; point < 5; point++) ScoreManager.Instance!.AddScore(1);
+        for (var point = 1; point <= 5; point++) ScoreManager.Instance!.AddScore(1);
 
         // A player who jumps without looking soon loses, and gets only a few more points until then.
-        play.Until(() => !play.Get<sqtzGameManager>().IsPlaying, () => play.Tap(Key.Space).Wait(0.6f));
+        play.Until(() => !play.Get<sqtzGameManager>().IsPlaying, act: () => play.Tap(Key.Space).Wait(0.6f));
 
         var best = Math.Max(previousBest, ScoreManager.Instance!.Score);
         Assert.Equal(best, settings.GetInt("HIGHSCORE"));

@@ -29,7 +29,7 @@ public class DisturbanceTests
         var hasFocus = tenthsOfSecond % 30 >= 10;
         world.ReportFocus(hasFocus);
 
-        // The window gets another size with every call.
+        // The window gets another size with every call, from 900 x 500 to almost 1900 x 1100.
         var width = 900 + tenthsOfSecond * 130 % 1000;
         var height = 500 + tenthsOfSecond * 170 % 600;
         world.SetWindowSize(new(width, height));

@@ -15,7 +15,9 @@ public class ForgottenTextTests
         ["SupplyDrop"] = "The trial counts delivered boxes, and the screen shows how many remain.",
     };
 
-    /// <summary>Texts for events that the simulated players hardly ever cause. The scene builds most of them without letters.</summary>
+    /// <summary>
+    /// Texts for events that the simulated players hardly ever cause, as the scene builds them. Most are empty until the event happens.
+    /// </summary>
     static readonly Dictionary<string, string> RareTexts = new()
     {
         ["ChineseChess"] = "红方被将军!", // The computer threatens the child's general.
@@ -71,11 +73,10 @@ public class ForgottenTextTests
         if (world.Find<Game>() is not { } game) return TextFaults.None;
 
         var watch = world.SceneRoot.Add(new TextWatch { Game = game, Score = trial.Score });
-        // The child reaches a high score, and the hasty player soon loses. In the end, nobody plays until the time of a round is up.
-        trial.PlayRounds(seconds: 90, isHasty: false);
-        trial.PlayRounds(seconds: 30, isHasty: true);
+        trial.PlayRounds(seconds: 90, isHasty: false); // reaches a high score
+        trial.PlayRounds(seconds: 30, isHasty: true); // soon loses
         trial.PlayRounds(seconds: 30, isHasty: false);
-        trial.Play.Wait(90);
+        trial.Play.Wait(90); // until the time of a round is up
         return watch.Faults;
     }
 }

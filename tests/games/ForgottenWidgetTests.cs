@@ -15,24 +15,32 @@ public class ForgottenWidgetTests
     [MemberData(nameof(Games))]
     public void Each_button_has_a_listener_or_is_used_by_a_component(string game)
     {
-        foreach (var scene in ScenesOfGames.Of(game).Where(scene => scene.Name != SceneWithoutActions))
+        foreach (var scene in ScenesOfGames.Of(game))
         {
+            if (scene.Name == SceneWithoutActions) continue;
+
             var root = Play.Open(scene.Create()).World.SceneRoot;
             var usedNodes = ReferencedNodes.In(root);
-            var deadButtons = root.GetAllInChildren<Button>().FindAll(button => !HasListener(button) && !usedNodes.Contains(button.Node));
-            // A mute button adds its listener when its page first opens.
-            deadButtons.RemoveAll(button => button.Node.Get<MuteSwitch>() != null);
+            var deadButtons = root.GetAllInChildren<Button>().FindAll(button => !IsUsed(button, usedNodes));
             Assert.True(deadButtons.Count == 0, $"These buttons of {scene.Name} do nothing: {Describe(deadButtons)}");
         }
+    }
+
+    static bool IsUsed(Button button, HashSet<Node> usedNodes)
+    {
+        var isMuteButton = button.Node.Get<MuteSwitch>() != null; // adds its listener only when its page first opens
+        return isMuteButton || usedNodes.Contains(button.Node) || HasListener(button);
     }
 
     static bool HasListener(Button button)
     {
         Signal[] signals = [button.Clicked, button.Pressed, button.Released];
+        var listeners = signals.SelectMany(ListenersOf);
         // The look of each button listens too, to play the sound of a click.
-        return signals.SelectMany(ListenersOf).Any(listener => listener.Target is not ButtonLook);
+        return listeners.Any(listener => listener.Target is not ButtonLook);
     }
 
+    /// <summary>Reads a private field of the signal, because only tests need to know its listeners.</summary>
     static List<Action> ListenersOf(Signal signal)
     {
         var field = typeof(Listeners<Action>).GetField("calls", BindingFlags.Instance | BindingFlags.NonPublic)!;
@@ -51,19 +59,24 @@ public class ForgottenWidgetTests
         {
             var root = Play.Open(scene.Create()).World.SceneRoot;
             if (root.GetInChildren<KitPages>() is not { } pages) continue;
+
             var usedNodes = ReferencedNodes.In(root);
-            var widgetsBesidePages = pages.Node.Parent!.Children.Where(node => node != pages.Node && !CoversScreen(node) && !HasOwnCanvas(node));
-            // Nobody places a widget in the middle of all pages. And a widget that the game changes belongs to the page of the round.
-            var forgottenWidgets = widgetsBesidePages.Where(node => node.LocalPosition2D == default || usedNodes.Contains(node)).ToList();
+            var widgetsBesidePages = pages.Node.Parent!.Children.Where(widget => widget != pages.Node);
+            var forgottenWidgets = widgetsBesidePages.Where(widget => BelongsOnPage(widget, usedNodes)).ToList();
             Assert.True(forgottenWidgets.Count == 0, $"These widgets of {scene.Name} aren't on a page: {Describe(forgottenWidgets)}");
         }
     }
 
-    /// <summary>Whether a widget is as large as the screen, such as a background.</summary>
-    static bool CoversScreen(Node widget) => widget.Get<Box>()!.Size == Screen.Size;
+    static bool BelongsOnPage(Node widget, HashSet<Node> usedNodes)
+    {
+        var isBackground = widget.Get<Box>()!.Size == Screen.Size;
+        var isInFrontOfAllPages = widget.Get<Canvas>() != null;
+        if (isBackground || isInFrontOfAllPages) return false;
 
-    /// <summary>Whether a widget has its own layer, because it belongs in front of all pages.</summary>
-    static bool HasOwnCanvas(Node widget) => widget.Get<Canvas>() != null;
+        // Nobody places a widget in the middle of all pages on purpose. And if the game changes a widget, it belongs to the round.
+        var isInMiddle = widget.LocalPosition2D == default;
+        return isInMiddle || usedNodes.Contains(widget);
+    }
 
     static string Describe(IEnumerable<Entity> widgets)
     {

@@ -17,12 +17,20 @@ static class ReferencedNodes
             var isPartOfEngine = component.GetType().Assembly == typeof(Component).Assembly;
             if (isPartOfEngine) continue;
 
-            var values = FieldsOf(component.GetType()).Select(field => field.GetValue(component));
-            var nodes = values.SelectMany(EntitiesIn).Select(entity => entity as Node ?? ((Component)entity).Node);
-            // A reference to a component's own node doesn't count, because the look of each button has one.
-            referencedNodes.UnionWith(nodes.Where(node => node != component.Node));
+            foreach (var entity in EntitiesInFieldsOf(component))
+            {
+                var node = entity as Node ?? ((Component)entity).Node;
+                // A reference to a component's own node doesn't count, because the look of each button has one.
+                if (node != component.Node) referencedNodes.Add(node);
+            }
         }
         return referencedNodes;
+    }
+
+    static IEnumerable<Entity> EntitiesInFieldsOf(Component component)
+    {
+        var values = FieldsOf(component.GetType()).Select(field => field.GetValue(component));
+        return values.SelectMany(EntitiesIn);
     }
 
     /// <summary>Returns all fields of a component, including private ones of its base classes.</summary>
@@ -34,6 +42,7 @@ static class ReferencedNodes
         }
     }
 
+    /// <summary>Returns the node or component that a field contains, or all of them if the field contains a list.</summary>
     static IEnumerable<Entity> EntitiesIn(object? value) => value switch
     {
         Entity entity => [entity],

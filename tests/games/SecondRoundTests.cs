@@ -1,5 +1,6 @@
 namespace Whale.Tests.Games;
 
+/// <summary>Plays two rounds of each game, because some faults appear only after a restart.</summary>
 public class SecondRoundTests
 {
     /// <summary>Each round lasts at most this fraction of <see cref="GameTrial.Seconds"/>.</summary>
@@ -33,20 +34,22 @@ public class SecondRoundTests
         for (var seed = 0; seed < MostSeeds; seed++)
         {
             var trial = OpenForTwoChildren(name, seed);
-            var firstStart = trial.Score?.Invoke(); // null if the game has no score
+            var scoreAtFirstStart = trial.Score?.Invoke(); // null if the game has no score
             var firstGain = PlayRound(trial, seed);
 
             trial.Play.UpdateRate = SlowUpdateRate;
             StartAgain(trial);
-            var secondStart = trial.Score?.Invoke();
+            var scoreAtSecondStart = trial.Score?.Invoke();
             // If the game hasn't reset the score, the second round starts with the points of the first one.
-            var hasKeptScore = secondStart - firstStart > firstGain / 2;
+            var hasKeptScore = scoreAtSecondStart - scoreAtFirstStart > firstGain / 2;
             var mayKeepScore = ContinuingGames.Contains(name);
-            Assert.True(mayKeepScore || !hasKeptScore, $"The second round starts at {secondStart} instead of {firstStart}.");
+            Assert.True(mayKeepScore || !hasKeptScore, $"The second round starts at {scoreAtSecondStart} instead of {scoreAtFirstStart}.");
+            var secondGain = PlayRound(trial, seed);
 
             firstRoundsGain += firstGain;
-            secondRoundsGain += PlayRound(trial, seed);
-            if (seed + 1 >= FewestSeeds && AreSimilar(firstRoundsGain, secondRoundsGain)) return;
+            secondRoundsGain += secondGain;
+            var playedSeeds = seed + 1;
+            if (playedSeeds >= FewestSeeds && AreSimilar(firstRoundsGain, secondRoundsGain)) return;
         }
         Assert.Fail($"The child gained {firstRoundsGain} in first rounds, but {secondRoundsGain} in second ones.");
     }
@@ -91,7 +94,7 @@ public class SecondRoundTests
         play.World.PlayerId = 2;
         do
         {
-            play.World.GoBack();
+            play.World.GoBack(); // leads back by one page, which may still belong to the round
             play.Wait(0.6f);
         }
         while (play.World.Find<Game>() is { IsPlaying: true });
@@ -127,7 +130,8 @@ public class SecondRoundTests
             var trial = GameTrial.Open(name);
             var button = UsableButtons(trial)[index];
             trial.Play.Tap(button);
-            if (!IsAnyButtonChosen(trial)) continue;
+            if (!IsAnyButtonChosen(trial)) continue; // Most buttons can't be chosen.
+
             StartAgain(trial);
             Assert.False(IsAnyButtonChosen(trial), $"After a tap on \"{button.Node}\", a button is still chosen in the next round.");
         }

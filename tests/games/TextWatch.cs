@@ -53,13 +53,17 @@ sealed partial class TextWatch : Component
     /// <summary>Whether a label has always shown the same number. Numbers on buttons don't count, because most never change.</summary>
     bool IsIdleCounter(Label label, Dictionary<string, int> texts)
     {
-        // A game may have removed its own numbers again, such as those on pieces.
-        if (!label || label.Node.GetInParents<Button>() != null) return false;
-        if (texts.Count > 1) return false;
+        var wasRemoved = !label; // Games remove some numbers themselves, such as those on pieces.
+        if (wasRemoved || label.Node.GetInParents<Button>() != null) return false;
+
+        var hasChanged = texts.Count > 1;
+        if (hasChanged) return false;
 
         var (text, looks) = texts.Single();
-        if (NumbersIn(text).Length == 0) return false;
-        // A result page may have opened only once, so its number should no longer be the one with which the scene was built.
+        var hasNumber = NumbersIn(text).Length > 0;
+        if (!hasNumber) return false;
+
+        // A result page may have opened only once, with a single number. This mustn't be the one with which the scene was built.
         if (popupTexts.TryGetValue(label, out var builtText)) return text == builtText;
         return roundTexts.ContainsKey(label) && looks >= MinLooksAtCounter;
     }
@@ -67,7 +71,8 @@ sealed partial class TextWatch : Component
     protected override void OnCreate()
     {
         roundTexts = TextsOn(Game.gamePanel);
-        var popups = KitPages.Of(Game.gamePanel).Node.Children.Where(page => page.Get<Dimmer>() != null);
+        var allPages = KitPages.Of(Game.gamePanel).Node.Children;
+        var popups = allPages.Where(page => page.Get<Dimmer>() != null); // Only popups dim what is behind them.
         popupTexts = popups.SelectMany(TextsOn).ToDictionary();
     }
 
@@ -96,7 +101,7 @@ sealed partial class TextWatch : Component
         texts[label.Text] = texts.GetValueOrDefault(label.Text) + 1;
     }
 
-    /// <summary>Notes an empty text between two rounds if it is on a popup. Only popups have a <see cref="Dimmer"/>.</summary>
+    /// <summary>Notes an empty text between two rounds, if it is on a popup.</summary>
     void AddBlankResult(Label label)
     {
         if (label.Node.GetInParents<Dimmer>() is { } dimmer) blankResults.Add($"{dimmer.Node}");
@@ -111,7 +116,8 @@ sealed partial class TextWatch : Component
         // Some games round the score, such as a distance, and others cut off its fraction.
         var wholeScore = (int)score;
         var roundedScore = (int)MathF.Round(score);
-        var isShown = labels.SelectMany(label => NumbersIn(label.Text)).Any(number => number == wholeScore || number == roundedScore);
+        var shownNumbers = labels.SelectMany(label => NumbersIn(label.Text));
+        var isShown = shownNumbers.Any(number => number == wholeScore || number == roundedScore);
         reachedScores.Add(wholeScore);
         if (isShown) shownScores.Add(wholeScore);
     }
