@@ -127,7 +127,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
             }
             else
             {
-                // The child acts only during a round. The original trial still tells when that is.
+                // The child acts only during a round. This is the condition of the original trial, not that of the copy.
                 var isRoundOver = IsOver();
                 if (!isRoundOver) Act(child);
             }

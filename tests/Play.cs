@@ -38,8 +38,8 @@ sealed class Play
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
         const int framesUntilStart = 2; // The scene is built in the first frame, and its components start in the second one.
-        var oneSecond = UpdateRate; // so that the flash detector sees how the scene opens
-        Frames(Watcher == null ? framesUntilStart : oneSecond);
+        var framesOfFirstPage = UpdateRate; // A flash detector checks the first page for one second.
+        Frames(Watcher == null ? framesUntilStart : framesOfFirstPage);
     }
 
     public World World { get; }
@@ -77,15 +77,15 @@ sealed class Play
     /// <summary>Opens a scene in a window with one pixel per screen point.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
-        // The real main screen would start the host app's services.
+        // The main screen is an empty scene here, because the real one would start the host app's services.
         SceneEntry[] testScenes =
         [
             new(name, name, () => scene),
             new("MainScene", "Frame", () => new BuiltScene(_ => { })),
         ];
-        const int defaultSeedOfWorld = 1;
-        // UnionBy keeps the first of two scenes with the same name, so the empty main screen replaces the real one.
+        // If two scenes have the same name, UnionBy keeps the first one. So these two replace the app's own.
         var scenes = testScenes.UnionBy(Scenes.All, entry => entry.Name);
+        const int defaultSeedOfWorld = 1;
         var world = new World(scenes, settings, defaultSeedOfWorld + Seed);
         world.LeaveGame = () => world.Load("MainScene");
         world.SetWindowSize(new(scene.MinWidth, Screen.Height));

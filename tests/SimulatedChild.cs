@@ -200,9 +200,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             return;
         }
 
-        var sectionStart = attempt.Wait + delay * reactionTimesToSearch;
-        After(sectionStart, input => input.MovePointer(path[0] + attempt.Slip));
-        After(sectionStart, input => input.Press());
+        var secondsUntilSection = attempt.Wait + delay * reactionTimesToSearch;
+        After(secondsUntilSection, input => input.MovePointer(path[0] + attempt.Slip));
+        After(secondsUntilSection, input => input.Press());
         for (var i = 1; i < path.Count; i++)
         {
             var from = path[i - 1];
@@ -211,12 +211,12 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             for (var fraction = 0.1f; fraction < 1.05f; fraction += 0.1f)
             {
                 var position = Vector2.Lerp(from, to, fraction) + attempt.Slip;
-                After(sectionStart + DragTime * fraction, input => input.MovePointer(position));
+                After(secondsUntilSection + DragTime * fraction, input => input.MovePointer(position));
             }
-            sectionStart += DragTime;
+            secondsUntilSection += DragTime;
         }
-        After(sectionStart + TapTime, input => input.Release());
-        fingerFreeTime = Now + sectionStart + TapTime;
+        After(secondsUntilSection + TapTime, input => input.Release());
+        fingerFreeTime = Now + secondsUntilSection + TapTime;
     }
 
     /// <summary>Holds a key for a tenth of a second. To hold the key longer, repeat this call ten times per second.</summary>
@@ -235,7 +235,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     {
         wantedKeys.Clear();
         wantedFingerPosition = null;
-        decide();
+        decide(); // calls Hold for the keys and the position that the child wants to hold
 
         if (Now >= nextHoldMistakeTime)
         {
@@ -297,6 +297,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     static Node NodeOf(Entity entity) => entity as Node ?? ((Component)entity).Node;
 
+    /// <summary>Plans a movement for this many seconds from now.</summary>
     void After(float seconds, Action<Input> movement)
     {
         plannedMovements.Enqueue(movement, (Now + seconds, movementCount));

@@ -12,12 +12,11 @@ public class MuteTests
         {
             var muteSettings = scenesOfGame.Select(scene => (scene.Create() as GameScene)?.MuteSettingKey);
             var muteSetting = Assert.Single(muteSettings.Distinct()); // All scenes of a game need the same one.
-            var hasMuteButton = muteSetting != null;
-            if (!hasMuteButton) continue;
+            if (muteSetting == null) continue; // The game has no mute button.
 
             var game = scenesOfGame.Key;
             var settings = new Settings(new MemorySettings());
-            settings.ForGame(player: 0, game).Set(muteSetting!, 1);
+            settings.ForGame(player: 0, game).Set(muteSetting, 1);
             var world = new World(scenesOfGame, settings);
             foreach (var scene in scenesOfGame)
             {

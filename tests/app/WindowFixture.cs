@@ -52,6 +52,7 @@ public abstract class WindowFixture : IDisposable
             },
         };
         using var app = Process.Start(start)!;
+        // Kills the app if it reports nothing for a few minutes.
         using var patience = new CancellationTokenSource(Play.Patience);
         using var killAfterTimeout = patience.Token.Register(app.Kill);
 
@@ -63,7 +64,7 @@ public abstract class WindowFixture : IDisposable
             var hasEnded = length == 0;
             if (hasEnded) break;
             errors.Append(buffer, 0, length);
-            patience.CancelAfter(Play.Patience); // The timeout begins again, because a long tour reports each scene.
+            patience.CancelAfter(Play.Patience); // begins the wait again, because a long tour reports one scene after another
         }
         await app.WaitForExitAsync();
         return (app.ExitCode, errors.ToString());

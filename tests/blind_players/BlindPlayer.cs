@@ -8,8 +8,7 @@ namespace Whale.Tests.BlindPlayers;
 /// </param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
-    // In this file, "time" is always in tenths of a second. So "time / 3" is a number that rises by 1 every 0.3 seconds. Players who press
-    // at this interval use it as the number of the press, for example to choose another position each time.
+    // In this file, "time" is always in tenths of a second. So "time / 3" is a number that rises by 1 every 0.3 seconds.
 
     const string Hammered = "hammered";
 
@@ -121,10 +120,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     static IEnumerable<BlindPlayer> WhoTap(World world) =>
     [
         new("nothing", (_, _) => { }),
-        new("taps anywhere", (child, time) => Press(child, Anywhere(time / 3), time, down: 1, up: 2)) { IsUsedInHaste = true },
-        new("taps anywhere every 0.8 s", (child, time) => Press(child, Anywhere(time / 8), time, down: 1, up: 7)),
-        new("taps back and forth", (child, time) =>
-            Press(child, OnEllipse(radii: new(0.4f, 0), lapSeconds: 4, time), time, down: 1, up: 2)),
+        new("taps anywhere", TapEvery(tenths: 3, Anywhere)) { IsUsedInHaste = true },
+        new("taps anywhere every 0.8 s", TapEvery(tenths: 8, Anywhere)),
+        new("taps back and forth", TapEvery(tenths: 3, tap => OnEllipse(radii: new(0.4f, 0), lapSeconds: 4, time: tap * 3))),
         new("small drags anywhere", (child, time) =>
         {
             // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
@@ -136,32 +134,38 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
             Press(child, position, time, down: 3, up: 1);
         }) { IsUsedInHaste = true },
 
-        new("all objects in turn", (child, time) =>
-            Press(child, TouchableObjects.FromLeft(world, time / 3), time, down: 1, up: 2)) { KnowsObjects = true, IsUsedInHaste = true },
-        new("all objects in turn every 0.8 s", (child, time) =>
-            Press(child, TouchableObjects.FromLeft(world, time / 8), time, down: 1, up: 7)) { KnowsObjects = true },
-        new("all objects from below", (child, time) =>
-            Press(child, TouchableObjects.FromBelow(world, time / 2), time, down: 1, up: 1)) { KnowsObjects = true },
-        new("the lowest object every second", (child, time) =>
-            Press(child, TouchableObjects.FromBelow(world, 0), time, down: 1, up: 9)) { KnowsObjects = true },
-        new("random objects", (child, time) =>
+        new("all objects in turn", TapEvery(tenths: 3, tap => TouchableObjects.FromLeft(world, tap)))
         {
-            var randomFraction = Dice.Hash(time / 3, 3);
+            KnowsObjects = true,
+            IsUsedInHaste = true,
+        },
+        new("all objects in turn every 0.8 s", TapEvery(tenths: 8, tap => TouchableObjects.FromLeft(world, tap))) { KnowsObjects = true },
+        new("all objects from below", TapEvery(tenths: 2, tap => TouchableObjects.FromBelow(world, tap))) { KnowsObjects = true },
+        new("the lowest object every second", TapEvery(tenths: 10, _ => TouchableObjects.FromBelow(world, 0))) { KnowsObjects = true },
+        new("random objects", TapEvery(tenths: 3, tap =>
+        {
+            var randomFraction = Dice.Hash(tap, 3);
             var randomNumber = (int)(randomFraction * 1000); // can be larger than the number of objects
-            Press(child, TouchableObjects.At(world, randomNumber), time, down: 1, up: 2);
-        }) { KnowsObjects = true },
+            return TouchableObjects.At(world, randomNumber);
+        })) { KnowsObjects = true },
 
-        new("the screen row by row", (child, time) =>
+        new("the screen row by row", TapEvery(tenths: 2, tap =>
         {
             const int columns = 12;
             const int rows = 8;
-            var tapNumber = time / 2;
-            var column = tapNumber % columns;
-            var rowFromTop = tapNumber / columns % rows;
-            var centerOfCell = Screen.Size * new Vector2((column + 0.5f) / columns, 1 - (rowFromTop + 0.5f) / rows);
-            Press(child, centerOfCell, time, down: 1, up: 1);
-        }),
+            var column = tap % columns;
+            var rowFromTop = tap / columns % rows;
+            return Screen.Size * new Vector2((column + 0.5f) / columns, 1 - (rowFromTop + 0.5f) / rows);
+        })),
     ];
+
+    /// <summary>Taps again and again. Each tap lasts a tenth of a second.</summary>
+    /// <param name="tenths">Tenths of a second from one tap to the next.</param>
+    /// <param name="positionOfTap">Returns where the player taps. The taps are numbered from 0.</param>
+    static Action<SimulatedChild, int> TapEvery(int tenths, Func<int, Vector2> positionOfTap) => (child, time) =>
+    {
+        if (time % tenths == 0) child.Hold(positionOfTap(time / tenths));
+    };
 
     /// <summary>Players who press the same place or key all the time.</summary>
     static IEnumerable<BlindPlayer> WhoPressInRhythm(World world)

@@ -12,9 +12,10 @@ static class TouchableObjects
     /// <summary>Known results of <see cref="IsPressable"/>, because reflection is slow.</summary>
     static readonly ConcurrentDictionary<Type, bool> PressableTypes = [];
 
+    /// <summary>Counts the objects in the order in which the game has created them.</summary>
     public static Vector2 At(World world, int number) => Pick(PositionsIn(world), number);
 
-    /// <summary>Counts the objects from the left, because the order in which the game created them could give away the solution.</summary>
+    /// <summary>Counts the objects from the left. The order in which the game has created them could give away the solution.</summary>
     public static Vector2 FromLeft(World world, int number, Vector2? except = null)
     {
         var others = PositionsIn(world).Where(position => position != except);

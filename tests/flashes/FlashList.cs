@@ -124,7 +124,8 @@ static class FlashList
     }
 
     /// <summary>
-    /// Plays a scene for which nothing defines how a child plays it. So the child only watches, and taps buttons such as "开始" (start).
+    /// Plays a scene without a <see cref="GameTrial"/>, so nothing defines how a child plays it. The child only watches, and taps buttons
+    /// such as "开始" (start).
     /// </summary>
     static void PlayOtherScene(string scene, bool isHasty, FlashDetector detector)
     {

@@ -22,15 +22,16 @@ sealed class SceneSnapshot
             if (drawable is GuideHand) continue;
             var node = drawable.Node;
             var path = PathOf(node);
+            var labelText = (drawable as Label)?.Text;
             positions[path] = node.Position;
-            text.AppendLine($"{path} {Rounded(node.Position)} {Rounded(node.Rotation.Z)} {(drawable as Label)?.Text}");
+            text.AppendLine($"{path} {Rounded(node.Position)} {Rounded(node.Rotation.Z)} {labelText}");
         }
         description = text.ToString();
     }
 
     public bool LooksLike(SceneSnapshot other) => description == other.description;
 
-    /// <summary>Returns how far the object that differs most between the snapshots is from its position in the other one.</summary>
+    /// <summary>Finds the object whose positions in the two snapshots are furthest apart. Returns its offset from the other one.</summary>
     public Vector3 LargestOffsetFrom(SceneSnapshot other)
     {
         var sharedPaths = positions.Keys.Where(other.positions.ContainsKey);
@@ -40,7 +41,8 @@ sealed class SceneSnapshot
 
     static string PathOf(Node node) => node.Parent ? $"{PathOf(node.Parent)}/{node.Name}{node.SiblingIndex}" : "";
 
-    // Whole numbers have no negative zero, which would differ from zero as a text.
     static string Rounded(Vector3 position) => $"{Rounded(position.X)} {Rounded(position.Y)} {Rounded(position.Z)}";
+
+    /// <summary>Returns a whole number, because a rounded float can be "-0", which isn't the same text as "0".</summary>
     static int Rounded(float value) => (int)MathF.Round(value / Precision);
 }

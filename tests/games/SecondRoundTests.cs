@@ -58,8 +58,8 @@ public class SecondRoundTests
     static GameTrial OpenForTwoChildren(string name, int seed)
     {
         var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
-        // The trial has chosen settings, such as a mode, before anybody signed in. The first child who signs in gets them. That has to be
-        // child 2, because child 1 plays the round that has begun already.
+        // The trial has chosen settings, such as a mode, and the first child who signs in gets them. Child 2 needs them to begin a round.
+        // Child 1 doesn't, because that round has begun already.
         trial.Play.World.PlayerId = 2;
         trial.Play.World.PlayerId = 1;
         return trial with { Seconds = trial.Seconds * RoundFraction };

@@ -39,7 +39,7 @@ static class BlockPuzzleLevels
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            // Any position would do, as long as triangles that point up still do. They do if X + Y stays even, or stays odd.
+            // A triangle points up or down depending on whether X + Y is odd, so this has to stay the same. Any such position will do.
             var parity = (firstCell.X + firstCell.Y) % 2;
             var target = new Cell(8, 8 + parity);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));

@@ -43,7 +43,9 @@ sealed record LevelList(
 
     public IEnumerable<string> Fingerprints => Seeds.Select((seed, index) => Generate(index + 1, seed).Fingerprint);
 
-    /// <summary>Returns how many tries a player needs on average to win each level, for each <see cref="PlayStyle"/>.</summary>
+    /// <summary>
+    /// Returns how many tries a player needs on average to win each level. Each level has one number for each <see cref="PlayStyle"/>.
+    /// </summary>
     public double[][] MeasureTriesToWin(IEnumerable<int> seeds)
     {
         var levels = seeds.Select((seed, index) => (Number: index + 1, Seed: seed));
@@ -146,14 +148,14 @@ sealed record LevelList(
     /// <param name="games">Games for which to suggest seeds. If this is empty, the current levels of all games are printed.</param>
     public static int Print(string[] games)
     {
-        foreach (var game in All.GroupBy(list => list.Game))
+        foreach (var listsOfGame in All.GroupBy(list => list.Game))
         {
-            var isWanted = games is [] || games.Contains(game.Key);
+            var isWanted = games is [] || games.Contains(listsOfGame.Key);
             if (!isWanted) continue;
 
             var suggestsSeeds = games is not [];
             var takenFingerprints = new HashSet<string>();
-            foreach (var list in game)
+            foreach (var list in listsOfGame)
             {
                 Console.WriteLine($"{list.Game} {list.Name}: number of tries for each level");
                 list.PrintTries("now", list.Seeds);
