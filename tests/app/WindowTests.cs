@@ -52,6 +52,7 @@ public class WindowTests : WindowFixture
     async Task<int> MeasureStimulus(string windowSize)
     {
         var file = Path.Combine(folder, $"{windowSize}.png");
+        // The second tap skips the page on which the player measures the screen with a travel card.
         var (exitCode, errors) = await Run(
             "--scene", "GaborTraining", "--size", windowSize, "--shot", file,
             "--tap", "开始@0.5", "--tap", "没有卡@1", "--seconds", "2");

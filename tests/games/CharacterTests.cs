@@ -73,7 +73,7 @@ public class CharacterTests
         CoinManager.Instance!.AddCoins(1);
         play.Wait(0.2f);
         play.Tap(scroller.unlockButton).Wait(0.5f);
-        play.Tap("就选它");
+        play.Tap("就选它"); // "I choose this one"
         Assert.True(isShopClosed);
         Assert.Equal(0, settings.GetInt("ORMKIT_COINS"));
         Assert.Equal(1, settings.GetInt("RABBIT"));
@@ -175,11 +175,11 @@ public class CharacterTests
         Assert.Contains(coins, new[] { 20, 25, 30, 35, 40, 45, 50 });
         Assert.InRange(gifts.TimeUntilReward.TotalHours, 5.9, 6);
 
-        // The page can't be closed before the coins are counted.
+        // Escape doesn't close the page before the coins are counted.
         play.Tap(Key.Escape).Wait(5);
-        Assert.Contains("太棒了！", play.Texts);
+        Assert.Contains("太棒了！", play.Texts); // "great!"
         Assert.Contains($"{coins}", play.Texts);
-        play.Tap("收下").Wait(1);
+        play.Tap("收下").Wait(1); // "accept"
         Assert.Equal(coins, settings.GetInt("ORMKIT_COINS"));
     }
 

@@ -43,7 +43,7 @@ public class TrainedEyeTests
         var play = Play.Open(new FallingFruitScene(), settings);
         play.Tap(RightEye).Wait(SecondsUntilTapIsForgotten);
         play.Tap(RightEye).Wait(SecondsUntilTapIsForgotten);
-        Assert.Contains("要练哪只眼睛？", play.Texts);
+        Assert.Contains("要练哪只眼睛？", play.Texts); // The game still asks which eye to train.
 
         play.Tap(RightEye).Wait(1);
         play.Tap(RightEye);
