@@ -99,7 +99,7 @@ public class SecondRoundTests
         }
         while (play.World.Find<Game>() is { IsPlaying: true });
         play.Until(IsPlaying, act: GoToNextPage);
-        play.Until(() => !trial.IsOver());
+        play.Until(() => !trial.IsOver()); // Some trials have a condition of their own instead of Game.IsPlaying.
 
         bool IsPlaying()
         {

@@ -44,8 +44,9 @@ sealed class CableMoves
         foreach (var cell in NeighboursOf(state.Head))
         {
             if (cell != goal && IsFilled(cell, state)) continue;
-            var next = After(state, cell);
-            if (LeavesDeadEnd(before: state, cell, after: next) || !CanJoinRemainingLamps(next)) continue;
+            var next = StateAfter(state, cell);
+            var canStillWin = !LeavesDeadEnd(before: state, cell, after: next) && CanJoinRemainingLamps(next);
+            if (!canStillWin) continue;
 
             // The child prefers to approach the goal, and to stay beside filled cells and the edge of the board.
             var isCloser = PathConnectLevels.Distance(cell, goal) < PathConnectLevels.Distance(state.Head, goal);
@@ -57,7 +58,7 @@ sealed class CableMoves
     }
 
     /// <summary>Returns the state after the current cable has been extended to a cell.</summary>
-    CableProgress After(CableProgress state, Cell cell)
+    CableProgress StateAfter(CableProgress state, Cell cell)
     {
         var filled = state.Filled | Bit(cell);
         var hasJoinedLamps = cell == cables[state.Cable].Goal;

@@ -27,7 +27,8 @@ static class GravityTilesLevels
     /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(Level level)
     {
-        var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Gravity: Cell.Down);
+        var cellBelowStart = level.Fall(level.Start!.Value, Cell.Down); // The level begins with a fall.
+        var start = (Cell: cellBelowStart, Gravity: Cell.Down);
         var knownOutcomes = new Dictionary<State, State[]>();
         return TrialAndErrorPlayer.Tries((style, dice) => CountMoves(style, dice) / MovesInTry);
 

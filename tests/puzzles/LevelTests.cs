@@ -18,25 +18,36 @@ public class LevelTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Levels_get_gradually_harder_and_none_is_repeated(string game)
+    public void No_level_is_repeated(string game)
     {
-        var lists = LevelList.All.Where(list => list.Game == game).ToArray();
-        var fingerprints = lists.SelectMany(list => list.Fingerprints).ToArray();
+        var fingerprints = ListsOf(game).SelectMany(list => list.Fingerprints).ToArray();
         Assert.Equal(fingerprints.Distinct(), fingerprints);
+    }
 
-        foreach (var list in lists)
+    static LevelList[] ListsOf(string game) => Array.FindAll(LevelList.All, list => list.Game == game);
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void Levels_get_gradually_harder(string game)
+    {
+        foreach (var list in ListsOf(game))
         {
-            var triesToWinByLevelAndStyle = list.MeasureTriesToWin(list.Seeds);
+            var triesToWin = list.MeasureTriesToWin(list.Seeds);
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var tries = triesToWinByLevelAndStyle.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
+                var tries = triesToWin.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
                 var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
                 Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
-
-                // Beginners start with the first list. Whatever their style, they win each of its first three levels within two tries.
-                var isForBeginners = list == lists[0];
-                if (isForBeginners) Assert.All(tries[..3], firstTries => Assert.InRange(firstTries, 1, 2));
             }
         }
+    }
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void Beginners_win_each_of_the_first_three_levels_within_two_tries(string game)
+    {
+        var listForBeginners = ListsOf(game)[0];
+        var triesToWin = listForBeginners.MeasureTriesToWin(listForBeginners.Seeds.Take(3));
+        foreach (var triesByStyle in triesToWin) Assert.All(triesByStyle, tries => Assert.InRange(tries, 1, 2));
     }
 }
