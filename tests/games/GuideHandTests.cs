@@ -9,7 +9,10 @@ public class GuideHandTests
     const string GameWithObstacles = "TortoiseHare";
 
     /// <summary>What the tests expect of the guide hand in a game.</summary>
-    /// <param name="MinGain">Points that the child has to gain. In a game without a score, seconds that the round has to last.</param>
+    /// <param name="MinGain">
+    /// Points that the child has to gain, about half of what they usually reach. In a game without a score, seconds that the round has to
+    /// last.
+    /// </param>
     /// <param name="Eye">The eye that sees the hand through red and blue glasses.</param>
     /// <param name="PlaysAlone">Whether the child plays on while the hand is hidden. Otherwise the child waits for the hand.</param>
     sealed record Guide(float MinGain, Eye Eye = Eye.Both, bool PlaysAlone = true);
@@ -53,7 +56,7 @@ public class GuideHandTests
         var guide = Guides[game];
         var child = new HandFollower(GameTrial.Open(game), guide.PlaysAlone);
         var gain = child.Play(SecondsToPlay);
-        Assert.InRange(gain, guide.MinGain, float.PositiveInfinity);
+        Assert.True(gain >= guide.MinGain, $"A child who follows the guide hand for {SecondsToPlay} s gains only {gain} points.");
         Assert.Equal([guide.Eye], child.EyesThatSawHand);
         if (game != GameWithObstacles) Assert.False(child.WasMisled, "The guide hand has shown a wrong move.");
     }

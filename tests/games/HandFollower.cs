@@ -34,9 +34,10 @@ sealed class HandFollower(GameTrial trial, bool playsAlone)
         if (wasMoveShown && isWrongMoveMarked) WasMisled = true;
 
         var hand = world.Find<GuideHand>();
-        if (hand && hand.Target.IsActiveInTree)
+        var isHandVisible = hand && hand.IsVisible && hand.Target.IsActiveInTree;
+        if (isHandVisible)
         {
-            Follow(hand);
+            Follow(hand!);
         }
         else if (playsAlone)
         {
