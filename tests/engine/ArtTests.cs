@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Tests that art made from formulas or pixels has exactly the right colours.</summary>
+/// <summary>Tests the pictures of emojis, and the exact colours of art that is made from formulas or pixels.</summary>
 public class ArtTests
 {
     static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
@@ -21,6 +21,7 @@ public class ArtTests
         var screenshot = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
+            // The file of emojis contains only one of these hands, and says that the other one is its mirror image.
             var right = Art.Emoji("backhand-index-pointing-right");
             var left = Art.Emoji("backhand-index-pointing-left");
             canvas.AddChild("Right").Add(new Picture { Art = right, Size = new(size) });
@@ -98,7 +99,7 @@ public class ArtTests
         const int smoothLeft = sharpLeft + distance;
         for (var x = 0; x < size; x++) Assert.Equal(ColorOnBoard(x / enlargement, 1), screenshot[sharpLeft + x, middleOfSecondRow]);
 
-        // On the edge between a black and a white pixel.
+        // The smooth picture is grey on the edge between a black and a white pixel.
         Assert.Equal(0.5f, screenshot[smoothLeft + enlargement, middleOfSecondRow].R, 0.03f);
 
         // Returns the colour of a square on a chessboard.

@@ -23,7 +23,7 @@ public class BurstTests
     [Fact]
     public void A_burst_of_the_scene_is_visible_while_it_plays()
     {
-        var play = OpenRing(out var burst);
+        var (play, burst) = OpenRing();
         Assert.False(IsVisible(play));
 
         burst.Play();
@@ -36,10 +36,10 @@ public class BurstTests
     [Fact]
     public void An_endless_burst_plays_until_it_is_stopped()
     {
-        var play = OpenRing(out var burst);
+        var (play, burst) = OpenRing();
         burst.IsEndless = true;
         burst.Play();
-        play.Wait(6 * RingSeconds + SecondsUntilVisible);
+        play.Wait(6 * RingSeconds + SecondsUntilVisible); // The seventh ring is visible now.
         Assert.True(IsVisible(play));
 
         burst.Stop();
@@ -47,15 +47,15 @@ public class BurstTests
     }
 
     /// <summary>Opens a scene with a ring that doesn't play yet.</summary>
-    static Play OpenRing(out Burst burst)
+    static (Play, Burst) OpenRing()
     {
         var ring = new Burst { Look = BurstLook.Ring, IsPlaying = false };
-        burst = ring;
-        return Play.Scene(root =>
+        var play = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
             root.AddChild("Effect").Add(ring);
         });
+        return (play, ring);
     }
 
     /// <summary>Returns whether anything is drawn at half the height of the window.</summary>

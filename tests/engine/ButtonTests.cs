@@ -12,7 +12,7 @@ public class ButtonTests
     [Fact]
     public void A_held_button_is_released_when_the_pointer_leaves()
     {
-        var (play, button) = OpenReportingButton();
+        var (play, _) = OpenReportingButton();
         play.Down(Center);
         play.MoveTo(BottomLeft);
         Assert.Equal(["pressed", "released"], reports);
@@ -224,13 +224,13 @@ public class ButtonTests
         var (play, button) = OpenReportingButton();
         var input = play.World.Input;
         button.Node.Parent!.KeepForever(); // Reloading the scene must not destroy the button.
-        play.Touch(1, BottomLeft);
+        play.Touch(1, BottomLeft); // This finger acts as the pointer. Further fingers are handled separately.
         play.Touch(2, button);
         play.Hold(Key.Left, isHeld: true);
         play.Frames(1);
 
         if (changesScene) play.World.Reload();
-        else play.World.ReportFocus(false);
+        else play.World.ReportFocus(focused: false);
         play.Frames(3);
         Assert.Equal(["pressed", "released"], reports);
         Assert.False(input.IsPointerDown);
@@ -245,10 +245,10 @@ public class ButtonTests
     {
         var (play, button) = OpenReportingButton();
         button.Node.Parent!.KeepForever(); // Reloading the scene must not destroy the button.
-        play.Touch(1, BottomLeft);
+        play.Touch(1, BottomLeft); // This finger acts as the pointer. Further fingers are handled separately.
         play.Touch(2, button);
         if (changesScene) play.World.Reload();
-        else play.World.ReportFocus(false);
+        else play.World.ReportFocus(focused: false);
         play.Frames(3);
         // The reloaded scene has brought a second button, which would cover the one that was kept.
         foreach (var node in play.World.SceneRoot.Children) node.Destroy();

@@ -108,8 +108,8 @@ public unsafe class EventTests
         {
             SendToWindow(
                 Compose(composedText),
-                Press(SDL_SCANCODE_BACKSPACE),
-                Compose(noText),
+                Press(SDL_SCANCODE_BACKSPACE), // deletes a letter of the word that is being composed
+                Compose(noText), // ends the composition
                 Press(SDL_SCANCODE_DELETE),
                 Type(finishedWord));
         }
@@ -127,9 +127,9 @@ public unsafe class EventTests
     [InlineData(SDL_SCANCODE_A, SDL_KMOD_CAPS, "A")]
     [InlineData(SDL_SCANCODE_MINUS, SDL_KMOD_LSHIFT, "_")]
     [InlineData(SDL_SCANCODE_KP_7, SDL_KMOD_NUM, "7")]
-    [InlineData(SDL_SCANCODE_KP_7, SDL_KMOD_NONE, "")]
+    [InlineData(SDL_SCANCODE_KP_7, SDL_KMOD_NONE, "")] // Without Num Lock, this key isn't a digit.
     [InlineData(SDL_SCANCODE_KP_PLUS, SDL_KMOD_NONE, "+")]
-    [InlineData(SDL_SCANCODE_A, SDL_KMOD_LCTRL, "")]
+    [InlineData(SDL_SCANCODE_A, SDL_KMOD_LCTRL, "")] // a shortcut
     [InlineData(SDL_SCANCODE_BACKSPACE, SDL_KMOD_NONE, "")]
     public void A_password_is_typed_without_an_input_method(SDL_Scancode key, SDL_Keymod modifiers, string expectedText)
     {

@@ -22,12 +22,12 @@ public sealed class FilmDialogTests : IDisposable
     [Theory]
     [InlineData("dialog1", "dialog2")]
     [InlineData("dialog2", "dialog1")]
-    public async Task The_first_film_that_is_chosen_in_any_of_two_dialogs_opens(string usedDialog, string otherDialog)
+    public async Task A_film_can_be_chosen_in_either_of_two_open_dialogs(string usedDialog, string otherDialog)
     {
         var film = await OpenTwoDialogs();
         Close(usedDialog, "/film.mp4");
         Assert.Equal("/film.mp4", await film.WaitAsync(Play.Patience));
-        Close(otherDialog, film: "");
+        Close(otherDialog, film: ""); // The app counts its open dialogs, so none may stay open for the next test.
     }
 
     [Fact]

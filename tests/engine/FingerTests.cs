@@ -42,7 +42,8 @@ public class FingerTests
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
         var recorder = new PointerRecorder();
-        // The element has a component with a release hook. Such components follow the first finger, so no other finger can press them.
+        // The recorder has a release hook, like a slingshot that follows the pointer until it is released. Only the first finger moves the
+        // pointer, so another finger can't press such an object.
         var play = Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "slingshot"));
         play.Touch(1, EmptyPoint);
         play.Touch(2, Center);

@@ -112,6 +112,7 @@ public class GameSettingsTests
     {
         // Older versions stored only some of the keys with the name of the game.
         const string game = "Whale.Dichoptic.NumbersInOrder";
+        const string growingWhale = "Whale.Frame"; // isn't a game, but has its own settings like one
         var oldSettings = new Settings(file);
         oldSettings.Set("CurrentLevel", 12);
         oldSettings.Set($"{game}.GameMode", 1);
@@ -122,13 +123,13 @@ public class GameSettingsTests
         const int firstChild = 3;
         const int nextChild = 4;
         var settings = GameSettings.Open(file);
-        var world = new World(Scenes.All, settings);
-        world.PlayerId = firstChild;
+        var updatedApp = new World(Scenes.All, settings);
+        updatedApp.PlayerId = firstChild;
         Assert.Equal(12, settings.ForGame(firstChild, game).GetInt("CurrentLevel"));
         Assert.Equal(1, settings.ForGame(firstChild, game).GetInt("GameMode"));
-        Assert.Equal(900, settings.ForGame(firstChild, "Whale.Frame").GetInt("LocalExperience"));
+        Assert.Equal(900, settings.ForGame(firstChild, growingWhale).GetInt("LocalExperience"));
 
-        world.PlayerId = nextChild;
+        updatedApp.PlayerId = nextChild;
         Assert.Equal(0, settings.ForGame(nextChild, game).GetInt("CurrentLevel"));
         Assert.Equal(0, settings.ForGame(nextChild, game).GetInt("GameMode"));
 

@@ -8,7 +8,7 @@ static class GratingRules
     /// </summary>
     public delegate bool Rule(double x, double y);
 
-    /// <summary>The radius of a dot whose area is 1, squared.</summary>
+    /// <summary>The square of a dot's radius. Its area is 1: that of a square that is as wide as a stripe.</summary>
     const double SquaredDotRadius = 1 / Math.PI;
 
     static readonly Dictionary<GratingPattern, Rule> Rules = new()
@@ -17,7 +17,7 @@ static class GratingRules
         [GratingPattern.Stripes] = (x, _) => IsOdd(x),
         [GratingPattern.Checks] = (x, y) => IsOdd(x) != IsOdd(y),
         [GratingPattern.Dots] = (x, y) => Square(OffsetInCell(x)) + Square(OffsetInCell(y)) < SquaredDotRadius,
-        [GratingPattern.Diamonds] = (x, y) => IsOdd(x + y / 1.5) != IsOdd(x - y / 1.5),
+        [GratingPattern.Diamonds] = (x, y) => IsOdd(x + y / 1.5) != IsOdd(x - y / 1.5), // 1.5 times as tall as wide
         [GratingPattern.Rays] = (x, y) => IsOdd(Math.Atan2(y, x) / Math.PI * 16), // 32 rays, 16 of each colour
         [GratingPattern.Circles] = (x, y) => IsOdd(Math.Sqrt(x * x + y * y)),
         [GratingPattern.Squares] = (x, y) => Math.Max(OffsetInCell(x), OffsetInCell(y)) < 0.5,

@@ -28,7 +28,8 @@ public class LabelTests
     {
         var withMarkup = Show(new Label { Text = text });
         var withoutMarkup = Show(new Label { Text = text, HasMarkup = false });
-        Assert.Equal(isInvalid, withMarkup.Size == withoutMarkup.Size);
+        var isShownAsPlainText = withMarkup.Size == withoutMarkup.Size;
+        Assert.Equal(isInvalid, isShownAsPlainText);
     }
 
     [Fact]
@@ -65,7 +66,7 @@ public class LabelTests
     [InlineData("walk around", "walk |around")]
     public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)
     {
-        var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
+        var label = Show(new Label { Text = text, FontSize = 100, Width = 400 }); // Four Chinese characters fit into a line.
         Assert.Equal(expectedLines, string.Join('|', LinesOf(label)));
     }
 

@@ -33,7 +33,7 @@ public class LayoutTests
         Assert.Equal(new Vector2(100, 90), moved.Offset);
     }
 
-    /// <summary>Shows a box on a panel that is 200 points narrower and 100 points lower than the screen.</summary>
+    /// <summary>Shows a box on a panel that is 200 points narrower and 100 points less tall than the screen.</summary>
     static void ShowOnPanel(Box box) => Play.Scene(scene =>
     {
         // The panel is created before its canvas, to check that the layout is updated.
@@ -92,6 +92,7 @@ public class LayoutTests
 
         // The columns are 70 and 100 wide, and the rows 80 and 30 tall.
         Assert.Equal(new Vector2(70 + 10 + 100, 80 + 20 + 30), grid.Node.Get<Box>()!.Size);
+        // The grid's own top left corner is at (-90, 65).
         var topLeftCorners = grid.Node.Children.Select(item => item.LocalPosition2D);
         Assert.Equal([new(-90, 65), new(-10, 65), new(-90, -35)], topLeftCorners);
     }

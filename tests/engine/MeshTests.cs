@@ -57,6 +57,7 @@ public class MeshTests
             node.Add(new Model { Mesh = Mesh.Block(3, 0.5f, 1) });
         });
 
+        // The plank is 3 * 2 units long. Its rotation turns the length from the x axis to the z axis.
         var bounds = plank.CreateOutsideScene(play.World).Get<Model>()!.Bounds;
         Assert.Equal(1, bounds.Size.X, 0.001f);
         Assert.Equal(6, bounds.Size.Z, 0.001f);

@@ -9,8 +9,8 @@ public class PainterTests
     {
         var screenshot = Play.Open(new DiscScene(diameter)).Screenshot();
 
-        // Halfway between the axes, a point of the circle has equal offsets from the centre.
-        var offset = diameter / 2 * 0.7071f;
+        // On its diagonals, the circle is equally far from the centre in x and in y.
+        var offset = diameter / 2 * MathF.Sqrt(0.5f);
         foreach (var direction in new Vector2[] { new(1, 1), new(1, -1), new(-1, 1), new(-1, -1) })
         {
             Assert.Equal(Color.White, ColorAt(direction * (offset - 4)));

@@ -145,7 +145,7 @@ public class Physics2DTests
     [Fact]
     public void A_flying_ball_stops_when_it_becomes_kinematic()
     {
-        var ball = OpenFlyingBall(out var play);
+        var (play, ball) = OpenFlyingBall();
         ball.Type = BodyType.Kinematic;
         ball.AddImpulse(new(3, 0)); // has no effect on a kinematic body
         var position = ball.Node.Position2D;
@@ -160,7 +160,7 @@ public class Physics2DTests
     [Fact]
     public void A_stopped_ball_falls_straight_down_when_it_becomes_dynamic_again()
     {
-        var ball = OpenFlyingBall(out var play);
+        var (play, ball) = OpenFlyingBall();
         ball.Type = BodyType.Kinematic;
         ball.Node.Position2D = new(1, 1);
         play.Wait(0.5f);
@@ -173,11 +173,11 @@ public class Physics2DTests
     }
 
     /// <summary>Opens a scene with a ball that flies to the right, turns and falls.</summary>
-    static Body2D OpenFlyingBall(out Play play)
+    static (Play, Body2D) OpenFlyingBall()
     {
-        play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), AngularVelocity = 90 }));
+        var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), AngularVelocity = 90 }));
         play.Wait(0.5f);
-        return play.Get<Body2D>();
+        return (play, play.Get<Body2D>());
     }
 
     [Fact]

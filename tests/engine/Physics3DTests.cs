@@ -49,7 +49,7 @@ public class Physics3DTests
         Assert.True(landing.IsSolid);
         Assert.Equal(1, landing.Normal.Y, 0.01f);
         // The mass of the ball is 1, so the impulse is the change of its speed.
-        const float speedBefore = 9.4f;
+        const float speedBefore = 9.4f; // after a fall of 4.5 units
         const float speedAfter = speedBefore * bounce;
         Assert.Equal(speedBefore + speedAfter, landing.Impulse, 1f);
 
@@ -60,6 +60,7 @@ public class Physics3DTests
             play.Frames(1);
             highestY = MathF.Max(highestY, ball.Position.Y);
         }
+        // With 0.9 of its speed, the ball rises by 0.81 of the 4.5 units, from y = 0.5 to about 4.1.
         Assert.InRange(highestY, 3.8f, 4.5f);
     }
 

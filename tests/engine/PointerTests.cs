@@ -309,7 +309,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Quick_taps_on_an_element_count_once_the_time_for_a_double_click_on_a_button_is_over()
+    public void Quick_taps_count_again_after_the_time_for_a_double_click_on_a_button()
     {
         var play = OpenButtonThatHidesItself();
         play.Tap(Center);

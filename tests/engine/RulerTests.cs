@@ -9,9 +9,9 @@ public class RulerTests
     [Theory]
     [InlineData(930, true)]
     [InlineData(1440, true)]
-    [InlineData(0, false)]
+    [InlineData(0, false)] // unknown
     [InlineData(508, false)] // what desktops report for a display of unknown size
-    [InlineData(160, false)]
+    [InlineData(160, false)] // smaller than any tablet that we support
     [InlineData(1600, false)] // what some 42-inch televisions report
     public void A_displays_reported_size_is_used_only_if_it_is_plausible(float reportedWidth, bool isPlausible)
     {
@@ -35,7 +35,7 @@ public class RulerTests
 
         AssertWidth(reported: 561, expected: measured);
         AssertWidth(reported: 1200, expected: 1200);
-        AssertWidth(reported: 0, expected: 508); // An unknown display counts as usual, with 96 pixels per inch.
+        AssertWidth(reported: 0, expected: 508); // A display of unknown size counts as one with 96 pixels per inch.
         AssertWidth(reported: 400, expected: measured); // This is near enough to the measured width to be the same display.
         AssertWidth(reported: 561, expected: measured);
 

@@ -60,12 +60,12 @@ public class SceneSoundTests
     {
         var world = new World([new("Silent", "Game", () => new SilentScene())]);
         world.Load("Silent");
-        var samplesOfFrame = new float[SoundClip.Rate / 10];
+        var output = new float[SoundClip.Rate / 10];
         for (var frame = 0; frame < 3; frame++)
         {
             world.Step();
-            world.Sound.Mix(samplesOfFrame);
-            Assert.Equal(0, samplesOfFrame.Max());
+            world.Sound.Mix(output);
+            Assert.Equal(0, output.Max());
         }
     }
 

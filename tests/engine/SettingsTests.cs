@@ -5,7 +5,7 @@ namespace Whale.Tests.Engine;
 /// <summary>Tests that settings survive a restart, even after a crash.</summary>
 public sealed class SettingsTests : IDisposable
 {
-    /// <summary>Number of the save that deletes a setting, in the tests that save five times.</summary>
+    /// <summary>The fourth of the five saves in <see cref="SaveFiveTimes"/> deletes the setting "toy". All others set it.</summary>
     const int SaveWithoutToy = 4;
 
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;
@@ -27,21 +27,22 @@ public sealed class SettingsTests : IDisposable
     // ---- Damaged files ----
 
     [Fact]
-    public void A_file_that_ends_anywhere_still_holds_the_saves_in_front_of_its_end()
+    public void A_file_cut_off_anywhere_still_contains_all_complete_saves()
     {
         var completeFile = SaveFiveTimes();
-        var lastSave = 0;
+        var previousSave = 0;
         for (var length = 0; length <= completeFile.Length; length++)
         {
             ReplaceFile(completeFile[..length]);
             var settings = Open();
-            var save = settings.GetInt("鲸"); // the last save that is complete
-            Assert.InRange(save, lastSave, lastSave + 1);
+            var save = settings.GetInt("鲸"); // Each save stores its own number, so this is the last complete one.
+            Assert.InRange(save, previousSave, previousSave + 1); // One more byte completes at most one more save.
             Assert.Equal(save * 10, settings.GetInt("coins"));
-            Assert.Equal(save == SaveWithoutToy ? 0 : save, settings.GetInt("toy"));
-            lastSave = save;
+            var expectedToy = save == SaveWithoutToy ? 0 : save;
+            Assert.Equal(expectedToy, settings.GetInt("toy"));
+            previousSave = save;
         }
-        Assert.Equal(5, lastSave);
+        Assert.Equal(5, previousSave);
     }
 
     [Fact]

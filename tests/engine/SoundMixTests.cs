@@ -37,7 +37,7 @@ public class SoundMixTests
     }
 
     [Fact]
-    public void No_change_of_sound_clicks_or_is_too_loud()
+    public void Sounds_change_without_clicks_and_never_get_too_loud()
     {
         const float limiterLevel = 0.9f;
         const float maxInaudibleStep = 0.02f;
