@@ -12,7 +12,7 @@ sealed class LaneCarPlayer(Play play)
     const float PassedY = -5.5f;
 
     const float RoadEndY = 9;
-    const float FingerY = -1;
+    const float FingerY = -1; // anywhere on the road, because the car follows the finger only sideways
 
     /// <summary>The child avoids cars ahead that are closer than this horizontally.</summary>
     const float SafeDistance = 1.2f;
@@ -53,7 +53,7 @@ sealed class LaneCarPlayer(Play play)
     /// <summary>Returns a position with a long free road that isn't far away.</summary>
     float FindBestX()
     {
-        // From the left edge of the road, at -4.5, to the right edge, at 4.5.
+        // The car can drive from -4.5 to 4.5.
         var positions = Enumerable.Range(-9, 19).Select(step => step * 0.5f);
         return positions.Where(CanReach).MaxBy(RatePosition);
 

@@ -16,7 +16,7 @@ public class LaneCarTests
         Assert.Equal(GlRoadController.LaneX(3), Car.Node.Position2D.X, tolerance: 0.05f);
 
         play.Down(Car.leftButton).Wait(1.9f).Up();
-        Assert.InRange(Car.Node.Position2D.X, -4.5f, -4.2f);
+        Assert.InRange(Car.Node.Position2D.X, -4.5f, -4.2f); // The car can't get beyond -4.5.
     }
 
     [Fact]
@@ -85,14 +85,14 @@ public class LaneCarTests
         {
             var child = new SimulatedChild(play, seed: drive);
             totalSeconds += child.Play(150, () => act(child), until: () => !Car.canControl);
-            if (Car.canControl) play.Tap(Key.Escape);
+            if (Car.canControl) play.Tap(Key.Escape); // The car hasn't crashed.
             play.Wait(2);
             play.Tap("再开一次").Wait(0.1f);
         }
         return totalSeconds / drives;
     }
 
-    // The car follows the finger, and the middle of the screen is between two lanes.
+    // This blind player taps the middle of the screen, which steers the car between two lanes.
     [Fact]
     public void A_car_between_two_lanes_soon_crashes() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "LaneCar", againstBlindPlayer: "the middle every 5 s");

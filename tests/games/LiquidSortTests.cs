@@ -140,7 +140,7 @@ public class LiquidSortTests
         Tap(Tubes[from]);
         play.Wait(RiseSeconds);
         Tap(Tubes[to]);
-        var mapAfterPour = Game.Level.Map.ToArray();
+        var mapAfterPour = Game.Level.Map.ToArray(); // The map has already changed, and the animation follows.
 
         Tap(Tubes[from]);
         play.Wait(PourSeconds);

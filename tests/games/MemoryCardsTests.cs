@@ -79,8 +79,8 @@ public class MemoryCardsTests
         BlindPlayerList.PlayAndAssertChildWins(game: "MemoryCards", againstBlindPlayer: "random objects");
 
     /// <summary>
-    /// In the second level, the cards stay open for 4.7 seconds after the last one has appeared. No confetti may cover them during this
-    /// time.
+    /// In the second level, the cards stay open for 4.7 seconds after the last one has appeared. During this time, the confetti for the
+    /// first level must not cover them.
     /// </summary>
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
@@ -103,9 +103,12 @@ public class MemoryCardsTests
     public void No_card_can_be_turned_while_all_are_visible()
     {
         play.Wait(1);
-        play.Tap(Cards[0]);
-        play.Tap(Cards[1]);
-        play.Wait(5);
+        var pairs = Pairs;
+        play.Tap(pairs[0][0]);
+        play.Tap(pairs[1][0]);
+        play.Wait(2); // If these taps counted, the two different cards would have turned back by now.
+        AssertAllOpen();
+        play.Wait(3);
         AssertAllClosed();
     }
 

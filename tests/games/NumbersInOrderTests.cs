@@ -21,7 +21,7 @@ public class NumbersInOrderTests
         play.Tap("右眼").Tap("开始");
         for (var level = 1; level <= 10; level++)
         {
-            play.Wait(1.4f);
+            play.Wait(1.4f); // until all numbers have appeared
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(level, SavedLevel);
             var expectedCount = Math.Min(level * 5, 40);
@@ -116,7 +116,7 @@ public class NumbersInOrderTests
 
     void AssertChoice(string buttonText, int expectedMode, Eye expectedEye)
     {
-        play.World.Settings.Set("CurrentLevel", 7);
+        play.World.Settings.Set("CurrentLevel", 7); // as if the child had reached this level before
         play.Train(buttonText);
         Assert.Equal(expectedMode, play.World.Settings.GetInt("GameMode", fallback: -1));
         Assert.Equal(1, SavedLevel);

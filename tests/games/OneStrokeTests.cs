@@ -32,8 +32,9 @@ public class OneStrokeTests
                 Assert.InRange(path.Count, previousLength, previousLength + 1);
                 previousLength = path.Count;
 
-                var samePath = Level.Make(pack, number).Path;
-                Assert.Equal(path, samePath);
+                // A level is generated each time it is opened, but always has the same path.
+                var pathOfNextTime = Level.Make(pack, number).Path;
+                Assert.Equal(path, pathOfNextTime);
             }
         }
     }
@@ -150,7 +151,7 @@ public class OneStrokeTests
         UseHint();
         Assert.Equal(4, player.FilledCells);
         UseHint();
-        Assert.Equal(6, player.FilledCells);
+        Assert.Equal(6, player.FilledCells); // The path has only two more cells.
         Assert.Equal(InitialHints - 2, Game.hintCount);
     }
 

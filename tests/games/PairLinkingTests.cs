@@ -57,7 +57,9 @@ public class PairLinkingTests
         Assert.Contains("撞到别的小动物了！", play.Texts);
 
         // Animals behind the result page can't be moved.
-        play.Down(Animals[0]).MoveTo(new(900, 500)).Up();
+        Draw(animal, PositionOf(twin));
+        Assert.False(animal.isMoving);
+
         play.Tap("再试一次").Wait(1);
         Assert.Equal(6, Animals.Length);
         Assert.Contains("第 1 关\n动物类型：3 种", play.Texts);
@@ -92,6 +94,7 @@ public class PairLinkingTests
         Assert.Equal(2, Animals.Length); // Two of the three pairs have met.
     }
 
+    /// <summary>When two animals have met, one of them dances on a flower. Other paths may lead over its petals.</summary>
     [Fact]
     public void A_path_stays_visible_above_the_flower_of_a_pair_that_has_met()
     {
@@ -110,9 +113,10 @@ public class PairLinkingTests
         play.MoveTo(player.ScreenPositionOf(PositionOf(dancer) + up));
         play.MoveTo(player.ScreenPositionOf(PositionOf(dancer)));
 
+        var pathColor = Theme.Purple;
         var point = player.ScreenPositionOf(petals);
         var color = play.Screenshot()[(int)point.X, (int)(Screen.Height - point.Y)];
-        Assert.Equal(Theme.Purple, color);
+        Assert.Equal(pathColor, color);
     }
 
     static Vector2 PositionOf(sqsPattern animal) => animal.Node.Position2D;

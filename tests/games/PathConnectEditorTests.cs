@@ -37,6 +37,7 @@ public class PathConnectEditorTests
     [Fact]
     public void Invalid_stored_levels_are_ignored()
     {
+        // A level is stored as its size, followed by x and y of each cell on a cable.
         string[] invalidLevels =
         [
             "4:0,0,1,0", // leaves cells free
@@ -97,7 +98,8 @@ public class PathConnectEditorTests
 
         var editorAfterCrash = OpenEditor();
         var board = editorAfterCrash.Get<jgdLevelEditorBoard>();
-        Assert.Equal("4:0,0,1,0,2,0,3,0;0,1,1,1,2,1,3,1", $"{board.Level}");
+        const string levelWithTwoRows = "4:0,0,1,0,2,0,3,0;0,1,1,1,2,1,3,1";
+        Assert.Equal(levelWithTwoRows, $"{board.Level}");
 
         // The cables survive a single tap on another size, which only asks whether to discard them.
         editorAfterCrash.Tap("5 × 5").Wait(0.2f);

@@ -5,6 +5,13 @@ namespace Whale.Tests.Games;
 /// <summary>Tests the built-in levels. <see cref="PathConnectEditorTests"/> tests the levels that children draw themselves.</summary>
 public class PathConnectTests
 {
+    // Some tests use a small level with two pairs of lamps, a and b:
+    //     b . b
+    //     a . .
+    //     a . .
+    static readonly Cell[] CableBetweenB = [new(0, 2), new(1, 2), new(2, 2)];
+    static readonly Cell[] ShortCableBetweenA = [new(0, 0), new(0, 1)];
+
     readonly Play play = Play.Open(new PathConnectScene()).Tap("开始").Wait(0.5f);
 
     jgdLevelManager Game => play.Get<jgdLevelManager>();
@@ -34,7 +41,7 @@ public class PathConnectTests
 
     [Theory]
     [InlineData(0, 1, "Level 2")]
-    [InlineData(3, LevelGroup.LevelsPerGroup, "Congratulations!")]
+    [InlineData(3, LevelGroup.LevelsPerGroup, "Congratulations!")] // the very last level
     public void A_child_who_joins_all_lamps_over_all_cells_wins(int group, int level, string nextText)
     {
         Game.groups.Play(group, level);
@@ -69,10 +76,10 @@ public class PathConnectTests
     public void A_level_isnt_won_while_cells_are_free()
     {
         OpenSmallLevel();
-        Draw(new(0, 2), new(1, 2), new(2, 2));
+        Draw(CableBetweenB);
         AssertLit(a: false, b: true);
 
-        Draw(new(0, 0), new(0, 1));
+        Draw(ShortCableBetweenA);
         AssertLit(a: true, b: true);
         Assert.False(Board.IsCompleted);
     }
@@ -81,8 +88,8 @@ public class PathConnectTests
     public void A_new_cable_cuts_others_in_its_way_and_can_be_undone()
     {
         OpenSmallLevel();
-        Draw(new(0, 2), new(1, 2), new(2, 2));
-        Draw(new(0, 0), new(0, 1));
+        Draw(CableBetweenB);
+        Draw(ShortCableBetweenA);
 
         // Begins at a lamp a, and touches the cable between the lamps b.
         Draw(new(0, 0), new(1, 0), new(1, 1), new(1, 2));
@@ -98,7 +105,7 @@ public class PathConnectTests
     public void The_finger_can_go_back_and_a_win_cant_be_undone()
     {
         OpenSmallLevel();
-        Draw(new(0, 2), new(1, 2), new(2, 2));
+        Draw(CableBetweenB);
 
         // The finger moves to the right edge, back by one cell, and to the edge again.
         Draw(new(0, 0), new(1, 0), new(2, 0), new(1, 0), new(2, 0), new(2, 1), new(1, 1), new(0, 1));
@@ -106,19 +113,11 @@ public class PathConnectTests
         Assert.False(Board.HasUndo);
     }
 
-    /// <summary>
-    /// Opens a level with two pairs of lamps, a and b:
-    /// <code>
-    /// b . b
-    /// a . .
-    /// a . .
-    /// </code>
-    /// </summary>
     void OpenSmallLevel()
     {
-        const string cableBetweenA = "0,0,1,0,2,0,2,1,1,1,0,1"; // x and y of each cell
+        const string longCableBetweenA = "0,0,1,0,2,0,2,1,1,1,0,1"; // x and y of each cell
         const string cableBetweenB = "0,2,1,2,2,2";
-        var level = Level.Parse($"3:{cableBetweenA};{cableBetweenB}")!; // 3 is the number of rows and columns.
+        var level = Level.Parse($"3:{longCableBetweenA};{cableBetweenB}")!; // 3 is the number of rows and columns.
         Game.groups.Play(pack: 0, level: 1);
         Board.SetUp(level);
     }

@@ -31,7 +31,7 @@ public class PlaneWarTests
             var child = new SimulatedChild(play, seed: round);
             totalSeconds += child.Play(300, () => act(child), until: () => !Game.IsPlaying);
             totalScore += Score;
-            if (Game.IsPlaying) Game.OnGameOver();
+            if (Game.IsPlaying) Game.OnGameOver(); // The plane has survived.
             play.Wait(2);
             play.Tap("再飞一次");
         }
@@ -80,7 +80,7 @@ public class PlaneWarTests
             Assert.InRange(enemies.Count, 4, 60);
             maxObjectCount = Math.Max(maxObjectCount, Game.Node.Children.Count());
         }
-        Assert.InRange(maxObjectCount, 10, 40);
+        Assert.InRange(maxObjectCount, 10, 40); // If enemies stayed, this number would keep growing.
     }
 
     /// <summary>Returns all enemies that are visible at some time during the next seconds.</summary>

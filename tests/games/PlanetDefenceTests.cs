@@ -166,7 +166,7 @@ public class PlanetDefenceTests
             play.Until(() => play.World.Find<bwxxPickup>());
             var pickup = play.Get<bwxxPickup>().Node;
             var distanceFromPlanet = pickup.Position2D.Length();
-            Assert.InRange(distanceFromPlanet, 7.5f, 12.5f);
+            Assert.InRange(distanceFromPlanet, 7.5f, 12.5f); // The rocket circles at a distance of 5, and shoots outwards.
             pickup.Destroy();
         }
     }

@@ -80,8 +80,8 @@ public class ProtectCatTests
     [Fact]
     public void Nothing_falls_after_the_child_has_left_the_round()
     {
-        play.Wait(3);
-        play.Tap(Key.Escape).Wait(1);
+        DeflectFirstFruit();
+        play.Tap(Key.Escape).Wait(3); // During a round, the next fruit would fall within this time.
         Assert.Contains("开始", play.Texts);
         Assert.Empty(Fruits);
     }

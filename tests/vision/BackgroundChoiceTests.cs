@@ -161,7 +161,7 @@ public class BackgroundChoiceTests
         play.Tap(ReopenButton(play));
         Assert.Contains(NarrowStripes, play.Texts);
 
-        // The child has left the game without another choice.
+        // The child has left the game without another choice, so the next start shows the choice again.
         Assert.Contains(NarrowStripes, Open().Texts);
 
         Play Open() => Play.Scene(_ => Backgrounds.AddChoiceOfStripes(), settings);

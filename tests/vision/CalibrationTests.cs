@@ -23,7 +23,7 @@ public class CalibrationTests
             play.Tap(wrongDirection).Wait(1);
         }
         Assert.Contains(play.Texts, text => text.Contains("请选择训练难度")); // "please choose a difficulty"
-        Assert.DoesNotContain(play.Texts, text => text.Contains("视力值"));
+        Assert.DoesNotContain(play.Texts, text => text.Contains("视力值")); // "visual acuity"
         Assert.DoesNotContain(play.Texts, text => text.Contains("mm"));
     }
 

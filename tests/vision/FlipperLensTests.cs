@@ -88,7 +88,8 @@ public class FlipperLensTests
     public void Five_right_answers_in_a_row_to_the_small_E_shrink_both_letters()
     {
         const float initialHeight = 2.9f;
-        const float smallerHeight = initialHeight / 1.26f;
+        const float shrinkFactor = 1.26f;
+        const float smallerHeight = initialHeight / shrinkFactor;
         var play = Begin();
         AnswerSmallE(play, times: 4, isRight: true);
         AnswerSmallE(play, times: 1, isRight: false);
@@ -104,7 +105,7 @@ public class FlipperLensTests
     [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.
     public void The_letters_have_a_smallest_and_a_largest_size(float pixelWidth, float minSmallHeight)
     {
-        const float maxLargeHeight = 14.5f;
+        const float maxLargeHeight = 14.5f; // takes a visual acuity of 0.1 to read
         var play = Begin(pixelWidth);
         // More answers than it takes to reach the smallest and the largest size.
         AnswerSmallE(play, times: 35, isRight: true);

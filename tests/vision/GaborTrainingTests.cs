@@ -5,7 +5,8 @@ namespace Whale.Tests.Vision;
 
 /// <summary>
 /// Tests an exercise with two parts. First, the child shows on which side a letter E is open, until the letters are too small. Then they
-/// train with Gabor patches, whose size depends on the child's visual acuity.
+/// train with Gabor patches, whose size depends on the child's visual acuity. Each possible answer is a pair of rows of patches, side by
+/// side. The right answer is the pair whose rows are the least aligned.
 /// </summary>
 public class GaborTrainingTests
 {
@@ -26,10 +27,10 @@ public class GaborTrainingTests
     ];
 
     [Theory]
-    // The wider the pixels, the earlier the test ends. A patch is at least 50 pixels wide, and wider if the test ends below an acuity of 1.
-    [InlineData(0.2f, "1.5", "10.00")]
-    [InlineData(0.5f, "1", "25.00")]
-    [InlineData(0.6f, "0.8", "56.00")]
+    // The wider the pixels, the earlier the test ends. Below an acuity of 1, the patches are wider than their usual 50 pixels.
+    [InlineData(0.2f, "1.5", "10.00")] // 50 × 0.2 mm
+    [InlineData(0.5f, "1", "25.00")] // 50 × 0.5 mm
+    [InlineData(0.6f, "0.8", "56.00")] // 93.3 × 0.6 mm
     public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixelWidth, string finestAcuity, string patchMM)
     {
         var play = Calibration.OpenForScreenshots(new GaborTrainingScene(), pixelWidth).Tap("开始");
@@ -66,7 +67,7 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    // Patches are at most 107 pixels wide, which are 21.33 mm.
+    // The result is the acuity of the last level that the child has passed, but at least 0.1. Patches are at most 21.33 mm wide.
     [InlineData(0, "0.1", "21.33")]
     [InlineData(1, "0.1", "21.33")]
     [InlineData(4, "0.5", "21.33")]
@@ -198,7 +199,6 @@ public class GaborTrainingTests
         return play.Tap(difficulty).Frames(2);
     }
 
-    // Each possible answer is a pair of rows of patches, side by side.
     static zyzzGaborPair LeastAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MaxBy(Misalignment)!;
     static zyzzGaborPair BestAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MinBy(Misalignment)!;
 

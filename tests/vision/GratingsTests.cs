@@ -62,8 +62,8 @@ public class GratingsTests
     }
 
     /// <summary>
-    /// Returns the number of a pattern in red and yellow. It comes after the number in black and white. Only plain colours are numbered one
-    /// by one: black is 0, white 1 and red 2.
+    /// Returns the number with which the exercise selects a pattern in red and yellow. It is the next number after that of the same pattern
+    /// in black and white. Only the plain colours have three numbers: 0 for black, 1 for white and 2 for red.
     /// </summary>
     static int NumberInRedYellow(GratingPattern pattern) => pattern == GratingPattern.Plain ? 2 : (int)pattern + 1;
 
@@ -75,7 +75,7 @@ public class GratingsTests
             Assert.Equal(patternNumber, (int)grating.Pattern);
             Assert.Equal(shown.Motion, grating.Motion);
             Assert.Equal(shown.Speed, grating.Speed);
-            Assert.Equal(50, grating.StripeWidth);
+            Assert.Equal(50, grating.StripeWidth); // the width for difficulty 1
 
             // Blinking gratings swap their colours by themselves, without changing `First` and `Second`.
             var halfSeconds = frame / (FramesPerSecond / 2);
@@ -92,7 +92,8 @@ public class GratingsTests
         var play = Play.Scene(_ => Backgrounds.AddMovingGratings(difficulty: 1));
         var grating = play.Get<Grating>();
         var movingFrames = 0;
-        var framesPerCycle = Cycle.Length * 2 * FramesPerGrating; // in two pairs of colours
+        var gratingsPerCycle = Cycle.Length * 2; // each pattern in two pairs of colours
+        var framesPerCycle = gratingsPerCycle * FramesPerGrating;
         for (var frame = 0; frame < 2 * framesPerCycle; frame++)
         {
             if (grating.Motion != GratingMotion.Still)

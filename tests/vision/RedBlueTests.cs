@@ -18,7 +18,7 @@ public class RedBlueTests
         ["EyeTest"] = () => Play.Open(new WhaleClimbScene()).StartEyeTest().SkipCalibration().Wait(2),
         ["WhaleClimb"] = () => Calibration.OpenMeasured(new WhaleClimbScene()).CompleteEyeTests(convergeSeconds: 3).Wait(2),
         ["SupplyDrop"] = () => Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(7.5f),
-        // Ends before the guide hand catches a fish, which makes bubbles.
+        // Ends before the guide hand catches a fish, because its random bubbles could make these tests fail by chance.
         ["RingAndFish"] = () => Calibration.OpenMeasured(new RingAndFishScene()).CompleteEyeTests().Wait(1),
     };
 
@@ -127,7 +127,7 @@ public class RedBlueTests
         // The app expects that no display is larger than a television with this width.
         const float largestWidthMillimetres = 1900;
         const float millimetresPerPixel = largestWidthMillimetres / 1920;
-        const float eyeDistanceMillimetres = 50;
+        const float eyeDistanceMillimetres = 50; // If the pictures were further apart, the eyes would have to look outwards.
 
         var play = Play.Open(open()).Wait(0.5f).Tap("开始").SkipCalibration();
         foreach (var pair in play.World.FindAll<RedBluePair>())

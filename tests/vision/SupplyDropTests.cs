@@ -55,7 +55,7 @@ public class SupplyDropTests
     [Theory]
     [InlineData(-0.1f)]
     [InlineData(0.4f)]
-    public void A_tap_with_the_guide_hand_or_shortly_after_it_delivers_a_box(float secondsAfterHand)
+    public void A_tap_shortly_before_or_after_that_of_the_guide_hand_delivers_a_box(float secondsAfterHand)
     {
         // The hand taps when a ship reaches the marker. Ships move to the left.
         var distanceAfterHand = jhfkRunway.moveSpeed * secondsAfterHand;
