@@ -125,7 +125,7 @@ public sealed class TrainingTests : IDisposable
         computer.BeginGame("接苹果");
         computer.Wait(185);
         computer.Restart();
-        computer.Restart();
+        computer.Restart(); // must not record the game again
         AssertRecorded(("接苹果", 3));
     }
 

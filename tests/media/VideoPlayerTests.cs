@@ -263,6 +263,7 @@ public sealed class VideoPlayerTests : IDisposable
         play.Tap("默认视频").Wait(0.5f).Tap("默认视频");
         Assert.True(play.World.Find<LoadingRing>());
         play.Await(() => films.Count > 0);
+        play.Wait(2); // Time for the second tap to open the film again.
         Assert.Single(films);
     }
 
