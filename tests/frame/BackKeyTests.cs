@@ -72,11 +72,11 @@ public class BackKeyTests
     {
         var play = OpenWithArrow(new DrawingScene());
         var drawing = play.Get<Drawing>();
-        TapArrow(play);
+        TapArrow(play); // leads back at once, because there is nothing to lose yet
         Assert.Equal(1, drawing.StepsBack);
 
         drawing.HasUnsavedProgress = true;
-        TapArrow(play);
+        TapArrow(play); // only asks
         Assert.Equal(1, drawing.StepsBack);
         TapArrow(play);
         Assert.Equal(2, drawing.StepsBack);

@@ -59,6 +59,7 @@ public sealed class CrashTests : IDisposable
         var output = "";
         if (!isKilledAtStart)
         {
+            // Waits until the app has completed two sessions.
             output += app.StandardOutput.ReadLine() + "\n";
             output += app.StandardOutput.ReadLine() + "\n";
         }

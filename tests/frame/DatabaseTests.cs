@@ -29,6 +29,7 @@ public sealed class DatabaseTests : IDisposable
     {
         using (var firstEvening = Open())
         {
+            // Without a former id, she would get a random one.
             firstEvening.AddUser("小红", password: [1, 2, 3], DateTime.UnixEpoch, formerId: Hong);
             AddTraining(firstEvening, "2026-06-01");
         }
@@ -86,7 +87,7 @@ public sealed class DatabaseTests : IDisposable
     {
         TrainOnTwoEvenings();
         DamageTable("users");
-        File.WriteAllText(CopyPath, "garbage");
+        File.WriteAllText(CopyPath, "garbage"); // Otherwise, the accounts would be restored from the copy.
 
         using var database = Open();
         Assert.Empty(database.GetUsers());

@@ -16,6 +16,10 @@ public sealed class GameListTests : IDisposable
 
     Play Play => app.Play;
 
+    // Screen positions of the window's edges. The screen is centred in the window, which can be taller.
+    float UpperWindowEdge => Screen.Size.Y / 2 + Play.World.WindowSize.Y / 2;
+    float LowerWindowEdge => Screen.Size.Y / 2 - Play.World.WindowSize.Y / 2;
+
     public void Dispose() => app.Dispose();
 
     // ---- The pages ----
@@ -40,8 +44,7 @@ public sealed class GameListTests : IDisposable
         float DistanceFromUpperEdge(Button button)
         {
             var buttonPosition = Play.World.Pointer.ScreenPositionOf(button.Node);
-            var upperWindowEdge = Screen.Size.Y / 2 + Play.World.WindowSize.Y / 2;
-            return upperWindowEdge - buttonPosition.Y;
+            return UpperWindowEdge - buttonPosition.Y;
         }
     }
 
@@ -57,8 +60,7 @@ public sealed class GameListTests : IDisposable
         var categoryPages = Play.Get<TrTrainingSelectionController>().trainingPanels;
         var openPage = categoryPages.Single(page => page.IsActiveInTree).Get<Box>()!;
         var lowerPageEdge = openPage.LocalToScreen(openPage.Corner).Y;
-        var lowerWindowEdge = Screen.Size.Y / 2 - Play.World.WindowSize.Y / 2;
-        Assert.InRange(lowerPageEdge, lowerWindowEdge, lowerWindowEdge + maxDistance);
+        Assert.InRange(lowerPageEdge, LowerWindowEdge, LowerWindowEdge + maxDistance);
     }
 
     void SetWindowSize(float width, float height)
@@ -113,7 +115,7 @@ public sealed class GameListTests : IDisposable
         app.OpenGame("斜视训练", "小球绕方块");
         Play.Tap("开始训练");
         Assert.Contains("00:00", Play.Texts);
-        app.WaitMinutes(29.9);
+        app.WaitMinutes(29.9); // Each category has 30 minutes a day.
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
         app.WaitMinutes(0.12);
 
@@ -189,9 +191,9 @@ public sealed class GameListTests : IDisposable
         app.Day = saturday;
         Assert.Equal(gamesOfFirstWeek, OfferedGames());
 
-        // The second week may offer games of the first one again, but the third week may not.
+        // Games of the first week may return in the second week, but not in the third one.
         app.Day = sunday;
-        OfferedGames();
+        OfferedGames(); // chooses the games of the second week
         app.Day = nextSunday;
         var gamesOfThirdWeek = OfferedGames();
         Assert.Equal(2, gamesOfThirdWeek.Count);

@@ -13,6 +13,9 @@ public sealed class GameShellTests : IDisposable
     /// <summary>Minutes per day for each category.</summary>
     const int DailyMinutes = 30;
 
+    /// <summary>Answer to the question whether to leave the game.</summary>
+    const string LeaveAnswer = "退出";
+
     /// <summary>The app with a drawing game. It has two scenes, and the main screen lists only the first one.</summary>
     readonly TestApp app = new(
         new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
@@ -181,7 +184,7 @@ public sealed class GameShellTests : IDisposable
         app.LeaveGame();
         // The category's name is on its button, and on the page of the open category.
         Assert.Equal(2, Play.Texts.Count(text => text == "协同训练"));
-        Assert.False(Play.World.Find<TrReturnButton>(includeHidden: true));
+        Assert.False(Play.World.Find<TrReturnButton>(includeHidden: true)); // The back button is gone with the game.
     }
 
     [Fact]
@@ -192,7 +195,7 @@ public sealed class GameShellTests : IDisposable
         easel.HasOpenPage = true;
         PressBackKey();
         Assert.False(easel.HasOpenPage);
-        Assert.DoesNotContain("退出", Play.Texts);
+        Assert.DoesNotContain(LeaveAnswer, Play.Texts);
     }
 
     [Fact]
@@ -200,9 +203,9 @@ public sealed class GameShellTests : IDisposable
     {
         app.WaitMinutes(1);
         PressBackKey();
-        Assert.Contains("退出", Play.Texts);
+        Assert.Contains(LeaveAnswer, Play.Texts);
         PressBackKey();
-        Assert.DoesNotContain("退出", Play.Texts);
+        Assert.DoesNotContain(LeaveAnswer, Play.Texts);
     }
 
     [Fact]

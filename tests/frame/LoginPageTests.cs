@@ -31,7 +31,7 @@ public sealed class LoginPageTests : IDisposable
     public void A_child_can_sign_in_only_while_the_agreement_is_accepted()
     {
         Play.Tap("同意"); // This button also switches the toggle on.
-        Play.Tap(Login.agreementToggle);
+        Play.Tap(Login.agreementToggle); // switches it off again
         app.SignIn();
         Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
 
@@ -44,7 +44,7 @@ public sealed class LoginPageTests : IDisposable
     {
         app.SignIn("小名");
         app.Until(NewChildQuestion);
-        Play.Tap("改一改");
+        Play.Tap("改一改"); // The child wants to correct the name.
         Assert.Null(app.Network.Database.FindUser("小名"));
     }
 
@@ -78,10 +78,10 @@ public sealed class LoginPageTests : IDisposable
         PressEnterOn("同意");
         TypeAndConfirm("小明");
         TypeAndConfirm("secret");
-        PressEnterOn("第一次来");
-        PressEnterOn("知道了");
-        PressEnterOn("远视性");
-        PressEnterOn("开始训练");
+        PressEnterOn("第一次来"); // confirms that the child is new
+        PressEnterOn("知道了"); // closes the guide
+        PressEnterOn("远视性"); // chooses the type of amblyopia
+        PressEnterOn("开始训练"); // opens the list of games
 
         Play.Tap(Key.Down); // opens the second category
         Play.Tap(Key.Right); // highlights its first game
@@ -113,7 +113,7 @@ public sealed class LoginPageTests : IDisposable
     {
         app.SignIn();
         app.Until(NewChildQuestion);
-        Play.Tap(Key.Enter);
+        Play.Tap(Key.Enter); // the second press, just after the first one has opened the question
         Play.Wait(0.5f);
         Assert.Contains(NewChildQuestion, Play.Texts);
     }
@@ -145,7 +145,7 @@ public sealed class LoginPageTests : IDisposable
     public void Another_name_empties_the_password_until_the_name_is_corrected()
     {
         ReturnAfterFirstVisit();
-        Play.World.Input.Type("明");
+        Play.World.Input.Type("明"); // The field with the name is selected at first.
         Play.Frames(1);
         AssertFields("小明明", "");
         Play.Tap(Key.Backspace);
@@ -284,7 +284,7 @@ public sealed class LoginPageTests : IDisposable
     [Theory]
     [InlineData("""{"success":false,"message":"密码已修改"}""", "密码已修改")]
     [InlineData("""{"success":false,"message":"账号已停用，请联系客服"}""", "账号已停用，请联系客服")]
-    [InlineData("""{"success":false,"message":"账号已停用，请联系客服","data":[]}""", "账号已停用，请联系客服")]
+    [InlineData("""{"success":false,"message":"账号已停用，请联系客服","data":[]}""", "账号已停用，请联系客服")] // PHP servers often add an empty list.
     public void A_known_child_doesnt_get_in_if_the_server_refuses(string response, string shownMessage)
     {
         ReturnAfterFirstVisit();
@@ -310,6 +310,7 @@ public sealed class LoginPageTests : IDisposable
         app.Network.Fake($$"""{"success":false,"message":"{{longMessage}}"}""");
         app.SignIn();
         Play.Frames(2);
+        Assert.Contains(Play.Texts, text => text.StartsWith("错错错"));
         var message = Login.errorText.Node.Get<Box>()!;
         AssertInWindow(message.Corner);
         AssertInWindow(message.Corner + message.Size);

@@ -86,7 +86,7 @@ public sealed class MainPageTests : IDisposable
     {
         app.SignInAndOpenGames();
         Play.Get<TrGrowthManager>().AddExperience(Level2);
-        Play.Wait(5);
+        Play.Wait(5); // longer than the tip about the new level stays
         Play.Tap(Key.Escape); // from the list of games to the main page, which shows the whale
         app.Until(NewLevelTip);
         Assert.Contains("等级 2", Play.Texts);

@@ -126,16 +126,15 @@ public sealed class PanelTimeTests : IDisposable
     // ---- The day's target ----
 
     [Fact]
-    public void The_daily_goal_is_limited_to_the_minutes_that_a_child_may_play()
+    public void The_days_target_is_limited_to_the_minutes_that_a_child_may_play()
     {
         SetMinutes(dailyMinutes: 20, remainingMinutes: 20);
         Assert.Equal(20, CategoryTime.GetDailyTargetMinutes());
     }
 
     [Fact]
-    public void The_daily_goal_is_the_sum_of_a_clinics_categories_but_the_reward_goal_isnt()
+    public void A_clinics_target_is_the_sum_of_its_categories_but_the_reward_takes_only_30_minutes()
     {
-        const int goalOfServer = 30;
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
         CategoryTime.InitializePanelSettings(
@@ -144,7 +143,7 @@ public sealed class PanelTimeTests : IDisposable
             new PanelSetting { PanelKey = Strabismus, DailyMinutes = 20 },
         ]);
         Assert.Equal(40 + 20, CategoryTime.GetDailyTargetMinutes());
-        Assert.Equal(goalOfServer, CategoryTime.GetRewardMinutes());
+        Assert.Equal(30, CategoryTime.GetRewardMinutes());
     }
 
     // ---- Wrong clocks ----
@@ -259,7 +258,8 @@ public sealed class PanelTimeTests : IDisposable
     public void Each_child_has_their_own_remaining_time()
     {
         const int timeOfFirstChild = 600;
-        computer.SetClock(2026, 6, 2, hour: 1); // In UTC, it is still the day before.
+        // In UTC, it is still the day before. If the app confused the two days, a sign-in could restore the used time.
+        computer.SetClock(2026, 6, 2, hour: 1);
         computer.Wait(2);
         computer.TrainInCategory(Stereopsis, timeOfFirstChild);
 

@@ -34,7 +34,7 @@ public class RecordItemTests
         const float roundingError = 1;
         Assert.True(upperRightCorner.X <= Screen.Size.X + roundingError);
 
-        play.MoveTo(new(pointerX, LineY + 360));
+        play.MoveTo(new(pointerX, LineY + 360)); // away from the line
         Assert.DoesNotContain(Games, play.Texts);
     }
 }

@@ -16,6 +16,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void Children_who_play_the_same_game_on_one_day_keep_their_own_records()
     {
+        // Both children play for some seconds more than full minutes. These seconds must not be added together.
         computer.Network.IsDown = true;
         computer.Train(2.9, "画画");
         computer.Network.IsDown = false;
@@ -140,8 +141,8 @@ public sealed class RecordTests : IDisposable
         const int totalMinutes = 7 + 5 + 50 + 8;
         Assert.Equal(totalMinutes, computer.Training.GetTotalTrainingTime());
         Assert.Equal(7, computer.Training.GetTodayTrainingTime());
-        Assert.Equal(1, computer.Training.GetMonthlyTrainingDays());
-        Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays());
+        Assert.Equal(1, computer.Training.GetMonthlyTrainingDays()); // in July
+        Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays()); // since 29 June
         const float daysSinceFirstSignIn = 30; // since 1 June
         Assert.Equal(totalMinutes / daysSinceFirstSignIn, computer.Training.GetAverageDailyTrainingTime(), tolerance: 0.1f);
     }

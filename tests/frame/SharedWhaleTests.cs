@@ -67,7 +67,7 @@ public sealed class SharedWhaleTests : IDisposable
     public void Experience_that_wasnt_uploaded_survives_another_childs_sign_in()
     {
         SignInAndGetReward();
-        computer.Network.Fake("update_growth.php", "");
+        computer.Network.Fake("update_growth.php", ""); // The server confirms no upload.
         computer.PetWhale.AddExperience(200);
         computer.Wait(5);
 
@@ -112,7 +112,7 @@ public sealed class SharedWhaleTests : IDisposable
         ExperienceOnServer = 900;
         computer.SignIn();
         Assert.Equal(900, Experience);
-        Assert.Equal(3, computer.PetWhale.Growth.level);
+        Assert.Equal(3, computer.PetWhale.Growth.level); // This level begins at 840 points.
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed class SignInTests : IDisposable
     {
         computer.SignIn("小明");
         computer.DeleteAccountsAndRestart();
+        // Unlike computer.SignIn, this request doesn't allow a new account.
         computer.Client.Login("小名", "new", (_, _) => { });
         computer.Wait(1);
         Assert.True(computer.Client.CanOpenAccount); // The login page then asks whether the child is new.

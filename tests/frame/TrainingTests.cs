@@ -69,7 +69,7 @@ public sealed class TrainingTests : IDisposable
         TrainSeconds("画画", 5);
         // These 123 seconds are two full minutes.
         AssertRecorded(("接苹果", 1), ("数一数", 1));
-        TrainSeconds("画画", 57);
+        TrainSeconds("画画", 57); // completes the third minute
         AssertRecorded(("接苹果", 1), ("数一数", 1), ("画画", 1));
 
         void TrainSeconds(string game, double seconds) => computer.Train(seconds / 60, game);
@@ -125,7 +125,7 @@ public sealed class TrainingTests : IDisposable
         computer.BeginGame("接苹果");
         computer.Wait(185);
         computer.Restart();
-        computer.Restart();
+        computer.Restart(); // must not record the game again
         AssertRecorded(("接苹果", 3));
     }
 

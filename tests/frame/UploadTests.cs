@@ -39,7 +39,7 @@ public sealed class UploadTests : IDisposable
         computer.Restart();
         computer.WaitForUploads();
         Assert.Contains(computer.Uploads.GetPendingSyncs(), upload => upload.Type == "training");
-        Assert.InRange(UploadIds(TrainingPath).Count, 2, 8);
+        Assert.InRange(UploadIds(TrainingPath).Count, 2, 8); // After three failures in a row, the app stops for now.
 
         computer.Network.IsDown = false;
         computer.Network.LosesResponse = _ => false;

@@ -22,7 +22,7 @@ public sealed class ColouringToolTests : IDisposable
         Assert.Equal(Orange, book.ColorAt(Belly));
         Assert.Equal(Orange, book.ColorAt(edgeOfBelly));
         Assert.Equal(Color.White, book.ColorAt(Back));
-        Assert.Equal(Red, book.ColorAt(Air));
+        Assert.Equal(Red, book.ColorAt(Air)); // the part of the line outside the belly
     }
 
     [Fact]
@@ -58,6 +58,7 @@ public sealed class ColouringToolTests : IDisposable
         book.Take(Bucket).Choose(RainbowButton).Tap(Belly);
         book.Play.Wait(1);
         var paintedColors = book.ColorsAtHeight(Belly.Y).Where(color => color != Color.White);
+        // Each combination of these three is another hue. Yellow, for example, has red and green.
         var hues = paintedColors.Select(color => (HasRed: color.R > 0.6f, HasGreen: color.G > 0.6f, HasBlue: color.B > 0.6f));
         Assert.True(hues.Distinct().Count() > 3);
     }

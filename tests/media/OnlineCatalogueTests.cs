@@ -8,6 +8,9 @@ public class OnlineCatalogueTests
 {
     // ---- Addresses ----
 
+    /// <summary>A list with two sites. The addresses of the first one get two parameters.</summary>
+    static readonly BfOnlineVideoData Catalogue = new(["网站 | a.example | autoplay=1 quality=80", "网站 | b.example"]);
+
     /// <summary>The sound is always turned on. The site's other parameters are added only if the address doesn't have them.</summary>
     [Theory]
     [InlineData("https://a.example/1?muted=1", "https://a.example/1?muted=0&autoplay=1&quality=80")]
@@ -41,9 +44,8 @@ public class OnlineCatalogueTests
     /// <summary>Returns the address that the app opens for a film, or null if it refuses the page.</summary>
     static string? OpenedAddress(string embedCode)
     {
-        var catalogue = new BfOnlineVideoData(["网站 | a.example | autoplay=1 quality=80", "网站 | b.example"]);
         if (BfOnlineVideoData.ExtractLoadableUrl(embedCode) is not { } page) return null;
-        return catalogue.SiteOf(page)?.AddParametersTo(page).AbsoluteUri;
+        return Catalogue.SiteOf(page)?.AddParametersTo(page).AbsoluteUri;
     }
 
     [Fact]

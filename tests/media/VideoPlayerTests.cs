@@ -100,7 +100,7 @@ public sealed class VideoPlayerTests : IDisposable
     {
         OpenFilm("film.mp4");
         play.Tap(OnSlider(seconds: 70)).Wait(0.5f);
-        Assert.Equal(70, films[0].Time, tolerance: 4);
+        Assert.Equal(70, films[0].Time, tolerance: 1);
     }
 
     /// <summary>While the child drags, the film jumps at most ten times per second. This drag takes less than a tenth of a second.</summary>
@@ -134,10 +134,10 @@ public sealed class VideoPlayerTests : IDisposable
     /// <summary>Returns the screen position of a time on the slider.</summary>
     Vector2 OnSlider(float seconds)
     {
-        const float sliderWidth = 860;
-        var secondsFromMiddle = seconds - FilmLength / 2;
-        var middle = Slider.Node.Get<Box>()!.LocalToScreen(Vector2.Zero);
-        return middle + new Vector2(secondsFromMiddle / FilmLength * sliderWidth, 0);
+        var box = Slider.Node.Get<Box>()!;
+        var trackLength = box.Size.X - 2 * Slider.Margin;
+        var fractionFromMiddle = seconds / FilmLength - 0.5f;
+        return box.LocalToScreen(new Vector2(fractionFromMiddle * trackLength, 0));
     }
 
     // ---- Films that don't play ----
@@ -159,6 +159,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains(selectionTitle, play.Texts);
     }
 
+    /// <summary>The timeout is 15 seconds, and 10 more for each 50 MB, but at most two minutes.</summary>
     [Theory]
     [InlineData(0, 15)]
     [InlineData(50, 25)]
@@ -262,6 +263,7 @@ public sealed class VideoPlayerTests : IDisposable
         play.Tap("默认视频").Wait(0.5f).Tap("默认视频");
         Assert.True(play.World.Find<LoadingRing>());
         play.Await(() => films.Count > 0);
+        play.Wait(2); // Time for the second tap to open the film again.
         Assert.Single(films);
     }
 
