@@ -60,7 +60,7 @@ public class CattleDiscTests
     public void After_a_collision_all_cows_stand_still_and_the_next_round_begins_with_two()
     {
         PressUntilCollision();
-        play.Wait(1.2f);
+        play.Wait(1.2f); // until the two cows have stopped shaking
         var positions = Cows.ConvertAll(cow => cow.Node.Position2D);
         play.Wait(0.5f);
         Assert.Equal(positions, Cows.ConvertAll(cow => cow.Node.Position2D));

@@ -69,7 +69,7 @@ public class CoinsStarsTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
     {
-        // A blind player who knows where all objects are would play as well as the child, because the only task is to reach falling objects.
+        // A blind player who knows where all objects are would play as well as the child, because the only task is to reach falling items.
         ExcludesPlayersWhoKnowObjects = true,
     };
 

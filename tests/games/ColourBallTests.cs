@@ -130,7 +130,7 @@ public class ColourBallTests
     {
         play.Tap("开始").Wait(0.4f);
         var start = new Vector2(1200, 500);
-        play.Down(start).Wait(0.6f);
+        play.Down(start).Wait(0.6f); // Even after this rest, a movement counts as a swipe.
         foreach (var offset in offsets) play.MoveTo(start + new Vector2(offset, 0)).Wait(0.1f);
         Assert.Equal(lane, Ball.currentLane);
         play.Wait(0.5f);
