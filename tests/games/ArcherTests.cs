@@ -34,7 +34,7 @@ public class ArcherTests
     [Fact]
     public void A_child_who_looks_wins_levels_and_scores_far_more_than_blind_taps()
     {
-        const int maxScoreWithoutWin = 80; // from four of the five enemies in the first level
+        const int maxScoreWithoutWin = 80; // from four of the five enemies in the first level, with up to 20 points each
         play.Tap("开始");
         for (var round = 1; round <= 5; round++)
         {
@@ -74,16 +74,17 @@ public class ArcherTests
         Assert.Empty(Enemies);
         play.Wait(FirstLevelSpawnSeconds - secondsWithoutEnemies);
         Assert.Equal(5, Enemies.Count);
+        // When only raccoons are left, the guide hand shows the child that they can be shot too.
         Assert.Contains(play.Get<GuideHand>().Target, Enemies.Select(enemy => enemy.Node));
 
-        play.Until(() => Arrows.Count > 0);
+        play.Until(() => Arrows.Count > 0); // The end of the level has to remove this arrow.
         foreach (var enemy in Enemies) enemy.Die();
         const int raccoonScore = 20;
         const int levelBonus = 100;
         Assert.Equal(5 * raccoonScore + levelBonus, Score);
         Assert.Empty(Arrows);
 
-        play.Wait(1.6f);
+        play.Wait(1.6f); // until the next level has begun
         Assert.Contains("关卡: 2", play.Texts);
         play.Wait(4.1f); // until all enemies have appeared
         Assert.Equal(7, Enemies.Count);
@@ -103,6 +104,7 @@ public class ArcherTests
         play.Wait(0.6f);
         Assert.Single(Enemies);
 
+        // The next arrow hits the other balloon.
         play.Tap(Key.Space).Wait(0.3f);
         play.Tap(Key.Space);
         Assert.Single(Arrows);
@@ -148,7 +150,7 @@ public class ArcherTests
     public void A_hit_ends_the_game_and_the_next_one_begins_like_the_first()
     {
         FlyUpUntilRaccoonShoots();
-        play.Wait(5);
+        play.Wait(5); // until the arrow has hit the archer
         play.Hold(Key.Up, isHeld: false);
         Assert.False(Game.IsPlaying);
 
@@ -162,7 +164,7 @@ public class ArcherTests
     Node FlyUpUntilRaccoonShoots()
     {
         StartWithoutEnemies();
-        Game.player.moveSpeed = 1;
+        Game.player.moveSpeed = 1; // so slow that the archer is still below the top when the arrow arrives
         var raccoon = (BwRangedEnemy)AddStillEnemy(Templates.BalloonWithRaccoon, x: 6);
         raccoon.shootInterval = 0.1f;
 

@@ -14,8 +14,10 @@ sealed class BallGapPlayer(Play play)
 
     public void ShootThroughGap(SimulatedChild child)
     {
+        // The simulated child looks every 0.1 s, so one look is always this close to the right moment.
+        const float tolerance = 0.06f;
         var secondsFromArrivalToWidestGap = SecondsToWidestGap() - child.Reaction - FlightSeconds;
-        if (MathF.Abs(secondsFromArrivalToWidestGap) < 0.06f) child.Tap(Key.Space);
+        if (MathF.Abs(secondsFromArrivalToWidestGap) < tolerance) child.Tap(Key.Space);
     }
 
     /// <summary>Returns the seconds until the lower caterpillar is at its lowest position, because the gap is widest then.</summary>

@@ -50,11 +50,10 @@ public class BallGapTests
         play.Tap(Key.Space).Wait(0.7f);
         Assert.Contains("再试一次！", play.Texts);
 
-        play.Wait(1.5f).Tap(Key.Space); // has no effect, because the next ball isn't there yet
+        // The next ball comes 3 s after the miss. Until then, a tap has no effect.
+        play.Wait(1.5f);
         Assert.True(Game.ball.isShot);
-
-        // The next ball comes 3 s after the miss.
-        play.Wait(1.3f);
+        play.Tap(Key.Space).Wait(1.3f);
         Assert.False(Game.ball.isShot);
         Assert.DoesNotContain("再试一次！", play.Texts);
         Assert.Equal(Game.ball.spawnPoint, Game.ball.Node.Position2D);

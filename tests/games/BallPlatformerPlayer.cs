@@ -76,7 +76,7 @@ sealed class BallPlatformerPlayer(Play play)
             return;
         }
         child.Tap(Key.Space);
-        Roll(child, 4.8f);
+        Roll(child, 4.8f); // while the ball is in the air
     }
 
     /// <param name="offset">Distance to roll, negative to the left.</param>

@@ -49,7 +49,7 @@ public class BallPlatformerTests
     public void The_mouse_alone_is_enough_to_jump_over_gaps()
     {
         Game.levels.Play(LevelWithGap);
-        play.Frames(1).Down(new Vector2(1200, 700));
+        play.Frames(1).Down(new Vector2(1200, 700)); // The ball follows the mouse only while its button is down.
         for (var frame = 0; frame < 600 && !Game.levels.IsWon(LevelWithGap); frame++) player.LeadBallWithMouse();
         Assert.True(Game.levels.IsWon(LevelWithGap), $"The ball stopped at {Ball} instead of reaching the door.");
     }

@@ -49,8 +49,7 @@ public class BirdCatchTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
     {
-        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
-        // reach moving birds.
+        // A blind player who knows where all objects are would play as well as the child, because the only task is to reach moving birds.
         ExcludesPlayersWhoKnowObjects = true,
     };
 

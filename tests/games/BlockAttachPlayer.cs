@@ -45,10 +45,10 @@ sealed class BlockAttachPlayer(Play play)
         var paint = new Piece();
         paint.MergeWith(Game.Paint, offset: default);
         paint.MergeWith(Game.NextPiece, anchor);
-        var lineCells = paint.Lines().Count();
+        var cellsInLines = paint.Lines().Count();
         var badCells = paint.blocks.Values.Count(IsBad);
-        var possibleLines = Game.board.Cells.Sum(start => RateLine(start, Cell.Up) + RateLine(start, Cell.Right));
-        return lineCells * 30 + possibleLines - 20 * badCells;
+        var progressOfLines = Game.board.Cells.Sum(start => RateLine(start, Cell.Up) + RateLine(start, Cell.Right));
+        return 30 * cellsInLines + progressOfLines - 20 * badCells;
 
         // Black paint blocks its cell, and a cell that is almost full will soon burst.
         static bool IsBad(Block block)

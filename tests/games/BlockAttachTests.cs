@@ -21,6 +21,9 @@ public class BlockAttachTests
     Overall Game => play.Get<Overall>();
     bool IsGameOver => play.Texts.Contains(GameOverText);
 
+    /// <summary>The paint on the first cell of the piece that the child drops next.</summary>
+    Block NextPaint => Game.NextPiece.blocks[default];
+
     /// <summary>The points that the game shows, as in "分数: 20".</summary>
     int Points
     {
@@ -100,7 +103,7 @@ public class BlockAttachTests
         Assert.Equal(turnedCells, Game.NextPiece.blocks.Keys);
         Assert.False(Game.cur_piece_render.IsCarried);
 
-        play.MoveTo(Screen.Size / 2);
+        play.MoveTo(Screen.Size / 2); // The piece follows the pointer again.
         Assert.True(Game.cur_piece_render.IsCarried);
     }
 
@@ -108,12 +111,12 @@ public class BlockAttachTests
     public void Two_pieces_that_drop_on_the_same_cell_mix()
     {
         Start();
-        var center = Screen.Size / 2;
-        var firstPaint = Game.NextPiece.blocks[default];
+        var center = Screen.Size / 2; // the cell (0, 0) of the board
+        var firstPaint = NextPaint;
         play.MoveTo(center).Tap(center).Wait(0.5f);
-        var secondPaint = Game.NextPiece.blocks[default];
+        var secondPaint = NextPaint;
         play.Tap(center);
-        Assert.Equal(firstPaint.Mix(secondPaint.bColor), Game.Paint.blocks[default]);
+        Assert.Equal(firstPaint.Mix(secondPaint.bColor), Game.Paint.blocks[new(0, 0)]);
     }
 
     [Theory]
@@ -122,7 +125,7 @@ public class BlockAttachTests
     public void The_guide_hand_completes_a_line_of_its_colour_and_avoids_other_colours(bool isSameColor)
     {
         Start();
-        var pieceColor = Game.NextPiece.blocks[default].bColor;
+        var pieceColor = NextPaint.bColor;
         var otherColor = pieceColor == BColor.Cyan ? BColor.Teal : BColor.Cyan;
         var paint = new Block(isSameColor ? pieceColor : otherColor);
         // Two cells in the middle row already have the same colour.
@@ -152,19 +155,18 @@ public class BlockAttachTests
     public void Leaving_a_round_resets_the_camera_for_the_next_one()
     {
         Start();
-        var game = Game;
-        var initialHeight = game.camera.HalfHeight;
-        var initialCells = game.board.Cells.Count;
+        var initialHeight = Game.camera.HalfHeight;
+        var initialCells = Game.board.Cells.Count;
 
         // A drop in the middle completes the row. The board then grows, and the camera shows more.
-        var paint = game.NextPiece.blocks[default];
-        game.Paint.blocks[new(-1, 0)] = paint;
-        game.Paint.blocks[new(1, 0)] = paint;
+        var paint = NextPaint;
+        Game.Paint.blocks[new(-1, 0)] = paint;
+        Game.Paint.blocks[new(1, 0)] = paint;
         play.MoveTo(Screen.Size / 2).Tap(Screen.Size / 2);
-        play.Until(() => game.board.Cells.Count > initialCells);
+        play.Until(() => Game.board.Cells.Count > initialCells);
 
         play.Tap(Key.Escape).Wait(1);
-        Assert.Equal(initialHeight, game.camera.HalfHeight);
+        Assert.Equal(initialHeight, Game.camera.HalfHeight);
     }
 
     [Fact]
@@ -173,7 +175,7 @@ public class BlockAttachTests
         play.Tap("开始");
         var board = play.Get<PaintBoard>();
         var initialCells = board.Cells.Count;
-        play.Wait(16);
+        play.Wait(16); // The child has 15 s to drop the first piece.
         Assert.Equal(initialCells - 1, board.Cells.Count);
         play.Until(() => IsGameOver);
     }

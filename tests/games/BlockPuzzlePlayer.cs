@@ -14,7 +14,7 @@ sealed class BlockPuzzlePlayer(Play play)
     /// <summary>Number of looks in the current turn.</summary>
     int lookCount;
 
-    /// <summary>Number of turns so far. In each turn, the child drags one shape.</summary>
+    /// <summary>Number of turns so far. In each turn, the child drags another shape, so one that doesn't fit yet can wait.</summary>
     int turnCount;
 
     PtGameManager Game => play.Get<PtGameManager>();

@@ -121,7 +121,7 @@ public class BlockPuzzleTests
     [Fact]
     public void Shapes_and_hints_are_kept_when_a_child_returns_to_a_level()
     {
-        PlayLevel(0, 3);
+        PlayLevel(pack: 0, level: 3);
         var goal = GoalOf(shape: 1, pack: 0, level: 3);
         Drag(Area.Shapes[1], goal);
         Assert.Equal(goal, Area.Shapes[1].PlacedCell);
@@ -139,7 +139,7 @@ public class BlockPuzzleTests
         void LeaveAndReturn()
         {
             play.Tap(Key.Escape).Wait(0.5f);
-            PlayLevel(0, 3);
+            PlayLevel(pack: 0, level: 3);
         }
     }
 
@@ -149,7 +149,7 @@ public class BlockPuzzleTests
     [Fact]
     public void The_restart_button_returns_all_shapes_to_the_tray()
     {
-        PlayLevel(0, 3);
+        PlayLevel(pack: 0, level: 3);
         Drag(Area.Shapes[1], GoalOf(shape: 1, pack: 0, level: 3));
         Assert.NotNull(Area.Shapes[1].PlacedCell);
 
@@ -164,7 +164,7 @@ public class BlockPuzzleTests
     [Fact]
     public void A_shape_drops_where_the_finger_points_even_in_the_upper_row()
     {
-        PlayLevel(0, 1);
+        PlayLevel(pack: 0, level: 1);
         var shape = Area.Shapes[0];
         var upperRowY = PtPackInfo.All[0].Level(1).Cells.Max(cell => Area.PositionOf(cell).Y);
         var fingerXAtGoal = player.FingerPositionFor(shape, shape.Goal).X;
@@ -183,7 +183,7 @@ public class BlockPuzzleTests
     [Fact]
     public void A_solved_level_gives_no_hint_and_can_be_played_again()
     {
-        PlayLevel(0, 1);
+        PlayLevel(pack: 0, level: 1);
         foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level: 1));
         Assert.False(Game.IsPlaying);
 
@@ -192,7 +192,7 @@ public class BlockPuzzleTests
         Assert.Equal(countWithoutHint, AreaChildCount);
 
         play.Wait(2.5f).Tap(Key.Escape).Wait(0.5f);
-        PlayLevel(0, 1);
+        PlayLevel(pack: 0, level: 1);
         Assert.All(Area.Shapes, shape => Assert.Null(shape.PlacedCell));
     }
 
@@ -212,7 +212,7 @@ public class BlockPuzzleTests
         }
         const string noHints = "";
         play.World.Settings.Set("squares_1", $"{level.Timestamp};{positions};{noHints}");
-        PlayLevel(0, 1);
+        PlayLevel(pack: 0, level: 1);
         // At most one of the three shapes is put on the grid.
         var countInTray = Area.Shapes.Count(shape => shape.PlacedCell == null);
         Assert.InRange(countInTray, 2, 3);

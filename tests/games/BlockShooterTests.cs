@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 
 public class BlockShooterTests
 {
-    /// <summary>The blocks sink towards the drops, so the hits follow each other a little faster than the shots.</summary>
+    /// <summary>Seconds. The blocks sink towards the drops, so the hits follow each other a little faster than the shots.</summary>
     const float Tolerance = 0.3f;
 
     readonly Play play = Play.Open(new BlockShooterScene());
@@ -34,7 +34,6 @@ public class BlockShooterTests
         int[] numbersInFirstRows = [1, 2, 3, 5, 7, 10];
         Assert.All(Blocks, block => Assert.Contains(block.value, numbersInFirstRows));
     }
-
 
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>
         Enumerable.Range(1, 4).Average(seed => PlayRound(seed, act, delay));

@@ -145,7 +145,7 @@ public class BrickBreakerTests
     public void A_lost_ball_ends_the_round_and_the_next_round_has_new_bricks()
     {
         BeginAndLaunchBall();
-        play.Wait(2);
+        play.Wait(2); // until the ball has hit some bricks
         var oldBricks = Bricks;
         Assert.True(play.Get<dzkBall_script>().totalScore > 0);
 
@@ -161,9 +161,9 @@ public class BrickBreakerTests
     }
 
     [Theory]
-    [InlineData(6, 8, 0.55f, 0.35f)]
-    [InlineData(10.8f, 8, 0.85f, 0.51f)]
-    [InlineData(24, 12, 0.85f, 0.51f)]
+    [InlineData(6, 8, 0.55f, 0.35f)] // the smallest spacing
+    [InlineData(10.8f, 8, 0.85f, 0.51f)] // the largest spacing
+    [InlineData(24, 12, 0.85f, 0.51f)] // A wider screen has more columns instead.
     public void Bricks_are_closer_together_on_a_narrow_screen(float screenWidth, int columns, float spacingX, float spacingY)
     {
         var layout = new dzkBrickLayout();

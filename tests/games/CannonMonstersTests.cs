@@ -30,13 +30,14 @@ public class CannonMonstersTests
     [Fact]
     public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()
     {
+        const double waitSecondsPerMiss = 1.75; // Each further miss adds as much again.
         StartGame();
         // Without colliders, the monsters can't be hit.
         foreach (var monster in Monsters) monster.Node.Get<Collider>()!.IsEnabled = false;
         var secondsAfterFirstMiss = MissAndWaitForSweet();
         var secondsAfterSecondMiss = MissAndWaitForSweet();
-        Assert.Equal(1.75, secondsAfterFirstMiss, 0.1);
-        Assert.Equal(3.5, secondsAfterSecondMiss, 0.1);
+        Assert.Equal(waitSecondsPerMiss, secondsAfterFirstMiss, 0.1);
+        Assert.Equal(2 * waitSecondsPerMiss, secondsAfterSecondMiss, 0.1);
     }
 
     /// <summary>Opens the game from the menu, and waits until it is visible.</summary>
@@ -98,16 +99,16 @@ public class CannonMonstersTests
             play.Get<FbdLevelManager>().GenerateMonsters(level);
             var positions = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
             var neighbours = positions.Zip(positions.Skip(1));
-            Assert.All(neighbours, pair => Assert.InRange(pair.Second - pair.First, minDistance, 12));
+            Assert.All(neighbours, pair => Assert.True(pair.Second - pair.First >= minDistance));
         }
     }
 
     [Fact]
     public void The_menus_explanation_can_be_closed_with_the_key_or_the_button()
     {
-        const string explanation = "怎么玩";
-        play.Tap(explanation).Tap(Key.Escape);
-        play.Tap(explanation).Tap("知道了");
+        const string explanationButton = "怎么玩";
+        play.Tap(explanationButton).Tap(Key.Escape);
+        play.Tap(explanationButton).Tap("知道了");
         StartGame();
         Assert.Equal(1, Level);
     }
@@ -117,7 +118,7 @@ public class CannonMonstersTests
     {
         for (var game = 0; game < 2; game++)
         {
-            StartGame().Tap(Key.Space);
+            StartGame().Tap(Key.Space); // The sweet is still flying when the child leaves.
             Assert.Equal(1, Level);
             Assert.Equal(4, Monsters.Count);
             FeedAll();

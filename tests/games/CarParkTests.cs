@@ -138,8 +138,9 @@ public class CarParkTests
     [Fact]
     public void The_guide_hand_shows_a_free_car_and_monsters_wait_until_one_has_left()
     {
+        // Neither a long wait nor the button that shuffles the cars brings monsters.
         play.Wait(30);
-        play.Tap("换位").Wait(0.5f); // shuffles the cars
+        play.Tap("换位").Wait(0.5f);
         Assert.Empty(play.World.FindAll<Enemy>());
 
         var initialCount = ParkedCount;

@@ -42,14 +42,16 @@ public class CattleDiscTests
     [Fact]
     public void Ten_cows_in_a_row_score_180_points()
     {
-        int[] scores = [10, 20, 35, 50, 70, 90, 110, 130, 150, 180];
-        foreach (var score in scores)
+        int[] pointsPerCow = [10, 10, 15, 15, 20, 20, 20, 20, 20, 30];
+        var expectedScore = 0;
+        foreach (var points in pointsPerCow)
         {
             play.Until(() => Game.launcher.nextCow.IsActiveInTree && IsGapAhead(delay: 0));
             play.Tap(Key.Space);
             play.Tap(Key.Space); // has no effect, because the next cow isn't ready yet
             play.Wait(0.6f);
-            Assert.Equal(score, Score);
+            expectedScore += points;
+            Assert.Equal(expectedScore, Score);
         }
         Assert.Contains("连击: 10", play.Texts); // ten in a row
     }
@@ -58,7 +60,7 @@ public class CattleDiscTests
     public void After_a_collision_all_cows_stand_still_and_the_next_round_begins_with_two()
     {
         PressUntilCollision();
-        play.Wait(1.2f);
+        play.Wait(1.2f); // until the two cows have stopped shaking
         var positions = Cows.ConvertAll(cow => cow.Node.Position2D);
         play.Wait(0.5f);
         Assert.Equal(positions, Cows.ConvertAll(cow => cow.Node.Position2D));

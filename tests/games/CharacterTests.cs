@@ -76,8 +76,8 @@ public class CharacterTests
         play.Tap("就选它"); // "I choose this one"
         Assert.True(isShopClosed);
         Assert.Equal(0, settings.GetInt("ORMKIT_COINS"));
-        Assert.Equal(1, settings.GetInt("RABBIT"));
-        Assert.Equal(1, settings.GetInt(OwnCharacterKey));
+        Assert.Equal(1, settings.GetInt("RABBIT")); // bought
+        Assert.Equal(1, settings.GetInt(OwnCharacterKey)); // index of the rabbit
     }
 
     Play OpenShop(int coins)
@@ -151,6 +151,7 @@ public class CharacterTests
     {
         settings.Set("HIGHSCORE", previousBest);
         var play = Play.Open(new TwoBallsScene(), allSettings).Tap("开始");
+        // The points come one by one. In the first run, the second point already beats the first, and still isn't a record.
         for (var point = 1; point <= 5; point++) ScoreManager.Instance!.AddScore(1);
 
         // A player who jumps without looking soon loses, and gets only a few more points until then.

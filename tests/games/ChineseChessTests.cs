@@ -53,8 +53,8 @@ public class ChineseChessTests
     }
 
     /// <summary>
-    /// Creates a position from pieces such as "S44", a soldier in column 4 and row 4. Both count from 0, and the red side is at row 0. Capital
-    /// letters are red pieces: general (G), advisor (A), elephant (E), chariot (R), horse (H), cannon (C) and soldier (S).
+    /// Creates a position from pieces such as "S44", a soldier in column 4 and row 4. Both count from 0, and the red side is at row 0.
+    /// Capital letters are red pieces: general (G), advisor (A), elephant (E), chariot (R), horse (H), cannon (C) and soldier (S).
     /// </summary>
     static BoardState PositionWith(string pieces)
     {

@@ -41,14 +41,16 @@ public class CoinsStarsTests
     [Fact]
     public void The_number_of_falling_items_grows_every_eight_seconds_up_to_five()
     {
-        play.Wait(0.1f);
+        // The number grows after 8 s, 16 s and so on. The counts leave out this much time before and after these moments.
+        const float margin = 0.1f;
+        play.Wait(margin);
         Game.catcher.Node.Hide(); // so that no item is caught
         for (var allowedCount = 1; allowedCount <= 6; allowedCount++)
         {
-            var highestCount = HighestItemCountWithin(seconds: 7.8f);
+            var highestCount = HighestItemCountWithin(seconds: 8 - 2 * margin);
             // Even if five are allowed, there may be only four, because the time between two items is random.
             Assert.InRange(highestCount, Math.Min(allowedCount, 4), Math.Min(allowedCount, 5));
-            play.Wait(0.2f);
+            play.Wait(2 * margin);
         }
     }
 
@@ -67,8 +69,7 @@ public class CoinsStarsTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: PointBelowNextItem, Score: () => Game.score)
     {
-        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
-        // reach falling objects.
+        // A blind player who knows where all objects are would play as well as the child, because the only task is to reach falling items.
         ExcludesPlayersWhoKnowObjects = true,
     };
 

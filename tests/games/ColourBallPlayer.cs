@@ -21,9 +21,10 @@ sealed class ColourBallPlayer(Play play)
     /// <summary>Returns the next row of balls that the child can react to. The key is the row's z coordinate.</summary>
     IGrouping<float, JsTargetBall> FindNextRow(float reactionSeconds)
     {
+        const float laneChangeSeconds = 0.1f; // After a swipe, the ball needs a moment to reach the other lane.
         // The ball waits while the guide hand is visible. Otherwise it rolls on before the child reacts.
         var isWaiting = Game.FrameDistance == 0;
-        var reactionDistance = isWaiting ? 0 : Game.currentSpeed * (reactionSeconds + 0.1f);
+        var reactionDistance = isWaiting ? 0 : Game.currentSpeed * (reactionSeconds + laneChangeSeconds);
         var firstZ = Ball.Node.Position.Z + reactionDistance;
         var targetsAhead = play.World.FindAll<JsTargetBall>().Where(target => target.Node.Position.Z > firstZ);
         return targetsAhead.GroupBy(target => target.Node.Position.Z).MinBy(row => row.Key)!;

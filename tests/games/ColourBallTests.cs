@@ -74,6 +74,7 @@ public class ColourBallTests
     {
         play.Tap("开始");
         var firstColor = Ball.currentColor;
+        var dice = new Dice(1);
         play.Until(() => !Game.IsPlaying, SwipeAtRandom);
         var distance = Game.distance;
         play.Wait(1.5f);
@@ -86,13 +87,9 @@ public class ColourBallTests
         Assert.Equal(1, Game.scoreMultiplier);
         Assert.Equal(firstColor, Ball.currentColor);
         var firstRowZ = play.World.FindAll<JsTargetBall>().Min(target => target.Node.Position.Z);
-        Assert.InRange(firstRowZ, 28, 51); // At the start, 28 units of the track are free.
+        Assert.InRange(firstRowZ, 28, 51); // The first 28 units are free, and the first balls follow soon.
 
-        void SwipeAtRandom()
-        {
-            var dice = new Dice(Game.World.Time.Frame);
-            play.Tap(dice.Pick([Key.Left, Key.Right])).Wait(1);
-        }
+        void SwipeAtRandom() => play.Tap(dice.Pick([Key.Left, Key.Right])).Wait(1);
     }
 
     [Fact]
@@ -133,7 +130,7 @@ public class ColourBallTests
     {
         play.Tap("开始").Wait(0.4f);
         var start = new Vector2(1200, 500);
-        play.Down(start).Wait(0.6f);
+        play.Down(start).Wait(0.6f); // Even after this rest, a movement counts as a swipe.
         foreach (var offset in offsets) play.MoveTo(start + new Vector2(offset, 0)).Wait(0.1f);
         Assert.Equal(lane, Ball.currentLane);
         play.Wait(0.5f);

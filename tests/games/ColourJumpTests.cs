@@ -74,7 +74,7 @@ public class ColourJumpTests
     }
 
     [Fact]
-    public void A_new_pufferfish_appears_where_it_starts_to_swim()
+    public void A_new_pufferfish_doesnt_jump_to_another_position_in_its_second_frame()
     {
         play.Get<Spawner>().InitializeObstacles();
         play.Frames(1);

@@ -18,6 +18,7 @@ static class Contrast
     static float LuminanceOf(Color color)
     {
         const float gamma = 2.2f;
+        // The eye is most sensitive to green, and least to blue.
         return MathF.Pow(color.R, gamma) * 0.2126f + MathF.Pow(color.G, gamma) * 0.7152f + MathF.Pow(color.B, gamma) * 0.0722f;
     }
 }

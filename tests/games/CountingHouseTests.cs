@@ -49,7 +49,7 @@ public class CountingHouseTests
         WinFirstLevel();
         var count = player.CountFigures();
         AnswerWrongly(count);
-        Assert.Equal(count, Characters.Node.Children.Count());
+        Assert.Equal(count, Characters.Node.Children.Count()); // The figures from inside are visible again.
         Assert.Contains($"很遗憾，答错了\n正确答案是：{count}", play.Texts);
         play.Tap("再试一次");
         Assert.Contains("关卡: 2", play.Texts);
@@ -113,6 +113,7 @@ public class CountingHouseTests
         Assert.DoesNotContain(CountingHousePlayer.Question, play.Texts);
 
         play.Tap("开始");
+        // The figures of the ended level don't count any more.
         var count = player.CountFigures();
         Assert.InRange(count, 1, 8);
     }

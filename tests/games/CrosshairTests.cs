@@ -89,8 +89,7 @@ public class CrosshairTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.ShootAhead, Score: () => Score)
     {
-        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
-        // hit moving planes.
+        // A blind player who knows where all objects are would play as well as the child, because the only task is to hit moving planes.
         ExcludesPlayersWhoKnowObjects = true,
     };
 }

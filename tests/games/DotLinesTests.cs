@@ -53,13 +53,15 @@ public class DotLinesTests
     public void A_cross_shows_what_blocks_a_line_even_close_to_its_first_dot()
     {
         DrawBlueLineBetweenTheRedDots();
-        Draw([LeftRedDot, new(-1.3f, 2)]);
+        // The blue line goes down in the column at -1. The finger only just enters this column.
+        const float edgeOfColumn = -1.3f;
+        Draw([LeftRedDot, new(edgeOfColumn, 2)]);
         Assert.Equal(new(-1, 2), CrossPosition);
 
         play.Wait(2);
         Assert.Null(CrossPosition);
         var aboveDot = LeftRedDot + new Vector2(0, 1);
-        Draw([LeftRedDot, aboveDot, new(-1.3f, 3)]);
+        Draw([LeftRedDot, aboveDot, new(edgeOfColumn, 3)]);
         Assert.Equal(new(-1, 3), CrossPosition);
     }
 
@@ -128,7 +130,7 @@ public class DotLinesTests
         Vector2[] detour = [new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1)];
         Draw([LeftBlueDot, .. detour, RightBlueDot]);
         Assert.Equal(2, ConnectedDots);
-        var straightLength = (int)(RightBlueDot.X - LeftBlueDot.X) + 1;
+        var straightLength = (int)(RightBlueDot.X - LeftBlueDot.X) + 1; // in cells, with those of both dots
         Assert.Equal(straightLength, play.Get<LiLine>().Cells.Count);
     }
 
@@ -147,7 +149,7 @@ public class DotLinesTests
 
         play.Up().Tap("再试一次").Wait(0.5f);
         Assert.Contains("第2关", play.Texts);
-        Assert.Equal(6, Dots.Count());
+        Assert.Equal(6, Dots.Count()); // as many as the second level begins with
     }
 
     /// <summary>Connects the blue dots with a line that goes around the left red dot, and then down between the two red dots.</summary>
