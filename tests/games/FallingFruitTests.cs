@@ -97,12 +97,16 @@ public class FallingFruitTests
     {
         play.Tap("右眼").Tap("开始").Wait(1);
         // As a hint, the picture on the correct button bounces every 1.2 s. Only the right eye may see this.
+        var picture = CorrectButton.Icon().Node;
+        var hasBounced = false;
         var firstScreenshot = play.Screenshot();
         for (var i = 0; i < 12; i++)
         {
             play.Frames(6);
+            hasBounced |= picture.EffectScale > 1.1f;
             AssertSameForLeftEye(firstScreenshot, play.Screenshot());
         }
+        Assert.True(hasBounced);
     }
 
     static void AssertSameForLeftEye(Screenshot before, Screenshot after)

@@ -60,7 +60,8 @@ public class FrogTongueTests
     public void A_press_before_the_round_has_no_effect()
     {
         play.Tap(Key.Space);
-        play.Tap("开始");
+        Assert.Empty(Tongues);
+        play.Tap("开始"); // This tap doesn't shoot out the tongue either.
         Assert.Empty(Tongues);
     }
 
