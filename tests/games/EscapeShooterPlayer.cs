@@ -64,6 +64,7 @@ sealed class EscapeShooterPlayer(Play play)
         const float safetyRadius = 0.31f; // A star has a radius of 0.2.
 
         var launcher = Game.launcher;
+        // At 0 degrees, the launcher points up.
         var shotAngle = launcher.Node.LocalAngle + 90 + launcher.rotationSpeed * seconds;
         // The ring rotates clockwise. So the part that the star will meet is still further counter-clockwise, at a larger angle.
         var clockwiseRotation = Ring.rotationSpeed * (seconds + flightSeconds);

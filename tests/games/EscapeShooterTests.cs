@@ -15,11 +15,12 @@ public class EscapeShooterTests
     [Fact]
     public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
-        const int goal = 55; // The tenth and last ring appears at a score of 45.
+        const int scoreAtLastRing = 45;
+        const int goal = scoreAtLastRing + 10; // The child has to get through the last ring too.
         play.Tap("开始");
         var score = PlayRound(() => player.ShootWhenOpen(timingError: 0), maxScore: goal);
         Assert.Equal(goal, score);
-        Assert.Contains("难度: 10", play.Texts);
+        Assert.Contains("难度: 10", play.Texts); // Each ring has its own level of difficulty.
         // The launcher begins at 30 degrees per second, and each point adds 1.
         Assert.Equal(30 + goal, Game.launcher.rotationSpeed);
     }
@@ -53,12 +54,12 @@ public class EscapeShooterTests
 
         play.Until(() => !player.IsOpenIn(0));
         play.Wait(0.2f); // IsOpenIn leaves a safety margin, so the ring closes a little later.
-        play.Tap(Key.Space); // ends the round, because this star hits the ring
-        play.Tap(Key.Space); // is still flying then
+        play.Tap(Key.Space); // This star hits the ring, which ends the round.
+        play.Tap(Key.Space); // This one is still flying at that moment.
         play.Until(() => !Game.IsPlaying);
         var finalScore = Game.currentScore;
 
-        // The next round begins 1.5 s after the end of this one.
+        // The next round begins 1.5 s after the end of this one. Until then, taps have no effect.
         play.Wait(1.4f).Tap(Key.Space);
         Assert.False(Game.IsPlaying);
         Assert.Equal(finalScore, Game.currentScore);

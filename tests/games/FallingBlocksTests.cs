@@ -5,6 +5,8 @@ namespace Whale.Tests.Games;
 
 public class FallingBlocksTests
 {
+    const int PointsForTwoRows = 300;
+
     readonly Play play = Play.Open(new FallingBlocksScene());
     readonly FallingBlocksPlayer player;
 
@@ -85,8 +87,7 @@ public class FallingBlocksTests
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rightButton).Wait(14); // until the piece has landed and the rows have vanished
-        const int pointsForTwoRows = 300;
-        Assert.Equal(pointsForTwoRows, Points);
+        Assert.Equal(PointsForTwoRows, Points);
 
         // The second piece only has to be rotated.
         Assert.Same(Game.rotateButton.Node, play.Get<GuideHand>().Target);
@@ -100,7 +101,8 @@ public class FallingBlocksTests
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
         child.Play(600, () => player.Steer(child), until: () => !Game.IsPlaying);
-        Assert.True(Points >= 300, $"The child scored only {Points} points.");
+        // The first two rows don't count, because they only lack the first piece.
+        Assert.True(Points > PointsForTwoRows, $"The child scored only {Points} points.");
     }
 
     [Fact]
@@ -121,8 +123,15 @@ public class FallingBlocksTests
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
-        child.Play(300, () => player.Steer(child, orientations: 1), until: () => play.Texts.Contains("堆满啦！"));
-        Assert.InRange(Points, 200, 2000);
+        // The child may need several rounds until they fill more than the two prepared rows of the first one.
+        var totalPoints = 0;
+        for (var round = 1; round <= 10 && totalPoints <= PointsForTwoRows; round++)
+        {
+            child.Play(300, () => player.Steer(child, orientations: 1), until: () => play.Texts.Contains("堆满啦！"));
+            totalPoints += Points;
+            play.Tap("再玩一次").Wait(0.2f);
+        }
+        Assert.True(totalPoints > PointsForTwoRows, $"The child scored only {totalPoints} points.");
     }
 
     [UsedByTestsOfAllGames]

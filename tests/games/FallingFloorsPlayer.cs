@@ -16,7 +16,8 @@ sealed class FallingFloorsPlayer(Play play)
 
         var currentX = currentFloor.Node.Position2D.X;
         var side = MathF.Sign(nextFloor.Node.Position2D.X - currentX); // -1 for the left, 1 for the right
-        var targetX = currentX + side * (NsPlatform.Width / 2 + 0.7f);
+        const float stepBeyondEdge = 0.7f; // far enough for the panda to fall
+        var targetX = currentX + side * (NsPlatform.Width / 2 + stepBeyondEdge);
         var distance = MathF.Abs(targetX - Panda.Node.Position2D.X);
         var key = side > 0 ? Key.Right : Key.Left;
         child.Tap(key, seconds: distance / NsPlayer.moveSpeed);

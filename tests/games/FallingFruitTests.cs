@@ -4,6 +4,7 @@ namespace Whale.Tests.Games;
 
 public class FallingFruitTests
 {
+    // First, the child chooses the eye to train: 右眼 is the right one, and 左眼 the left one.
     readonly Play play = Play.Open(new FallingFruitScene());
 
     DuCenterArea Bowl => play.Get<DuCenterArea>();
@@ -23,7 +24,8 @@ public class FallingFruitTests
     {
         play.Tap("右眼").Tap("开始");
         play.Until(() => play.Texts.Contains("×12"), AnswerCorrectly);
-        Assert.InRange(play.World.Time.Now, 15, 25);
+        var secondsForTwelveFruits = play.World.Time.Now;
+        Assert.InRange(secondsForTwelveFruits, 15, 25);
         play.Until(() => StreakText == null, AnswerWrongly);
         play.Until(() => play.Texts.Contains("×1"), AnswerCorrectly);
     }
@@ -57,7 +59,7 @@ public class FallingFruitTests
         const float maxFallingSpeed = 3;
 
         play.Tap("左眼").Tap("开始");
-        AnswerCorrectly();
+        AnswerCorrectly(); // The first fruit falls only after a correct answer.
         // After a minute of play, the fruit falls as fast as it ever does.
         play.Until(() => play.World.Time.Now >= 70, AnswerWrongly);
         Assert.Equal(maxFallingSpeed, LowestFruit!.initialSpeed);
@@ -94,12 +96,17 @@ public class FallingFruitTests
     public void Only_the_trained_eye_sees_which_button_the_first_fruit_needs()
     {
         play.Tap("右眼").Tap("开始").Wait(1);
+        // As a hint, the picture on the correct button bounces every 1.2 s. Only the right eye may see this.
+        var picture = CorrectButton.Icon().Node;
+        var hasBounced = false;
         var firstScreenshot = play.Screenshot();
         for (var i = 0; i < 12; i++)
         {
             play.Frames(6);
+            hasBounced |= picture.EffectScale > 1.1f;
             AssertSameForLeftEye(firstScreenshot, play.Screenshot());
         }
+        Assert.True(hasBounced);
     }
 
     static void AssertSameForLeftEye(Screenshot before, Screenshot after)

@@ -36,6 +36,7 @@ sealed class FiveInARowPlayer(Play play)
         var blockingMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.White));
         if (blockingMove > 0 && dice.Chance(0.5f)) return blockingMove;
 
+        // The random part is the child's misjudgement.
         return moves.MaxBy(spot => board.Gain(spot, Player.Black) + dice.Range(0, 2000));
     }
 }

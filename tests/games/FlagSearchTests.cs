@@ -13,7 +13,7 @@ public class FlagSearchTests
     /// <summary>The flags that the child still has to find.</summary>
     List<FtfFlag> WantedFlags => Flags.FindAll(flag => flag.isTargetFlag && !flag.hasBeenClicked);
 
-    /// <summary>The number in the text at the top of the screen.</summary>
+    /// <summary>The number of wanted flags that the game shows, as in "剩余数量: 7".</summary>
     int RemainingCount => int.Parse(Game.remainingFlagsText.Text.Split(' ')[1]);
 
     [Fact]
@@ -32,7 +32,7 @@ public class FlagSearchTests
 
             var seconds = child.Play(90, () => child.Tap(WantedFlags.FirstOrDefault()), until: () => WantedFlags.Count == 0);
             Assert.InRange(seconds, 6, 20);
-            play.Wait(2.6f);
+            play.Wait(2.6f); // until the next round has begun
         }
 
         // Returns each picture once.

@@ -114,6 +114,11 @@ public class FlickSoccerTests
         Assert.Equal(1, SecondTeam.goals);
         play.Wait(CelebrationSeconds);
         Assert.True(Match.MayShoot(FirstTeam));
+
+        // The first team had the turn before that goal, too. Only after its own goal does the turn change.
+        RollIntoGoal(direction: 1);
+        play.Wait(CelebrationSeconds);
+        Assert.True(Match.MayShoot(SecondTeam));
     }
 
     [Fact]
@@ -176,7 +181,7 @@ public class FlickSoccerTests
         }
         play.Tap(lastButton).Wait(0.5f);
         Assert.Equal(expectedMoney, play.World.Settings.GetInt("PlayerMoney"));
-        Assert.False(play.World.Settings.Has("TournamentTeams0"));
+        Assert.False(play.World.Settings.Has("TournamentTeams0")); // A finished cup is no longer saved.
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public class ForgottenTextTests
     };
 
     /// <summary>
-    /// Texts for events that the simulated players hardly ever cause, as the scene builds them. Most are empty until the event happens.
+    /// The first texts of labels that appear only after rare events, which the simulated players hardly ever cause. Most of these texts are
+    /// empty.
     /// </summary>
     static readonly Dictionary<string, string> RareTexts = new()
     {

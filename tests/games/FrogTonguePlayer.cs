@@ -12,6 +12,10 @@ sealed class FrogTonguePlayer(Play play)
     public static readonly Vector2 Water = new(600, 300);
 
     Node Frog => play.Get<zhcGameManager>().frog.Node;
+
+    /// <summary>Angle of the direction in which the frog looks. It looks up when its node isn't rotated.</summary>
+    float FrogAngle => Frog.LocalAngle + 90;
+
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     bool IsTongueOut => play.World.Find<zhcTongue>() != null;
 
@@ -20,11 +24,11 @@ sealed class FrogTonguePlayer(Play play)
     {
         // A caught insect comes closer to the frog with the tongue.
         var caughtInsect = Insects.Find(insect => insect.Node.Position2D.Length() < InsectDistance - 0.1f);
-        var canShoot = caughtInsect ? SecondsUntilEaten(caughtInsect) <= child.Reaction : !IsTongueOut;
-        if (!canShoot) return;
+        var willTongueBeBack = caughtInsect ? SecondsUntilEaten(caughtInsect) <= child.Reaction : !IsTongueOut;
+        if (!willTongueBeBack) return;
 
-        var frogAngle = Frog.LocalAngle + 90 + zhcFrog.rotationSpeed * child.Reaction;
-        var frogDirection = Angles.Direction(frogAngle);
+        var angleAfterReaction = FrogAngle + zhcFrog.rotationSpeed * child.Reaction;
+        var frogDirection = Angles.Direction(angleAfterReaction);
         var otherInsects = Insects.Where(insect => !insect.IsBomb && insect != caughtInsect);
         // The frog may miss the direction of an insect by 8 degrees.
         var willFaceInsect = otherInsects.Any(insect => Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.99f);
@@ -43,7 +47,7 @@ sealed class FrogTonguePlayer(Play play)
 
     bool IsInFrontOfFrog(zhcInsect insect)
     {
-        var frogDirection = Angles.Direction(Frog.LocalAngle + 90);
+        var frogDirection = Angles.Direction(FrogAngle);
         return Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.998f; // within 4 degrees
     }
 

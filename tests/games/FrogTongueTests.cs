@@ -60,7 +60,8 @@ public class FrogTongueTests
     public void A_press_before_the_round_has_no_effect()
     {
         play.Tap(Key.Space);
-        play.Tap("开始");
+        Assert.Empty(Tongues);
+        play.Tap("开始"); // This tap doesn't shoot out the tongue either.
         Assert.Empty(Tongues);
     }
 
@@ -69,12 +70,12 @@ public class FrogTongueTests
     {
         ShootAwayFromInsect();
         play.Wait(0.3f).Tap(FrogTonguePlayer.Water); // has no effect while the tongue is out
-        play.Wait(0.15f);
+        play.Wait(0.15f); // until the tongue is about as long as it gets
         var tongue = Assert.Single(Tongues);
         var tongueLength = tongue.Node.LocalScale.Y; // At a scale of 1, the tongue is one unit long.
         Assert.Equal(zhcFrog.tongueMaxDistance, tongueLength, 0.4f);
 
-        play.Wait(0.55f);
+        play.Wait(0.55f); // until the tongue has come back
         Assert.Empty(Tongues);
         Assert.Single(Insects);
         play.Tap(FrogTonguePlayer.Water);

@@ -12,7 +12,7 @@ public class FruitBossTests
     const int PointsPerFruit = 10;
     const string ScoreLabel = "分数: ";
 
-    // 简单 (easy) chooses the gratings behind the game.
+    // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1).Tap("开始").Wait(2);
 
     FrGameManager Game => play.Get<FrGameManager>();
@@ -40,7 +40,7 @@ public class FruitBossTests
             var bossIndex = Boss.currentBossIndex;
             var health = Boss.currentHealth;
             SwapWell();
-            Assert.True(Game.isProcessing);
+            Assert.True(Game.isProcessing); // The game has accepted the swap.
             var comboCount = CountRemovalsWhileTapping();
             Assert.Empty(FindLines());
             Assert.Equal(CellCount, Game.board.Pieces.Count());
@@ -135,7 +135,7 @@ public class FruitBossTests
     [Fact]
     public void A_swap_without_a_line_is_undone()
     {
-        FillWithOneSwap();
+        FillWithOneSwap(); // If no swap could form a line, the game would replace all fruits.
         var left = At(2, 2);
         var right = At(3, 2);
         Swap(left, right);

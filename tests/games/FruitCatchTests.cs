@@ -44,29 +44,32 @@ public class FruitCatchTests
     [Fact]
     public void A_bomb_costs_nothing()
     {
-        Game.maxSpawnDistance = 0; // Everything falls into the monster's mouth.
         Game.bombSpawnChance = 1;
-        for (var second = 0; second < 20; second++)
-        {
-            play.Wait(1);
-            Assert.Equal(0, Game.score);
-        }
+        var caughtBombs = CatchEverything();
+        Assert.InRange(caughtBombs, 10, 25);
+        Assert.Equal(0, Game.score);
     }
 
     [Fact]
     public void Each_caught_fruit_counts_once()
     {
-        Game.maxSpawnDistance = 0; // Everything falls into the monster's mouth.
         Game.bombSpawnChance = 0;
-        var fruits = new HashSet<CfFruit>();
+        var caughtFruits = CatchEverything();
+        Assert.InRange(caughtFruits, 10, 25);
+        Assert.Equal(caughtFruits * CfFruit.scoreValue, Game.score);
+    }
+
+    /// <summary>Lets everything fall into the monster's mouth for 20 seconds. Returns how many items it has caught.</summary>
+    int CatchEverything()
+    {
+        Game.maxSpawnDistance = 0; // The monster waits in the middle.
+        var items = new HashSet<CfFruit>();
         for (var second = 0; second < 20; second++)
         {
             play.Wait(1);
-            fruits.UnionWith(Items.Where(item => !item.isBomb));
+            items.UnionWith(Items);
         }
-        var caughtCount = fruits.Count(fruit => fruit.IsDestroyed);
-        Assert.InRange(caughtCount, 10, 25);
-        Assert.Equal(caughtCount * CfFruit.scoreValue, Game.score);
+        return items.Count(item => item.IsDestroyed);
     }
 
     [UsedByTestsOfAllGames]

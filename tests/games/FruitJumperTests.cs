@@ -21,7 +21,7 @@ public class FruitJumperTests
         var doingNothing = MeanDuration(_ => { });
         var tappingBlindly = MeanDuration(child => child.TapBlindly());
         var hammering = MeanDuration(child => child.Hammer(Key.Space));
-        Assert.InRange(looking, 100, LongestRound + 1);
+        Assert.InRange(looking, 100, LongestRound + 1); // The child's last action may end a little after the time limit.
         Assert.InRange(doingNothing, 3, 10);
         Assert.InRange(tappingBlindly, 3, 20);
         Assert.InRange(hammering, 3, 30);

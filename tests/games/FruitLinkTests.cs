@@ -25,6 +25,9 @@ public class FruitLinkTests
         new(1, 1), new(2, 2), new(1, 2),
     ];
 
+    /// <summary>A chain of three scores 100 points, and each further fruit 50 more.</summary>
+    const int PointsForFiveApples = 200;
+
     readonly Play play = Play.Open(new FruitLinkScene()).Tap("开始").Wait(2);
     readonly FruitLinkPlayer player;
 
@@ -57,12 +60,12 @@ public class FruitLinkTests
     {
         PutApples();
         DragAcross(PathOfFiveApples);
-        Assert.Equal(200, Score);
+        Assert.Equal(PointsForFiveApples, Score);
         // New fruits fill the gaps.
         play.Wait(2);
         const int cellCount = SglGameManager.gridWidth * SglGameManager.gridHeight;
         Assert.Equal(cellCount, Board.Pieces.Count());
-        Assert.Contains("最高分：200", play.Texts);
+        Assert.Contains($"最高分：{PointsForFiveApples}", play.Texts); // the best score
     }
 
     [Fact]
@@ -73,7 +76,7 @@ public class FruitLinkTests
         Game.Play();
         PutApples();
         DragAcross(PathOfFiveApples);
-        Assert.Equal(200, Score);
+        Assert.Equal(PointsForFiveApples, Score);
     }
 
     [Fact]

@@ -49,6 +49,7 @@ sealed class FruitMergePlayer(Play play)
 
     float FindBestX(HdFruit heldFruit)
     {
+        // From -4.5 to 4.5, which are the edges of the box.
         var positions = Enumerable.Range(-9, 19).Select(step => step / 2f);
         return positions.MaxBy(x => WorthOf(heldFruit.fruitType, x));
     }
@@ -65,8 +66,8 @@ sealed class FruitMergePlayer(Play play)
         var worth = ground.Distance * 0.4f - x * 0.05f;
         if (ground.Collider.Node.Get<HdFruit>() is not { } fruitBelow) return worth;
         if (fruitBelow.fruitType == type) return worth + 20 - MathF.Abs(fruitBelow.Node.Position2D.X - x);
-        if (fruitBelow.fruitType == type + 1) return worth + 3;
-        if (fruitBelow.fruitType < type) return worth - 2;
+        if (fruitBelow.fruitType == type + 1) return worth + 3; // After its next merge, the fruit will match the one below.
+        if (fruitBelow.fruitType < type) return worth - 2; // The smaller fruit would be buried.
         return worth;
 
         RaycastHit HighestObjectAt(float x) => play.World.Physics2D.Raycast(new(x, LineY - 0.1f), -Vector2.UnitY)!.Value;

@@ -7,6 +7,9 @@ public class FruitMergeTests
     const float LineY = FruitMergePlayer.LineY;
     const float MaxSecondsAboveLine = 1;
 
+    /// <summary>Greatest distance of a grape from the middle of the box.</summary>
+    const float MaxGrapeX = 4.5f;
+
     readonly Play play = Play.Open(new FruitMergeScene());
     readonly FruitMergePlayer player;
 
@@ -21,7 +24,7 @@ public class FruitMergeTests
     public void A_fruit_dropped_on_an_equal_one_merges_into_a_larger_one()
     {
         StartWith(FruitType.Grape);
-        play.Tap(Key.Down).Wait(1.5f);
+        play.Tap(Key.Down).Wait(1.5f); // drops a grape
         play.Tap(Key.Down).Wait(1.5f);
         var mergedFruit = Assert.Single(Fruits);
         Assert.Equal(FruitType.Cherry, mergedFruit.fruitType);
@@ -69,7 +72,7 @@ public class FruitMergeTests
         play.Down(leftButton).Wait(1).Up();
         Assert.Equal(-3, heldFruit.Position2D.X, 0.1f); // The fruit moves by 3 units per second.
         play.Down(leftButton).Wait(1).Up();
-        Assert.Equal(-4.5f, heldFruit.Position2D.X, 0.001f);
+        Assert.Equal(-MaxGrapeX, heldFruit.Position2D.X, 0.001f);
     }
 
     [Fact]
@@ -81,16 +84,16 @@ public class FruitMergeTests
         Assert.Equal(-3, firstFruit.Node.Position2D.X, 0.1f);
 
         play.Down(player.ScreenPositionAt(2)).Wait(0.5f);
-        play.MoveTo(player.ScreenPositionAt(5)).Wait(0.5f);
+        play.MoveTo(player.ScreenPositionAt(5)).Wait(0.5f); // beyond the edge of the box
         Assert.Single(Fruits); // The player still holds the second fruit.
 
-        // The second fruit falls where the finger was lifted. The next tap has no effect, because the player has no third fruit yet.
+        // The second fruit falls at this edge. The next tap has no effect, because the player has no third fruit yet.
         play.Up().Wait(0.3f);
         play.Tap(player.ScreenPositionAt(0)).Wait(2);
         var positions = Fruits.Select(fruit => fruit.Node.Position2D.X).Order().ToArray();
         Assert.Equal(2, positions.Length);
         Assert.Equal(-3, positions[0], 0.1f);
-        Assert.Equal(4.5f, positions[1], 0.1f);
+        Assert.Equal(MaxGrapeX, positions[1], 0.1f);
     }
 
     [Fact]

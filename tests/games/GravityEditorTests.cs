@@ -33,7 +33,7 @@ public class GravityEditorTests
         string[] lines =
         [
             "3,4,0",
-            "3,8,1\r",
+            "3,8,1\r", // a line end from Windows
             "5,2,2,1", // Spikes also have a rotation.
             "5,0,2,x", // The rotation is no number, so the spikes aren't rotated.
             "", // An empty line doesn't count as skipped.

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 /// <param name="playsAlone">Whether the child plays on while the hand is hidden. Otherwise the child waits for the hand.</param>
 sealed class HandFollower(GameTrial trial, bool playsAlone)
 {
-    /// <summary>It is short, because the child only imitates the hand.</summary>
+    /// <summary>Shorter than usual, because the child only imitates the hand.</summary>
     const float ReactionSeconds = 0.1f;
 
     readonly World world = trial.Play.World;

@@ -45,7 +45,7 @@ sealed class HeroDashPlayer(Play play)
     /// <summary>Returns how far the hero moves forwards until a jump is at its highest point.</summary>
     float DistanceToTopOfJump()
     {
-        const float extraSpeed = 4.5f;
+        const float extraSpeed = 4.5f; // The hero moves forwards faster during a jump.
         const float secondsToTop = 0.41f;
         return (SwimmingSpeed + extraSpeed) * secondsToTop;
     }
@@ -53,7 +53,7 @@ sealed class HeroDashPlayer(Play play)
     /// <summary>Returns how far the hero moves forwards until a dive is at its lowest point.</summary>
     float DistanceToBottomOfDive()
     {
-        const float extraSpeed = 5;
+        const float extraSpeed = 5; // The hero moves forwards faster during a dive, too.
         const float secondsToBottom = 0.25f;
         return (SwimmingSpeed + extraSpeed) * secondsToBottom;
     }

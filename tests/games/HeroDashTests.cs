@@ -58,7 +58,7 @@ public class HeroDashTests
             play.Tap("重新开始");
             return;
         }
-        // The offer to continue appears after 1.3 s, waits for 5 s, and then counts down from 4.
+        // The offer to continue appears after 1.3 s, waits for 5 s, and counts down for 4 s. So the result follows after 10.3 s.
         const float secondsUntilResult = 10.8f;
         play.Wait(secondsUntilResult);
         play.Tap("再试一次");
@@ -107,7 +107,7 @@ public class HeroDashTests
     {
         play.Tap(key);
         var farthestY = 0f;
-        play.Until(() => HeroY() == 0, act: WatchForOneFrame);
+        play.Until(() => HeroY() == 0, act: WatchForOneFrame); // until the hero is back at the surface
         return farthestY;
 
         void WatchForOneFrame()

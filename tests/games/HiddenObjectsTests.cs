@@ -133,7 +133,9 @@ public class HiddenObjectsTests
         Assert.InRange(play.World.Time.Now, 3, 20); // Without wrong taps, the round would last 30 s.
 
         var missedObject = Objects.Find(IsWanted)!;
-        play.Tap(missedObject).Wait(2.5f);
+        play.Tap(missedObject);
+        Assert.False(IsFound(missedObject));
+        play.Wait(2.5f); // until the result page has opened
         const string score = "0";
         Assert.Contains(score, play.Texts);
 

@@ -65,7 +65,7 @@ public class HillBikeTests
     public void A_child_who_reacts_to_the_warning_rides_much_further_than_blind_taps()
     {
         var usual = MeanRide(SimulatedChild.Delay, (trial, child) => trial.Act(child));
-        Assert.InRange(usual.Seconds, 40, 301);
+        Assert.InRange(usual.Seconds, 40, 301); // A trial ends after 300 s.
 
         var quick = MeanRide(SimulatedChild.GoodDelay, (trial, child) => trial.Act(child));
         Assert.True(quick.Distance > usual.Distance);
@@ -190,7 +190,7 @@ public class HillBikeTests
         play.Wait(1);
     }
 
-    /// <param name="randomNumber">From 0 to 1. The same number leads to another kind of ground farther on.</param>
+    /// <param name="randomNumber">Chooses the kind of ground, from 0 to 1. The limits between the kinds change at 400 and 1000.</param>
     [Theory]
     [InlineData(50, 0.59f, TerrainVariationType.Normal)]
     [InlineData(50, 0.6f, TerrainVariationType.Hill)]
