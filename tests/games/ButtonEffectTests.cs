@@ -52,7 +52,8 @@ public class ButtonEffectTests
     {
         if (game == GameWithoutMovingObjects) return;
 
-        var effectsOfPresses = Presses.Select(press => PressEachButton(game, press.Start, press.Duration)).ToList();
+        // Each press has its own random seed, because a new object can be taken for one that the press has moved far away.
+        var effectsOfPresses = Presses.Select((press, seed) => PressEachButton(game, press.Start, press.Duration, seed)).ToList();
         AssertLeadsFurther(Key.Right, than: Key.Left, along: offset => offset.X);
         AssertLeadsFurther(Key.Up, than: Key.Down, along: offset => offset.Y);
 
@@ -74,10 +75,10 @@ public class ButtonEffectTests
         }
     }
 
-    static List<Effect> PressEachButton(string game, float start, float duration)
+    static List<Effect> PressEachButton(string game, float start, float duration, int seed = 0)
     {
         var effects = new List<Effect>();
-        foreach (var (play, button) in ButtonRounds.Begin(game, start))
+        foreach (var (play, button) in ButtonRounds.Begin(game, start, seed))
         {
             var keys = string.Join(", ", button.Shortcuts);
             var name = $"Button {effects.Count + 1} ({button.Node}, keys: {keys})";

@@ -8,7 +8,7 @@ public class CattleDiscTests
     const float FlightSeconds = 0.4f;
 
     /// <summary>A cow can land if every other cow is farther away than this, in degrees around the planet.</summary>
-    const float CollisionAngle = 19;
+    const float CollisionAngle = 22;
 
     readonly Play play = Play.Open(new CattleDiscScene()).Tap("开始");
 

@@ -27,7 +27,7 @@ public class ChargeHopTests
         var pressingAtRandom = AverageScore(child => child.Tap(ScreenPoint, seconds: Dice.Range(0.2f, 2)));
         var tapping = PlayRound(child => child.TapBlindly());
         Assert.InRange(looking, 900, 3900);
-        Assert.InRange(pressingAtRandom, 100, 600);
+        Assert.InRange(pressingAtRandom, 100, looking / 2);
         Assert.Equal(FirstPoints, tapping);
     }
 

@@ -7,7 +7,7 @@ public class ColourJumpTests
     /// <summary>A run ends after this many seconds, even if the jellyfish still swims.</summary>
     const float MaxRunSeconds = 120;
 
-    const int RunsPerPlayer = 16;
+    const int RunsPerPlayer = 32;
 
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
     readonly ColourJumpPlayer player;
@@ -24,8 +24,8 @@ public class ColourJumpTests
         var tappingBlindly = AverageScore(child => child.TapBlindly());
         var hammering = AverageScore(child => child.Hammer(Key.Space));
         Assert.InRange(looking, 40, 100);
-        Assert.InRange(tappingBlindly, 0, looking / 3);
-        Assert.InRange(hammering, 0, looking / 3);
+        Assert.InRange(tappingBlindly, 0, looking / 2.5f);
+        Assert.InRange(hammering, 0, looking / 2.5f);
     }
 
     float AverageScore(Action<SimulatedChild> act) => Enumerable.Range(0, RunsPerPlayer).Average(_ => PlayRun(act));

@@ -128,7 +128,8 @@ public class FruitBossTests
         play.Down(pear.Node);
         play.MoveTo(play.World.Pointer.ScreenPositionOf(other.Node));
         play.Up();
-        WaitUntilStill();
+        // Doesn't wait until all fruits have fallen, because new ones may form further lines.
+        play.Until(() => Score > 0);
         Assert.Equal(3 * PointsPerFruit, Score);
     }
 

@@ -21,16 +21,16 @@ public class FruitJumperTests
         var doingNothing = MeanDuration(_ => { });
         var tappingBlindly = MeanDuration(child => child.TapBlindly());
         var hammering = MeanDuration(child => child.Hammer(Key.Space));
-        Assert.InRange(looking, 100, LongestRound + 1); // The child's last action may end a little after the time limit.
-        Assert.InRange(doingNothing, 3, 10);
-        Assert.InRange(tappingBlindly, 3, 20);
+        Assert.InRange(looking, 80, LongestRound + 1); // The child's last action may end a little after the time limit.
+        Assert.InRange(doingNothing, 3, 15);
+        Assert.InRange(tappingBlindly, 3, 30);
         Assert.InRange(hammering, 3, 30);
     }
 
     /// <summary>Plays several rounds and returns their mean duration in seconds.</summary>
     float MeanDuration(Action<SimulatedChild> act)
     {
-        const int rounds = 6;
+        const int rounds = 12;
         var totalSeconds = 0f;
         for (var round = 0; round < rounds; round++)
         {

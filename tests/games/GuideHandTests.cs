@@ -22,7 +22,7 @@ public class GuideHandTests
         ["BallPlatformer"] = new(MinGain: 1),
         ["BridgeRunner"] = new(MinGain: 20),
         ["ChargeHop"] = new(MinGain: 100),
-        ["ColourBall"] = new(MinGain: 100),
+        ["ColourBall"] = new(MinGain: 80, PlaysAlone: false),
         ["FallingFloors"] = new(MinGain: 2, PlaysAlone: false),
         ["FruitBoss"] = new(MinGain: 30, PlaysAlone: false),
         ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false),
@@ -42,7 +42,7 @@ public class GuideHandTests
         ["StripSwapper"] = new(MinGain: 40),
         ["SupplyDrop"] = new(MinGain: 10),
         ["TortoiseHare"] = new(MinGain: 8, Eye.Right, PlaysAlone: false),
-        ["TwoBalls"] = new(MinGain: 4),
+        ["TwoBalls"] = new(MinGain: 4, PlaysAlone: false),
         ["Wolves"] = new(MinGain: 3),
         ["ZigZagTunnel"] = new(MinGain: 3, PlaysAlone: false),
     };

@@ -102,9 +102,12 @@ public class MatchBattleTests
         player.LinkIconsAtOnce();
         var cell = new Cell(0, 0);
         play.Down(player.ScreenPositionOf(cell));
-        Assert.False(Board.PieceAt(cell)!.isSelected);
+        Assert.False(IsSelected());
         play.Wait(1);
-        Assert.True(Board.PieceAt(cell)!.isSelected);
+        Assert.True(IsSelected());
+
+        // The cell may still be empty, if the chain has removed its icon.
+        bool IsSelected() => Board.PieceAt(cell) is { isSelected: true };
     }
 
     [Fact]

@@ -52,7 +52,8 @@ public class PairLinkingTests
         var animal = Animals[0];
         var twin = Animals[1];
         var stranger = Animals[2];
-        Draw(animal, PositionOf(stranger), PositionOf(twin));
+        stranger.Node.Position2D = (PositionOf(animal) + PositionOf(twin)) / 2;
+        Draw(animal, PositionOf(twin));
         play.Wait(6);
         Assert.Contains("撞到别的小动物了！", play.Texts);
 

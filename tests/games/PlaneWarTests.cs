@@ -136,6 +136,21 @@ public class PlaneWarTests
         return volleys.Max(volley => volley.Count());
     }
 
+    /// <summary>With several power-ups, a plane that never moves would shoot every enemy in time.</summary>
+    [Fact]
+    public void No_power_up_falls_onto_a_plane_that_doesnt_move()
+    {
+        const float secondsBetweenPowerUps = 15;
+        Plane.Get<CircleCollider>()!.IsEnabled = false; // so that the round never ends
+        play.Wait(1);
+        for (var powerUp = 0; powerUp < 20; powerUp++)
+        {
+            play.Wait(secondsBetweenPowerUps);
+            var distanceX = MathF.Abs(play.Get<Bonus>().Node.Position2D.X - Plane.Position2D.X);
+            Assert.InRange(distanceX, 2, 5);
+        }
+    }
+
     [Fact]
     public void A_shot_ends_the_round_and_the_next_one_begins_without_power_ups()
     {

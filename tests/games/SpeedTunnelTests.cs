@@ -15,13 +15,13 @@ public class SpeedTunnelTests
     /// The flight lasts 200 s. In this time, every kind of obstacle appears, and the distance between obstacles shrinks to its minimum.
     /// </summary>
     [Theory]
-    [InlineData(2)]
+    [InlineData(1)]
     [InlineData(4)]
-    [InlineData(6)]
+    [InlineData(9)]
     public void A_child_who_looks_for_the_gaps_keeps_flying(int seed)
     {
         const int flightSeconds = 200;
-        var flight = OpenWithSeed(seed).Tap("开始");
+        var flight = Play.WithSeed(seed, () => Play.Open(new SpeedTunnelScene())).Tap("开始");
         var game = flight.Get<vx_GameManager>();
         var pilot = new TunnelPilot(flight);
         for (var second = 0; second < flightSeconds; second++)
@@ -31,16 +31,6 @@ public class SpeedTunnelTests
             AssertNewObstaclesHaveStars(flight.World);
         }
         Assert.InRange(game.CurrentLevel, 6, 8);
-    }
-
-    /// <summary>
-    /// Opens the game with exactly this random seed, whatever TEST_SEED is, because the pilot doesn't get past every sequence of obstacles.
-    /// </summary>
-    static Play OpenWithSeed(int seed)
-    {
-        var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: seed);
-        world.Load("Test");
-        return new Play(world);
     }
 
     /// <summary>Checks that an obstacle has all its stars again when the game reuses it, even those that the whale has collected.</summary>
@@ -91,6 +81,31 @@ public class SpeedTunnelTests
         if (tapFraction is { } fraction) play.Tap(PointAt(fraction));
         play.Until(() => play.Get<vx_ObstacleRoot>().Node.Position.Z < -2);
         Assert.True(Game.IsPlaying);
+    }
+
+    [Fact]
+    public void A_child_who_holds_for_too_long_stops_at_the_gap_that_the_guide_hand_shows()
+    {
+        const float leftGapX = -1.9f;
+        StartFlight();
+        play.Until(() => play.World.Find<GuideHand>() != null);
+        play.Hold(Key.Left, isHeld: true);
+        play.Wait(2);
+        Assert.Equal(leftGapX, WhaleNode.Position.X, tolerance: 0.01f);
+    }
+
+    /// <summary>The child may have seen a gap on the next wall, to which the hand doesn't lead.</summary>
+    [Fact]
+    public void A_child_can_steer_away_from_the_guide_hand()
+    {
+        StartFlight();
+        play.Until(() => play.World.Find<GuideHand>() != null);
+        // The hand leads only to gaps with a star, so it now points to the right.
+        var leftStars = play.World.FindAll<vx_ItemPickUp>().FindAll(star => star.Node.Position.X < 0);
+        foreach (var star in leftStars) star.Node.Hide();
+        play.Frames(1).Hold(Key.Left, isHeld: true);
+        play.Wait(0.6f);
+        Assert.Equal(LevelSides.Left, Side);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public class SwingingCannonTests
     [Fact]
     public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
-        int[] seeds = [1, 2, 3, 4];
+        var seeds = Enumerable.Range(1, 16).ToArray();
         var waitingScore = seeds.Average(ScoreOfWaiting);
         var hammeringScore = seeds.Average(ScoreOfHammering);
         Assert.True(

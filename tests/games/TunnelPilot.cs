@@ -14,6 +14,8 @@ sealed class TunnelPilot(Play play)
     /// </summary>
     const float WhaleOffset = 4.2f;
 
+    const float WhaleRadius = 0.45f;
+
     /// <summary>Free space that the simulated player tries to keep on each side of the whale.</summary>
     const float UsualSpace = 1.1f;
 
@@ -185,8 +187,11 @@ sealed class TunnelPilot(Play play)
         var down = Angles.Direction(angle - 90);
         var center = right * spot.X + down * WhaleOffset;
 
-        float[] spaceFractions = [-1, -0.5f, 0, 0.5f, 1];
-        return spaceFractions.All(fraction => IsPointFree(center + right * space * fraction));
+        // The whale can also touch a pillar that ends between the whale and the middle of the tunnel.
+        var innerEdge = center - down * WhaleRadius;
+        float[] spaceFractions = [-1, -0.75f, -0.5f, -0.25f, 0, 0.25f, 0.5f, 0.75f, 1];
+        var offsets = spaceFractions.Select(fraction => right * space * fraction);
+        return offsets.All(offset => IsPointFree(center + offset) && IsPointFree(innerEdge + offset));
 
         bool IsPointFree(Vector2 point)
         {

@@ -11,8 +11,11 @@ sealed class WhaleClimbPlayer(Play play)
     /// <summary>A floor that is this far below the centre of the whale can't touch a whale of normal size any more.</summary>
     const float PassedDistance = 1.5f;
 
-    /// <summary>The whale fits through a gap even if it is this far beside its middle.</summary>
-    const float MaxDistanceFromGap = 1;
+    /// <summary>
+    /// The child is content if the whale is at most this far beside the middle of the gap. A step of the whale is longer, so this prevents a
+    /// second tap while the whale is still on its way to the middle.
+    /// </summary>
+    const float MaxDistanceFromGap = 1.5f;
 
     Vector3 WhalePosition => play.Get<jhcccWhale>().Node.Position;
 

@@ -123,13 +123,16 @@ public class WhaleClimbTests
         play.CompleteEyeTests();
         var floorsWithHand = new HashSet<int>();
         var child = new SimulatedChild(play);
-        child.Play(30, () =>
+        // The whale may already be below the gaps of several floors in a row. The hand appears only when the child has to steer again.
+        child.Play(120, FollowAndCount, until: () => Game.CurrentFloor > 3 && floorsWithHand.Count > 1);
+        Assert.True(Game.CurrentFloor > 3, $"A child who follows the guide hand reaches only floor {Game.CurrentFloor}.");
+        Assert.True(floorsWithHand.Count > 1, $"The guide hand appears on {floorsWithHand.Count} floors.");
+
+        void FollowAndCount()
         {
             if (Hand) floorsWithHand.Add(Game.CurrentFloor);
             FollowHand(child);
-        });
-        Assert.True(Game.CurrentFloor > 3, $"A child who follows the guide hand reaches only floor {Game.CurrentFloor}.");
-        Assert.True(floorsWithHand.Count > 1, $"The guide hand appears on {floorsWithHand.Count} floors.");
+        }
     }
 
     [Fact]
@@ -137,9 +140,11 @@ public class WhaleClimbTests
     {
         play.CompleteEyeTests();
         var child = new SimulatedChild(play);
-        child.Play(30, () => FollowHand(child));
-        child.Play(30, () => player.SteerToNextGap(child));
+        child.Play(20, () => FollowHand(child));
+        child.Play(60, () => player.SteerToNextGap(child));
         Assert.True(Game.IsPlaying);
+        // If the child hasn't had to steer for some seconds, the hand may be back until the next tap.
+        child.Play(2, () => player.SteerToNextGap(child), until: () => !Hand);
         Assert.Null(Hand);
     }
 

@@ -31,8 +31,7 @@ public sealed class Lesson : Component
         var needsTouch = direction != 0;
         if (needsTouch) game.ShowGuideHand(touchedSide, HandGesture.Hold);
         // A child who follows the hand may hold for too long. The whale then stops at the gap.
-        if (needsTouch && game.IsGuided) player.StopAtLastOf(starXs);
-        else player.GoAnywhere();
+        player.GuidedXs = needsTouch && game.IsGuided ? starXs : [];
     }
 
     static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > PassedZ;

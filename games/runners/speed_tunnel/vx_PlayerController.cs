@@ -24,18 +24,23 @@ public sealed class vx_PlayerController : Component
     /// <summary>Despite its name, this is the time at which the whale can flip again.</summary>
     double buttonRate;
 
-    /// <summary>Whether the <see cref="stopXs"/> are removed once the child stops steering.</summary>
-    bool removesStopsAfterSteering;
-
     int previousTouchCount;
 
-    /// <summary>Positions at which the whale stops, as in <see cref="WallX"/>. Empty if the whale can move freely.</summary>
-    float[] stopXs = [];
+    /// <summary>
+    /// Position at which the whale stops until the child steers in another direction, as in <see cref="WallX"/>. If it is null, the whale
+    /// can move freely.
+    /// </summary>
+    float? stopX;
 
     /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
 
     public bool CanControll { get; private set; }
+
+    /// <summary>
+    /// Positions of the gaps to which the guide hand leads, as in <see cref="WallX"/>. A whale that swims towards them stops at the last one.
+    /// </summary>
+    public float[] GuidedXs { get; set; } = [];
 
     /// <summary>Direction in the tunnel that points to the right on the screen. The direction changes when the camera turns.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
@@ -106,9 +111,9 @@ public sealed class vx_PlayerController : Component
         // the middle from the start, the old direction is 0.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
-        if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
+        if (!keepsSteering) SetDirection(Direction(isLeft, isRight));
 
-        if (removesStopsAfterSteering && MoveDirection == 0) stopXs = [];
+        UpdateStop();
         var maxStep = MoveSpeed * Time.Scale; // without Time.Delta, because MoveSpeed is a distance per frame
         var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
@@ -128,26 +133,22 @@ public sealed class vx_PlayerController : Component
         wallTracker.Change(Side.Oposite, byFlip: true);
     }
 
-    /// <summary>Makes the whale stop at the last of these positions in its direction.</summary>
-    /// <param name="xs">Positions as in <see cref="WallX"/>.</param>
-    public void StopAtLastOf(float[] xs)
+    void SetDirection(int direction)
     {
-        stopXs = xs;
-        removesStopsAfterSteering = false;
+        if (direction != MoveDirection) stopX = null;
+        MoveDirection = direction;
     }
 
-    /// <summary>
-    /// Removes the limits of <see cref="StopAtLastOf"/>. If the child is steering now, the limits remain until the child stops.
-    /// </summary>
-    public void GoAnywhere() => removesStopsAfterSteering = true;
-
-    /// <summary>Returns the distance to the last stop in the whale's direction, or 0 if there is none ahead.</summary>
-    float DistanceToStop()
+    void UpdateStop()
     {
-        if (stopXs.Length == 0) return float.PositiveInfinity;
-        var distances = stopXs.Select(stopX => (stopX - WallX) * MoveDirection);
-        return MathF.Max(0, distances.Max());
+        if (MoveDirection == 0 || GuidedXs.Length == 0) return;
+        var lastX = MoveDirection > 0 ? GuidedXs.Max() : GuidedXs.Min();
+        // A child who steers away from the guide hand may have found another gap. So the whale stops only at gaps that lie ahead.
+        var isAhead = (lastX - WallX) * MoveDirection > 0;
+        if (isAhead) stopX = lastX;
     }
+
+    float DistanceToStop() => stopX is { } x ? MathF.Max(0, (x - WallX) * MoveDirection) : float.PositiveInfinity;
 
     /// <param name="offset">Distance to the right. Negative values move the whale to the left.</param>
     void Move(float offset)

@@ -9,6 +9,15 @@ public sealed class LevelController : Component
     /// <summary>Seconds between two power-ups.</summary>
     const float timeForNewPowerup = 15;
 
+    /// <summary>Power-ups appear at most this far to the left or right of the middle.</summary>
+    const float MaxPowerupX = 5;
+
+    /// <summary>
+    /// Power-ups appear at least this far to the left or right of the plane. Otherwise, a child who never steers could get several of them,
+    /// and would then shoot every enemy in time.
+    /// </summary>
+    const float MinPowerupDistance = 2;
+
     /// <summary>Seconds between two planets.</summary>
     const float timeBetweenPlanets = 9;
 
@@ -79,7 +88,10 @@ public sealed class LevelController : Component
 
     void DropPowerup()
     {
-        var x = Random.Range(-5f, 5);
+        var planeX = Node.Get<GameManager>()!.player.Node.Position2D.X;
+        // Leaves out the part around the plane.
+        var x = Random.Range(-MaxPowerupX, MaxPowerupX - MinPowerupDistance * 2);
+        if (x > planeX - MinPowerupDistance) x += MinPowerupDistance * 2;
         Templates.Powerup.Instantiate(Node, new(x, TopY + 1, 0));
     }
 
