@@ -76,7 +76,7 @@ public class FruitCatchTests
     internal GameTrial StartTrial() => new(play, Act: player.PointBelowNextFruit, Score: () => Game.score)
     {
         Seconds = 60,
-        // These players don't look, but are told where all objects are. They would play as well as the child, because the only task is to
+        // Some blind players know where all objects are. They would play as well as the child, because the only task is to
         // reach falling fruit.
         ExcludesPlayersWhoKnowObjects = true,
     };
