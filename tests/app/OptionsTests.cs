@@ -50,7 +50,7 @@ public class OptionsTests
         Assert.True(input.WasPointerReleased);
         Assert.Equal(buttonPosition, input.PointerPosition);
         Assert.True(input.WasPressed(Key.Escape));
-        Assert.Equal([1, 3], options.Moments);
+        Assert.Equal([1, 3], options.Moments); // the values of --seconds
 
         void PlayAt(double second)
         {

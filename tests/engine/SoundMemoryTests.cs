@@ -23,7 +23,7 @@ public class SoundMemoryTests
         });
         Sound.PlayMusic(tune);
         while (generatedCount == 0) play.Listen(0.1f);
-        play.Listen(0.1f);
+        play.Listen(0.1f); // The music begins, which keeps the tune in memory.
         GC.Collect();
         Assert.NotEmpty(tune.Samples); // would generate the tune again if it had been freed
         Assert.Equal(1, generatedCount);

@@ -53,7 +53,7 @@ public class BackKeyTests
     public void A_double_click_on_the_arrow_pauses_a_round_without_ending_it()
     {
         const float secondsBetweenClicks = 0.18f;
-        var play = OpenWithArrow(new BrickBreakerScene());
+        var play = OpenWithArrow(new BrickBreakerScene()); // a game with a page for pauses
         Begin(play);
         var arrow = play.Get<TrReturnButton>().returnButton;
         play.Tap(arrow);

@@ -161,8 +161,7 @@ public class FallingFloorsTests
     public void A_falling_panda_is_still_visible_when_the_round_ends()
     {
         play.Until(() => !Game.IsPlaying, TapRightQuickly);
-        // Draws the next frame. The result page shows a picture of it, in which the panda must be visible.
-        play.Screenshot();
+        play.Screenshot(); // Draws the frame that the result page shows.
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3); // The lower edge of the window is at -5.
         play.Wait(2);
         Assert.Contains("再试一次", play.Texts);

@@ -100,6 +100,7 @@ public class OneStrokeTests
         }
         Assert.True(Game.packs.Levels.IsWon(1));
 
+        // The drag is horizontal or vertical, so one of its coordinates is almost 0.
         static Cell DirectionOf(Vector2 offset) => new(Math.Sign(MathF.Round(offset.X)), Math.Sign(MathF.Round(offset.Y)));
     }
 

@@ -72,13 +72,14 @@ public class WaveHopperTests
         {
             Staircase.ExtendBelow(row);
             var cubes = CubesOf(row);
-            // Rows 7 and 11 are ten cubes long. The leftmost cube has no exit, but the frog can't get that far to the left.
+            // Rows 7 and 11 are longer than the rows below them. So their leftmost cube has no exit, but the frog can't get that far.
             if (row is 7 or 11) cubes.RemoveAt(0);
             // The frog never hops on from a cactus, so a cactus needs no exit. A hole needs one, because a star may fill the hole.
             cubes.RemoveAll(cube => cube.Item == CubeItem.Cactus);
 
             foreach (var cube in cubes)
             {
+                // Springs are easier: both cubes to which the frog can leap are safe.
                 var minExitCount = cube.Item == CubeItem.Spring ? 2 : 1;
                 Assert.InRange(ExitCount(cube), minExitCount, 2);
             }
@@ -170,8 +171,8 @@ public class WaveHopperTests
     }
 
     /// <summary>
-    /// Other games have a switch for the music alone. This game ignores it, because it has only one switch for all sounds, with which the
-    /// child couldn't enable the music again.
+    /// Other games have a switch for the music alone. Here, the child couldn't enable the music again, because this game has only a switch
+    /// for all sounds.
     /// </summary>
     [Fact]
     public void Music_that_was_disabled_in_another_game_still_plays_here()

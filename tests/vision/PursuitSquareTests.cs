@@ -67,8 +67,10 @@ public class PursuitSquareTests
     [Fact]
     public void The_first_page_waits_for_the_child()
     {
-        var play = Play.Open(new PursuitSquareScene()).Wait(70);
+        const float secondsOfTrainingAndRest = 60 + 10;
+        var play = Play.Open(new PursuitSquareScene()).Wait(secondsOfTrainingAndRest);
         Assert.Contains(FirstPageTitle, play.Texts);
+        // If the training had begun by itself, its clock would now show the second minute.
         Assert.DoesNotContain("01:00", play.Texts);
     }
 
