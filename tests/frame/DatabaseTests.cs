@@ -92,7 +92,7 @@ public sealed class DatabaseTests : IDisposable
         using var database = Open();
         Assert.Empty(database.GetUsers());
         Assert.Equal(20, MinutesOfHong(database));
-        // A new child doesn't get the trainings of 小红, but she gets them back.
+        // Trainings are stored under a child's id. A new child never gets the id of 小红, but she gets it back.
         var newChild = database.AddUser("小刚", password: [1], DateTime.UnixEpoch);
         Assert.NotEqual(Hong, newChild.Id);
         var returningChild = database.AddUser("小红", password: [1], DateTime.UnixEpoch, formerId: Hong);

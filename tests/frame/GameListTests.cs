@@ -59,8 +59,8 @@ public sealed class GameListTests : IDisposable
         SetWindowSize(windowWidth, windowHeight);
         var categoryPages = Play.Get<TrTrainingSelectionController>().trainingPanels;
         var openPage = categoryPages.Single(page => page.IsActiveInTree).Get<Box>()!;
-        var lowerPageEdge = openPage.LocalToScreen(openPage.Corner).Y;
-        Assert.InRange(lowerPageEdge, LowerWindowEdge, LowerWindowEdge + maxDistance);
+        var lowerLeftCorner = openPage.LocalToScreen(openPage.Corner);
+        Assert.InRange(lowerLeftCorner.Y, LowerWindowEdge, LowerWindowEdge + maxDistance);
     }
 
     void SetWindowSize(float width, float height)
@@ -117,7 +117,7 @@ public sealed class GameListTests : IDisposable
         Assert.Contains("00:00", Play.Texts);
         app.WaitMinutes(29.9); // Each category has 30 minutes a day.
         Assert.DoesNotContain(TrReturnButton.TimeUpText, Play.Texts);
-        app.WaitMinutes(0.12);
+        app.WaitMinutes(0.12); // until a second after the end of the 30 minutes
 
         // At first, the text is on the clock and on a large notice.
         Assert.Equal(2, Play.Texts.Count(text => text == TrReturnButton.TimeUpText));
@@ -191,7 +191,7 @@ public sealed class GameListTests : IDisposable
         app.Day = saturday;
         Assert.Equal(gamesOfFirstWeek, OfferedGames());
 
-        // Games of the first week may return in the second week, but not in the third one.
+        // Each week's choice avoids the games of the week before last. Last week's games may stay.
         app.Day = sunday;
         OfferedGames(); // chooses the games of the second week
         app.Day = nextSunday;

@@ -64,10 +64,11 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void The_time_before_the_first_touch_doesnt_count()
     {
+        // Opens the game again, because the constructor has already touched it.
         app.LeaveGame();
         app.OpenGame("协同训练", "画画");
         app.WaitMinutes(5);
-        Play.World.ReportFocus(false);
+        Play.World.ReportFocus(false); // Another window in front doesn't start the time either.
         app.WaitMinutes(5);
         Play.World.ReportFocus(true);
         TouchGame();

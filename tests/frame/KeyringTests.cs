@@ -88,8 +88,8 @@ public sealed class KeyringTests : IDisposable
 
         keyring.IsLocked = true;
         Assert.Equal("", SavedPassword);
-        // The app can't read its key in the locked keyring now, so it creates another one in a file. That one has to stay in the file,
-        // because the keyring never replaces a key.
+        // The app can't read the key in the locked keyring, so it creates a second key in a file. The second key has to stay there, because
+        // the app never replaces a key in the keyring.
         SavePassword("new");
         await AssertNewPasswordIsReadable();
         keyring.IsLocked = false;

@@ -198,7 +198,7 @@ public sealed class LoginPageTests : IDisposable
         app.SignIn();
         app.Until("已完成6分钟");
 
-        // The child hasn't opened a game since, so the login page is back, without the explanation.
+        // The child has opened no game since the last start, and so isn't signed in any more. This time, the page shows its usual text.
         app.CloseAndOpen();
         Assert.Contains("第一次来？取个名字，定个密码，就能开始。", Play.Texts);
     }
@@ -237,7 +237,7 @@ public sealed class LoginPageTests : IDisposable
         app.Network.IsDown = true;
         app.SignIn("小红");
         app.Until(NetworkError);
-        app.SignIn("小明", "guess");
+        app.SignIn("小明", "guess"); // hides the first error
         app.Until(NetworkError);
         app.SignIn("小明", "secret");
         app.Until("开始训练");

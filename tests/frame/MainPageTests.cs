@@ -44,8 +44,7 @@ public sealed class MainPageTests : IDisposable
         {
             Assert.Contains("已完成30分钟", Play.Texts);
             Play.Tap("个人记录");
-            var textsFromRecordOn = Play.Texts.SkipWhile(text => text != "2026-06-01");
-            Assert.Equal(["2026-06-01", "小球绕方块", "30分钟"], textsFromRecordOn.Take(3));
+            Assert.Contains("2026-06-01 小球绕方块 30分钟", string.Join(' ', Play.Texts));
             Play.Tap(Key.Escape);
             Assert.DoesNotContain("2026-06-01", Play.Texts);
         }

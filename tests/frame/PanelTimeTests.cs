@@ -42,7 +42,7 @@ public sealed class PanelTimeTests : IDisposable
     {
         const int secondsLeft = 1230;
         CategoryTime.UpdateRemainingSeconds(Stereopsis, secondsLeft);
-        SetMinutes(dailyMinutes: 30, remainingMinutes: 25); // 30 minutes is also the default.
+        SetMinutes(dailyMinutes: 30, remainingMinutes: 25); // as many daily minutes as before
         Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis));
         SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
         Assert.Equal(25 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
@@ -73,7 +73,7 @@ public sealed class PanelTimeTests : IDisposable
     {
         CategoryTime.UpdateRemainingSeconds(Stereopsis, 0);
         computer.SetClock(2026, 6, 2);
-        CategoryTime.InitializePanelSettings([]);
+        CategoryTime.InitializePanelSettings([]); // the new day's first settings, without any category
         SetMinutes(dailyMinutes: 30, remainingMinutes: 30);
         Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
@@ -243,15 +243,14 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void A_killed_game_loses_neither_the_time_left_nor_the_time_played()
     {
-        const int secondsLeft = 1680;
+        const int savedTime = FullTime - 120; // The app saves the time left every ten seconds.
         computer.BeginGameInCategory(Stereopsis);
         computer.Wait(125);
-        CategoryTime.UpdateRemainingSeconds(Stereopsis, secondsLeft);
         computer.Restart();
         computer.WaitForUploads();
         computer.SignIn();
         Assert.Equal(2, MinutesOnServer(day: 1));
-        Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(savedTime, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
     [Fact]
@@ -283,7 +282,7 @@ public sealed class PanelTimeTests : IDisposable
 
     [Theory]
     [InlineData("XiePanel", Strabismus)]
-    [InlineData("xietongPanel", "naoshijue")] // It begins with the name of the panel above, but is another category.
+    [InlineData("xietongPanel", "naoshijue")] // another category, although this name contains "xie", too
     [InlineData("LITISHIPANEL", Stereopsis)]
     [InlineData("LitiPanel", Stereopsis)]
     [InlineData("CijijingxiPanel", "jingxiciji")]

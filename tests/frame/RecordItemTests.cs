@@ -7,13 +7,13 @@ public class RecordItemTests
 {
     const string Games = "小球绕方块、小球走四方、小球转圈圈、小球左右走";
 
-    /// <summary>The middle of the line, which reaches the right edge of the screen.</summary>
+    /// <summary>Vertical position of the line on the screen.</summary>
     static readonly float LineY = Screen.Size.Y / 2;
 
     readonly Play play = Play.Scene(root =>
     {
         var page = root.AddChild("Page").Add(new Canvas()).Node;
-        var line = page.AddElement(TrTrainingRecordItem.Make()).At(580, 0);
+        var line = page.AddElement(TrTrainingRecordItem.Make()).At(580, 0); // at the right edge of the screen
         line.SetData("2026-06-01", Games, "12分钟");
         MainScene.BuildTooltip(page);
     });

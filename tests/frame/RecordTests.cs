@@ -62,8 +62,8 @@ public sealed class RecordTests : IDisposable
         computer.Train(2, "哥哥的");
         var brother = computer.World.PlayerId;
         computer.SignIn("妹妹");
-        computer.World.AppSettings.Delete("ChildrenOfOwnServer");
-        computer.World.AppSettings.ForGame(brother, "Whale.Frame").Delete("LocalExperience");
+        computer.World.AppSettings.Delete("ChildrenOfOwnServer"); // the copy of all ids
+        computer.World.AppSettings.ForGame(brother, "Whale.Frame").Delete("LocalExperience"); // the copy of his experience
         computer.World.AppSettings.Save();
         computer.Restart();
         computer.DamageAccountsAndRestart();

@@ -33,7 +33,7 @@ sealed class SecretService : IPathMethodHandler
             case "OpenSession":
                 Reply("vo", (ref MessageWriter answer) =>
                 {
-                    answer.WriteVariantString("");
+                    answer.WriteVariantString(""); // only needed for encryption
                     answer.WriteObjectPath(Session);
                 });
                 break;

@@ -63,6 +63,7 @@ public sealed class ServerResponseTests : IDisposable
     {
         computer.Network.Fake("login.php", """{"success":true,"data":{"id":9}}""");
         computer.SignIn();
+        // .NET counts time in ticks. Their number has 18 digits.
         Assert.Matches(@"^user_session_9_\d{18}$", SendCookie());
     }
 
@@ -80,7 +81,7 @@ public sealed class ServerResponseTests : IDisposable
 
     [Theory]
     [InlineData("session=1", "user=2", "session=1; user=2")]
-    [InlineData("session=1", "user=2; path=/admin/api/api", "session=1")] // The second one is for another folder.
+    [InlineData("session=1", "user=2; path=/admin/api/api", "session=1")] // The second one is only for pages in the folder "api".
     [InlineData("session=old; Max-Age=0; expires=Thu, 01-Jan-1970 00:00:01 GMT", "session=1", "session=1")] // The first one is deleted.
     [InlineData("session=old; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/admin", "session=1", "session=1")]
     // Other dates don't matter, because the computer's clock may be wrong.

@@ -35,8 +35,8 @@ public sealed class SharedWhaleTests : IDisposable
     }
 
     /// <summary>
-    /// Signs in to a clinic's server, which a child can use on several computers. So its total counts even if it is lower than that of this
-    /// computer. With the app's own server, the whale never shrinks.
+    /// Signs in to a clinic's server. A child can use it on several computers, so the app adopts its total, even if the whale shrinks. With
+    /// the app's own server, the whale never shrinks.
     /// </summary>
     void JoinClinic()
     {

@@ -50,7 +50,8 @@ public sealed class SignInTests : IDisposable
         computer.SignInAndSavePassword("小明", "forgotten");
         var child = computer.Users.ChildId;
         computer.DeleteAccountsAndRestart();
-        computer.Restart(); // Even then, the login page contains the name, but no longer the password.
+        // Only the first start can notice that the accounts were deleted. The forgotten password must not come back at the second one.
+        computer.Restart();
         Assert.Equal(new TrUserPrefs.LoginInfo("小明", ""), TrUserPrefs.GetLoginInfo());
 
         Assert.Equal(Success, computer.SignIn("小明", "new"));

@@ -13,7 +13,7 @@ sealed class TestApp : IDisposable
     /// <param name="testScenes">Scenes that only this test needs, such as a game without rules.</param>
     public TestApp(params ListedScene[] testScenes)
     {
-        // The app's main screen lists only the app's own scenes, so another one replaces it.
+        // Replaces the app's main screen by one that also lists the test's scenes.
         var appScenes = Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = CreateMainScene } : scene);
         // The test's scenes come first, so that a test can tap them without scrolling.
         scenes = [.. testScenes, .. appScenes];

@@ -141,7 +141,7 @@ sealed class TestComputer : IDisposable
     /// <summary>Waits until the app has given all rewards that are due, which it does within two seconds.</summary>
     public void WaitForRewards() => Wait(3);
 
-    /// <summary>Sets the computer's clock. A test begins in the afternoon, so by default, it is then evening.</summary>
+    /// <summary>Sets the computer's clock, by default to the evening. Each test begins in the afternoon of 1 June.</summary>
     /// <param name="hour">Full hour in Beijing, where the app's days begin and end.</param>
     public void SetClock(int year, int month, int day, int hour = 20) => calendar.Now = Calendar.InBeijing(year, month, day, hour);
 

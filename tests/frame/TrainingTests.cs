@@ -189,7 +189,7 @@ public sealed class TrainingTests : IDisposable
         // With a clock that is years behind, today seems to be the oldest day.
         computer.SetClock(2000, 1, 1);
         computer.Train(1);
-        computer.Restart();
+        computer.Restart(); // At each start, the app deletes old records.
         Assert.True(HasRecords(new DateTime(2000, 1, 1)));
         Assert.False(HasRecords(trainingDays[0]));
         Assert.True(HasRecords(trainingDays[1]));

@@ -39,7 +39,9 @@ public sealed class UploadTests : IDisposable
         computer.Restart();
         computer.WaitForUploads();
         Assert.Contains(computer.Uploads.GetPendingSyncs(), upload => upload.Type == "training");
-        Assert.InRange(UploadIds(TrainingPath).Count, 2, 8); // After three failures in a row, the app stops for now.
+        const int starts = 2;
+        const int maxAttemptsPerStart = 4; // three failures in a row, and one more if the app has to sign the child in again
+        Assert.InRange(UploadIds(TrainingPath).Count, starts, starts * maxAttemptsPerStart);
 
         computer.Network.IsDown = false;
         computer.Network.LosesResponse = _ => false;

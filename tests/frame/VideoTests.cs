@@ -76,6 +76,7 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void A_token_has_the_format_that_servers_expect()
     {
+        // The hash is that of the film's id, the time and the secret.
         var hash = Convert.ToHexStringLower(MD5.HashData("star1780000000key"u8));
         Assert.Equal("1780000000_" + hash, VideoToken.GenerateToken("star", Now, "key"));
     }

@@ -34,7 +34,7 @@ public sealed class WhaleTests : IDisposable
     [InlineData(209, 1, 1, 209 / 210f)]
     [InlineData(210, 2, 630, 0)]
     [InlineData(525, 2, 315, 0.5f)]
-    [InlineData(28439, 9, 1, 10799 / 10800f)]
+    [InlineData(28439, 9, 1, 10799 / 10800f)] // Level 9 takes 10800 points.
     [InlineData(28440, 10, 0, 1)] // the last level
     public void Experience_determines_the_whales_level(int experience, int level, int missingForNextLevel, float progress)
     {
@@ -95,7 +95,7 @@ public sealed class WhaleTests : IDisposable
     public void A_reward_isnt_repeated_if_the_server_cant_tell_whether_it_was_given()
     {
         computer.Network.Fake("update_growth.php", "<html>");
-        computer.SignIn("妹妹");
+        computer.SignIn("妹妹"); // Her reward mustn't replace that of the first child, which is stored on this computer.
         computer.SignIn(); // the first child again
         computer.WaitForRewards();
         Assert.Equal(LoginReward, Experience);

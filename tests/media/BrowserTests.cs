@@ -83,7 +83,7 @@ public sealed class BrowserTests : IDisposable
             AddFrame(invalidAddress),
             $"location = '{mailAddress}'",
             AddFrame(mailAddress),
-            // A film in a window of its own would be invisible, so the browser mustn't offer this at all.
+            // A film in a window of its own would be invisible, so the browser mustn't offer this. If it does, this request fails the test.
             $"if (document.pictureInPictureEnabled || window.documentPictureInPicture) fetch('{otherSite.Address}window')",
             // Some browsers then send screenshots of another size. The page must still be visible at the end.
             "document.documentElement.requestFullscreen()",
@@ -145,9 +145,11 @@ public sealed class BrowserTests : IDisposable
         using var browser = OpenSite();
         browser.View.Run("""
             const films = [1, 2, 3].map(() => document.body.appendChild(document.createElement('video')));
-            for (const film of films.slice(1)) film.srcObject = document.createElement('canvas').captureStream();
-            films[0].play(); // This film has no source. While it waits for one, it doesn't count as paused.
-            films[1].play();
+            const [loadingFilm, playingFilm, pausedFilm] = films;
+            playingFilm.srcObject = document.createElement('canvas').captureStream();
+            pausedFilm.srcObject = document.createElement('canvas').captureStream();
+            loadingFilm.play(); // It has no source. While it waits for one, it doesn't count as paused.
+            playingFilm.play();
             """);
 
         browser.View.Run(PageScripts.Pause);

@@ -58,9 +58,9 @@ public sealed class ColouringToolTests : IDisposable
         book.Take(Bucket).Choose(RainbowButton).Tap(Belly);
         book.Play.Wait(1);
         var paintedColors = book.ColorsAtHeight(Belly.Y).Where(color => color != Color.White);
-        // Each combination of these three is another hue. Yellow, for example, has red and green.
-        var hues = paintedColors.Select(color => (HasRed: color.R > 0.6f, HasGreen: color.G > 0.6f, HasBlue: color.B > 0.6f));
-        Assert.True(hues.Distinct().Count() > 3);
+        // Reduces the many shades to a few colours, such as red, yellow and green.
+        var mainColors = paintedColors.Select(color => (color.R > 0.6f, color.G > 0.6f, color.B > 0.6f));
+        Assert.True(mainColors.Distinct().Count() > 3);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class ColouringUndoTests : IDisposable
         ClearPage();
         book.Take(Stamp).Tap(new Vector2(4, 3), times: marksUntilDeletion);
         book.RestartApp("Game");
-        Assert.Equal(marksUntilDeletion, book.Page.Count);
+        Assert.Equal(marksUntilDeletion, book.Page.Count); // Only the stamps are left.
 
         // The deleted marks don't come back when the child undoes all others.
         book.Undo(times: marksUntilDeletion);
@@ -159,28 +159,31 @@ public sealed class ColouringUndoTests : IDisposable
     public void Undoing_many_merged_marks_restores_the_earlier_picture()
     {
         const int remainingMarks = 333;
+        const int minRestoredMarks = 200; // The fewer marks are restored, the longer it takes to draw the missing ones again.
         var shape = ShapesManager.shapes[0];
-        var marks = ScatteredLines(600);
+        var marks = RandomLines(600);
         var expectedPicture = new MergedMarks();
         expectedPicture.Add(marks[..remainingMarks], shape);
 
         var picture = new MergedMarks();
         foreach (var mark in marks) picture.Add([mark], shape);
         var restoredMarks = picture.RestoreSnapshot(maxCount: remainingMarks);
-        Assert.InRange(restoredMarks, 200, remainingMarks); // With fewer restored marks, too many would have to be drawn again.
+        Assert.InRange(restoredMarks, minRestoredMarks, remainingMarks);
         picture.Add(marks[restoredMarks..remainingMarks], shape);
         Assert.True(expectedPicture.Art.CurrentPixels.Span.SequenceEqual(picture.Art.CurrentPixels.Span));
     }
 
-    /// <summary>Returns lines that differ in their colours and positions.</summary>
-    static Mark[] ScatteredLines(int count)
+    /// <summary>Returns lines with random colours and positions.</summary>
+    static Mark[] RandomLines(int count)
     {
+        var dice = new Dice(1);
         var lines = new Mark[count];
         for (var i = 0; i < count; i++)
         {
-            var color = $"#{i * 7919 % 0xFFFFFF:X6}";
-            float[] startAndEnd = [i % 11 - 5, i % 7 - 3, i % 5 - 2, i % 3];
-            lines[i] = new DrawnLine(0.1f, IsRound: true, [color], startAndEnd, Drips: []);
+            var color = $"#{dice.Range(0, 0x1000000):X6}";
+            var start = new Vector2(dice.Range(-5f, 5f), dice.Range(-3f, 3f));
+            var end = new Vector2(dice.Range(-5f, 5f), dice.Range(-3f, 3f));
+            lines[i] = new DrawnLine(0.1f, IsRound: true, [color], [start.X, start.Y, end.X, end.Y], Drips: []);
         }
         return lines;
     }

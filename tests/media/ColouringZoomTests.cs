@@ -27,7 +27,7 @@ public sealed class ColouringZoomTests : IDisposable
         book.Take(tool).Play.Touch(1, book.ToScreen(new(-1, 0))).Touch(2, book.ToScreen(new(1, 0)));
         Assert.False(book.Play.Get<CameraZoom>().IsEnlarged);
 
-        // The distance between the fingers doubles. The page grows less than that.
+        // The distance between the fingers doubles, which enlarges the page by a factor of about 1.6.
         book.Play.Touch(2, book.ToScreen(new(3, 0))).Wait(3);
         Assert.InRange(Scale, normalScale * 1.5f, normalScale * 1.7f);
 

@@ -10,8 +10,8 @@ sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReade
     const int Width = 16;
     const int Height = 9;
 
-    /// <summary>Red, green and blue. The film shows each for a second, again and again.</summary>
-    static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000]; // opacity, blue, green, red
+    /// <summary>Red, green and blue, each in the format ABGR. The film shows each for a second, again and again.</summary>
+    static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];
 
     /// <summary>Seconds since the film was opened.</summary>
     float age;

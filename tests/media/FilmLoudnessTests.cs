@@ -66,7 +66,7 @@ public class FilmLoudnessTests : FilmFixture
             film.Prepared.Add(() => film.Position = filmSeconds - playedSeconds);
             film.Prepared.Add(film.Play);
             film.Prepare(file);
-            play.Await(() => film.IsPrepared && film.Position > filmSeconds - 2);
+            play.Await(() => film.IsPrepared && film.Position > filmSeconds - 2); // Six seconds are enough to measure.
         }
         // The first half may contain the beginning of the film, which VLC may play before it jumps.
         var loudness = HeardLoudness.OfSecondHalf(recording);

@@ -106,7 +106,8 @@ public class FilmTests : FilmFixture
         var (play, film) = OpenPlayer();
         var bottom = (1200, 900);
         var top = (1200, 180);
-        AssertShown(play, film, "upright.mp4", width: 450, redPixel: bottom, bluePixel: top);
+        var width = FilmScreenSize.Y / 2; // The film is twice as high as it is wide.
+        AssertShown(play, film, "upright.mp4", width, redPixel: bottom, bluePixel: top);
     }
 
     [FactWithDecoder]

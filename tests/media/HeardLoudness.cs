@@ -18,7 +18,8 @@ static class HeardLoudness
         const int headerLength = 44;
         const float maxSample = 32768;
         var data = File.ReadAllBytes(waveFile).AsSpan(headerLength);
-        float[] samples = [.. MemoryMarshal.Cast<byte, short>(data).ToArray().Select(sample => sample / maxSample)];
+        var integers = MemoryMarshal.Cast<byte, short>(data).ToArray();
+        var samples = Array.ConvertAll(integers, sample => sample / maxSample);
         return Of(samples.AsSpan(samples.Length / 2));
     }
 }

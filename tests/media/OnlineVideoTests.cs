@@ -176,7 +176,7 @@ public sealed class OnlineVideoTests : IDisposable
     {
         using var site = new LocalWebSite();
         OpenInBrowser(site);
-        WebPanel.transparencySlider.Value = 0;
+        WebPanel.transparencySlider.Value = 0; // Despite its name, this slider sets the opacity.
         AwaitColor(color => color.R - color.B < 0.5f); // no longer red
     }
 

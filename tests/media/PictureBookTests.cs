@@ -156,6 +156,7 @@ public sealed class PictureBookTests : IDisposable
         { "incomplete film", () => FakeBookServer.ResponseWith(FakeBookServer.Film[..700], announcedLength: 1000) },
         { "error page instead of a film", () => FakeBookServer.ResponseWith("<html>Fatal error</html>"u8.ToArray()) },
         { "empty file", () => FakeBookServer.ResponseWith([]) },
+        // Nothing is ever sent through this pipe, so the app has to refuse the film because of its announced length.
         { "film that is too large", () => FakeBookServer.ResponseWith(new Pipe().Reader.AsStream(), announcedLength: 1L << 40) },
         { "access denied", () => new(HttpStatusCode.Forbidden) { Content = new ByteArrayContent(FakeBookServer.Film) } },
     };
@@ -245,7 +246,8 @@ public sealed class PictureBookTests : IDisposable
     {
         DetectDamagedFilms();
         File.WriteAllText(PathOf(ChickFile), "damaged");
-        server.Respond = () => FakeBookServer.ResponseWith([.. FakeBookServer.Film, 0]);
+        byte[] damagedFilm = [.. FakeBookServer.Film, 0];
+        server.Respond = () => FakeBookServer.ResponseWith(damagedFilm);
         play.Tap(ChickBook);
         AwaitText("播放失败: 这本书打不开，过一会儿再试试");
         Assert.Single(server.Requests);

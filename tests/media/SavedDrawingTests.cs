@@ -27,16 +27,16 @@ public sealed class SavedDrawingTests : IDisposable
     public async Task A_child_can_turn_a_colourful_page_while_it_is_still_opening()
     {
         const int lines = 300;
-        const int latestLines = 12; // These are drawn separately, because the child may undo them.
+        const int linesToMerge = lines - 12; // The last 12 lines stay separate, because the child may undo them.
         SaveLongLines(lines);
         book.Play.World.Load("Game");
         book.Play.Frames(2);
         Assert.False(book.Page.IsOpen);
 
-        var drawingLines = book.Page.MergingOlderMarks;
+        var merging = book.Page.MergingOlderMarks;
         book.Game.NextShape();
-        var drawnLines = await drawingLines;
-        Assert.True(drawnLines < lines - latestLines, "The page turned only after all lines were drawn.");
+        var mergedLines = await merging;
+        Assert.True(mergedLines < linesToMerge, "The page turned only after all lines were merged.");
     }
 
     /// <summary>Saves long lines on the first page.</summary>

@@ -131,12 +131,13 @@ sealed class TestBook : IDisposable
     }
 
     /// <summary>
-    /// Returns how many pixels of the page have changed since an earlier screenshot. Leaves out a strip at the right and one at the bottom.
+    /// Returns how many pixels of the page have changed since an earlier screenshot. Leaves out a strip at the right and one at the bottom,
+    /// where a test can make other marks.
     /// </summary>
     public int CountChangedPixels(Screenshot before)
     {
         var after = TakeScreenshot();
-        var topLeft = ToPixel(new(-5.9f, 4.4f));
+        var topLeft = ToPixel(new(-5.9f, 4.4f)); // almost the corner of the page
         var bottomRight = ToPixel(new(4.9f, -2.5f));
         var changedPixels = 0;
         for (var y = topLeft.Y; y < bottomRight.Y; y++)

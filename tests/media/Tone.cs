@@ -4,7 +4,7 @@ namespace Whale.Tests.Media;
 /// <param name="amplitude">Returns the amplitude at a time in seconds. It is at most 1.</param>
 sealed class Tone(Func<float, float> amplitude)
 {
-    /// <summary>Frequency in hertz.</summary>
+    /// <summary>Frequency in hertz. It is that of the test tone in the standard for loudness.</summary>
     const float Frequency = 997;
 
     public Tone(float amplitude) : this(_ => amplitude) { }

@@ -109,6 +109,7 @@ public sealed class VideoPlayerTests : IDisposable
     {
         OpenFilm("film.mp4");
         play.Down(OnSlider(seconds: 15));
+        // The clock rounds down. At exactly 50 s, a rounding error could let it show 00:49.
         play.MoveTo(OnSlider(seconds: 38)).MoveTo(OnSlider(seconds: 44)).MoveTo(OnSlider(seconds: 50.2f));
         play.Up();
         Assert.Equal(2, films[0].Jumps.Count);

@@ -87,7 +87,7 @@ public class BackgroundChoiceTests
         play.Wait(1);
         var secondsLeft = clock.SecondsLeft;
 
-        play.Tap(ReopenButton(play)).Wait(9);
+        play.Tap(ReopenButton(play)).Wait(9); // The guide hand appears after 8 s.
         Assert.True(play.Get<GuideHand>().IsVisible, "The guide hand doesn't appear while the game is paused.");
         play.Tap(Key.Escape);
         Assert.InRange(clock.SecondsLeft, secondsLeft - 0.1f, secondsLeft);
@@ -161,7 +161,7 @@ public class BackgroundChoiceTests
         play.Tap(ReopenButton(play));
         Assert.Contains(NarrowStripes, play.Texts);
 
-        // The child has left the game without another choice, so the next start shows the choice again.
+        // Opening the choice has deleted the saved one. The child leaves the game without choosing again, so the next start asks.
         Assert.Contains(NarrowStripes, Open().Texts);
 
         Play Open() => Play.Scene(_ => Backgrounds.AddChoiceOfStripes(), settings);

@@ -28,7 +28,7 @@ static class Calibration
     public static Play OpenForScreenshots(Scene exercise, float pixelWidth)
     {
         var play = Play.Open(exercise);
-        // The width of a pixel is stored for a display. The first screenshot reveals the display, so the next ones keep this width.
+        // The width of a pixel is stored under the display's name, which is unknown before the first screenshot.
         play.Screenshot();
         play.World.Ruler.PixelWidth = pixelWidth;
         return play;

@@ -13,13 +13,22 @@ readonly record struct EyePixel(Color All, Color Left, Color Right, Color Backgr
     /// <summary>A colour value below this counts as dark. On a display, 0.3 is only 7% as bright as 1.</summary>
     const float Dark = 0.3f;
 
+    // Through the glasses, the left eye sees only blue, and the right eye only red.
     public bool IsSeenByLeft => All.B > Background.B + MinContrast;
     public bool IsSeenByRight => All.R > Background.R + MinContrast;
 
     /// <summary>
     /// Whether pictures for the left eye change only the blue of the background, and pictures for the right eye change only the red.
     /// </summary>
-    public bool IsSeparate => Left == Background with { B = All.B } && Right == Background with { R = All.R };
+    public bool IsSeparate
+    {
+        get
+        {
+            var backgroundWithBlue = Background with { B = All.B };
+            var backgroundWithRed = Background with { R = All.R };
+            return Left == backgroundWithBlue && Right == backgroundWithRed;
+        }
+    }
 
     /// <summary>Whether the pixel belongs to a picture whose background isn't dark to the same eye.</summary>
     public bool HasBrightBackground

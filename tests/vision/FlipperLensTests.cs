@@ -14,7 +14,7 @@ public class FlipperLensTests
     const float LargeToSmall = 1.4f;
 
     [Theory]
-    // A fine display. Reading 1.45 mm takes a visual acuity of 1, and the small letter takes one of 0.7: 1.45 mm / 0.7 = 2.07 mm.
+    // A child with a visual acuity of 1 can read 1.45 mm. The small letter is for an acuity of 0.7: 1.45 mm / 0.7 = 2.07 mm.
     [InlineData(0.15f, 2.07f)]
     [InlineData(0.28f, 2.07f)]
     [InlineData(0.63f, 3.15f)] // A television. The letter E is at least 5 pixels high: 5 × 0.63 mm = 3.15 mm.
@@ -71,7 +71,7 @@ public class FlipperLensTests
         var play = Begin(pixelWidth: 0.31f);
         var letter = play.Get<FzeECharacter>();
         letter.Height = 2.07f; // 6.7 pixels, so the edges of the letter lie within pixels
-        letter.currentDirection = FzeECharacter.Direction.Up;
+        letter.currentDirection = FzeECharacter.Direction.Up; // Two opposite strokes are now on the left and on the right.
 
         const int centerX = 960;
         const int centerY = 540;
@@ -87,17 +87,17 @@ public class FlipperLensTests
     [Fact]
     public void Five_right_answers_in_a_row_to_the_small_E_shrink_both_letters()
     {
-        const float initialHeight = 2.9f;
+        const float largeHeight = 2.9f;
         const float shrinkFactor = 1.26f;
-        const float smallerHeight = initialHeight / shrinkFactor;
+        const float shrunkHeight = largeHeight / shrinkFactor;
         var play = Begin();
         AnswerSmallE(play, times: 4, isRight: true);
         AnswerSmallE(play, times: 1, isRight: false);
         AnswerSmallE(play, times: 4, isRight: true);
-        AssertLargeHeight(initialHeight, play);
+        AssertLargeHeight(largeHeight, play);
 
         AnswerSmallE(play, times: 1, isRight: true);
-        AssertLargeHeight(smallerHeight, play);
+        AssertLargeHeight(shrunkHeight, play);
     }
 
     [Theory]

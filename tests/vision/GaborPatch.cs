@@ -40,12 +40,12 @@ sealed class GaborPatch
     public Color ColorAt(int x, int y) => screenshot[left + x, top + y];
 
     /// <summary>Returns the grey that a pixel should have, from 0 (black) to 1 (white).</summary>
-    /// <param name="cyclesPerPixel">A cycle is a light and a dark bar.</param>
-    public double ExpectedGreyAt(int x, int y, double cyclesPerPixel)
+    /// <param name="pixelsPerCycle">Width of a light and a dark bar together.</param>
+    public double ExpectedGreyAt(int x, int y, double pixelsPerCycle)
     {
         var offsetX = x - size / 2.0;
         var offsetY = y - size / 2.0;
-        var wave = Math.Cos(2 * Math.PI * cyclesPerPixel * offsetX);
+        var wave = Math.Cos(2 * Math.PI * offsetX / pixelsPerCycle);
 
         // A Gaussian function, which falls from 1 in the middle to almost 0 at the edge.
         var squaredDistance = offsetX * offsetX + offsetY * offsetY;

@@ -27,10 +27,10 @@ public class GaborTrainingTests
     ];
 
     [Theory]
-    // The wider the pixels, the earlier the test ends. Below an acuity of 1, the patches are wider than their usual 50 pixels.
-    [InlineData(0.2f, "1.5", "10.00")] // 50 × 0.2 mm
+    // The wider the pixels, the larger is the smallest E that the display can show.
+    [InlineData(0.2f, "1.5", "10.00")] // From an acuity of 1, a patch is 50 pixels wide: 50 × 0.2 mm.
     [InlineData(0.5f, "1", "25.00")] // 50 × 0.5 mm
-    [InlineData(0.6f, "0.8", "56.00")] // 93.3 × 0.6 mm
+    [InlineData(0.6f, "0.8", "56.00")] // For an acuity of 0.8, a patch is 93.3 pixels wide: 93.3 × 0.6 mm.
     public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixelWidth, string finestAcuity, string patchMM)
     {
         var play = Calibration.OpenForScreenshots(new GaborTrainingScene(), pixelWidth).Tap("开始");
@@ -116,13 +116,13 @@ public class GaborTrainingTests
         }
     }
 
+    /// <param name="size">Width of a patch in pixels. It is at most 107, so that six patches fit side by side.</param>
+    /// <param name="pixelsPerCycle">Width of a light and a dark bar together. The better the child sees, the narrower they are.</param>
     [Theory]
-    // A cycle is a light and a dark bar. The better the child sees, the smaller are the patches and the narrower are their bars. Patches
-    // are never wider than 107 pixels, because six of them have to fit side by side. For children who see less, only the bars get wider.
-    [InlineData(0, 107, 0.03061)]
-    [InlineData(4, 107, 0.04736)]
-    [InlineData(8, 50, 0.15)]
-    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double cyclesPerPixel)
+    [InlineData(0, 107, 32.67)]
+    [InlineData(4, 107, 21.11)]
+    [InlineData(8, 50, 6.667)]
+    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passedLevels, int size, double pixelsPerCycle)
     {
         var play = Begin();
         for (var level = 0; level < passedLevels; level++) AnswerLevel(play, Right, Right, Right);
@@ -136,7 +136,7 @@ public class GaborTrainingTests
             for (var x = 0; x < size; x++)
             {
                 var color = patch.ColorAt(x, y);
-                var expectedGrey = patch.ExpectedGreyAt(x, y, cyclesPerPixel);
+                var expectedGrey = patch.ExpectedGreyAt(x, y, pixelsPerCycle);
                 var isGrey = color.R == color.G && color.G == color.B;
                 var isExact = Math.Abs(color.R - expectedGrey) < 2.5 / 255;
                 Assert.True(isGrey && isExact, $"Pixel {x}, {y} of the patch is {color} instead of a grey of {expectedGrey}.");
@@ -174,9 +174,8 @@ public class GaborTrainingTests
     }
 
     [Theory]
-    // The right answer is most misaligned at the middle level, because the wrong answers are clearly misaligned there too.
     [InlineData(Easy, 0.4f)]
-    [InlineData(Medium, 0.6f)]
+    [InlineData(Medium, 0.6f)] // more than at the other levels, because one of the wrong answers is misaligned by 0.35 here
     [InlineData(Hard, 0.4f)]
     public void The_right_answer_is_misaligned_by_a_fraction_of_a_patch(string difficulty, float expectedFraction)
     {

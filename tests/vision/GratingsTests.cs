@@ -19,7 +19,7 @@ public class GratingsTests
 
     static readonly ShownPattern BlinkingColor = new(GratingPattern.Plain, GratingMotion.Blink, Speed: 1);
 
-    /// <summary>Patterns that don't move. Their colours are swapped instead, even those of a plain background, which blinks.</summary>
+    /// <summary>Patterns that swap their two colours instead of moving.</summary>
     static readonly ShownPattern[] StillPatterns =
     [
         BlinkingColor,

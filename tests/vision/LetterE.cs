@@ -57,10 +57,11 @@ static class LetterE
     /// </summary>
     static double DarknessOfSide(Vector2 direction, Vector2 center, float height, Screenshot screenshot)
     {
-        var sideDirection = new Vector2(direction.Y, direction.X); // at a right angle to the other direction, because X or Y is 0
-        var sideCenter = center + direction * height * 0.4f;
-        var firstPoint = sideCenter + sideDirection * height * 0.2f;
-        var secondPoint = sideCenter - sideDirection * height * 0.2f;
+        var square = height / SquaresPerSide;
+        var sideCenter = center + direction * square * 2;
+        var alongSide = new Vector2(direction.Y, direction.X); // Swapping X and Y turns up and down into left and right.
+        var firstPoint = sideCenter + alongSide * square;
+        var secondPoint = sideCenter - alongSide * square;
         return DarknessAt(firstPoint.X, firstPoint.Y, screenshot) + DarknessAt(secondPoint.X, secondPoint.Y, screenshot);
     }
 

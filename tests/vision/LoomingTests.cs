@@ -14,12 +14,12 @@ public class LoomingTests
     [Fact]
     public void Balls_appear_in_bursts_of_three()
     {
+        const int initialPairs = 15;
         var play = Begin();
         var game = play.Get<YcGameManager>();
-        // 15 pairs of balls at first, and already one of the next 3, which appear one after another.
-        Assert.Equal(16, game.GetActiveObjectCount());
+        Assert.Equal(initialPairs + 1, game.GetActiveObjectCount()); // The first pair of a burst appears at once.
         play.Wait(0.2f);
-        Assert.Equal(18, game.GetActiveObjectCount());
+        Assert.Equal(initialPairs + 3, game.GetActiveObjectCount());
 
         for (var second = 0; second < 20; second++)
         {

@@ -37,7 +37,7 @@ public class PicturePairsTests
     public void The_slider_sets_the_speed_of_the_pictures()
     {
         play.Wait(4.3f); // The pictures have merged, and rest for another 0.1 s.
-        play.Get<Slider>().Value = 2; // Now they need only 0.5 s in each direction.
+        play.Get<Slider>().Value = 2; // Two movements per second, so each takes 0.5 s.
         play.Wait(0.45f);
         Assert.InRange(Images.CurrentSeparation, 0.4f, 0.9f);
         play.Wait(0.3f);

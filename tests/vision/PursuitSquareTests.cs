@@ -70,7 +70,7 @@ public class PursuitSquareTests
         const float secondsOfTrainingAndRest = 60 + 10;
         var play = Play.Open(new PursuitSquareScene()).Wait(secondsOfTrainingAndRest);
         Assert.Contains(FirstPageTitle, play.Texts);
-        // If the training had begun by itself, its clock would now show the second minute.
+        // If the training had begun by itself, its second minute would begin now.
         Assert.DoesNotContain("01:00", play.Texts);
     }
 

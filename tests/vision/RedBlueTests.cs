@@ -18,7 +18,7 @@ public class RedBlueTests
         ["EyeTest"] = () => Play.Open(new WhaleClimbScene()).StartEyeTest().SkipCalibration().Wait(2),
         ["WhaleClimb"] = () => Calibration.OpenMeasured(new WhaleClimbScene()).CompleteEyeTests(convergeSeconds: 3).Wait(2),
         ["SupplyDrop"] = () => Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(7.5f),
-        // Ends before the guide hand catches a fish, because its random bubbles could make these tests fail by chance.
+        // A caught fish leaves random bubbles, which could make these tests fail by chance. So this ends before the guide hand catches one.
         ["RingAndFish"] = () => Calibration.OpenMeasured(new RingAndFishScene()).CompleteEyeTests().Wait(1),
     };
 

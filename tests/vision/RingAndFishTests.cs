@@ -146,7 +146,7 @@ public class RingAndFishTests
         }
         Assert.NotEqual(0, Game.Score);
 
-        // The guide hand holds the ring at its grip, below the ring. Returns the grip's position when the ring surrounds this node.
+        // The ring has a grip below it. Returns where the finger has to hold the grip so that the ring surrounds this node.
         Vector2 GripPositionAt(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
     }
 

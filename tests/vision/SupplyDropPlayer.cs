@@ -16,18 +16,18 @@ sealed class SupplyDropPlayer(Play play)
 
     readonly Dice dice = new(1);
 
-    /// <summary>Seconds by which the child's next tap comes too early. Negative if it comes too late.</summary>
-    float secondsTooEarly;
+    /// <summary>Seconds by which the child overestimates how long the next tap takes. Negative if they underestimate it.</summary>
+    float reactionError;
 
     public void DropOntoShip(SimulatedChild child)
     {
         const float maxMissDistance = 0.15f;
-        var missDistance = PredictMissDistance(secondsBeforeDrop: child.Reaction + secondsTooEarly);
+        var missDistance = PredictMissDistance(secondsBeforeDrop: child.Reaction + reactionError);
         if (missDistance >= maxMissDistance) return;
 
         child.Tap(Anywhere);
         var maxError = child.Reaction / 7; // Slow children also tap less exactly.
-        secondsTooEarly = dice.Range(-maxError, maxError);
+        reactionError = dice.Range(-maxError, maxError);
     }
 
     /// <summary>
@@ -37,7 +37,7 @@ sealed class SupplyDropPlayer(Play play)
     public float PredictMissDistance(float secondsBeforeDrop = 0)
     {
         var planeX = play.Get<jhfkPlaneController>().Node.Position.X;
-        var landingX = planeX + FallDistanceX;
+        var landingX = planeX + FallDistanceX; // The aircraft stays in its place.
         // The ships move to the left until the box lands.
         var shipMovement = jhfkRunway.moveSpeed * (FallSeconds + secondsBeforeDrop);
         var missDistances = play.World.FindAll<jhfkRunway>()

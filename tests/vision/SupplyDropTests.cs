@@ -214,7 +214,7 @@ public class SupplyDropTests
 
     void Miss()
     {
-        // A ship is 2.8 units long, so a box at this distance from its centre falls into the sea.
+        // A ship ends 1.4 units from its centre, so a box at this distance falls into the sea.
         const float safeMissDistance = 2.15f;
         play.Until(() => player.PredictMissDistance() >= safeMissDistance);
         DropBox().Wait(1.5f);

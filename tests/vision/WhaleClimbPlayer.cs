@@ -12,8 +12,8 @@ sealed class WhaleClimbPlayer(Play play)
     const float PassedDistance = 1.5f;
 
     /// <summary>
-    /// The child is content if the whale is at most this far beside the middle of the gap. A step of the whale is longer, so this prevents a
-    /// second tap while the whale is still on its way to the middle.
+    /// The child stops tapping as soon as the whale is this close to the middle of the gap. The last step is then still in progress. A
+    /// child who waited for its end would tap once too often.
     /// </summary>
     const float MaxDistanceFromGap = 1.5f;
 

@@ -32,7 +32,7 @@ public class WhaleClimbTests
             var offsets = RecordOffsets();
             Assert.Equal(maxConvergence, offsets.Max(), tolerance: 0.1f);
             Assert.Equal(-maxDivergence, offsets.Min(), tolerance: 0.1f);
-            Assert.True(offsets[5] > 0, "The eyes don't converge first when a round begins.");
+            Assert.True(offsets[0] > 0, "The eyes don't converge first when a round begins.");
             play.Tap("再玩一次");
         }
     }
@@ -123,7 +123,7 @@ public class WhaleClimbTests
         play.CompleteEyeTests();
         var floorsWithHand = new HashSet<int>();
         var child = new SimulatedChild(play);
-        // The whale may already be below the gaps of several floors in a row. The hand appears only when the child has to steer again.
+        // The hand appears only when the child has to steer. If the next gaps are already above the whale, this takes several floors.
         child.Play(120, FollowAndCount, until: () => Game.CurrentFloor > 3 && floorsWithHand.Count > 1);
         Assert.True(Game.CurrentFloor > 3, $"A child who follows the guide hand reaches only floor {Game.CurrentFloor}.");
         Assert.True(floorsWithHand.Count > 1, $"The guide hand appears on {floorsWithHand.Count} floors.");
@@ -169,7 +169,7 @@ public class WhaleClimbTests
 
     [Theory]
     [InlineData("nothing")]
-    [InlineData("Right held")]
+    [InlineData("Right held")] // The whale stays at the right edge.
     public void A_whale_that_stays_in_one_place_doesnt_climb_far(string blindPlayer) =>
         BlindPlayerList.PlayAndAssertChildWins(game: "WhaleClimb", againstBlindPlayer: blindPlayer);
 

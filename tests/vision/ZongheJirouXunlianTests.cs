@@ -9,13 +9,14 @@ public class ZongheJirouXunlianTests
     public void The_ball_starts_gently()
     {
         var play = MoveBallBetweenTwoPoints().Frames(1);
-        Assert.Equal(0.0089f, Ball(play).Position.X, tolerance: 0.0001f); // At full speed, the ball would already be at 0.033.
+        var speed = Ball(play).Position.X * play.UpdateRate;
+        Assert.Equal(0.534f, speed, tolerance: 0.006f); // The full speed is 2 units per second.
     }
 
     [Fact]
     public void The_ball_never_gets_too_fast()
     {
-        var play = MoveBallBetweenTwoPoints().Frames(11);
+        var play = MoveBallBetweenTwoPoints().Frames(11); // until the ball has almost reached its highest speed
         var startX = Ball(play).Position.X;
         play.Wait(0.5f);
         var distance = Ball(play).Position.X - startX;
@@ -27,7 +28,7 @@ public class ZongheJirouXunlianTests
     [Fact]
     public void The_ball_turns_back_shortly_before_it_reaches_a_point()
     {
-        var play = MoveBallBetweenTwoPoints().Frames(64);
+        var play = MoveBallBetweenTwoPoints().Frames(64); // until the ball turns back
         Assert.Equal(1.9f, Ball(play).Position.X, tolerance: 0.03f);
         play.Wait(1.2f);
         Assert.InRange(Ball(play).Position.X, 0, 1);
