@@ -151,7 +151,7 @@ public class GameTests
     {
         StartRound();
         Node[] ships = [.. Enumerable.Range(0, 4).Select(_ => play.World.SceneRoot.AddChild("Ship"))];
-        play.Down(ships[0]);
+        play.Down(ships[0]); // In the world, a held finger counts wherever it is.
 
         var wasHandShown = new List<bool>();
         foreach (var ship in ships)
@@ -176,7 +176,7 @@ public class GameTests
         {
             game.ShowGuideHand(pedal, HandGesture.Hold);
             wasHandShown.Add(game.IsGuided);
-            play.Frames(2);
+            play.Frames(2); // In the second frame, the hand disappears, and the held button counts as a success.
         }
         // After three successes, the child needs no hand.
         Assert.Equal([true, true, true, false], wasHandShown);
@@ -329,7 +329,7 @@ public class GameTests
     // ---- The back key and pauses ----
 
     [Fact]
-    public void The_back_key_leads_through_the_visited_pages_and_then_out_of_the_game()
+    public void The_back_key_leads_through_the_visited_pages_to_the_first_one()
     {
         StartRound();
         game.Lose();
@@ -340,7 +340,7 @@ public class GameTests
         play.Tap(Key.Escape);
         Assert.Contains("Start", play.Texts);
 
-        // No page is left, so the app handles the key.
+        // The app would leave the game now, but this scene runs without the app.
         play.Tap(Key.Escape).Wait(0.1f);
         Assert.Contains("Start", play.Texts);
     }
@@ -386,7 +386,7 @@ public class GameTests
         play.Wait(1.5f).Tap(Key.Escape).Wait(1);
         Assert.True(game.IsPlaying);
         Assert.Equal(2, game.SecondsPlayed);
-        Assert.True(game.HasUnsavedProgress);
+        Assert.True(game.HasUnsavedProgress); // because the round isn't over
 
         play.Tap(Key.Escape);
         Assert.False(game.IsPlaying);
