@@ -141,8 +141,9 @@ public class GameTests
         // The colour of a pixel that the guide hand would cover if it pointed at the node.
         Color ColorInPlaceOfHand(Node node)
         {
-            var position = play.World.Pointer.ScreenPositionOf(node);
-            return play.Screenshot()[(int)position.X + 14, (int)(Screen.Height - position.Y) + 64];
+            var fingertip = play.World.Pointer.ScreenPositionOf(node);
+            var palm = fingertip + new Vector2(14, -64);
+            return ColorAt(palm);
         }
     }
 
@@ -429,10 +430,12 @@ public class GameTests
         return ColorAt(closeUp.Node);
     }
 
-    Color ColorAt(Node node)
+    Color ColorAt(Node node) => ColorAt(play.World.Pointer.ScreenPositionOf(node));
+
+    Color ColorAt(Vector2 screenPoint)
     {
-        var position = play.World.Pointer.ScreenPositionOf(node);
-        return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
+        var distanceFromTop = Screen.Height - screenPoint.Y;
+        return play.Screenshot()[(int)screenPoint.X, (int)distanceFromTop];
     }
 
     /// <summary>Counts how often its page is opened.</summary>
