@@ -23,6 +23,9 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     /// </summary>
     static readonly string[] NextButtonTexts = ["下一关", "继续", "接着", "再", "开始", "简单"];
 
+    /// <summary>Seconds that a page needs to open, with some reserve.</summary>
+    const float PageSeconds = 0.5f;
+
     /// <summary>The methods that start a trial. The keys are the names of the games.</summary>
     static readonly SortedDictionary<string, MethodInfo> StartMethods = FindStartMethods();
 
@@ -141,7 +144,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         var time = Play.World.Time;
         var getScore = Score ?? (() => (float)time.Now); // Unlike RealNow, Now stands still while the game is paused.
         var firstScore = getScore();
-        var lastScore = getScore();
+        var lastScore = firstScore;
         var totalGain = 0f;
         var endTime = time.RealNow + Seconds;
         Play.World.LeaveGame = () => { }; // A random tap must not leave the game.
@@ -153,9 +156,10 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
             if (FirstRoundSeconds == 0) FirstRoundSeconds = roundSeconds;
             if (time.RealNow >= endTime || IsOver()) return totalGain;
 
-            Play.Wait(0.5f);
+            // A button has appeared that begins the next round or continues this one. The page with the button needs a moment to open.
+            Play.Wait(PageSeconds);
             var nextButton = NextButton;
-            if (nextButton) Play.Tap(nextButton).Wait(0.5f);
+            if (nextButton) Play.Tap(nextButton).Wait(PageSeconds);
         }
 
         void AddGainAndDecide()

@@ -10,6 +10,7 @@ sealed class PrivateBus : IDisposable
           <type>session</type>
           <listen>unix:tmpdir={Path.GetTempPath()}</listen>
           <policy context="default">
+            <!-- Every program may send and receive all messages, and offer any service. -->
             <allow send_destination="*" eavesdrop="true"/>
             <allow eavesdrop="true"/>
             <allow own="*"/>

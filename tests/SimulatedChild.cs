@@ -5,8 +5,10 @@ namespace Whale.Tests;
 /// <param name="errors">Fraction of the actions that come late, miss or don't happen.</param>
 sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChild.Delay, float errors = 0)
 {
-    // Reaction times in seconds.
+    /// <summary>Usual reaction time, in seconds.</summary>
     public const float Delay = 0.7f;
+
+    /// <summary>Reaction time of a very good player, in seconds.</summary>
     public const float GoodDelay = 0.3f;
 
     /// <summary>Seconds for which a tap touches the display.</summary>

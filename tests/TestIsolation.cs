@@ -33,7 +33,7 @@ static partial class TestIsolation
 
         var folder = Directory.CreateTempSubdirectory("whale-tests-").FullName;
         Set("TMPDIR", folder);
-        // Not <c>Directory.Delete</c>, which would throw if a browser is still writing there.
+        // Directory.Delete would throw if a browser is still writing there.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Process.Start("rm", ["-rf", folder]);
     }
 

@@ -41,7 +41,8 @@ sealed class UntrustedServer : IDisposable
     }
 
     /// <summary>
-    /// Returns when the client has sent a request. It may connect a few times, but sends a request only if it accepts the certificate.
+    /// Returns when a client has sent a request. The client may connect a few times, but sends a request only if it accepts the
+    /// certificate.
     /// </summary>
     async Task ReceiveRequest()
     {

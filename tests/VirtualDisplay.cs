@@ -10,7 +10,7 @@ sealed partial class VirtualDisplay : IDisposable
 
     public VirtualDisplay()
     {
-        // Writes the number of the display to the standard output (1), and exits after the last client.
+        // Xvfb writes the number of its display to the standard output (1), and exits after its last client.
         string[] arguments = ["-displayfd", "1", "-terminate", "-screen", "0", "1600x720x24"];
         server = Process.Start(new ProcessStartInfo("Xvfb", arguments)
         {

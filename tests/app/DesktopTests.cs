@@ -67,7 +67,7 @@ public sealed class DesktopTests : WindowFixture
         return Process.Start(start)!;
     }
 
-    /// <summary>A D-Bus service that answers every request with a number.</summary>
+    /// <summary>A D-Bus service that answers every request with a number, as the desktop's services do.</summary>
     sealed class RequestRecorder(string path) : IPathMethodHandler
     {
         readonly TaskCompletionSource<string> firstRequest = new();

@@ -22,7 +22,7 @@ public class MuteTests
             {
                 world.Load(scene.Name);
                 world.Step();
-                Assert.Equal(scene.Name, world.SceneName);
+                Assert.Equal(scene.Name, world.SceneName); // The scene has opened.
                 Assert.True(world.Sound.Volume == 0, $"{scene.Name} isn't silent.");
             }
         }

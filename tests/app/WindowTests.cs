@@ -22,12 +22,12 @@ public class WindowTests : WindowFixture
         Assert.Matches(dotMatchesLineBreaks + string.Join(anyText, expectedReports), tour.Errors);
     }
 
-    const int UnknownScene = 2;
+    const int ExitCodeOfUnknownScene = 2;
 
     [Theory]
     [InlineData("Bare", 0, "")]
     [InlineData("Logs", 1, "A picture is missing.\n")]
-    [InlineData("Nowhere", UnknownScene, "There is no scene named Nowhere; --list shows all scenes.\n")]
+    [InlineData("Nowhere", ExitCodeOfUnknownScene, "There is no scene named Nowhere; --list shows all scenes.\n")]
     public async Task The_command_line_saves_a_picture_and_reports_errors(string scene, int expectedExitCode, string expectedErrors)
     {
         var picture = Path.Combine(folder, "new", "picture.png");
@@ -35,7 +35,7 @@ public class WindowTests : WindowFixture
         Assert.Equal(expectedExitCode, exitCode);
         Assert.Equal(expectedErrors, errors);
 
-        var sceneExists = expectedExitCode != UnknownScene;
+        var sceneExists = expectedExitCode != ExitCodeOfUnknownScene;
         Assert.Equal(sceneExists, File.Exists(picture));
     }
 

@@ -292,9 +292,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         {
             var dragNumber = time / 6;
             var tenthsSinceStart = time % 6;
-            var draggedObject = TouchableObjects.At(world, number);
+            var objectPosition = TouchableObjects.At(world, number);
             var isGrabbing = tenthsSinceStart < 2;
-            var position = isGrabbing ? draggedObject : TouchableObjects.FromLeft(world, dragNumber, except: draggedObject);
+            var position = isGrabbing ? objectPosition : TouchableObjects.FromLeft(world, dragNumber, except: objectPosition);
             Press(child, position, time, down: 5, up: 1);
         }
     }

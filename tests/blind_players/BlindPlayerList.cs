@@ -6,10 +6,10 @@ static class BlindPlayerList
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
     const float MinRatio = 3;
 
-    /// <summary>The table shows no higher ratio, because a blind player who gains nothing would make it infinite.</summary>
+    /// <summary>The table shows higher ratios as this one. They only mean that the blind player has gained almost nothing.</summary>
     const float MaxShownRatio = 99;
 
-    /// <summary>Gain with which a blind player who gains nothing enters the ratio.</summary>
+    /// <summary>A blind player who gains less counts as if they gained this much, so that the ratio never divides by 0.</summary>
     const float MinGain = 0.01f;
 
     const int Trials = 5;

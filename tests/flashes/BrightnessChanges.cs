@@ -45,8 +45,8 @@ sealed class BrightnessChanges(float minChange)
     public void See(float brightness, bool isHarmless = false)
     {
         var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area has become even lighter, or a dark one even darker. The "<=" is for an area that is black from the start. It
-        // equals the initial extreme, but has to replace it, because the initial one counts as harmless.
+        // Whether a light area has become even lighter, or a dark one even darker. The "<=" lets a black first frame
+        // replace the initial extreme, which is black too, but counts as harmless.
         var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;

@@ -55,7 +55,7 @@ public class FlashDetectorTests
 
     [Theory]
     [InlineData(0, true)]
-    [InlineData(5, false)] // More than half of the frames differ.
+    [InlineData(5, false)] // Five of every eight frames differ.
     public void Areas_flash_together_only_if_they_change_at_the_same_time(int delayInFrames, bool isTogether)
     {
         const int framesPerChange = 8;

@@ -80,6 +80,7 @@ public class BoardTests
                 "cbNd",
             ],
             Pieces);
+        // Each piece has come to rest in the middle of its cell.
         foreach (var cell in board.Cells) Assert.Equal(board.PositionOf(cell), board.PieceAt(cell)!.LocalPosition2D);
 
         IEnumerator<Wait> DropAndRefill()
@@ -115,6 +116,7 @@ public class BoardTests
             ".ab.",
             "....",
             "d..c");
+        // The pieces on the right move first, so that they aren't in the way of the others.
         var cellsFromRight = board.CellsFrom(Cell.Right).ToArray();
         foreach (var cell in cellsFromRight)
         {
@@ -130,8 +132,8 @@ public class BoardTests
 
         play.Wait(1);
         var topRight = new Cell(3, 2);
-        var fromCenterOfBoard = new Vector2(1.5f, 1) * CellSize;
-        Assert.Equal(fromCenterOfBoard, board.PieceAt(topRight)!.LocalPosition2D);
+        var positionOfCorner = new Vector2(1.5f, 1) * CellSize; // 1.5 columns and 1 row from the board's centre
+        Assert.Equal(positionOfCorner, board.PieceAt(topRight)!.LocalPosition2D);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class CooldownTests
         var answer = AddButton("Answer");
         game.CoolDown(1, answer);
         play.Wait(0.5f);
-        var alpha = answer.Node.GetAllInChildren<FadeGroup>().Min(group => group.Alpha);
+        var alpha = answer.Node.GetAllInChildren<FadeGroup>().Min(group => group.Alpha); // The cooldown adds a group of its own.
         Assert.InRange(alpha, 0.2f, 0.6f);
 
         play.Wait(0.3f);
@@ -96,7 +96,7 @@ public class CooldownTests
     [Fact]
     public void A_tap_on_a_board_moves_the_ring_to_the_finger()
     {
-        var positionOnBoard = new Vector2(700, 500);
+        var positionOnBoard = new Vector2(800, 500);
         var besideBoard = new Vector2(100, 400);
         var board = game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1000, 600)); // in the middle of the screen
         game.CoolDown(1, board);
@@ -114,7 +114,7 @@ public class CooldownTests
         var second = AddButton("Second").At(0, 0);
         var third = AddButton("Third").At(500, 0);
         play.Tap(revealed);
-        game.CoolDown(1, second, third);
+        game.CoolDown(1, second, third); // The ring would appear at the last tap, and so on the revealed card.
         play.Frames(1);
         Assert.False(IsRingVisible());
 

@@ -15,8 +15,8 @@ public class FigureTests
     public FigureTests()
     {
         play = Play.Scene(_ => figure = Widgets.Figure(Art.Emoji("fox"), Theme.Blue, height: 2));
-        hand = figure.Hand; // The figure moves its hand only from now on.
-        figure.Walk(1); // only turns and animates the figure, which stays at its position
+        hand = figure.Hand; // creates the hand, which moves with the figure from now on
+        figure.Walk(1); // looks to the right and moves its legs, but stays at its position
         play.Wait(0.5f);
         figure.Walk(0);
         play.Wait(1);
@@ -26,10 +26,11 @@ public class FigureTests
     [Fact]
     public void The_hand_is_in_front_of_the_figure_in_both_directions()
     {
-        Assert.True(hand.Position.X > 0.2f, "The figure looks to the right.");
+        Assert.True(hand.Position.X > 0.2f); // The figure looks to the right.
+
         figure.Walk(-1);
         play.Frames(2);
-        Assert.True(hand.Position.X < 0, "The figure looks to the left.");
+        Assert.True(hand.Position.X < 0);
     }
 
     [Fact]

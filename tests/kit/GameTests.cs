@@ -141,8 +141,9 @@ public class GameTests
         // The colour of a pixel that the guide hand would cover if it pointed at the node.
         Color ColorInPlaceOfHand(Node node)
         {
-            var position = play.World.Pointer.ScreenPositionOf(node);
-            return play.Screenshot()[(int)position.X + 14, (int)(Screen.Height - position.Y) + 64];
+            var fingertip = play.World.Pointer.ScreenPositionOf(node);
+            var palm = fingertip + new Vector2(14, -64);
+            return ColorAt(palm);
         }
     }
 
@@ -151,7 +152,7 @@ public class GameTests
     {
         StartRound();
         Node[] ships = [.. Enumerable.Range(0, 4).Select(_ => play.World.SceneRoot.AddChild("Ship"))];
-        play.Down(ships[0]);
+        play.Down(ships[0]); // In the world, a held finger counts wherever it is.
 
         var wasHandShown = new List<bool>();
         foreach (var ship in ships)
@@ -176,7 +177,7 @@ public class GameTests
         {
             game.ShowGuideHand(pedal, HandGesture.Hold);
             wasHandShown.Add(game.IsGuided);
-            play.Frames(2);
+            play.Frames(2); // In the second frame, the hand disappears, and the held button counts as a success.
         }
         // After three successes, the child needs no hand.
         Assert.Equal([true, true, true, false], wasHandShown);
@@ -329,7 +330,7 @@ public class GameTests
     // ---- The back key and pauses ----
 
     [Fact]
-    public void The_back_key_leads_through_the_visited_pages_and_then_out_of_the_game()
+    public void The_back_key_leads_through_the_visited_pages_to_the_first_one()
     {
         StartRound();
         game.Lose();
@@ -340,7 +341,7 @@ public class GameTests
         play.Tap(Key.Escape);
         Assert.Contains("Start", play.Texts);
 
-        // No page is left, so the app handles the key.
+        // The app would leave the game now, but this scene runs without the app.
         play.Tap(Key.Escape).Wait(0.1f);
         Assert.Contains("Start", play.Texts);
     }
@@ -386,7 +387,7 @@ public class GameTests
         play.Wait(1.5f).Tap(Key.Escape).Wait(1);
         Assert.True(game.IsPlaying);
         Assert.Equal(2, game.SecondsPlayed);
-        Assert.True(game.HasUnsavedProgress);
+        Assert.True(game.HasUnsavedProgress); // because the round isn't over
 
         play.Tap(Key.Escape);
         Assert.False(game.IsPlaying);
@@ -429,10 +430,12 @@ public class GameTests
         return ColorAt(closeUp.Node);
     }
 
-    Color ColorAt(Node node)
+    Color ColorAt(Node node) => ColorAt(play.World.Pointer.ScreenPositionOf(node));
+
+    Color ColorAt(Vector2 screenPoint)
     {
-        var position = play.World.Pointer.ScreenPositionOf(node);
-        return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
+        var distanceFromTop = Screen.Height - screenPoint.Y;
+        return play.Screenshot()[(int)screenPoint.X, (int)distanceFromTop];
     }
 
     /// <summary>Counts how often its page is opened.</summary>

@@ -35,7 +35,7 @@ public class LevelsTests
     {
         var settings = new Settings(new MemorySettings());
         var play = Play.Open(new LevelsScene(), settings).Tap("Level 1").Tap("过关").Wait(0.5f);
-        play.World.Settings.Set("Level2", 3);
+        play.World.Settings.Set("Level2", 3); // three stars for the second level
 
         var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
         Assert.Equal(3, levels.Next);

@@ -27,10 +27,10 @@ public class PanelTests
     [Fact]
     public void A_panel_larger_than_the_screen_is_an_error()
     {
-        OpenPanel(buttonCount: 3, columns: 1);
+        OpenPanel(buttonCount: 3, columns: 1); // fits on the screen, so it logs no error
 
-        var tooHigh = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 1));
-        Assert.Contains("\"很多\"", tooHigh.Message);
+        var tooTall = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 1));
+        Assert.Contains("\"很多\"", tooTall.Message);
 
         var tooWide = Assert.Throws<LoggedError>(() => OpenPanel(buttonCount: 8, columns: 8));
         Assert.Contains("\"很多\"", tooWide.Message);
@@ -114,7 +114,7 @@ public class PanelTests
     {
         var play = Play.Open(new LevelsScene());
         Levels(3, play.Get<LevelsGame>());
-        play.Frames(2);
+        play.Frames(2); // throws if a component logs an error
     }
 
     // ---- Helpers ----

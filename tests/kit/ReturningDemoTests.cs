@@ -41,8 +41,8 @@ public class ReturningDemoTests
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(3, false)]
+    [InlineData(1, true)] // appears after 7 seconds
+    [InlineData(3, false)] // would appear only after 20 seconds
     public void A_child_who_has_hardly_touched_the_game_sees_the_demo_early(int touches, bool isShown)
     {
         var play = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);

@@ -17,7 +17,7 @@ static class SoundAnalysis
     /// <summary>Counts the oscillations in the first 59 milliseconds of a sound, which shows how high its first note is.</summary>
     public static int CountFirstOscillations(float[] samples)
     {
-        var lowPart = samples[..2600];
+        var lowPart = samples[..2600]; // 59 ms
         for (var i = 0; i < FilterCount; i++) lowPart = RemoveAbove(500, lowPart);
 
         var neighbours = lowPart.Zip(lowPart.Skip(1));

@@ -114,7 +114,7 @@ public class SoundBankTests
         if (MathF.Abs(samples.Average()) > 0.003f) yield return "isn't centred around 0";
 
         var loudness = Loudness.Of(samples);
-        var (quietest, loudest) = AllTunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20);
+        var (quietest, loudest) = AllTunes.Contains(clip) ? (-28.1, -27.9) : (-29, -20); // All tunes are equally loud.
         var isLoudnessRight = loudness > quietest && loudness < loudest;
         if (!isLoudnessRight) yield return $"has a loudness of {loudness} LUFS instead of {quietest} to {loudest}";
 

@@ -135,12 +135,12 @@ public class SteeringTests
         play.Down(ship).Frames(1);
         aim.AimAtNearest([ship]);
         play.Wait(0.5f);
-        aim.AimAtNearest([ship]); // locks on
+        Assert.True(aim.IsLockedOn);
 
         var awayFromShip = new Vector2(0, 3);
         play.MoveTo(OnScreen(awayFromShip)).Frames(1);
         var aimedPosition = aim.AimAtNearest([ship])!.Value;
-        Assert.Equal(awayFromShip.Y, aimedPosition.Y, 0.001f);
+        Assert.True(Vector2.Distance(awayFromShip, aimedPosition) < 0.01f);
         Assert.False(aim.IsLockedOn);
 
         play.Up().Frames(1);

@@ -6,17 +6,21 @@ public class UnfocusedSceneTests
     [Fact]
     public void The_background_stands_still()
     {
-        var play = Play.Open(new HummingScene()); // shows only the usual background, which moves
+        var play = Play.Open(new HummingScene()); // shows only the usual background
+        Assert.True(ChangesInThreeSeconds(play));
+
         play.World.ReportFocus(false);
+        Assert.False(ChangesInThreeSeconds(play));
+    }
+
+    static bool ChangesInThreeSeconds(Play play)
+    {
         // No other test may draw in the shared window between the two screenshots.
         lock (Display.WindowLock)
         {
             var before = play.Screenshot();
             var after = play.Wait(3).Screenshot();
-            for (var x = 0; x < after.Width; x += 3)
-            {
-                for (var y = 0; y < after.Height; y += 3) Assert.Equal(before[x, y], after[x, y]);
-            }
+            return !before.Pixels.SequenceEqual(after.Pixels);
         }
     }
 
@@ -35,7 +39,7 @@ public class UnfocusedSceneTests
         Assert.Equal(continuesInBackground, hasContinued);
     }
 
-    /// <summary>Plays a frame, and returns the last sample of its sound.</summary>
+    /// <summary>Plays a frame, and returns the last sample of its sound. The first ones still fade in or out.</summary>
     static float SoundOfNextFrame(Play play)
     {
         var samples = new float[1000];

@@ -16,7 +16,7 @@ public class WidgetsTests
         play.Tap(button); // shows it again
         Assert.Equal(0, restarts);
 
-        play.Wait(0.6f).Tap(button);
+        play.Wait(0.6f).Tap(button); // An earlier click could be accidental, and wouldn't count.
         Assert.Equal(1, restarts);
     }
 
@@ -147,7 +147,7 @@ public class WidgetsTests
         foreach (var level in Enumerable.Range(1, 9))
             list.AddElement(Button($"第 {level} 关", click: () => tappedLevels.Add(level)));
 
-        play.Frames(1).Tap("第 1 关").Tap("第 5 关");
+        play.Frames(1).Tap("第 1 关").Tap("第 5 关"); // The fifth button lies below the visible part of the list.
         Assert.Equal([1], tappedLevels);
 
         list.Position = list.MaxPosition;

@@ -39,7 +39,7 @@ static class BlockPuzzleLevels
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            // A triangle points up or down depending on whether X + Y is odd, so this has to stay the same. Any such position will do.
+            // Whether a triangle points up or down depends on whether X + Y is odd. So the target has to match the first cell in this.
             var parity = (firstCell.X + firstCell.Y) % 2;
             var target = new Cell(8, 8 + parity);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));

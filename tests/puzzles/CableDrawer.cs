@@ -103,6 +103,7 @@ sealed class CableDrawer
     /// <summary>Returns the cells of a short route, which cuts another cable only if a detour would be much longer.</summary>
     List<Cell> FindRoute(int cable, Cell from, Cell to, List<Cell> avoidedCells)
     {
+        // Dijkstra's algorithm, with random costs so that each child finds another route.
         var previousCells = new Dictionary<Cell, Cell>();
         var queue = new PriorityQueue<(Cell Cell, Cell PreviousCell), float>();
         queue.Enqueue((from, PreviousCell: from), priority: 0);
