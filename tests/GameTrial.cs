@@ -127,7 +127,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
             }
             else
             {
-                // The child acts only during a round. This is the condition of the original trial, not that of the copy.
+                // The copy of the trial goes on between the rounds, but the child doesn't act then.
                 var isRoundOver = IsOver();
                 if (!isRoundOver) Act(child);
             }
@@ -141,7 +141,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         var time = Play.World.Time;
         var getScore = Score ?? (() => (float)time.Now); // Unlike RealNow, Now stands still while the game is paused.
         var firstScore = getScore();
-        var lastScore = getScore();
+        var lastScore = firstScore;
         var totalGain = 0f;
         var endTime = time.RealNow + Seconds;
         Play.World.LeaveGame = () => { }; // A random tap must not leave the game.

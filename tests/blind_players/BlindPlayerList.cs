@@ -9,7 +9,7 @@ static class BlindPlayerList
     /// <summary>The table shows no higher ratio, because a blind player who gains nothing would make it infinite.</summary>
     const float MaxShownRatio = 99;
 
-    /// <summary>Gain with which a blind player who gains nothing enters the ratio.</summary>
+    /// <summary>In the ratio, a blind player's gain counts as at least this much, because it can be 0.</summary>
     const float MinGain = 0.01f;
 
     const int Trials = 5;
