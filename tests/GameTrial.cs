@@ -130,7 +130,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
             }
             else
             {
-                // The child acts only during a round. This is the condition of the original trial, not that of the copy.
+                // The copy of the trial goes on between the rounds, but the child doesn't act then.
                 var isRoundOver = IsOver();
                 if (!isRoundOver) Act(child);
             }

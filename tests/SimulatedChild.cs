@@ -17,6 +17,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Seconds for each section of a drag.</summary>
     const float DragTime = 0.5f;
 
+    /// <summary>Number of movements in each section of a drag.</summary>
+    const int StepsPerSection = 10;
+
     /// <summary>While the child holds a key or a finger down, this many seconds pass from one possible mistake to the next.</summary>
     const float SecondsBetweenHoldMistakes = 0.5f;
 
@@ -70,8 +73,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     bool isFingerHeld;
 
     /// <summary>
-    /// How well the child holds keys and the finger during this half second. Null if the child forgets to change anything, and so goes on
-    /// holding the same keys and the same position.
+    /// The latest attempt to hold the right keys and the right position. A new one begins every half second. Null if the child forgets to
+    /// change anything.
     /// </summary>
     Attempt? holdAttempt;
     double nextHoldMistakeTime;
@@ -147,15 +150,17 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public void Tap(Key key, float seconds = TapTime)
     {
         if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
-        if (TryAction() is not { } attempt || attempt.Slip != Vector2.Zero)
+        if (TryAction() is { } attempt && attempt.Slip == Vector2.Zero)
+        {
+            After(attempt.Wait, input => input.Press(key));
+            After(attempt.Wait + seconds, input => input.Release(key));
+            keyFreeTimes[key] = Now + attempt.Wait + seconds;
+        }
+        else
         {
             // The child has skipped the key by mistake, or pressed beside it.
             keyFreeTimes[key] = Now + delay + TapTime;
-            return;
         }
-        After(attempt.Wait, input => input.Press(key));
-        After(attempt.Wait + seconds, input => input.Release(key));
-        keyFreeTimes[key] = Now + attempt.Wait + seconds;
     }
 
     /// <summary>Taps at random positions.</summary>
@@ -209,9 +214,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         {
             var from = path[i - 1];
             var to = path[i];
-            // Ten steps, at 0.1, 0.2 and so on up to 1. The limit is a little higher, because rounding errors add up.
-            for (var fraction = 0.1f; fraction < 1.05f; fraction += 0.1f)
+            for (var step = 1; step <= StepsPerSection; step++)
             {
+                var fraction = step / (float)StepsPerSection;
                 var position = Vector2.Lerp(from, to, fraction) + attempt.Slip;
                 After(secondsUntilSection + DragTime * fraction, input => input.MovePointer(position));
             }

@@ -16,8 +16,8 @@ static partial class TestIsolation
     {
         if (!OperatingSystem.IsLinux()) return;
 
-        // The test runner is another program, which loads this assembly. If this assembly itself is the program, a test or ./bench has
-        // started it, and has already set these variables.
+        // The test runner is another program, which only loads this assembly. If the assembly itself is the program, a test or ./bench has
+        // started it and set these variables.
         var hasInheritedVariables = Assembly.GetEntryAssembly() == typeof(TestIsolation).Assembly;
         if (hasInheritedVariables) return;
 

@@ -46,7 +46,7 @@ public class AnalyzerTests
 
                 // The result of a method may be tested for null, because methods never return destroyed nodes.
                 _ = Find() == null;
-                _ = Find() is { } found && found;
+                _ = Find() is { } found && found.IsActive;
                 _ = Find()?.Name ?? "nobody";
                 _ = field.Get<Camera>()?.ToString();
                 _ = (Find() ?? parameter).FindChild("a")?.Name;

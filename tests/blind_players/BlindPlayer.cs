@@ -41,6 +41,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     static readonly (string Name, Key[] Keys)[] KeySequences =
     [
         ("all arrows in turn", [Key.Left, Key.Up, Key.Right, Key.Down]),
+        // Keeps the largest tiles of NumberTiles in a corner, which scores well there.
         (
             "Left and Down five times, then all arrows",
             [
@@ -74,15 +75,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         ("back and forth", new(225, 0)),
     ];
 
-    /// <summary>Stands for a position that doesn't matter, because the finger doesn't touch the screen.</summary>
-    const int LiftedFinger = 0;
-
-    /// <summary>Positions of a finger that swipes to one side and back, ten per second. The ends of the path are 1 and -1.</summary>
-    static readonly int[] SwipePositions =
-    [
-        1, 0, -1, LiftedFinger,
-        -1, 0, 1, LiftedFinger,
-    ];
+    /// <summary>
+    /// Positions of a finger that swipes to one side and back, ten per second. The ends of the path are 1 and -1. At null, the finger is
+    /// lifted.
+    /// </summary>
+    static readonly int?[] SwipePositions = [1, 0, -1, null, -1, 0, 1, null];
 
     static readonly Vector2[] Directions = [.. from eighth in Enumerable.Range(0, 8) select Angles.Direction(eighth * 45)];
 
@@ -122,7 +119,11 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         new("nothing", (_, _) => { }),
         new("taps anywhere", TapEvery(tenths: 3, Anywhere)) { IsUsedInHaste = true },
         new("taps anywhere every 0.8 s", TapEvery(tenths: 8, Anywhere)),
-        new("taps back and forth", TapEvery(tenths: 3, tap => OnEllipse(radii: new(0.4f, 0), lapSeconds: 4, time: tap * 3))),
+        new("taps back and forth", (child, time) =>
+        {
+            var position = OnEllipse(radii: new(0.4f, 0), lapSeconds: 4, time);
+            Press(child, position, time, down: 1, up: 2);
+        }),
         new("small drags anywhere", (child, time) =>
         {
             // Each drag takes 0.3 s. Then the finger is up for a tenth of a second.
@@ -145,7 +146,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         new("random objects", TapEvery(tenths: 3, tap =>
         {
             var randomFraction = Dice.Hash(tap, 3);
-            var randomNumber = (int)(randomFraction * 1000); // can be larger than the number of objects
+            var randomNumber = (int)(randomFraction * 1000); // After the last object, At() continues with the first.
             return TouchableObjects.At(world, randomNumber);
         })) { KnowsObjects = true },
 
@@ -263,8 +264,8 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         .. from swipe in Swipes
            select new BlindPlayer($"swipes {swipe.Name}", (child, time) =>
            {
-               var position = SwipePositions[time % SwipePositions.Length];
-               Press(child, Screen.Size / 2 + swipe.HalfLength * position, time, down: 3, up: 1);
+               var positionOnPath = SwipePositions[time % SwipePositions.Length];
+               if (positionOnPath is { } position) child.Hold(Screen.Size / 2 + swipe.HalfLength * position);
            }),
 
         .. from number in Enumerable.Range(0, 4)

@@ -250,7 +250,7 @@ public class ButtonTests
         if (changesScene) play.World.Reload();
         else play.World.ReportFocus(focused: false);
         play.Frames(3);
-        // The reloaded scene has brought a second button, which would cover the one that was kept.
+        // If the scene was reloaded, it contains a new button, which would cover the kept one.
         foreach (var node in play.World.SceneRoot.Children) node.Destroy();
 
         reports.Clear();

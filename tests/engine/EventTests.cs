@@ -117,7 +117,7 @@ public unsafe class EventTests
         Assert.False(Input.WasPressed(Key.Backspace));
         Assert.True(Input.WasPressed(Key.Delete));
 
-        // Typed text waits for the frame after a key that edits text.
+        // The word was typed after the Delete key, so it follows in the next frame.
         play.Frames(1);
         Assert.Equal("鲸", Input.Typed);
     }

@@ -53,7 +53,7 @@ public sealed class FilmDialogTests : IDisposable
         Assert.False(IsVisible("dialog2"));
     }
 
-    /// <summary>Returns the film for which the app waits after the second click.</summary>
+    /// <summary>Returns the app's task that waits until a film is chosen in either dialog.</summary>
     async Task<Task<string?>> OpenTwoDialogs()
     {
         _ = OpenDialog();
@@ -77,12 +77,15 @@ public sealed class FilmDialogTests : IDisposable
         var program = Path.Combine(folder.FullName, "zenity");
         File.WriteAllText(program, $"""
             #!/bin/sh
+            # SDL asks for the version before it opens a dialog.
             [ "$1" = --version ] && echo 3.44.0 && exit
             cd '{folder.FullName}'
-            dialog=dialog1
-            # Only the first dialog can create the first folder.
-            mkdir dialog1 2> /dev/null || dialog=dialog2
-            mkdir -p $dialog
+            if mkdir dialog1 2> /dev/null; then
+              dialog=dialog1
+            else # The folder of the first dialog exists already.
+              dialog=dialog2
+              mkdir dialog2
+            fi
             # When the test has ended, its folder is gone.
             until [ -e $dialog/choice ] || [ ! -e $dialog ]; do sleep 0.1; done
             cat $dialog/choice

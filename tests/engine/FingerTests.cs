@@ -42,8 +42,8 @@ public class FingerTests
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
         var recorder = new PointerRecorder();
-        // The recorder has a release hook, like a slingshot that follows the pointer until it is released. Only the first finger moves the
-        // pointer, so another finger can't press such an object.
+        // An object with a release hook, such as this recorder, may follow the pointer until the release. Only the first finger moves the
+        // pointer, so the object ignores all others.
         var play = Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "slingshot"));
         play.Touch(1, EmptyPoint);
         play.Touch(2, Center);

@@ -30,6 +30,7 @@ static class GratingRules
     /// </param>
     public static Rule Of(GratingPattern pattern)
     {
+        // The second number lies between the first number of its pattern and that of the next pattern.
         var firstNumber = Rules.Keys.Where(number => number <= pattern).Max();
         return Rules[firstNumber];
     }
@@ -53,8 +54,12 @@ static class GratingRules
     }
 
     /// <summary>Returns whether a blinking grating now shows its two colours in each other's places.</summary>
-    public static bool AreColorsSwapped(Grating grating) =>
-        grating.Motion == GratingMotion.Blink && IsOdd(grating.Speed * grating.MotionTime * 2);
+    public static bool AreColorsSwapped(Grating grating)
+    {
+        var cycles = grating.Speed * grating.MotionTime;
+        var halfCycles = cycles * 2; // The colours are swapped in the second half of each cycle.
+        return grating.Motion == GratingMotion.Blink && IsOdd(halfCycles);
+    }
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 

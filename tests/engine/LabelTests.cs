@@ -17,6 +17,7 @@ public class LabelTests
     public void Markup_without_text_changes_nothing()
     {
         var plain = Show(new Label { Text = "用时\n12" });
+        // 44 is the default size. The tag with the size 88 encloses no text.
         var withEmptyTags = Show(new Label { Text = "<size=44><size=88></size>用时</size>\n12" });
         Assert.Equal(plain.Size, withEmptyTags.Size);
     }
@@ -53,6 +54,7 @@ public class LabelTests
     static Color BrightestInColumn(Screenshot screenshot, int x)
     {
         var rowsOfText = Enumerable.Range(ScreenshotCenter.Y - 140, 280);
+        // The letters are red or white, so both have the full red. The background is black.
         return rowsOfText.Select(y => screenshot[x, y]).MaxBy(color => color.R);
     }
 
@@ -67,16 +69,23 @@ public class LabelTests
     public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 }); // Four Chinese characters fit into a line.
-        Assert.Equal(expectedLines, string.Join('|', LinesOf(label)));
+        Assert.Equal(expectedLines, TextWithLineBreaks(label));
     }
 
-    /// <summary>Returns the lines into which a label has broken its text. The caret has the same y behind all letters of a line.</summary>
-    static IEnumerable<string> LinesOf(Label label)
+    /// <summary>Returns a label's text with a | between its lines.</summary>
+    static string TextWithLineBreaks(Label label)
     {
-        var lettersByLine = Enumerable.Range(0, label.Text.Length).GroupBy(
-            index => label.CaretPositionAt(index + 1).Y, // The caret in front of a line's first letter may still be in the previous line.
-            index => label.Text[index]);
-        return lettersByLine.Select(letters => string.Concat(letters));
+        var text = "";
+        for (var index = 0; index < label.Text.Length; index++)
+        {
+            var beginsLine = index > 0 && LineYOf(index) != LineYOf(index - 1);
+            if (beginsLine) text += '|';
+            text += label.Text[index];
+        }
+        return text;
+
+        // Returns the y of the caret behind a letter. In front of a line's first letter, the caret may still be in the previous line.
+        float LineYOf(int index) => label.CaretPositionAt(index + 1).Y;
     }
 
     [Fact]

@@ -55,9 +55,9 @@ public class LayoutTests
         var a = AddItem("a");
         var b = AddItem("b");
         var c = AddItem("c");
-        // Each item is 100 points wide and tall.
+        // Each item is 100 points wide and tall. There are two gaps of 10 points, and a padding of 5 points on each side.
         Assert.Equal("a 110, b 0, c -110", ItemPositions());
-        Assert.Equal(new Vector2(110, 330), column.Node.Get<Box>()!.Size);
+        Assert.Equal(new Vector2(5 + 100 + 5, 5 + 100 + 10 + 100 + 10 + 100 + 5), column.Node.Get<Box>()!.Size);
 
         a.Node.Destroy();
         AddItem("d").Node.SiblingIndex = 0;
@@ -94,6 +94,6 @@ public class LayoutTests
         Assert.Equal(new Vector2(70 + 10 + 100, 80 + 20 + 30), grid.Node.Get<Box>()!.Size);
         // The grid's own top left corner is at (-90, 65).
         var topLeftCorners = grid.Node.Children.Select(item => item.LocalPosition2D);
-        Assert.Equal([new(-90, 65), new(-10, 65), new(-90, -35)], topLeftCorners);
+        Assert.Equal([new(-90, 65), new(-90 + 70 + 10, 65), new(-90, 65 - 80 - 20)], topLeftCorners);
     }
 }

@@ -75,7 +75,7 @@ public class LifecycleTests
         var play = Play.Scene(scene => scene.AddChild("first").Add<OnlyOne>());
         var second = play.World.SceneRoot.AddChild("second");
         second.Add<OnlyOne>();
-        Assert.False(second);
+        Assert.True(second.IsDestroyed);
         Assert.Equal("first", OnlyOne.Instance!.Node.Name);
 
         OnlyOne.Instance.Node.Destroy();
@@ -113,9 +113,8 @@ public class LifecycleTests
         Template template = null!;
         template = new Template("ball", ball =>
         {
-            // Another thread could build the sample of the other world while this one is being built. This call stands for it.
-            var isForOtherWorld = ball.World == otherWorld;
-            if (!isForOtherWorld) template.CreateOutsideScene(otherWorld);
+            // While the first world's sample is being built, another thread may build that of the other world.
+            if (ball.World == world) template.CreateOutsideScene(otherWorld);
             ball.AddChild("skin");
         });
 

@@ -12,7 +12,8 @@ public class LineTests
         { "sharp", [new(-200, -100), new(100, 0), new(-200, 100)] },
         { "corner with many points", [.. PointsBetween(new(-200, 0), Vector2.Zero), .. PointsBetween(Vector2.Zero, new(0, 200))] },
         { "curve", Arc(radius: 150, degrees: 236) },
-        { "narrow bend", [new(20, -200), .. Arc(radius: 20, degrees: 87), new(-200, 20)] }, // The line is wider than this bend.
+        // The line goes up, around a bend that is narrower than the line, and then to the left.
+        { "narrow bend", [new(20, -200), .. Arc(radius: 20, degrees: 90), new(-200, 20)] },
     };
 
     /// <summary>Returns 50 points, as if the line had been drawn with a finger.</summary>

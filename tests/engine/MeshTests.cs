@@ -2,17 +2,20 @@ namespace Whale.Tests.Engine;
 
 public class MeshTests
 {
+    /// <summary><see cref="Mesh.Sphere"/> has a diameter of 1.</summary>
+    const float VolumeOfSphere = MathF.PI / 6;
+
     /// <summary>Meshes and their volumes.</summary>
     public static TheoryData<Mesh, float> Solids => new()
     {
-        { Mesh.Sphere, MathF.PI / 6 },
+        { Mesh.Sphere, VolumeOfSphere },
         { Mesh.Cylinder, MathF.PI / 4 },
         { Mesh.Cone, MathF.PI / 12 },
         { Mesh.Ring(thickness: 0.2f), VolumeOfRing(radius: 0.4f, tubeRadius: 0.1f) },
         { Mesh.Block(2, 1, 3, edge: 0.02f), 6 },
         {
             Mesh.Join(Mesh.Sphere.Scaled(2).Moved(5, 0, 0), Mesh.Block(1, 2, 1, edge: 0.01f).Rotated(30, 40, 50)),
-            MathF.PI * 8 / 6 + 2
+            2 * 2 * 2 * VolumeOfSphere + 1 * 2 * 1
         },
     };
 

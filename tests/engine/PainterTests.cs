@@ -39,6 +39,7 @@ public class PainterTests
             // The tint of the blur halves the green of the white half.
             var insideLeftHalf = screenshot[300, 200];
             Assert.Equal(0.5f, insideLeftHalf.G, 0.01f);
+            // Near its edge, the blur mixes this half with the darker one beside it.
             var softEdgeOfLeftHalf = screenshot[ScreenshotCenter.X - 4, 200];
             Assert.InRange(softEdgeOfLeftHalf.G, 0.3f, 0.48f);
 

@@ -49,10 +49,10 @@ public class PaintingTests
         play.Screenshot();
         Assert.Equal(1, timesPainted);
 
-        // The first frame still shows the picture. After it, more than a second has to pass.
-        const int framesInASecond = 60;
+        const int framesInMoreThanASecond = 61;
         play.World.Load("MainScene");
-        for (var frame = 0; frame < framesInASecond + 2; frame++) play.Screenshot();
+        play.Screenshot(); // still shows the picture
+        for (var frame = 0; frame < framesInMoreThanASecond; frame++) play.Screenshot();
         play.World.Load("MainScene"); // frees the art, because a scene opens
         play.Frames(1).Screenshot();
 
@@ -67,12 +67,12 @@ public class PaintingTests
         const int lettersPerLine = 8;
         const int firstLetter = '一';
 
-        // The long text has eight lines, more than the cache holds. The short text repeats the two lines in its middle. Both texts are
-        // centred, so these lines lie at the same height.
+        // The long text has eight lines, more than the cache holds. The short one consists of only the two lines in the middle of the long
+        // one. Both texts are centred, so they show these two lines at the same height.
         const int linesAbove = 3;
         var longText = Write(firstLetter, lettersPerLine * 8);
         var shortText = Write(firstLetter + lettersPerLine * linesAbove, lettersPerLine * 2);
-        const int halfHeight = 380; // A line is a little taller: 1.3 times the width of a letter, which is 299.
+        const int halfHeight = 380; // A little less than the height of a line, which is 389 points.
         for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y += 3)
         {
             for (var x = 0; x < longText.Width; x += 3) Assert.Equal(shortText[x, y].R, longText[x, y].R, 0.02f);

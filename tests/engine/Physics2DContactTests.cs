@@ -153,7 +153,8 @@ public class Physics2DContactTests
         // The box touches the floor with its whole lower side. The reported point may be anywhere on this side, even at its end.
         var middleOfLowerSide = new Vector3(1, 0.5f, 0);
         const float middleToEnd = 0.5f;
-        Assert.Equal(0, Vector3.Distance(middleOfLowerSide, landing.Point), middleToEnd + 0.1f);
+        var middleToPoint = Vector3.Distance(middleOfLowerSide, landing.Point);
+        Assert.InRange(middleToPoint, 0, middleToEnd + 0.1f);
     }
 
     /// <summary>Stores its last contact.</summary>

@@ -71,12 +71,13 @@ public class Physics2DQueryTests
         Assert.True(star.Contains(new Vector2(0, StarRadius - 0.1f)));
         Assert.False(star.Contains(new Vector2(0, StarRadius + 0.1f)));
 
-        // Between its tips, a star ends at an inner corner. Only the inner corners of the second star are farther out than this point.
+        // Between two tips, the star has an inner corner. It contains this point only if the corner is farther out.
         const float distanceFromCenter = 1.85f;
         var angleOfInnerCorner = 90 + 180f / tips;
         var pointBetweenTips = Angles.Direction(angleOfInnerCorner) * distanceFromCenter;
         var innerRadius = StarRadius * waist;
-        Assert.Equal(innerRadius > distanceFromCenter, star.Contains(pointBetweenTips));
+        var isCornerFartherOut = innerRadius > distanceFromCenter;
+        Assert.Equal(isCornerFartherOut, star.Contains(pointBetweenTips));
     }
 
     [Theory]

@@ -273,7 +273,7 @@ public class Physics2DTests
                 .With(new Body2D { GravityScale = 0 });
         });
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider2D { Size = new(20, 1) });
-        // OverlapPoint() adds the floor to the solver before it searches. The floor must not begin at (0, 0), where it would hit the ball.
+        // This query adds the floor to the solver before the first step. If the floor began at (0, 0) there, it would hit the ball.
         play.World.Physics2D.OverlapPoint(default);
         play.Wait(0.2f);
         Assert.Equal(new(-9, 0), play.Get("ball").Position2D);
@@ -302,7 +302,7 @@ public class Physics2DTests
         ball.Velocity = new(0, 10);
         play.Wait(0.5f);
         Assert.Equal(3, ball.Node.Position2D.X);
-        Assert.Equal(-3.5f + 10 * 0.5f, ball.Node.Position2D.Y, 0.21f);
+        Assert.Equal(-3.5f + 10 * 0.5f, ball.Node.Position2D.Y, 0.21f); // The ball moves by 0.2 in a physics step.
     }
 
     // ---- Colliders that change ----

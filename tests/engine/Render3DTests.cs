@@ -94,7 +94,7 @@ public class Render3DTests
     [InlineData(29, 0.95f)]
     public void Distant_objects_fade_into_the_fog(float distance, float expectedFog)
     {
-        // The red of this colour can get stronger and weaker, so that the test also finds fog that changes it in the wrong direction.
+        // With pure red, the test would overlook fog that makes the red stronger instead of weaker.
         var dullRed = new Color(0.7f, 0.3f, 0.2f);
         const float cameraZ = -10;
         var position = new Vector3(0, 0, cameraZ + distance);

@@ -37,7 +37,7 @@ public class RulerTests
         AssertWidth(reported: 1200, expected: 1200);
         AssertWidth(reported: 0, expected: 508); // A display of unknown size counts as one with 96 pixels per inch.
         AssertWidth(reported: 400, expected: measured); // This is near enough to the measured width to be the same display.
-        AssertWidth(reported: 561, expected: measured);
+        AssertWidth(reported: 561, expected: measured); // The first display is back, and its measured size still applies.
 
         void AssertWidth(float reported, float expected)
         {

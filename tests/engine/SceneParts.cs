@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 /// <summary>Adds the parts of a UI to the scene of a test.</summary>
 static class SceneParts
 {
-    /// <param name="order">See <see cref="Canvas.Order"/>. Canvases of the same order are drawn one over the other.</param>
+    /// <param name="order">See <see cref="Canvas.Order"/>. Of several canvases with the same order, the last one added is in front.</param>
     public static Node AddCanvas(this Node scene, int order = 0) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
 
     /// <summary>Adds a popup that gets all input while it is visible.</summary>

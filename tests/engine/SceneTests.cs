@@ -79,7 +79,7 @@ public class SceneTests
         var panel = play.Get("panel");
         var item = play.Get("item");
 
-        // As long as the panel's scale is 0, the item's size can't be converted to it.
+        // To keep an item's size, its scale is divided by that of its new parent. But the panel's scale is still 0.
         item.SetParent(panel);
         panel.UniformScale = 1;
 

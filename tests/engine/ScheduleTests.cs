@@ -65,7 +65,7 @@ public class ScheduleTests
     [Fact]
     public void A_countdown_can_start_the_next_one_as_it_ends()
     {
-        Coroutine? current = null;
+        Coroutine current = null!;
         current = Worker.Start(Countdown("train", "rest"));
         play.Wait(2.1f);
         Assert.Equal(["train", "rest"], calls);
@@ -75,12 +75,11 @@ public class ScheduleTests
         {
             yield return Wait.Seconds(1);
             calls.Add(names[0]);
-            // "current" is still the countdown that runs here. It stops itself, so it must not continue after its next wait.
-            current?.Stop();
+            current.Stop(); // stops this countdown itself
             var hasNext = names.Length > 1;
             if (hasNext) current = Worker.Start(Countdown(names[1..]));
             yield return Wait.NextFrame;
-            calls.Add("continued after its end");
+            calls.Add("continued although it was stopped");
         }
     }
 

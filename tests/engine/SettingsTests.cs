@@ -215,7 +215,7 @@ public sealed class SettingsTests : IDisposable
         var settings = Open();
         settings.Set("records", LongText('x'));
         settings.Save();
-        // The copy is written whenever the file is rewritten. So a missing copy shows that it wasn't.
+        // Whenever the app rewrites the file, it also writes the copy. So the copy stays missing until then.
         File.Delete(BackupPath);
         for (var coins = 1; coins <= 5; coins++)
         {

@@ -50,6 +50,7 @@ public class SoundMemoryTests
         play.Listen(0.1f);
         PlayOtherMusicInstead();
         isTuneReplaced.Set();
+        // The samples are generated now, and have to be freed although the clip still exists.
         Assert.True(SpinWait.SpinUntil(() => samplesReference != null && IsFreed(), Play.Patience));
         GC.KeepAlive(tune); // Otherwise the samples would be freed together with the clip.
 

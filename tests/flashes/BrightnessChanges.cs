@@ -6,7 +6,10 @@ sealed class BrightnessChanges(float minChange)
 {
     const int FramesPerSecond = 60;
 
-    /// <summary>Areas flash together if at most this many frames of the last second differ. A passing object makes more differ.</summary>
+    /// <summary>
+    /// Two areas flash together if they differ in at most this many frames of the last second. When an object passes, it reaches one area
+    /// after the other, so they differ in more frames.
+    /// </summary>
     const int MaxDifferentFrames = FramesPerSecond / 8;
 
     /// <summary>Selects the bits of the last 60 frames.</summary>
@@ -45,8 +48,8 @@ sealed class BrightnessChanges(float minChange)
     public void See(float brightness, bool isHarmless = false)
     {
         var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area has become even lighter, or a dark one even darker. The "<=" lets a black first frame
-        // replace the initial extreme, which is black too, but counts as harmless.
+        // Whether a light area has become even lighter, or a dark one at least as dark as before. "At least", so that an area that is black
+        // from the start replaces the initial extreme, which counts as harmless.
         var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;

@@ -9,8 +9,8 @@ public class FlashDetectorTests
     const float SmallArea = 150;
 
     /// <summary>
-    /// Fraction of a ten-degree visual field that flashes if a panel of <see cref="SmallArea"/> does. The panel touches 4 x 3 cells,
-    /// because the middle of the window lies between two columns.
+    /// Fraction of a ten-degree visual field that flashes if a panel of <see cref="SmallArea"/> does. The panel is centred on the border
+    /// between two columns of cells, so it touches four columns, but only three rows.
     /// </summary>
     const float SmallAreaFraction = 4 * 3 / CellsInField;
     const float CellsInField = 8 * 8;

@@ -39,9 +39,9 @@ static class BlockPuzzleLevels
         string FormOf(Cell[] shape)
         {
             var firstCell = shape[0];
-            // Whether a triangle points up or down depends on whether X + Y is odd. So the target has to match the first cell in this.
-            var parity = (firstCell.X + firstCell.Y) % 2;
-            var target = new Cell(8, 8 + parity);
+            // A triangle points up or down depending on whether X + Y is odd. So there is one position for odd cells and one for even ones.
+            var isOdd = (firstCell.X + firstCell.Y) % 2 != 0;
+            var target = isOdd ? new Cell(8, 9) : new Cell(8, 8);
             return string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, firstCell, target)}"));
         }
     }

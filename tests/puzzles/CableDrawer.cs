@@ -53,7 +53,8 @@ sealed class CableDrawer
         }
 
         var detours = Detours().ToArray();
-        if (detours.Length > 0) return detours.OrderBy(_ => dice.Range(0f, 1)).First(); // a random one
+        // Chooses a random one. Dice.Pick() would be simpler, but the seeds of the levels were chosen for the random numbers drawn here.
+        if (detours.Length > 0) return detours.OrderBy(_ => dice.Range(0f, 1)).First();
         return RouteThrough(dice.Pick(freeCells));
 
         // Returns a number that is lower for lamps that are close together, because the child prefers these.
@@ -90,7 +91,7 @@ sealed class CableDrawer
     /// <summary>Leads a neighbouring cable through a free cell, even if this cuts other cables.</summary>
     (int Cable, List<Cell> Route) RouteThrough(Cell freeCell)
     {
-        // There may be no cable beside the cell. So a side without one counts as if this cable were there, and the child can always choose.
+        // A side without a cable counts as if this one were there, so that the child always has a choice.
         const int fallbackCable = 0;
         var possibleCables = PathConnectLevels.Sides.Select(side => owners.GetValueOrDefault(freeCell + side, fallbackCable)).ToArray();
         var cable = dice.Pick(possibleCables);

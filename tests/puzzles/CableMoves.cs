@@ -73,7 +73,7 @@ sealed class CableMoves
     /// <summary>Returns whether the step to a cell has left a free cell that no cable can cross.</summary>
     bool LeavesDeadEnd(CableProgress before, Cell cell, CableProgress after)
     {
-        // The cable can no longer go on from its old head, so the cells around that may have become dead ends.
+        // The cable can no longer enter the cells beside its old head from there, so they may have become dead ends.
         var cellsToCheck = NeighboursOf(before.Head);
         // If the cable has reached its second lamp, it can't go on from there either.
         var hasJoinedLamps = after.Cable > before.Cable;
@@ -91,8 +91,8 @@ sealed class CableMoves
             if (!IsFilled(neighbour, state) || neighbour == state.Head) return true;
             for (var cable = state.Cable; cable < cables.Length; cable++)
             {
-                // The current cable has left its start already.
-                var isOpenStart = cables[cable].Start == neighbour && cable != state.Cable;
+                // The current cable goes on from its head, and no longer from its start.
+                var isOpenStart = cable != state.Cable && cables[cable].Start == neighbour;
                 var isOpenGoal = cables[cable].Goal == neighbour;
                 if (isOpenStart || isOpenGoal) return true;
             }

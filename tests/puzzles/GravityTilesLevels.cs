@@ -58,8 +58,8 @@ static class GravityTilesLevels
                 return timesTried.GetValueOrDefault(MoveTo(outcome)) + whim;
             }
 
-            // Returns the move from the current state to an outcome, as the child remembers it. A curious child remembers only where a move
-            // has led, and so looks for new states. A hasty child takes another path to a known state for something new.
+            // Returns what the child remembers of a move. A curious child remembers only its outcome, and so prefers outcomes that are new.
+            // A hasty child also remembers where the move began, and so may reach the same outcome from several states.
             (State? From, State To) MoveTo(State outcome)
             {
                 if (style == PlayStyle.Curious) return (null, outcome);

@@ -125,9 +125,10 @@ sealed record LevelList(
     static double PenaltyWith(Sequence sequence, Candidate next)
     {
         var previous = sequence.Levels[^1];
-        var isPreviousImaginary = sequence.Levels.Length == 1;
+        // The first level follows the imaginary one, and may also be a little easier.
+        var isFirstLevel = sequence.Levels.Length == 1;
         var growth = previous.Tries.Zip(next.Tries, (before, after) => after / before);
-        var risesEvenly = isPreviousImaginary || growth.All(factor => factor is >= 1 and <= MaxGrowth);
+        var risesEvenly = isFirstLevel || growth.All(factor => factor is >= 1 and <= MaxGrowth);
         var unevenPenalty = risesEvenly ? 0 : UnevenPenalty;
         return sequence.Penalty + Jump(previous.Tries, next.Tries) + unevenPenalty;
     }

@@ -81,7 +81,7 @@ static partial class LevelTimes
         var seconds = secondsOfLevels[index];
         if (seconds > MaxSeconds) return true;
         if (seconds <= ShortSeconds) return false;
-        var neighbours = secondsOfLevels.Where((_, other) => Math.Abs(other - index) == 1);
+        var neighbours = secondsOfLevels.Where((_, otherIndex) => otherIndex == index - 1 || otherIndex == index + 1);
         return neighbours.All(neighbour => seconds > neighbour * MaxFactor);
     }
 

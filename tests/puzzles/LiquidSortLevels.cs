@@ -31,7 +31,7 @@ static class LiquidSortLevels
     /// </summary>
     internal static string FingerprintOf(Level level)
     {
-        // Numbers the colours in each possible order and chooses the smallest text, so it doesn't matter which colours the level has.
+        // Numbers the colours in each possible order. Levels that differ only in their colours get the same texts, and so the same minimum.
         var colors = string.Concat(level.Map.SelectMany(tube => tube).Distinct());
         var texts = PermutationsOf(colors).Select(order => NumberedText(level, order));
         return texts.Min(StringComparer.Ordinal)!;

@@ -75,7 +75,7 @@ static class OneStrokeLevels
         var cells = level.Path;
         var indices = cells.Select((cell, index) => (cell, index)).ToDictionary();
         var neighbours = cells.Select(NeighboursOf).ToArray();
-        var start = new Walk(Walked: 1, Head: 0, Direction: default);
+        var start = new Walk(Walked: Walk.Bit(0), Head: 0, Direction: default);
         return TrialAndErrorPlayer.Tries(start, MovesFrom, walk => BitOperations.PopCount(walk.Walked) == cells.Count);
 
         // Returns the indices of all open cells beside a cell.

@@ -7,8 +7,8 @@ namespace Whale.Tests.Puzzles;
 /// </summary>
 /// <param name="Cells">The cells that the shape covers.</param>
 /// <param name="Neighbours">The cells that touch the shape.</param>
-/// <param name="WallCount">Number of the shape's sides that touch no cell of the room.</param>
-/// <param name="SideCount">Number of sides along the edge of the shape.</param>
+/// <param name="WallCount">Number of sides of the shape's outline that touch a wall.</param>
+/// <param name="SideCount">Number of all sides of the outline.</param>
 readonly record struct ShapePlacement(ulong Cells, ulong Neighbours, int WallCount, int SideCount)
 {
     /// <summary>
