@@ -70,7 +70,7 @@ public class BoardTests
             "....",
             "c..d");
         var hasRefilled = false;
-        board.Node.Add(new Runner(DropAndRefill()));
+        board.Node.Add(new CoroutineRunner(DropAndRefill()));
         play.Wait(2);
         Assert.True(hasRefilled);
         Assert.Equal(
@@ -227,11 +227,5 @@ public class BoardTests
         var middleRow = (Rows - 1) / 2f;
         var cellsFromMiddle = new Vector2(column - middleColumn, row - middleRow);
         return Screen.Size / 2 + cellsFromMiddle * CellSize;
-    }
-
-    /// <summary>Runs a coroutine from its first frame.</summary>
-    sealed class Runner(IEnumerator<Wait> steps) : Component
-    {
-        protected override void OnStart() => Run(steps);
     }
 }

@@ -209,7 +209,7 @@ public class TweenTests
     [Fact]
     public void A_coroutine_can_wait_for_a_chain_of_tweens()
     {
-        node.Add(new Runner(ScaleThreeTimes()));
+        node.Add(new CoroutineRunner(ScaleThreeTimes()));
         play.Wait(0.25f); // during the third tween
         Assert.Empty(events);
 
@@ -248,11 +248,5 @@ public class TweenTests
     {
         Assert.Equal(expectedSize, DrawnSize, 0.001f);
         Assert.Equal(0, node.LocalToWorldAsDrawn.Translation.Length(), 0.01f);
-    }
-
-    /// <summary>Runs a coroutine from its first frame.</summary>
-    sealed class Runner(IEnumerator<Wait> steps) : Component
-    {
-        protected override void OnStart() => Run(steps);
     }
 }
