@@ -29,13 +29,17 @@ public sealed class SavedDrawingTests : IDisposable
         const int lines = 300;
         const int linesToMerge = lines - 12; // The last 12 lines stay separate, because the child may undo them.
         SaveLongLines(lines);
-        book.Play.World.Load("Game");
-        book.Play.Frames(2);
-        Assert.False(book.Page.IsOpen);
+        TurnPage();
 
-        var merging = book.Page.MergingOlderMarks;
-        book.Game.NextShape();
-        var mergedLines = await merging;
+        // On a busy machine, the lines may all be merged before the test turns the page. Then it tries again.
+        var mergedLines = linesToMerge;
+        for (var attempt = 0; attempt < 5 && mergedLines == linesToMerge; attempt++)
+        {
+            book.Game.PreviousShape(); // begins to open the page with the lines
+            var merging = book.Page.MergingOlderMarks;
+            book.Game.NextShape();
+            mergedLines = await merging;
+        }
         Assert.True(mergedLines < linesToMerge, "The page turned only after all lines were merged.");
     }
 
