@@ -74,7 +74,7 @@ public class ArcherTests
         Assert.Empty(Enemies);
         play.Wait(FirstLevelSpawnSeconds - secondsWithoutEnemies);
         Assert.Equal(5, Enemies.Count);
-        // When only raccoons are left, the guide hand shows the child that they can be shot too.
+        // There is no plain balloon to shoot, so the guide hand points at a raccoon.
         Assert.Contains(play.Get<GuideHand>().Target, Enemies.Select(enemy => enemy.Node));
 
         play.Until(() => Arrows.Count > 0); // The end of the level has to remove this arrow.
@@ -154,7 +154,7 @@ public class ArcherTests
         play.Hold(Key.Up, isHeld: false);
         Assert.False(Game.IsPlaying);
 
-        play.Tap("再试一次").Wait(FirstLevelSpawnSeconds + 0.1f);
+        play.Tap("再试一次").Wait(FirstLevelSpawnSeconds);
         Assert.Equal(5, Enemies.Count);
         Assert.Equal(0, Score);
         Assert.Equal(0, Archer.Position2D.Y);

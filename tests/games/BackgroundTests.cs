@@ -26,7 +26,6 @@ public class BackgroundTests
     {
         var world = Play.Open(scene.Create()).World;
         world.ReportFocus(false);
-        world.Step();
         var time = world.Time.Now;
         world.Step();
         return world.Time.Now > time;

@@ -52,7 +52,7 @@ public class BallGapTests
 
         // The next ball comes 3 s after the miss. Until then, a tap has no effect.
         play.Wait(1.5f);
-        Assert.True(Game.ball.isShot);
+        Assert.True(Game.ball.isShot); // still the ball that missed
         play.Tap(Key.Space).Wait(1.3f);
         Assert.False(Game.ball.isShot);
         Assert.DoesNotContain("再试一次！", play.Texts);

@@ -164,25 +164,26 @@ sealed class BallPlatformerPlayer(Play play)
     /// </summary>
     bool TryDealWithLift(SimulatedChild child, qmptPlatformSlider lift)
     {
-        var (start, _) = Map.HorizontalRuns(LevelMap.Lift).Single();
+        var (liftStart, _) = Map.HorizontalRuns(LevelMap.Lift).Single();
         var liftX = lift.Node.Position2D.X;
-        var hasReachedLift = Ball.X > start.X - 1.5f;
+        var liftDistance = liftX - liftStart.X; // from its first position
+        var hasReachedLift = Ball.X > liftStart.X - 1.5f;
         if (hasReachedLift)
         {
             var isOnLift = MathF.Abs(Ball.X - liftX) < 2;
-            var hasArrived = liftX - start.X >= lift.m_Offset.X - 0.3f;
+            var hasArrived = liftDistance >= lift.m_Offset.X - 0.3f;
             // A ball that isn't on the lift has left it on the other side, and rolls on.
             var isRiding = isOnLift && !hasArrived;
             return isRiding;
         }
 
         // The ball waits on the ground to the left of the lift's first position, and rolls on when the lift has almost returned there.
-        var waitingX = start.X - 3.2f;
+        var waitingX = liftStart.X - 3.2f;
         var isFarFromLift = Ball.X < waitingX - 1;
         var isLiftReturning = lift.Node.Get<Body2D>()!.Velocity.X < 0;
-        var isLiftNear = liftX - start.X < 1.2f;
+        var isLiftNear = liftDistance < 1.2f;
         if (isFarFromLift) Roll(child, waitingX - Ball.X);
-        else if (isLiftReturning && isLiftNear) Roll(child, start.X - Ball.X);
+        else if (isLiftReturning && isLiftNear) Roll(child, liftStart.X - Ball.X);
         return true;
     }
 

@@ -71,7 +71,7 @@ public class BallPlatformerTests
         Game.levels.Play(1);
         play.Wait(1).Touch(1, Game.rightButton).Wait(1);
         var aboveButton = play.World.Pointer.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200);
-        play.Touch(1, aboveButton);
+        play.Touch(1, aboveButton); // The finger is still down, so it slides there.
         var startX = Ball.X;
         play.Wait(1);
         Assert.True(Ball.X >= startX, $"The ball rolled back from {startX} to {Ball.X}.");

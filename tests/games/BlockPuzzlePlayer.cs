@@ -22,17 +22,13 @@ sealed class BlockPuzzlePlayer(Play play)
 
     public void Fit(SimulatedChild child)
     {
-        var solution = PtPackInfo.All[Game.packs.PackIndex].Level(Game.packs.Levels.Current).Shapes;
-        var shapeIndices = Enumerable.Range(0, Area.Shapes.Count);
-        var misplacedIndices = shapeIndices.Where(index => Area.Shapes[index].PlacedCell != solution[index][0]).ToArray();
-        if (!Game.IsPlaying || misplacedIndices.Length == 0) return;
+        var misplacedShapes = Area.Shapes.Where(shape => shape.PlacedCell != shape.Goal).ToArray();
+        if (!Game.IsPlaying || misplacedShapes.Length == 0) return;
 
         lookCount = (lookCount + 1) % LooksInTurn;
         if (lookCount == 0) turnCount++;
         // The dragged shape counts as misplaced until it is dropped, so it is the same one during the whole drag.
-        var draggedIndex = misplacedIndices[turnCount % misplacedIndices.Length];
-        var shape = Area.Shapes[draggedIndex];
-        var goal = solution[draggedIndex][0];
+        var shape = misplacedShapes[turnCount % misplacedShapes.Length];
         if (lookCount < LooksUntilDrag)
         {
             var shapePosition = shape.PlacedCell is { } cell ? Area.PositionOf(cell) : shape.TrayPosition;
@@ -40,7 +36,7 @@ sealed class BlockPuzzlePlayer(Play play)
         }
         else if (lookCount < LooksUntilDrop)
         {
-            child.Hold(OnScreen(FingerPositionFor(shape, goal)));
+            child.Hold(OnScreen(FingerPositionFor(shape, shape.Goal)));
         }
         // In the rest of the turn, Hold isn't called, so the finger is lifted.
     }
@@ -49,7 +45,8 @@ sealed class BlockPuzzlePlayer(Play play)
     public Vector2 FingerPositionFor(ShapeObject shape, Cell goal)
     {
         var heightAboveFinger = shape.CoveredSize.Y / 2;
-        return Area.PositionOf(goal) - shape.Anchor - new Vector2(0, heightAboveFinger);
+        var middleOfShape = Area.PositionOf(goal) - shape.Anchor;
+        return middleOfShape - new Vector2(0, heightAboveFinger);
     }
 
     /// <summary>Converts a position in the game area to the screen.</summary>

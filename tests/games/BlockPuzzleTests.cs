@@ -172,7 +172,7 @@ public class BlockPuzzleTests
         DragFinger(shape.TrayPosition, new(fingerXAtGoal, upperRowY));
         Assert.NotNull(shape.PlacedCell);
 
-        // The tray is empty at this position now, so that the finger picks up nothing.
+        // The shape has left the tray, so a second drag from there moves nothing.
         var middleOfArea = Vector2.Zero;
         DragFinger(shape.TrayPosition, middleOfArea);
         Assert.NotNull(shape.PlacedCell);
@@ -202,7 +202,7 @@ public class BlockPuzzleTests
     [Theory]
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
-    [InlineData(SolutionPlaceholder)] // Progress is saved only before a level is solved, so this is no valid progress either.
+    [InlineData(SolutionPlaceholder)] // all shapes are in place, but the game never saves a solved level
     public void Damaged_saved_positions_dont_win_a_level(string positions)
     {
         var level = PtPackInfo.All[0].Level(1);

@@ -7,7 +7,7 @@ sealed class BlockShooterPlayer(Play play)
 {
     const float RowHeight = 1;
 
-    /// <summary>Blocks that have sunk further below the whale can no longer touch it.</summary>
+    /// <summary>A block that has sunk this far below the whale can no longer touch it.</summary>
     const float TouchingDistance = 1.3f;
 
     /// <summary>The whale flees into a gap if a row is at most this far above it.</summary>
@@ -55,7 +55,8 @@ sealed class BlockShooterPlayer(Play play)
     /// <summary>Returns the horizontal positions of the columns that have no block in this row.</summary>
     static List<float> GapsIn(List<BlBlock> row)
     {
-        var columns = Enumerable.Range(-3, 7).Select(i => i * BlBlockManager.blockSize);
-        return [.. columns.Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1))];
+        int[] columns = [-3, -2, -1, 0, 1, 2, 3]; // counted from the middle
+        var columnPositions = columns.Select(column => column * BlBlockManager.blockSize);
+        return [.. columnPositions.Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1))];
     }
 }

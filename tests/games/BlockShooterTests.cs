@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 
 public class BlockShooterTests
 {
-    /// <summary>Seconds. The blocks sink towards the drops, so the hits follow each other a little faster than the shots.</summary>
+    /// <summary>A block may burst this many seconds too early, because it sinks towards the drops.</summary>
     const float Tolerance = 0.3f;
 
     readonly Play play = Play.Open(new BlockShooterScene());

@@ -22,11 +22,12 @@ sealed class BrickBreakerPlayer(Play play)
         var ballXAfterReaction = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction;
         var goalX = ballXAfterReaction + OffsetFromBall;
 
-        // The child holds the finger down for a second, and then lifts it for a second, which launches the ball. The finger is up whenever
-        // Hold isn't called.
-        var isAiming = IsBallOnPaddle && (float)play.World.Time.Now % 2 < 1;
-        var isPaddleAway = !IsBallOnPaddle && MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
-        if (isAiming || isPaddleAway) child.Hold(play.World.Pointer.WorldToScreen(new(goalX, 0, 0)));
+        // The finger is up whenever Hold isn't called. If it is lifted while the ball lies on the paddle, the ball flies off. So the child
+        // aims for one second, and lifts the finger in the next one.
+        var isTimeToAim = (float)play.World.Time.Now % 2 < 1;
+        var isPaddleFarAway = MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
+        var needsFinger = IsBallOnPaddle ? isTimeToAim : isPaddleFarAway;
+        if (needsFinger) child.Hold(play.World.Pointer.WorldToScreen(new(goalX, 0, 0)));
     }
 
     /// <summary>Moves the paddle with the arrow keys for one frame.</summary>

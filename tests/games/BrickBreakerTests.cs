@@ -63,8 +63,7 @@ public class BrickBreakerTests
         var totalScore = 0f;
         for (var seed = 1; seed <= rounds; seed++)
         {
-            // Each round has its own random seed, so that one lucky round doesn't decide the result. Only a newly opened game uses the
-            // seed, and each instance of this class opens its own game.
+            // Another instance of this class opens another game, here with its own seed.
             var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new SimulatedChild(trial.Play, seed);
             totalScore += trial.Run(child, () => act(child, trial));

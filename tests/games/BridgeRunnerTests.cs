@@ -107,9 +107,10 @@ public class BridgeRunnerTests
         play.Tap("再试一次").Wait(0.3f);
         Assert.True(Game.IsPlaying);
         Assert.Equal(0, ScoreManager.Instance!.Score);
-        // The old bridge is gone, so there aren't more planks than before.
+        // The old bridge is gone, so there are about as many planks as before. They are added in small groups.
+        const int largestGroup = 3;
         var newPlankCount = play.World.FindAll<jxqPlaneController>().Count;
-        Assert.InRange(newPlankCount, oldPlankCount - 3, oldPlankCount + 3);
+        Assert.InRange(newPlankCount, oldPlankCount - largestGroup, oldPlankCount + largestGroup);
     }
 
     [Fact]

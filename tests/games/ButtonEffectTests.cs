@@ -52,14 +52,14 @@ public class ButtonEffectTests
     {
         if (game == GameWithoutMovingObjects) return;
 
-        // Each press has its own random seed, because a new object can be taken for one that the press has moved far away.
+        // A new object can be mistaken for one that has moved far. The random seeds differ, so that this doesn't happen each time.
         var effectsOfPresses = Presses.Select((press, seed) => PressEachButton(game, press.Start, press.Duration, seed)).ToList();
         AssertLeadsFurther(Key.Right, than: Key.Left, along: offset => offset.X);
         AssertLeadsFurther(Key.Up, than: Key.Down, along: offset => offset.Y);
 
         void AssertLeadsFurther(Key key, Key than, Func<Vector3, float> along)
         {
-            var distances = new List<float>();
+            var offsetsAlongAxis = new List<float>();
             foreach (var effects in effectsOfPresses)
             {
                 var effect = effects.Find(effect => effect.Keys.Contains(key));
@@ -68,10 +68,10 @@ public class ButtonEffectTests
                 if (effect == null || oppositeEffect == null) return;
 
                 var offset = effect.Scene.LargestOffsetFrom(oppositeEffect.Scene);
-                distances.Add(along(offset));
+                offsetsAlongAxis.Add(along(offset));
             }
             // The direction has to be right for only one of the presses, because an accident in the game can lead an object anywhere.
-            Assert.True(distances.Max() > 0, $"The keys {key} and {than} are mixed up, or they do the same.");
+            Assert.True(offsetsAlongAxis.Max() > 0, $"The keys {key} and {than} are mixed up, or they do the same.");
         }
     }
 

@@ -29,6 +29,7 @@ sealed class CannonMonstersPlayer(Play play)
         WatchCannon();
         var cannonAngle = CannonAngleAfter(child.Reaction);
         var willHitMonster = false;
+        // Looks at every monster, even after finding one to hit, because the next look needs all their positions.
         foreach (var monster in play.Get<FbdLevelManager>().activeMonsters)
         {
             var velocity = WatchVelocity(monster);

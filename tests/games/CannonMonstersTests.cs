@@ -58,6 +58,11 @@ public class CannonMonstersTests
     [Fact]
     public void Each_level_adds_a_monster_and_all_stay_visible_and_within_reach()
     {
+        // Within these limits, even the largest monster is entirely visible, and above the cannon.
+        const float maxDistanceFromMiddle = 7.85f;
+        const float minY = -0.5f;
+        const float maxY = 3.9f;
+
         StartGame();
         for (var level = 1; level <= 14; level++)
         {
@@ -69,9 +74,8 @@ public class CannonMonstersTests
             {
                 play.Wait(1);
                 reachedMonsters.UnionWith(Monsters.Where(monster => player.IsWithinReach(monster.Node.Position2D)));
-                // The window shows 17.8 x 10 units, and the largest monster is 2.1 units wide. The cannon is at the bottom.
-                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.X, -7.85f, 7.85f));
-                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, -0.5f, 3.9f));
+                Assert.All(Monsters, monster => Assert.InRange(MathF.Abs(monster.Node.Position2D.X), 0, maxDistanceFromMiddle));
+                Assert.All(Monsters, monster => Assert.InRange(monster.Node.Position2D.Y, minY, maxY));
             }
             Assert.Equal(level + 3, reachedMonsters.Count);
             FeedAll();
@@ -136,10 +140,7 @@ public class CannonMonstersTests
         Assert.True(play.Get<IUnsavedProgress>().HasUnsavedProgress);
     }
 
-    /// <summary>
-    /// The score is the negative number of hungry monsters, so it rises by 1 when a monster is full. It falls when a new level adds
-    /// monsters, but the trial ignores that.
-    /// </summary>
+    /// <summary>The score is negative, so that it rises when a monster is full and leaves the list.</summary>
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(StartGame(), Act: player.FeedNext, Score: () => -Monsters.Count);
 }

@@ -109,13 +109,15 @@ public class CarEscapeTests
         var offset = other.Node.Position2D - car.Node.Position2D;
         var alongPath = isVertical ? offset.Y : offset.X;
         var sideways = isVertical ? offset.X : offset.Y;
-        var isForwardPositive = car.currentDirection is CarDirection.Up or CarDirection.Right;
-        var isAhead = isForwardPositive ? alongPath > 0 : alongPath < 0;
+        var drivesUpOrRight = car.currentDirection is CarDirection.Up or CarDirection.Right;
+        var isAhead = drivesUpOrRight ? alongPath > 0 : alongPath < 0;
 
-        // A car that stands across the path is wider there. Both limits are slightly below the distance at which the cars touch.
+        // A car that stands across the path takes up its length there, and a parallel one only its width.
         var isParallel = Park.IsVertical(other.currentDirection) == isVertical;
-        var touchingDistance = isParallel ? 0.4f : 0.7f;
-        return isAhead && MathF.Abs(sideways) < touchingDistance;
+        var widthOnPath = isParallel ? DaCarController.Size.X : DaCarController.Size.Y;
+        var touchingDistance = (DaCarController.Size.X + widthOnPath) / 2;
+        const float margin = 0.05f; // Cars may touch without blocking each other.
+        return isAhead && MathF.Abs(sideways) < touchingDistance - margin;
     }
 
     [UsedByTestsOfAllGames]
@@ -126,8 +128,7 @@ public class CarEscapeTests
     /// </summary>
     float UpdateMostCarsGone()
     {
-        // The number is stored in the settings, because in a trial, several simulated children play one after another, and each begins with
-        // empty settings.
+        // Each child has their own settings, so this number begins again at 0 when another child goes on playing.
         const string mostCarsGone = "MostCarsGone";
         var level = int.Parse(Game.levelText.Text.Trim('第', '关'));
         var carsUpToThisLevel = Enumerable.Range(1, level).Sum(CarsIn);

@@ -169,12 +169,12 @@ public class CarParkTests
     public void A_shot_flies_on_if_its_target_is_already_gone()
     {
         Game.levels.Play(2);
-        play.Wait(3); // The first monster appears after 2 s.
+        play.Wait(3); // The first monster appears after 2 s. Only in the first level, it waits until a car has left.
         var monster = play.Get<Enemy>();
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();
         play.Wait(0.2f);
-        // A ball flies 13 units per second.
+        // The shot began at (0, 0), and flies 13 units per second.
         var distanceFlown = shot.Node.Position2D.Length();
         Assert.InRange(distanceFlown, 2, 4);
     }

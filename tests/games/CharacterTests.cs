@@ -34,7 +34,7 @@ public class CharacterTests
 
         static void AssertThatLookingPays(string game)
         {
-            // Children who don't look crash soon, and start over again and again.
+            // A child who does nothing soon crashes and starts over. The few coins on the way mustn't add up to many.
             var earnedByLooking = EarnedCoins(game, isLooking: true);
             var earnedByStartingOver = EarnedCoins(game, isLooking: false);
             Assert.True(earnedByLooking > 3 * earnedByStartingOver);
@@ -151,7 +151,7 @@ public class CharacterTests
     {
         settings.Set("HIGHSCORE", previousBest);
         var play = Play.Open(new TwoBallsScene(), allSettings).Tap("开始");
-        // The points come one by one. In the first run, the second point already beats the first, and still isn't a record.
+        // The points come one by one, as in the game. In the first run, each of them is a new best score, but none is a record.
         for (var point = 1; point <= 5; point++) ScoreManager.Instance!.AddScore(1);
 
         // A player who jumps without looking soon loses, and gets only a few more points until then.

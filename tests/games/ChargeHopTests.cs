@@ -85,12 +85,13 @@ public class ChargeHopTests
         play.Tap(button).Wait(1);
         Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
 
-        // Taps in quick succession only start the crouch again and again.
+        // A tap that follows too quickly doesn't release the hop, but starts the crouch again.
         for (var tap = 0; tap < 20; tap++) play.Tap(button).Wait(0.1f);
         Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
         var isCrouching = Rabbit.IsOnBlock && !Rabbit.IsStanding;
         Assert.True(isCrouching);
 
+        // The rabbit keeps crouching after the last of these taps.
         play.Until(() => Rabbit.IsAimed);
         play.Tap(button).Wait(1);
         Assert.Equal(FirstPoints + 2 * PointsPerBlock, Game.score);

@@ -34,7 +34,9 @@ public class ChineseChessTests
         }
     }
 
-    /// <param name="pieces">See <see cref="PositionWith"/>. The first piece is the one to move.</param>
+    /// <param name="pieces">
+    /// The first piece is the one to move. "S44" is a red soldier in column 4 and row 4. <see cref="PositionWith"/> explains all letters.
+    /// </param>
     /// <param name="expectedMoves">The points to which the piece can move, each as column and row.</param>
     [Theory]
     [InlineData("a soldier has not crossed the river", "S44 G30 g49", "45")]

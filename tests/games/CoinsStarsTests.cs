@@ -45,11 +45,12 @@ public class CoinsStarsTests
         const float margin = 0.1f;
         play.Wait(margin);
         Game.catcher.Node.Hide(); // so that no item is caught
-        for (var allowedCount = 1; allowedCount <= 6; allowedCount++)
+        // Even if five are allowed, there may be only four, because the time between two items is random.
+        (int Min, int Max)[] expectedCounts = [(1, 1), (2, 2), (3, 3), (4, 4), (4, 5), (4, 5)];
+        foreach (var (min, max) in expectedCounts)
         {
             var highestCount = HighestItemCountWithin(seconds: 8 - 2 * margin);
-            // Even if five are allowed, there may be only four, because the time between two items is random.
-            Assert.InRange(highestCount, Math.Min(allowedCount, 4), Math.Min(allowedCount, 5));
+            Assert.InRange(highestCount, min, max);
             play.Wait(2 * margin);
         }
     }

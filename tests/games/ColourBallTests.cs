@@ -56,15 +56,15 @@ public class ColourBallTests
         // No ball may be within 5 units in front of a gate or 13 units behind it. The limits leave room for rounding errors.
         static bool IsTooClose(JsTargetBall target, JsPlatform gate)
         {
-            var distanceBehindGate = target.Node.Position.Z - gate.Node.Position.Z;
-            return distanceBehindGate is > -4.9f and < 12.9f;
+            var offsetFromGate = target.Node.Position.Z - gate.Node.Position.Z; // negative in front of the gate
+            return offsetFromGate is > -4.9f and < 12.9f;
         }
     }
 
     [Fact]
     public void The_ball_waits_for_the_first_swipe()
     {
-        play.Tap("开始").Wait(20);
+        play.Tap("开始").Wait(20); // The ball soon stops in front of the first row.
         Assert.True(Game.IsPlaying);
         Assert.InRange(Game.currentSpeed, 10, 11); // still the initial speed
     }

@@ -75,23 +75,28 @@ public class CountFruitTests
         const int framesPerSecond = 60;
         const int seconds = 20;
 
-        // What each apple showed in each frame.
-        var pictures = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
-        var history = pictures.ConvertAll(picture => new List<Art?> { picture.Art });
-        for (var frame = 1; frame <= seconds * framesPerSecond; frame++)
+        foreach (var changeFrames in FramesOfChanges(seconds * framesPerSecond))
         {
-            play.Frames(1);
-            foreach (var (index, picture) in pictures.Index()) history[index].Add(picture.Art);
+            Assert.Equal(seconds, changeFrames.Count);
+            for (var i = 1; i < changeFrames.Count; i++) Assert.Equal(framesPerSecond, changeFrames[i] - changeFrames[i - 1]);
         }
+    }
 
-        foreach (var artInFrames in history)
+    /// <summary>Plays this many frames. Returns for each apple the numbers of the frames in which its picture has changed.</summary>
+    IEnumerable<List<int>> FramesOfChanges(int frameCount)
+    {
+        var pictures = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
+        var changeFrames = pictures.ToDictionary(picture => picture, _ => new List<int>());
+        for (var frame = 1; frame <= frameCount; frame++)
         {
-            var laterFrames = Enumerable.Range(1, seconds * framesPerSecond);
-            var changeFrames = laterFrames.Where(frame => artInFrames[frame] != artInFrames[frame - 1]).ToArray();
-            // After the first change, there has to be another one every 60 frames.
-            var expectedFrames = Enumerable.Range(0, seconds).Select(second => changeFrames[0] + second * framesPerSecond);
-            Assert.Equal(expectedFrames, changeFrames);
+            var artBefore = pictures.ToDictionary(picture => picture, picture => picture.Art);
+            play.Frames(1);
+            foreach (var picture in pictures)
+            {
+                if (picture.Art != artBefore[picture]) changeFrames[picture].Add(frame);
+            }
         }
+        return changeFrames.Values;
     }
 
     [Fact]

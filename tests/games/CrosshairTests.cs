@@ -68,9 +68,10 @@ public class CrosshairTests
         play.Down(Screen.Size / 2);
         play.MoveTo(outsideScreen).Wait(1);
         play.Up();
-        // The window shows 17.8 x 10 units, and the crosshair stays 0.5 units away from its edges.
-        Assert.InRange(Crosshair.Node.Position2D.X, 8.3f, 8.5f);
-        Assert.InRange(Crosshair.Node.Position2D.Y, 4.4f, 4.6f);
+        const float distanceFromEdge = 0.5f;
+        var windowCorner = VisibleArea.Window(play.World).Max;
+        Assert.Equal(windowCorner.X - distanceFromEdge, Crosshair.Node.Position2D.X, 0.1f);
+        Assert.Equal(windowCorner.Y - distanceFromEdge, Crosshair.Node.Position2D.Y, 0.1f);
     }
 
     [Fact]

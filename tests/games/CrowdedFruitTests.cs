@@ -54,11 +54,10 @@ public class CrowdedFruitTests
     [Fact]
     public void The_clock_turns_red_when_less_than_30_seconds_are_left()
     {
-        // The level begins a few frames before the wait, so just under 31 s are left. The clock cuts off fractions and shows 00:30.
-        play.Tap("开始").Wait(TimeLimit - 31);
+        play.Tap("开始").Wait(TimeLimit - 30.5f); // The clock cuts off the half second.
         Assert.Equal("00:30", Clock.Text);
         Assert.Equal(Theme.White, Clock.Tint);
-        play.Wait(1.5f);
+        play.Wait(1);
         Assert.Equal("00:29", Clock.Text);
         Assert.Equal(Theme.Red, Clock.Tint);
     }

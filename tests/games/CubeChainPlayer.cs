@@ -42,7 +42,7 @@ sealed class CubeChainPlayer(Play play)
     {
         const float secondsBetweenMoves = GameController.cubeChangePlaceSpeed;
         var secondsUntilMove = secondsBetweenMoves - looksAtMarker * LookSeconds;
-        // If the time for the next move has passed, the marker has no other free cell, and stays where it is.
+        // If the marker should have moved by now, no other cell is free, so it can't move at all.
         var staysInPlace = secondsUntilMove <= 0;
         return !staysInPlace && secondsUntilMove < reactionSeconds;
     }

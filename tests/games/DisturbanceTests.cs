@@ -6,6 +6,8 @@ public class DisturbanceTests
     /// <summary>Games whose scores aren't compared, because the scores depend too much on chance.</summary>
     static readonly string[] GamesOfChance = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
+    static readonly Vector2[] WindowSizes = [new(900, 500), new(1400, 1000), new(1900, 600), new(1000, 1100), new(1700, 900)];
+
     public static TheoryData<string> Games => [.. GameTrial.Games];
 
     [Theory]
@@ -18,9 +20,8 @@ public class DisturbanceTests
         var hasComparableScore = GameTrial.Open(game).Score != null && !GamesOfChance.Contains(game);
         if (!hasComparableScore) return;
         var undisturbedGain = PlayTwice(game, disturb: (_, _) => { });
-        // If the undisturbed trials have failed, the disturbance isn't to blame. The comparison with null is then false.
-        var isSpoilt = gain < undisturbedGain / 4;
-        Assert.False(isSpoilt, $"After the disturbance, the player gains only {gain} instead of {undisturbedGain}.");
+        if (undisturbedGain == null) return; // These trials have failed too, so the disturbance isn't to blame.
+        Assert.True(gain >= undisturbedGain / 4, $"After the disturbance, the player gains only {gain} instead of {undisturbedGain}.");
     }
 
     static void ChangeWindow(World world, int tenthsOfSecond)
@@ -29,10 +30,9 @@ public class DisturbanceTests
         var hasFocus = tenthsOfSecond % 30 >= 10;
         world.ReportFocus(hasFocus);
 
-        // The window gets another size with every call, from 900 x 500 to almost 1900 x 1100.
-        var width = 900 + tenthsOfSecond * 130 % 1000;
-        var height = 500 + tenthsOfSecond * 170 % 600;
-        world.SetWindowSize(new(width, height));
+        // The window gets another size with every call.
+        var size = WindowSizes[tenthsOfSecond % WindowSizes.Length];
+        world.SetWindowSize(size);
     }
 
     /// <summary>Returns the gain of two trials together, or null if one of them has failed.</summary>

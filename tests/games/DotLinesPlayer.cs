@@ -15,7 +15,14 @@ sealed class DotLinesPlayer(Play play)
     IEnumerable<LiDot> Dots => play.World.FindAll<LiDot>();
 
     /// <summary>The level that the game shows, as in "第3关".</summary>
-    public int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
+    public int Level
+    {
+        get
+        {
+            var levelText = play.Texts.Single(text => text.StartsWith('第'));
+            return int.Parse(levelText[1..^1]);
+        }
+    }
 
     public void ConnectNextDots(SimulatedChild child)
     {

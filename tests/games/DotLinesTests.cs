@@ -44,7 +44,7 @@ public class DotLinesTests
     {
         DrawBlueLineBetweenTheRedDots();
         Draw([LeftRedDot, RightRedDot]);
-        Assert.Equal(2, ConnectedDots);
+        Assert.Equal(2, ConnectedDots); // only the blue ones
         Assert.Single(play.World.FindAll<LiLine>());
         Assert.Equal(new(-1, 2), CrossPosition);
     }
@@ -60,6 +60,7 @@ public class DotLinesTests
 
         play.Wait(2);
         Assert.Null(CrossPosition);
+        // One row higher, the blue line is in the way too.
         var aboveDot = LeftRedDot + new Vector2(0, 1);
         Draw([LeftRedDot, aboveDot, new(edgeOfColumn, 3)]);
         Assert.Equal(new(-1, 3), CrossPosition);

@@ -66,7 +66,7 @@ sealed class EscapeShooterPlayer(Play play)
         var launcher = Game.launcher;
         // At 0 degrees, the launcher points up.
         var shotAngle = launcher.Node.LocalAngle + 90 + launcher.rotationSpeed * seconds;
-        // The ring rotates clockwise. So the part that the star will meet is still further counter-clockwise, at a larger angle.
+        // The ring rotates clockwise, so the part that the star will meet is still at a larger angle.
         var clockwiseRotation = Ring.rotationSpeed * (seconds + flightSeconds);
         var angleOnRing = shotAngle + clockwiseRotation;
         var scale = Ring.Node.UniformScale;

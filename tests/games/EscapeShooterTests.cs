@@ -16,7 +16,8 @@ public class EscapeShooterTests
     public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
         const int scoreAtLastRing = 45;
-        const int goal = scoreAtLastRing + 10; // The child has to get through the last ring too.
+        const int starsThroughLastRing = 10;
+        const int goal = scoreAtLastRing + starsThroughLastRing;
         play.Tap("开始");
         var score = PlayRound(() => player.ShootWhenOpen(timingError: 0), maxScore: goal);
         Assert.Equal(goal, score);

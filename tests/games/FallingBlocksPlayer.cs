@@ -21,10 +21,11 @@ sealed class FallingBlocksPlayer(Play play)
             select PieceAt(piece.Shape, rotations, left);
         var goal = candidates.MinBy(CostOf)!;
 
+        const float singleStepSeconds = 0.05f; // A key that is held longer moves the piece again.
         var isRotated = FormOf(piece).SequenceEqual(FormOf(goal));
         if (!isRotated) child.Tap(Key.Space);
-        else if (LeftOf(piece) > LeftOf(goal)) child.Tap(Key.Left, 0.05f);
-        else if (LeftOf(piece) < LeftOf(goal)) child.Tap(Key.Right, 0.05f);
+        else if (LeftOf(piece) > LeftOf(goal)) child.Tap(Key.Left, singleStepSeconds);
+        else if (LeftOf(piece) < LeftOf(goal)) child.Tap(Key.Right, singleStepSeconds);
     }
 
     /// <summary>Returns a new piece that is rotated, and moved as near as possible to a column.</summary>
@@ -32,6 +33,7 @@ sealed class FallingBlocksPlayer(Play play)
     {
         var piece = new Piece(Game.Board, shape);
         for (var i = 0; i < rotations; i++) piece.RotatePiece();
+        // Move returns false when the piece has reached a wall.
         while (LeftOf(piece) > left && piece.Move(Cell.Left)) { }
         while (LeftOf(piece) < left && piece.Move(Cell.Right)) { }
         return piece;

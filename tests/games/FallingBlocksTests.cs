@@ -55,7 +55,7 @@ public class FallingBlocksTests
         // The long piece stands upright beside the wall.
         var piece = new Piece(new Board(), Tetromino.I);
         piece.RotatePiece();
-        while (piece.Move(new(side, 0))) { }
+        while (piece.Move(new(side, 0))) { } // Move returns false at the wall.
         var columns = piece.Cells.Select(cell => cell.X).Distinct();
         Assert.Single(columns);
 

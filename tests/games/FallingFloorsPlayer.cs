@@ -26,7 +26,8 @@ sealed class FallingFloorsPlayer(Play play)
     bool IsUnderFeet(NsPlatform floor)
     {
         var standingHeight = (NsPlayer.Height + NsPlatform.Thickness) / 2;
-        var offset = floor.Node.Position2D + new Vector2(0, standingHeight) - Panda.Node.Position2D;
+        var standingPosition = floor.Node.Position2D + new Vector2(0, standingHeight); // of a panda on this floor
+        var offset = standingPosition - Panda.Node.Position2D;
         return MathF.Abs(offset.Y) < 0.2f && MathF.Abs(offset.X) < NsPlatform.Width / 2 + 0.4f;
     }
 

@@ -161,7 +161,7 @@ public class FallingFloorsTests
     public void A_falling_panda_is_still_visible_when_the_round_ends()
     {
         play.Until(() => !Game.IsPlaying, TapRightQuickly);
-        play.Screenshot(); // Draws the frame that the result page shows.
+        play.Screenshot(); // The result page shows a part of this frame, so the panda has to be visible in it.
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3); // The lower edge of the window is at -5.
         play.Wait(2);
         Assert.Contains("再试一次", play.Texts);

@@ -60,7 +60,7 @@ public class FallingFruitTests
 
         play.Tap("左眼").Tap("开始");
         AnswerCorrectly(); // The first fruit falls only after a correct answer.
-        // After a minute of play, the fruit falls as fast as it ever does.
+        // After a minute, new fruit falls as fast as it ever does. Some seconds later, such a fruit is the lowest one.
         play.Until(() => play.World.Time.Now >= 70, AnswerWrongly);
         Assert.Equal(maxFallingSpeed, LowestFruit!.initialSpeed);
     }
@@ -100,9 +100,9 @@ public class FallingFruitTests
         var picture = CorrectButton.Icon().Node;
         var hasBounced = false;
         var firstScreenshot = play.Screenshot();
-        for (var i = 0; i < 12; i++)
+        for (var tenthOfSecond = 1; tenthOfSecond <= 12; tenthOfSecond++)
         {
-            play.Frames(6);
+            play.Wait(0.1f);
             hasBounced |= picture.EffectScale > 1.1f;
             AssertSameForLeftEye(firstScreenshot, play.Screenshot());
         }

@@ -29,12 +29,11 @@ sealed class FiveInARowPlayer(Play play)
         int[] moves = [.. board.Candidates];
         if (moves.Length == 0) return Centre;
 
-        // Find returns 0 if there is no such move. No intersection of the board has the index 0.
-        var winningMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.Black));
-        if (winningMove > 0) return winningMove;
+        var winningMoves = Array.FindAll(moves, spot => board.CompletesFive(spot, Player.Black));
+        if (winningMoves.Length > 0) return winningMoves[0];
 
-        var blockingMove = Array.Find(moves, spot => board.CompletesFive(spot, Player.White));
-        if (blockingMove > 0 && dice.Chance(0.5f)) return blockingMove;
+        var blockingMoves = Array.FindAll(moves, spot => board.CompletesFive(spot, Player.White));
+        if (blockingMoves.Length > 0 && dice.Chance(0.5f)) return blockingMoves[0];
 
         // The random part is the child's misjudgement.
         return moves.MaxBy(spot => board.Gain(spot, Player.Black) + dice.Range(0, 2000));

@@ -13,6 +13,19 @@ public class FiveInARowTests
            select BoardState.SpotAt(x, y),
     ];
 
+    /// <summary>
+    /// Half of the board's spots, marked "x" in two rows that alternate. Neither on these spots nor on the others are there more than two
+    /// neighbours in a line.
+    /// </summary>
+    static readonly int[] ScatteredSpots =
+    [
+        .. from y in Enumerable.Range(0, BoardState.BOARD_SIZE)
+           let row = y % 2 == 0 ? "xx..xx..xx..x" : "..xx..xx..xx."
+           from x in Enumerable.Range(0, BoardState.BOARD_SIZE)
+           where row[x] == 'x'
+           select BoardState.SpotAt(x, y),
+    ];
+
     // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
     readonly FiveInARowPlayer player;
@@ -57,10 +70,7 @@ public class FiveInARowTests
     public void A_child_who_never_makes_a_row_loses_and_repeats_the_level()
     {
         play.Tap("开始");
-        // The child first takes all spots whose pattern number is divisible by 5. None of them are neighbours.
-        var indices = Enumerable.Range(0, AllSpots.Length).OrderBy(index => PatternNumber(index) % 5);
-        var scatteredSpots = indices.Select(index => AllSpots[index]);
-        foreach (var spot in scatteredSpots)
+        foreach (var spot in ScatteredSpots)
         {
             if (play.Texts.Contains("你输了！")) break;
             if (Game.BoardState.IsFree(spot)) Tap(spot);
@@ -69,17 +79,6 @@ public class FiveInARowTests
         play.Tap("再玩一次");
         Assert.Contains("挑战：1", play.Texts);
         Assert.True(AllSpots.All(Game.BoardState.IsFree));
-    }
-
-    /// <summary>
-    /// Returns a number that grows by 1 with each column, and by 2 with each row. Its remainders form patterns without long rows.
-    /// </summary>
-    /// <param name="index">Index in <see cref="AllSpots"/>.</param>
-    static int PatternNumber(int index)
-    {
-        var x = index / BoardState.BOARD_SIZE;
-        var y = index % BoardState.BOARD_SIZE;
-        return x + y * 2;
     }
 
     [Fact]
@@ -92,7 +91,7 @@ public class FiveInARowTests
         FinishGame(winner: Player.White);
         play.Tap("再玩一次");
         Assert.Equal(3, Game.CurrentLevel);
-        Assert.Equal(2, Game.Strength);
+        Assert.Equal(2, Game.Strength); // one lower, because of the lost game
 
         for (var win = 0; win < 4; win++) FinishGame(winner: Player.Black);
         Assert.Equal(7, Game.CurrentLevel);
@@ -117,12 +116,10 @@ public class FiveInARowTests
     {
         play.Tap("开始");
 
-        // In this pattern, no more than two stones of a colour lie side by side.
-        var blackSpots = AllSpots.Where((_, index) => PatternNumber(index) % 4 < 2).ToArray();
-        var whiteSpots = AllSpots.Except(blackSpots).ToArray();
+        var otherSpots = AllSpots.Except(ScatteredSpots).ToArray();
         for (var move = 0; move < AllSpots.Length; move++)
         {
-            var spots = move % 2 == 0 ? blackSpots : whiteSpots;
+            var spots = move % 2 == 0 ? ScatteredSpots : otherSpots;
             Game.TryPlacePiece(spots[move / 2]);
         }
         play.Wait(1);

@@ -9,7 +9,7 @@ sealed class FlickSoccerPlayer(Play play, Dice dice)
     zmzqPlayerAI Team => Match.teams[0];
 
     /// <summary>Flicks a disc that is close to the ball and can push it straight towards the opponent's goal.</summary>
-    /// <param name="finger">A node that this method moves to where the finger pulls the disc.</param>
+    /// <param name="finger">The object to which the child drags the disc. This method moves it to the right position first.</param>
     public void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;

@@ -63,7 +63,7 @@ public class FlickSoccerTests
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
-        finger.AddPicture(Art.Icon("plain-circle"), 1); // With a size, the finger is a target that the child doesn't hit exactly.
+        finger.AddPicture(Art.Icon("plain-circle"), 1); // The child aims at any point of this picture, and so not exactly.
         child.Play(200, ShootInTurn, until: () => Match.gameIsFinished);
         finger.Destroy();
 
@@ -115,7 +115,7 @@ public class FlickSoccerTests
         play.Wait(CelebrationSeconds);
         Assert.True(Match.MayShoot(FirstTeam));
 
-        // The first team had the turn before that goal, too. Only after its own goal does the turn change.
+        // The first team would also have the turn if nothing had changed. After its own goal, the second team has to get it.
         RollIntoGoal(direction: 1);
         play.Wait(CelebrationSeconds);
         Assert.True(Match.MayShoot(SecondTeam));
@@ -225,7 +225,7 @@ public class FlickSoccerTests
         foreach (var mode in new[] { AgainstComputer, TwoPlayers, Cup })
         {
             play.Tap(mode).Tap("开始");
-            if (mode == AgainstComputer) play.Tap(Leagues[8]).Wait(1);
+            if (mode == AgainstComputer) play.Tap(Leagues[0]).Wait(1);
             if (mode == Cup) play.Tap("开始");
             play.Wait(2);
             Assert.True(Match.MayShoot(FirstTeam));
@@ -246,9 +246,7 @@ public class FlickSoccerTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {
-        // The trial begins half a second after the match, while the discs are still moving to their positions. SecondRoundTests compares it
-        // with a second match, which begins in the same way.
-        play.Tap(QuickMatch).Tap("开始").Wait(0.5f);
+        play.Tap(QuickMatch).Tap("开始").Wait(0.5f); // as long as SecondRoundTests wait after starting the second match
         var finger = play.World.SceneRoot.AddChild("Finger");
         return new(play, ShootInTurn, Score: () => Matches.Sum(match => match.teams[0].goals))
         {

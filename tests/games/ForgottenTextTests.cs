@@ -16,8 +16,8 @@ public class ForgottenTextTests
     };
 
     /// <summary>
-    /// The first texts of labels that appear only after rare events, which the simulated players hardly ever cause. Most of these texts are
-    /// empty.
+    /// Labels that appear only after rare events, so the simulated players hardly ever see them. Each stands here with the text that it has
+    /// at the start, which is usually empty.
     /// </summary>
     static readonly Dictionary<string, string> RareTexts = new()
     {

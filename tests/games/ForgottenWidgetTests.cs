@@ -70,7 +70,7 @@ public class ForgottenWidgetTests
     static bool BelongsOnPage(Node widget, HashSet<Node> usedNodes)
     {
         var isBackground = widget.Get<Box>()!.Size == Screen.Size;
-        var isInFrontOfAllPages = widget.Get<Canvas>() != null;
+        var isInFrontOfAllPages = widget.Get<Canvas>() != null; // A canvas of its own changes the drawing order.
         if (isBackground || isInFrontOfAllPages) return false;
 
         // Nobody places a widget in the middle of all pages on purpose. And if the game changes a widget, it belongs to the round.

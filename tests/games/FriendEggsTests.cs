@@ -61,7 +61,7 @@ public class FriendEggsTests
     {
         play.Tap(RightEgg).Wait(0.8f);
         play.Tap(WrongEgg).Wait(0.3f);
-        // The next level is due by now. But the wrong tap has started a pause without taps, and the level waits for the end of this pause.
+        // The wrong tap has started a pause, and the next level waits until it is over.
         Assert.Contains("第 1 关", play.Texts);
         play.Until(() => play.Texts.Contains("第 2 关"));
         Assert.False(Game.IsCoolingDown);

@@ -24,14 +24,20 @@ sealed class FrogTonguePlayer(Play play)
     {
         // A caught insect comes closer to the frog with the tongue.
         var caughtInsect = Insects.Find(insect => insect.Node.Position2D.Length() < InsectDistance - 0.1f);
-        var willTongueBeBack = caughtInsect ? SecondsUntilEaten(caughtInsect) <= child.Reaction : !IsTongueOut;
-        if (!willTongueBeBack) return;
+        if (caughtInsect)
+        {
+            var willTongueBeBack = SecondsUntilEaten(caughtInsect) <= child.Reaction;
+            if (!willTongueBeBack) return;
+        }
+        else if (IsTongueOut)
+        {
+            return;
+        }
 
+        const float maxError = 8; // in degrees
         var angleAfterReaction = FrogAngle + zhcFrog.rotationSpeed * child.Reaction;
-        var frogDirection = Angles.Direction(angleAfterReaction);
         var otherInsects = Insects.Where(insect => !insect.IsBomb && insect != caughtInsect);
-        // The frog may miss the direction of an insect by 8 degrees.
-        var willFaceInsect = otherInsects.Any(insect => Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.99f);
+        var willFaceInsect = otherInsects.Any(insect => AngleBetween(angleAfterReaction, insect) < maxError);
         if (willFaceInsect) child.Tap(Water);
     }
 
@@ -47,10 +53,15 @@ sealed class FrogTonguePlayer(Play play)
 
     bool IsInFrontOfFrog(zhcInsect insect)
     {
-        var frogDirection = Angles.Direction(FrogAngle);
-        return Vector2.Dot(frogDirection, DirectionOf(insect)) > 0.998f; // within 4 degrees
+        const float maxError = 4; // in degrees
+        return AngleBetween(FrogAngle, insect) < maxError;
     }
 
-    /// <summary>Returns the direction from the frog, which sits in the middle of the world, to an insect.</summary>
-    static Vector2 DirectionOf(zhcInsect insect) => Vector2.Normalize(insect.Node.Position2D);
+    /// <summary>Returns by how many degrees a frog that looks in this direction misses an insect.</summary>
+    static float AngleBetween(float frogAngle, zhcInsect insect)
+    {
+        // The frog sits in the middle of the world.
+        var insectAngle = Angles.FromDirection(insect.Node.Position2D);
+        return MathF.Abs(Angles.Difference(frogAngle, insectAngle));
+    }
 }

@@ -29,7 +29,7 @@ public class FrogTongueTests
 
             if (wave == 6) player.Catch(isBomb: true);
             for (var i = 0; i < insectCount; i++) player.Catch(isBomb: false);
-            Assert.Empty(Insects);
+            Assert.Empty(Insects); // A bomb that is left disappears together with the last insect.
             play.Wait(0.5f);
         }
         const int caughtInsects = 1 + 2 + 3 + 4 + 5 + 6 + 6;

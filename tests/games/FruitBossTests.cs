@@ -88,8 +88,8 @@ public class FruitBossTests
     }
 
     /// <summary>
-    /// Returns how much health a combo costs the boss. Each time that lines are removed, a star flies at the boss. Its strength is the
-    /// length of the combo so far, plus 1 if more lines follow. So in a combo of 3, the stars have the strengths 2, 3 and 3.
+    /// Returns how much health a combo costs the boss. Each time that lines are removed, a star flies at the boss. It also counts the
+    /// removal that follows, if any. So in a combo of 3, the stars have the strengths 2, 3 and 3.
     /// </summary>
     static int DamageOf(int comboCount)
     {
@@ -213,11 +213,17 @@ public class FruitBossTests
     /// <summary>Changes all fruits so that no swap makes a line.</summary>
     void FillWithoutSwaps()
     {
+        // Three rows of fruits, which repeat. Equal numbers are too far apart for a line.
+        int[][] kinds =
+        [
+            [0, 1, 2, 3, 4, 5, 0, 1],
+            [2, 3, 4, 5, 0, 1, 2, 3],
+            [4, 5, 0, 1, 2, 3, 4, 5],
+        ];
         foreach (var cell in Game.board.Cells)
         {
-            // The kind changes with each column, and by two with each row. So equal fruits are too far apart.
-            var kind = (cell.Y * 2 + cell.X) % 6;
-            At(cell.X, cell.Y).fruitType = (FrFruitType)kind;
+            var row = kinds[cell.Y % kinds.Length];
+            At(cell.X, cell.Y).fruitType = (FrFruitType)row[cell.X];
         }
     }
 

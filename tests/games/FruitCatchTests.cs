@@ -62,7 +62,7 @@ public class FruitCatchTests
     /// <summary>Lets everything fall into the monster's mouth for 20 seconds. Returns how many items it has caught.</summary>
     int CatchEverything()
     {
-        Game.maxSpawnDistance = 0; // The monster waits in the middle.
+        Game.maxSpawnDistance = 0; // Everything falls in the middle, where the monster waits.
         var items = new HashSet<CfFruit>();
         for (var second = 0; second < 20; second++)
         {

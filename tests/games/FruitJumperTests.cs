@@ -58,22 +58,30 @@ public class FruitJumperTests
     /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
     float JumpHeight(int taps)
     {
-        const int framesToPeak = 28;
-        const int framesUntilLanded = 150;
+        const float secondsToPeak = 0.43f;
+        const float secondsToLanding = 1.6f;
         play.Wait(0.5f);
         Game.ObstacleSpawner.Clear();
         var fruit = Game.currentFruit!.Node;
         var groundY = fruit.Position2D.Y;
         var maxHeight = 0f;
-        for (var frame = 0; frame < framesUntilLanded; frame++)
+        for (var tap = 1; tap <= taps; tap++)
         {
-            var isAtPeak = frame % framesToPeak == 0; // or on the ground, before the first jump
-            var tapsSoFar = frame / framesToPeak;
-            play.Hold(Key.Space, isHeld: isAtPeak && tapsSoFar < taps); // for one frame
-            play.Frames(1);
-            maxHeight = MathF.Max(maxHeight, fruit.Position2D.Y - groundY);
+            play.Tap(Key.Space);
+            WatchFor(secondsToPeak);
         }
+        WatchFor(secondsToLanding);
         return maxHeight;
+
+        void WatchFor(float seconds)
+        {
+            var endTime = play.World.Time.Now + seconds;
+            while (play.World.Time.Now < endTime)
+            {
+                play.Frames(1);
+                maxHeight = MathF.Max(maxHeight, fruit.Position2D.Y - groundY);
+            }
+        }
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public class FruitLinkTests
     static readonly Cell[] PathOfFiveApples =
     [
         new(0, 0), new(1, 0),
-        new(2, 1), new(1, 0), // goes on to another apple and back again, which unlinks that apple
+        new(2, 1), new(1, 0), // links another apple, and unlinks it on the way back
         new(0, 1), // isn't an apple, so it is skipped
         new(1, 1), new(2, 2), new(1, 2),
     ];
@@ -119,13 +119,18 @@ public class FruitLinkTests
     /// <summary>Changes all other fruits, so that no other chain is left.</summary>
     void ChangeAllFruitsExcept(SglFruit[] chain)
     {
+        // Differences from the chain's kind. This pattern repeats over the board, so neighbours get different kinds, even diagonally.
+        int[][] differences =
+        [
+            [1, 2],
+            [3, 4],
+        ];
         var chainKind = chain[0].fruitType;
         foreach (var cell in Board.Cells)
         {
             var fruit = Board.PieceAt(cell)!;
             if (chain.Contains(fruit)) continue;
-            // The difference from the chain's kind is between 1 and 4. Neighbours get different kinds, even diagonally.
-            var difference = 1 + cell.X % 2 + 2 * (cell.Y % 2);
+            var difference = differences[cell.Y % 2][cell.X % 2];
             fruit.fruitType = (chainKind + difference) % SglFruit.KindCount;
         }
     }
@@ -188,7 +193,7 @@ public class FruitLinkTests
         LinkNextChain(expectedPoints: 150);
         Assert.Contains("连击 x3!", play.Texts);
 
-        play.Wait(2);
+        play.Wait(2); // After 3 s without a chain, the series ends.
         LinkNextChain(expectedPoints: 100);
 
         void LinkNextChain(int expectedPoints)

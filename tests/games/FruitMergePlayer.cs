@@ -49,8 +49,8 @@ sealed class FruitMergePlayer(Play play)
 
     float FindBestX(HdFruit heldFruit)
     {
-        // From -4.5 to 4.5, which are the edges of the box.
-        var positions = Enumerable.Range(-9, 19).Select(step => step / 2f);
+        // From one edge of the box to the other.
+        float[] positions = [-4.5f, -4, -3.5f, -3, -2.5f, -2, -1.5f, -1, -0.5f, 0, 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f];
         return positions.MaxBy(x => WorthOf(heldFruit.fruitType, x));
     }
 

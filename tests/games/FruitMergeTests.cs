@@ -202,11 +202,22 @@ public class FruitMergeTests
             Game.Play();
             types.Add(Game.GetCurrentFruit()!.fruitType);
         }
-        // The length of the streak that begins with each fruit.
-        var streakLengths = types.Select((type, i) => types.Skip(i).TakeWhile(next => next == type).Count());
-        Assert.Equal(4, streakLengths.Max());
+        Assert.Equal(4, LongestStreak(types));
         // The score stays 0, so no other kinds are unlocked.
         Assert.Equal([FruitType.Grape, FruitType.Cherry], types.Distinct().Order());
+    }
+
+    /// <summary>Returns how many equal fruits follow each other at most.</summary>
+    static int LongestStreak(List<FruitType> types)
+    {
+        var longest = 1;
+        var current = 1;
+        for (var i = 1; i < types.Count; i++)
+        {
+            current = types[i] == types[i - 1] ? current + 1 : 1;
+            longest = Math.Max(longest, current);
+        }
+        return longest;
     }
 
     [Fact]

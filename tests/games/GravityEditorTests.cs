@@ -119,7 +119,7 @@ public class GravityEditorTests
         Draw(editor, PlayerTool, new Cell(4, 4));
         Draw(editor, FlagTool, new Cell(6, 4));
 
-        // Saving fails, because a file lies where the folder should be.
+        // Saving fails, because a file lies where the folder should be. The game logs this error, and so the tap throws it.
         Directory.CreateDirectory(editor.World.Folder);
         File.WriteAllText(LevelFolderOf(editor), "");
         Assert.Throws<LoggedError>(() => editor.Tap("保存"));

@@ -78,8 +78,9 @@ public class GuideHandTests
         var startTime = play.World.Time.Now;
         play.Until(IsHandVisible);
         var secondsUntilHand = play.World.Time.Now - startTime;
-        // The last tap may have been up to a second before startTime. In CountingHouse, the question comes only after some seconds.
-        Assert.InRange(secondsUntilHand, idleSeconds - 1, idleSeconds + 10);
+        const float secondsSinceLastTap = 1; // at most, when the test begins to count
+        const float secondsToQuestion = 10; // at most. In CountingHouse, the child watches for some seconds first.
+        Assert.InRange(secondsUntilHand, idleSeconds - secondsSinceLastTap, idleSeconds + secondsToQuestion);
 
         play.Wait(3);
         Assert.True(IsHandVisible());

@@ -21,18 +21,13 @@ sealed class HeroDashPlayer(Play play)
         if (FindNextObstacle(heroXAfterReaction) is not { } obstacle) return;
 
         var distance = obstacle.Position2D.X - heroXAfterReaction;
-        if (obstacle.Name == "Rock")
+        var (key, distanceToAct) = obstacle.Name switch
         {
-            if (distance < DistanceToTopOfJump()) child.Tap(Key.Up);
-        }
-        else if (obstacle.Name == "Buoy")
-        {
-            if (distance < DistanceToBottomOfDive()) child.Tap(Key.Down);
-        }
-        else if (distance < DashDistance)
-        {
-            child.Tap(Key.Space);
-        }
+            "Rock" => (Key.Up, DistanceToTopOfJump()),
+            "Buoy" => (Key.Down, DistanceToBottomOfDive()),
+            _ => (Key.Space, DashDistance), // ice
+        };
+        if (distance < distanceToAct) child.Tap(key);
     }
 
     Node? FindNextObstacle(float heroX)

@@ -58,9 +58,8 @@ public class HeroDashTests
             play.Tap("重新开始");
             return;
         }
-        // The offer to continue appears after 1.3 s, waits for 5 s, and counts down for 4 s. So the result follows after 10.3 s.
-        const float secondsUntilResult = 10.8f;
-        play.Wait(secondsUntilResult);
+        // The offer to continue appears after 1.3 s, waits for 5 s, and counts down for 4 s.
+        play.Wait(11); // until the result page has opened
         play.Tap("再试一次");
     }
 
@@ -105,7 +104,7 @@ public class HeroDashTests
     /// </summary>
     float FarthestY(Key key)
     {
-        play.Tap(key);
+        play.Tap(key); // The hero leaves the surface at once.
         var farthestY = 0f;
         play.Until(() => HeroY() == 0, act: WatchForOneFrame); // until the hero is back at the surface
         return farthestY;

@@ -191,7 +191,8 @@ public class HillBikeTests
         play.Wait(1);
     }
 
-    /// <param name="randomNumber">Chooses the kind of ground, from 0 to 1. The limits between the kinds change at 400 and 1000.</param>
+    /// <param name="distance">At 400 and at 1000 units, the chances of the kinds of ground change.</param>
+    /// <param name="randomNumber">Number from 0 to 1 that chooses the kind of ground.</param>
     [Theory]
     [InlineData(50, 0.59f, TerrainVariationType.Normal)]
     [InlineData(50, 0.6f, TerrainVariationType.Hill)]
