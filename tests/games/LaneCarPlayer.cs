@@ -5,11 +5,10 @@ namespace Whale.Tests.Games;
 /// <summary>Decides how a <see cref="SimulatedChild"/> steers around the other cars.</summary>
 sealed class LaneCarPlayer(Play play)
 {
-    // The child's own car is always at y = -3, and the others come from above. Below these vertical positions, another car is close, is
-    // beside the child's car, or has passed it.
-    const float CloseY = 1.5f;
-    const float BesideY = -1;
-    const float PassedY = -5.5f;
+    // Vertical positions of the other cars, which come from above. The child's own car is always at -3.
+    const float CloseY = 1.5f; // Below this, the child avoids the other car.
+    const float BesideY = -1; // Below this, the other car is beside the child's car.
+    const float PassedY = -5.5f; // Below this, the other car has passed the child's car.
 
     const float RoadEndY = 9;
     const float FingerY = -1; // anywhere on the road, because the car follows the finger only sideways
@@ -17,8 +16,8 @@ sealed class LaneCarPlayer(Play play)
     /// <summary>The child avoids cars ahead that are closer than this horizontally.</summary>
     const float SafeDistance = 1.2f;
 
-    /// <summary>The child drives one unit to the side only if this makes the free road longer by at least this distance.</summary>
-    const float RoadWorthOneUnit = 0.4f;
+    /// <summary>For each unit that the child drives to the side, the free road has to get longer by at least this distance.</summary>
+    const float MinGainPerUnit = 0.4f;
 
     /// <summary>Horizontal position to which the child steers.</summary>
     float goalX;
@@ -53,11 +52,15 @@ sealed class LaneCarPlayer(Play play)
     /// <summary>Returns a position with a long free road that isn't far away.</summary>
     float FindBestX()
     {
-        // The car can drive from -4.5 to 4.5.
-        var positions = Enumerable.Range(-9, 19).Select(step => step * 0.5f);
-        return positions.Where(CanReach).MaxBy(RatePosition);
+        const float maxX = 4.5f; // The car can't drive further to the side.
+        var reachablePositions = new List<float>();
+        for (var x = -maxX; x <= maxX; x += 0.5f)
+        {
+            if (CanReach(x)) reachablePositions.Add(x);
+        }
+        return reachablePositions.MaxBy(RatePosition);
 
-        float RatePosition(float x) => EndOfFreeRoad(x) - MathF.Abs(x - goalX) * RoadWorthOneUnit;
+        float RatePosition(float x) => EndOfFreeRoad(x) - MathF.Abs(x - goalX) * MinGainPerUnit;
     }
 
     /// <summary>Returns whether the child can drive to this position without hitting a car that is beside their own one.</summary>
@@ -69,6 +72,7 @@ sealed class LaneCarPlayer(Play play)
 
     bool IsBeside(Vector2 car)
     {
+        // A car in the child's own lane is in front of the child's car or behind it, so it doesn't block the way to the side.
         var isInSameLane = MathF.Abs(car.X - goalX) <= 1;
         return car.Y < BesideY && !isInSameLane;
     }

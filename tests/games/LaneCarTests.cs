@@ -94,7 +94,7 @@ public class LaneCarTests
 
     // This blind player taps the middle of the screen, which steers the car between two lanes.
     [Fact]
-    public void A_car_between_two_lanes_soon_crashes() =>
+    public void A_child_drives_much_longer_than_a_car_between_two_lanes() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "LaneCar", againstBlindPlayer: "the middle every 5 s");
 
     [UsedByTestsOfAllGames]

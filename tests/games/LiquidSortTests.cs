@@ -14,7 +14,7 @@ public class LiquidSortTests
 
     dspLevelManager Game => play.Get<dspLevelManager>();
 
-    /// <summary>The levels of the first mode. Each mode has levels of its own, and these are found first.</summary>
+    /// <summary>The levels of the easy mode, which come first in the scene.</summary>
     Levels EasyLevels => play.Get<Levels>();
     bool IsWon => play.Texts.Contains("下一关");
 

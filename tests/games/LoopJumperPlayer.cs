@@ -8,7 +8,7 @@ sealed class LoopJumperPlayer(Play play)
     /// <summary>The child jumps if a burr will be this close to the hamster, in degrees of the wheel.</summary>
     const float DangerousAngle = 22;
 
-    /// <summary>The child plans the jump this many seconds before the burr reaches the hamster, in addition to the reaction time.</summary>
+    /// <summary>The hamster jumps this many seconds before a burr would come that close.</summary>
     const float SpareSeconds = 0.4f;
 
     public void JumpAwayFromBurrs(SimulatedChild child)

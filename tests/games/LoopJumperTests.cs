@@ -41,7 +41,7 @@ public class LoopJumperTests
         var child = new SimulatedChild(play);
         child.Play(MaxRoundSeconds, () => act(child), until: () => !Game.IsPlaying);
         var score = Game.point;
-        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
+        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始"); // The time is up, but no result page has opened.
         else play.Wait(2).Tap("再试一次");
         return score;
     }

@@ -24,13 +24,12 @@ sealed class MatchBattlePlayer(Play play)
     /// <summary>Returns three or four neighbouring cells with matching icons, or an empty list if there are none.</summary>
     public List<Cell> FindChain()
     {
-        var frame = play.World.Time.Frame;
-        var starts = Board.Cells.Where(cell => Board.PieceAt(cell)).OrderBy(ShuffledIndex);
-        var chains = starts.Select(ChainFrom);
+        // Begins at another cell in each frame, so that the hero doesn't always use the same skill.
+        var cells = Board.Cells.ToArray();
+        var start = play.World.Time.Frame % cells.Length;
+        var cellsFromStart = cells[start..].Concat(cells[..start]);
+        var chains = cellsFromStart.Where(cell => Board.PieceAt(cell)).Select(ChainFrom);
         return chains.FirstOrDefault(chain => chain.Count >= MinChainLength) ?? [];
-
-        // Gives each frame another order, so that the hero doesn't always use the same skill.
-        int ShuffledIndex(Cell cell) => (cell.X * 7 + cell.Y * 3 + frame) % 11;
     }
 
     List<Cell> ChainFrom(Cell start)

@@ -42,13 +42,16 @@ public class MatchBattleTests
     /// <param name="secondsPerChain">Seconds from one chain of icons to the next.</param>
     void Fight(int level, float secondsPerChain)
     {
-        // The next battle begins soon after a victory, so this checks more often whether the battle is over.
-        const int checksPerChain = 10;
         Game.levels.Play(level);
-        for (var check = 1; !Hero.isDead && !Game.levels.IsWon(level); check++)
+        var nextChainTime = play.World.Time.Now + secondsPerChain;
+        play.Until(() => Hero.isDead || Game.levels.IsWon(level), act: PlayFrame);
+
+        void PlayFrame()
         {
-            play.Wait(secondsPerChain / checksPerChain);
-            if (check % checksPerChain == 0) player.LinkIconsAtOnce();
+            play.Frames(1);
+            if (play.World.Time.Now < nextChainTime) return;
+            player.LinkIconsAtOnce();
+            nextChainTime = play.World.Time.Now + secondsPerChain;
         }
     }
 
@@ -86,13 +89,12 @@ public class MatchBattleTests
     }
 
     [Fact]
-    public void No_enemy_beats_the_hero_after_the_child_has_left()
+    public void No_enemy_strikes_the_hero_after_the_child_has_left()
     {
         Game.levels.Play(2);
         play.Tap(Key.Escape).Wait(60);
-        // If the hero were beaten, the result page would cover the first one.
-        const string titleOfFirstPage = "小猫魔法师";
-        Assert.Contains(titleOfFirstPage, play.Texts);
+        Assert.Equal(100, Hero.currentHealth);
+        Assert.Contains("小猫魔法师", play.Texts); // the title of the first page
     }
 
     [Fact]
@@ -106,7 +108,7 @@ public class MatchBattleTests
         play.Wait(1);
         Assert.True(IsSelected());
 
-        // The cell may still be empty, if the chain has removed its icon.
+        // While icons fall, the cell may be empty.
         bool IsSelected() => Board.PieceAt(cell) is { isSelected: true };
     }
 

@@ -117,7 +117,7 @@ public class MemoryCardsTests
     {
         play.Wait(SecondsUntilClosed);
         play.Tap(Key.Escape).Wait(8);
-        Assert.Empty(Cards);
+        Assert.Empty(Cards); // No new cards have appeared meanwhile.
 
         play.Tap("开始").Wait(1);
         Assert.Equal(6, Cards.Count);

@@ -33,7 +33,7 @@ sealed class MissileDodgePlayer(Play play)
         var key = escapeKey ?? keyAwayFromMissile;
         escapeKey = isClose ? key : null;
 
-        // A missile behind the plane must come close before the child turns, so that it notices the turn too late.
+        // The child lets missiles from behind come close before turning, because a close missile notices the turn too late.
         if (isClose || !isBehind) child.Hold(key);
     }
 

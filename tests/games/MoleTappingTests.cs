@@ -72,7 +72,7 @@ public class MoleTappingTests
         var onlyMole = Moles.Single();
         var pointAboveMole = play.World.Pointer.ScreenPositionOf(onlyMole.Node) + new Vector2(0, 600);
         play.Touch(1, pointAboveMole);
-        play.Wait(3); // At first, the hammer is stuck, because this finger has missed the mole.
+        play.Wait(3); // This finger has missed the mole, and after a miss the hammer is stuck for a while.
 
         play.Until(() => FindMoleThatIsUp());
         play.Touch(2, FindMoleThatIsUp()!);

@@ -38,8 +38,9 @@ sealed class NumberTilesPlayer(Play play)
         var hasChanged = numbers.Keys.Any(cell => numbers[cell] != NumberAt(cell));
         if (!hasChanged) return -1;
 
-        var rowsAndColumns = LinesFrom(Cell.Left).Concat(LinesFrom(Cell.Down));
-        var lines = rowsAndColumns.Select(NumbersOn).ToArray();
+        var rows = LinesFrom(Cell.Left);
+        var columns = LinesFrom(Cell.Down);
+        var lines = rows.Concat(columns).Select(NumbersOn).ToArray();
         var freeCells = CountFree(numbers.Values);
         var pairs = lines.Sum(CountPairs);
         var sortedLines = lines.Count(line => line.SequenceEqual(line.OrderDescending()));
@@ -63,8 +64,9 @@ sealed class NumberTilesPlayer(Play play)
     /// <summary>Returns the rows or columns, each beginning on this side of the board.</summary>
     IEnumerable<Cell[]> LinesFrom(Cell side)
     {
-        var isVertical = side.X == 0;
-        return Grid.CellsFrom(side).GroupBy(cell => isVertical ? cell.X : cell.Y).Select(line => line.ToArray());
+        var areColumns = side == Cell.Up || side == Cell.Down;
+        var lines = Grid.CellsFrom(side).GroupBy(cell => areColumns ? cell.X : cell.Y);
+        return lines.Select(line => line.ToArray());
     }
 
     /// <summary>Returns the number on a cell, or 0 if the cell is free.</summary>

@@ -137,8 +137,8 @@ public class NumbersInOrderTests
         Assert.Contains("要练哪只眼睛？", play.Texts);
 
         play.Tap("左眼").Tap("开始");
-        play.Tap(Key.Escape).Wait(1);
-        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(1); // leaves the level before its numbers have appeared
+        play.Tap(Key.Escape).Wait(0.5f); // leaves the start page
         Assert.Contains("要练哪只眼睛？", play.Texts);
     }
 

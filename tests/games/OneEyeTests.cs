@@ -97,7 +97,7 @@ public class OneEyeTests
         }
         Assert.True(objectPixels > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
 
-        // Up to 1 % of the pixels may be too bright, because some objects still move between the screenshots.
+        // Up to 1 % of the pixels may be too bright, because the pause doesn't stop every animation.
         var tooBrightFraction = (float)tooBrightPixels / objectPixels;
         Assert.True(tooBrightFraction < 0.01f, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
     }

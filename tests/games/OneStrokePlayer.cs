@@ -32,11 +32,10 @@ sealed class OneStrokePlayer(Play play)
         if (!Game.IsPlaying) return;
 
         var path = Level.Make(Game.packs.PackIndex, level).Path;
-        var step = actCount / ActsPerCell;
-        var actsAfterPath = actCount - path.Count * ActsPerCell;
+        var actsForPath = path.Count * ActsPerCell;
+        if (actCount < actsForPath) HoldNearMiddle(path[actCount / ActsPerCell], child);
+        else if (actCount > actsForPath + ActsBeforeRestart) StartAgain(child);
         actCount++;
-        if (step < path.Count) HoldNearMiddle(path[step], child);
-        else StartAgain(child, actsAfterPath);
     }
 
     void HoldNearMiddle(Cell cell, SimulatedChild child)
@@ -46,14 +45,14 @@ sealed class OneStrokePlayer(Play play)
     }
 
     /// <summary>
-    /// The finger is at the end of the path, but has missed a cell. So the child waits a little, taps the restart button, and begins the
-    /// path again when the board is empty.
+    /// The finger is at the end of the path, but has missed a cell. So the child taps the restart button, and begins the path again when
+    /// the animal is back on the first cell.
     /// </summary>
-    void StartAgain(SimulatedChild child, int actsAfterPath)
+    void StartAgain(SimulatedChild child)
     {
-        var isBoardEmpty = FilledCells == 1;
-        if (isBoardEmpty) actCount = 0;
-        else if (actsAfterPath > ActsBeforeRestart) child.Tap(Game.gameplay.restartButton);
+        var isAnimalBack = FilledCells == 1;
+        if (isAnimalBack) actCount = 0;
+        else child.Tap(Game.gameplay.restartButton);
     }
 
     public Vector2 ScreenPositionOf(Cell cell)

@@ -94,24 +94,24 @@ public class OneStrokeTests
         var path = Level.Make(pack: 0, number: 1).Path;
         foreach (var (cell, nextCell) in path.Zip(path.Skip(1)))
         {
-            var shownDirection = DirectionOf(Game.gameplay.NextDrag);
-            Assert.Equal(nextCell - cell, shownDirection);
+            var step = nextCell - cell;
+            var shownDirection = Vector2.Normalize(Game.gameplay.NextDrag);
+            Assert.Equal(step.X, shownDirection.X, tolerance: 0.01f);
+            Assert.Equal(step.Y, shownDirection.Y, tolerance: 0.01f);
             Draw(cell, nextCell);
         }
         Assert.True(Game.packs.Levels.IsWon(1));
-
-        // The drag is horizontal or vertical, so one of its coordinates is almost 0.
-        static Cell DirectionOf(Vector2 offset) => new(Math.Sign(MathF.Round(offset.X)), Math.Sign(MathF.Round(offset.Y)));
     }
 
     [Fact]
     public void In_the_very_first_level_the_animal_has_only_one_way()
     {
         var path = Level.Make(pack: 0, number: 1).Path;
-        for (var i = 0; i < path.Count; i++)
+        for (var i = 0; i < path.Count - 1; i++)
         {
-            var cellsAfterNext = path.Skip(i + 2);
-            Assert.DoesNotContain(cellsAfterNext, cell => cell.IsBeside(path[i]));
+            var laterCells = path.Skip(i + 1);
+            var nextCell = Assert.Single(laterCells, cell => cell.IsBeside(path[i]));
+            Assert.Equal(path[i + 1], nextCell);
         }
     }
 

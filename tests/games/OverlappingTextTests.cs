@@ -15,10 +15,10 @@ public class OverlappingTextTests
         var labels = play.World.FindAll<Label>().FindAll(label => !string.IsNullOrWhiteSpace(label.Text));
         // Each text is compared only with those before it, so each pair appears once.
         var overlaps =
-            from first in labels
-            from second in labels.TakeWhile(label => label != first)
-            where Overlap(first, second)
-            select $"\"{second.Text}\" and \"{first.Text}\"";
+            from label in labels
+            from earlierLabel in labels.TakeWhile(other => other != label)
+            where Overlap(earlierLabel, label)
+            select $"\"{earlierLabel.Text}\" and \"{label.Text}\"";
         Assert.Empty(overlaps);
     }
 

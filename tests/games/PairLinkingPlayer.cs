@@ -32,8 +32,8 @@ sealed class PairLinkingPlayer(Play play)
         if (!Game.IsPlaying) plannedPositions.Clear();
         else if (plannedPositions.Count == 0) PlanPath();
 
-        plannedPositions.TryDequeue(out var position);
-        if (position == null) return; // The child lifts the finger.
+        // A child who doesn't call Hold lifts the finger.
+        if (!plannedPositions.TryDequeue(out var position) || position == null) return;
         var slip = new Vector2(0.2f, -0.15f);
         child.Hold(ScreenPositionOf(position.Value + slip));
     }
@@ -75,7 +75,7 @@ sealed class PairLinkingPlayer(Play play)
         throw new InvalidOperationException("No free path leads to the matching animal.");
     }
 
-    /// <summary>Returns the square in which a position lies. Its sides are half a step long.</summary>
+    /// <summary>Returns the small square in which a position lies. Positions in the same square count as the same one.</summary>
     static (int, int) AreaOf(Vector2 position)
     {
         const float areaSize = StepLength / 2;

@@ -101,7 +101,7 @@ public class PairLinkingTests
     {
         play.Wait(1);
         var animals = Animals;
-        for (var i = 0; i < animals.Length; i++) animals[i].Node.Position2D = new(i * 2.8f - 7, 0); // in a row
+        LineUp(animals);
         var dancer = animals[^1];
         Draw(animals[^2], PositionOf(dancer));
         play.Until(() => dancer.isConnected).Wait(1);
@@ -116,8 +116,20 @@ public class PairLinkingTests
 
         var pathColor = Theme.Purple;
         var point = player.ScreenPositionOf(petals);
-        var color = play.Screenshot()[(int)point.X, (int)(Screen.Height - point.Y)];
-        Assert.Equal(pathColor, color);
+        var rowFromTop = Screen.Height - point.Y;
+        Assert.Equal(pathColor, play.Screenshot()[(int)point.X, (int)rowFromTop]);
+    }
+
+    /// <summary>Puts the animals next to each other, from left to right.</summary>
+    static void LineUp(sqsPattern[] animals)
+    {
+        const float spacing = 2.8f;
+        var x = -7f;
+        foreach (var animal in animals)
+        {
+            animal.Node.Position2D = new(x, 0);
+            x += spacing;
+        }
     }
 
     static Vector2 PositionOf(sqsPattern animal) => animal.Node.Position2D;

@@ -26,7 +26,7 @@ public class PathConnectEditorTests
         play.Tap(play.Get<jgdLevelManager>().editButton).Wait(0.5f);
         Assert.True(play.Get<jgdLevelEditorBoard>().Level.IsGridCovered);
 
-        play.Tap("5 × 5").Wait(0.6f); // This only asks whether to discard the cables. DrawLevel taps again.
+        play.Tap("5 × 5").Wait(0.6f); // The first tap only asks whether to discard the cables. DrawLevel taps again.
         DrawLevel(play, size: 5);
         play.Tap("我画的").Wait(0.5f);
         Assert.DoesNotContain("2", play.Texts); // There is still only one level.
@@ -148,13 +148,19 @@ public class PathConnectEditorTests
         }
         Assert.Distinct(looks);
 
-        // Returns the lamp's colours at two points: left of the centre, and in the upper left corner, which only square lamps fill.
-        (Color Left, Color Corner) LookOfLamp(Cell cell)
+        // Lamps of the same colour differ in their shape: only a square lamp fills its corner.
+        (Color Side, Color Corner) LookOfLamp(Cell cell)
         {
             var centre = PathConnectPlayer.ScreenPositionOf(cell, board);
-            return (ColorAt(centre + new Vector2(-35, 0)), ColorAt(centre + new Vector2(-44, 44)));
+            var leftSide = centre + new Vector2(-35, 0);
+            var upperLeftCorner = centre + new Vector2(-44, 44);
+            return (ColorAt(leftSide), ColorAt(upperLeftCorner));
         }
 
-        Color ColorAt(Vector2 point) => screenshot[(int)point.X, (int)(screenshot.Height - point.Y)];
+        Color ColorAt(Vector2 point)
+        {
+            var rowFromTop = screenshot.Height - point.Y;
+            return screenshot[(int)point.X, (int)rowFromTop];
+        }
     }
 }

@@ -22,8 +22,8 @@ sealed class PathConnectPlayer(Play play)
         if (!Game.IsPlaying) plannedCells.Clear();
         else if (plannedCells.Count == 0) PlanCables();
 
-        plannedCells.TryDequeue(out var cell);
-        if (cell == null) return; // The child lifts the finger.
+        // A child who doesn't call Hold lifts the finger.
+        if (!plannedCells.TryDequeue(out var cell) || cell == null) return;
         child.Hold(ScreenPositionOf(cell.Value, play.Get<jgdGameBoard>()));
     }
 

@@ -107,8 +107,10 @@ public class PathConnectTests
         OpenSmallLevel();
         Draw(CableBetweenB);
 
-        // The finger moves to the right edge, back by one cell, and to the edge again.
-        Draw(new(0, 0), new(1, 0), new(2, 0), new(1, 0), new(2, 0), new(2, 1), new(1, 1), new(0, 1));
+        Cell[] toRightEdge = [new(0, 0), new(1, 0), new(2, 0)];
+        Cell[] backAndToEdgeAgain = [new(1, 0), new(2, 0)];
+        Cell[] toOtherLamp = [new(2, 1), new(1, 1), new(0, 1)];
+        Draw([.. toRightEdge, .. backAndToEdgeAgain, .. toOtherLamp]);
         Assert.True(Board.IsCompleted);
         Assert.False(Board.HasUndo);
     }
@@ -118,7 +120,6 @@ public class PathConnectTests
         const string longCableBetweenA = "0,0,1,0,2,0,2,1,1,1,0,1"; // x and y of each cell
         const string cableBetweenB = "0,2,1,2,2,2";
         var level = Level.Parse($"3:{longCableBetweenA};{cableBetweenB}")!; // 3 is the number of rows and columns.
-        Game.groups.Play(pack: 0, level: 1);
         Board.SetUp(level);
     }
 

@@ -85,13 +85,13 @@ public class PinsTests
     {
         var child = new SimulatedChild(play);
         child.Play(120, () => player.FillGap(child), until: HasNewDisc);
-        Assert.InRange(Score, 10, 20); // The disc is full when all gaps are below 40 degrees, which takes at least ten pins.
+        Assert.InRange(Score, 10, 20); // The disc is full when no gap has 40 degrees or more. Nine pins aren't enough for that.
 
         play.Wait(1);
         Assert.True(Game.IsPlaying);
         AssertDiscIsEmpty();
 
-        // A new disc has fewer pins than the child has fired. The last one may still be flying.
+        // The first disc has all pins that the child has fired, except for one that may still be flying.
         bool HasNewDisc() => PinsInDisc.Count < Score - 1;
     }
 

@@ -57,9 +57,12 @@ sealed class PlaneWarPlayer(Play play)
     /// <summary>Returns the safe position that is nearest to the current one, or the middle if no position is safe.</summary>
     float FindNearestSafeX()
     {
-        // From -7.5 to 7.5.
-        var positions = Enumerable.Range(-15, 31).Select(i => i / 2f);
-        var safePositions = positions.Where(IsSafe);
+        const float maxX = 7.5f;
+        var safePositions = new List<float>();
+        for (var x = -maxX; x <= maxX; x += 0.5f)
+        {
+            if (IsSafe(x)) safePositions.Add(x);
+        }
         return safePositions.DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goalX));
     }
 

@@ -95,7 +95,7 @@ public class PlaneWarTests
         return enemies;
     }
 
-    /// <param name="expectedBosses">None of the earlier bosses is beaten, so they are still there.</param>
+    /// <param name="expectedBosses">Number of all bosses so far, because nobody beats them.</param>
     [Theory]
     [InlineData(19, 0)]
     [InlineData(20, 1)]
@@ -128,12 +128,12 @@ public class PlaneWarTests
         }
     }
 
-    /// <summary>Returns the size of the largest volley that is flying. Shots of the same volley are at almost the same height.</summary>
+    /// <summary>Returns the number of shots in the last volley. They are still the lowest ones, at almost the same height.</summary>
     int ShotsPerVolley()
     {
-        const float bandHeight = 2; // Shots in the same horizontal band of the screen count as one volley.
-        var volleys = play.World.FindAll<Projectile>().GroupBy(shot => MathF.Round(shot.Node.Position2D.Y / bandHeight));
-        return volleys.Max(volley => volley.Count());
+        const float maxHeightDifference = 1;
+        var heights = play.World.FindAll<Projectile>().ConvertAll(shot => shot.Node.Position2D.Y);
+        return heights.Count(height => height < heights.Min() + maxHeightDifference);
     }
 
     /// <summary>With several power-ups, a plane that never moves would shoot every enemy in time.</summary>

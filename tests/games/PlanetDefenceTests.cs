@@ -148,7 +148,9 @@ public class PlanetDefenceTests
 
         Game.rocket.ActivateSpeedFire();
         play.Wait(1);
-        Assert.InRange(Bullets.Count, 12, 14); // four volleys of three, and perhaps earlier bullets
+        const int bulletsOfFourVolleys = 4 * 3;
+        const int maxEarlierBullets = 2;
+        Assert.InRange(Bullets.Count, bulletsOfFourVolleys, bulletsOfFourVolleys + maxEarlierBullets);
 
         // The pickup lasts five seconds, and the last bullets fly for two more.
         play.Wait(6.5f);
@@ -158,6 +160,7 @@ public class PlanetDefenceTests
     [Fact]
     public void Pickups_appear_within_the_rockets_reach()
     {
+        const float orbitRadius = 5; // The rocket shoots outwards from its orbit around the planet.
         BeginWithoutEnemies();
         LetPickupsAppearAtOnce();
         for (var angle = 0; angle < 360; angle += 10)
@@ -165,8 +168,8 @@ public class PlanetDefenceTests
             Game.rocket.Node.LocalAngle = angle; // The pickup appears on the opposite side of the planet.
             play.Until(() => play.World.Find<bwxxPickup>());
             var pickup = play.Get<bwxxPickup>().Node;
-            var distanceFromPlanet = pickup.Position2D.Length();
-            Assert.InRange(distanceFromPlanet, 7.5f, 12.5f); // The rocket circles at a distance of 5, and shoots outwards.
+            var distanceFromOrbit = pickup.Position2D.Length() - orbitRadius;
+            Assert.InRange(distanceFromOrbit, 2.5f, 7.5f);
             pickup.Destroy();
         }
     }
@@ -183,7 +186,7 @@ public class PlanetDefenceTests
     internal GameTrial StartTrial()
     {
         play.Tap("开始");
-        // The flag gameActive wouldn't do, because it is still false while the camera moves to the planet.
+        // While the camera moves to the planet, gameActive is still false, but the round isn't over. So this uses IsPlaying.
         return new(play, Act: ShootNearest) { IsOver = () => !Game.IsPlaying, Seconds = MaxRoundSeconds };
     }
 

@@ -73,7 +73,7 @@ public class ProtectCatTests
         Assert.Equal(-fruit.speed, body.Velocity.Y, tolerance: 0.01f);
 
         // Until the fruit has left the screen, the umbrella protects the cat from the next ones.
-        play.Until(() => fruit.IsDestroyed, act: () => play.Down(BelowNextFruit()).Frames(1));
+        play.Until(() => fruit.IsDestroyed, act: () => play.Down(BelowNextFruit()));
         Assert.True(Game.IsPlaying);
     }
 
@@ -117,8 +117,8 @@ public class ProtectCatTests
     {
         var fruit = NextFruit()!.Get<Body2D>()!;
         play.Down(BelowNextFruit());
-        play.Until(() => fruit.Velocity.Y < 0);
-        play.Until(() => fruit.Velocity.Y >= 0);
+        play.Until(() => fruit.Velocity.Y < 0); // The fruit falls.
+        play.Until(() => fruit.Velocity.Y >= 0); // The fruit has bounced off.
         play.Up();
     }
 

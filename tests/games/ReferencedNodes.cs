@@ -20,7 +20,7 @@ static class ReferencedNodes
             foreach (var entity in EntitiesInFieldsOf(component))
             {
                 var node = entity as Node ?? ((Component)entity).Node;
-                // A reference to a component's own node doesn't count, because the look of each button has one.
+                // References to a component's own node don't count, because every button has a ButtonLook that refers to the button.
                 if (node != component.Node) referencedNodes.Add(node);
             }
         }

@@ -91,6 +91,6 @@ public class RisingBallTests
         // The child turns a little further, so that the ball doesn't touch the edge of the gap.
         const float additionalDegrees = Platform.DegreesPerPart / 3;
         var degrees = Math.Abs(steps) * Platform.DegreesPerPart + additionalDegrees;
-        child.Tap(key, degrees / Rotate.KeySpeed);
+        child.Tap(key, seconds: degrees / Rotate.KeySpeed);
     }
 }

@@ -29,9 +29,8 @@ sealed class RivalShooterPlayer(Play play)
         if (target) goalX = target.Position2D.X;
         else if (!IsSafe(goalX)) goalX = NearestSafeX();
 
-        const float pointsPerUnit = 108;
         const float fingerY = -2; // The ship only flies sideways, so any height will do.
-        child.Hold(Screen.Size / 2 + new Vector2(goalX, fingerY) * pointsPerUnit);
+        child.Hold(play.World.Pointer.WorldToScreen(new(goalX, fingerY, 0)));
     }
 
     /// <summary>Returns a power-up or else the lowest enemy, if the ship can safely fly below it.</summary>

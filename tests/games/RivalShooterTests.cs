@@ -89,14 +89,14 @@ public class RivalShooterTests
         {
             var powerUp = play.Get<FjPowerUp>();
             play.Down(powerUp);
-            play.Until(() => !powerUp || !Game.IsPlaying, RemoveEnemies);
+            play.Until(() => !powerUp || !Game.IsPlaying, act: PlayFrameWithoutEnemies);
             Assert.True(Game.IsPlaying, $"The ship hit the meteor in round {round}.");
             play.Up();
             Game.GameOver();
             play.Wait(2).Tap("再飞一次");
         }
 
-        void RemoveEnemies()
+        void PlayFrameWithoutEnemies()
         {
             foreach (var enemy in Enemies) enemy.Node.Destroy();
             play.Frames(1);
@@ -111,8 +111,9 @@ public class RivalShooterTests
         var secondsBetweenShots = 0.5f;
         for (var powerUpCount = 0; powerUpCount <= maxPowerUps + 1; powerUpCount++)
         {
-            // Shots can come up to one frame late, so there may be slightly fewer in 4 s.
-            var minShots = (int)(3.7f / secondsBetweenShots);
+            const float secondsPerFrame = 1f / World.UpdateRate;
+            var maxSecondsBetweenShots = secondsBetweenShots + secondsPerFrame; // because a shot can come one frame late
+            var minShots = (int)(4 / maxSecondsBetweenShots);
             var maxShots = (int)(4 / secondsBetweenShots) + 1;
             Assert.InRange(CountShotsInFourSeconds(), minShots, maxShots);
 

@@ -27,9 +27,13 @@ sealed class RoadRunnerPlayer(Play play)
         var goalX = Road.Lanes.MaxBy(RateLane);
         if (goalX == PlayerX) return;
 
-        var direction = MathF.Sign(goalX - PlayerX);
-        if (!CanSwerve(direction, child.Reaction)) direction = -direction;
-        if (!CanSwerve(direction, child.Reaction)) return;
+        var directionToGoal = MathF.Sign(goalX - PlayerX);
+        if (CanSwerve(directionToGoal, child.Reaction)) Swerve(directionToGoal, child);
+        else if (CanSwerve(-directionToGoal, child.Reaction)) Swerve(-directionToGoal, child);
+    }
+
+    void Swerve(int direction, SimulatedChild child)
+    {
         child.Tap(direction < 0 ? Key.Left : Key.Right);
         laneChangeEnd = play.World.Time.Now + child.Reaction + LaneChangeSeconds;
     }
@@ -50,17 +54,26 @@ sealed class RoadRunnerPlayer(Play play)
     {
         var laneX = PlayerX + direction * Road.LaneWidth;
         var isOnRoad = MathF.Abs(laneX) <= Road.OuterLaneX;
-        var neededSeconds = reaction * 2 + 0.6f;
-        return isOnRoad && SecondsFree(laneX) >= MathF.Min(SecondsFree(PlayerX), neededSeconds);
+        var secondsFree = SecondsFree(laneX);
+        var leavesEnoughTime = secondsFree >= reaction * 2 + 0.6f;
+        var isAsFreeAsCurrentLane = secondsFree >= SecondsFree(PlayerX);
+        return isOnRoad && (leavesEnoughTime || isAsFreeAsCurrentLane);
     }
 
     /// <summary>Returns the seconds until the child's car would reach the next car in a lane.</summary>
     float SecondsFree(float laneX)
     {
         const float secondsIfEmpty = 9;
-        var carsInLane = play.Get<Road>().Cars.Where(car => !car.stopMoving && MathF.Abs(car.Node.Position.X - laneX) < 3);
+        var carsInLane = play.Get<Road>().Cars.Where(car => IsInLane(car, laneX));
         var carsAhead = carsInLane.Where(car => DistanceAhead(car) > -5); // including cars beside the child's car
         return carsAhead.Select(SecondsToReach).Append(secondsIfEmpty).Min();
+    }
+
+    static bool IsInLane(kbscCarController car, float laneX)
+    {
+        const float maxDistance = 3;
+        var wasHit = car.stopMoving;
+        return !wasHit && MathF.Abs(car.Node.Position.X - laneX) < maxDistance;
     }
 
     float DistanceAhead(kbscCarController car) => car.Node.Position.Z - Player.Node.Position.Z;

@@ -40,8 +40,9 @@ public class RoadRunnerTests
         play.Tap("开始");
         HitNextCar();
         Assert.True(Player.IsDriving);
-        const float topSpeed = kbscPlayerController.playerSpeed;
-        Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, topSpeed - 10);
+        // The car is back at its initial speed, and already gets a little faster again.
+        const float initialSpeed = kbscPlayerController.initialSpeed;
+        Assert.InRange(Player.currentSpeed, initialSpeed, initialSpeed + 10);
     }
 
     /// <summary>Puts the next car directly in front of the child's car.</summary>
@@ -51,7 +52,8 @@ public class RoadRunnerTests
         var car = Cars.First();
         car.Node.Position = Player.Node.Position + new Vector3(0, 0, 5);
         play.Wait(0.3f);
-        Assert.True(car.stopMoving);
+        var wasHit = car.stopMoving;
+        Assert.True(wasHit);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 /// <summary>Records where all visible objects of a scene are, and what the texts say.</summary>
 sealed class SceneSnapshot
 {
-    /// <summary>Positions are rounded to this fraction of a unit, because a pressed button rises again ever more slowly.</summary>
+    /// <summary>Smaller movements don't count, because a released button takes long to rise completely.</summary>
     const float Precision = 0.05f;
 
     /// <summary>Position of each object. The keys are the paths of the nodes in the scene.</summary>
@@ -31,7 +31,7 @@ sealed class SceneSnapshot
 
     public bool LooksLike(SceneSnapshot other) => description == other.description;
 
-    /// <summary>Finds the object whose positions in the two snapshots are furthest apart. Returns its offset from the other one.</summary>
+    /// <summary>Returns the largest offset between an object's position in the other snapshot and in this one.</summary>
     public Vector3 LargestOffsetFrom(SceneSnapshot other)
     {
         var sharedPaths = positions.Keys.Where(other.positions.ContainsKey);

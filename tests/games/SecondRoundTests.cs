@@ -41,7 +41,8 @@ public class SecondRoundTests
             StartAgain(trial);
             var scoreAtSecondStart = trial.Score?.Invoke();
             // If the game hasn't reset the score, the second round starts with the points of the first one.
-            var hasKeptScore = scoreAtSecondStart - scoreAtFirstStart > firstGain / 2;
+            var pointsAtSecondStart = scoreAtSecondStart - scoreAtFirstStart;
+            var hasKeptScore = pointsAtSecondStart > firstGain / 2;
             var mayKeepScore = ContinuingGames.Contains(name);
             Assert.True(mayKeepScore || !hasKeptScore, $"The second round starts at {scoreAtSecondStart} instead of {scoreAtFirstStart}.");
             var secondGain = PlayRound(trial, seed);
@@ -58,8 +59,8 @@ public class SecondRoundTests
     static GameTrial OpenForTwoChildren(string name, int seed)
     {
         var trial = Play.WithSeed(seed, () => GameTrial.Open(name));
-        // The trial has chosen settings, such as a mode, and the first child who signs in gets them. Child 2 needs them to begin a round.
-        // Child 1 doesn't, because that round has begun already.
+        // The trial has already chosen settings, such as a mode. Only the first child who signs in inherits them. This is child 2, because
+        // the second round needs them too.
         trial.Play.World.PlayerId = 2;
         trial.Play.World.PlayerId = 1;
         return trial with { Seconds = trial.Seconds * RoundFraction };
@@ -99,7 +100,7 @@ public class SecondRoundTests
         }
         while (play.World.Find<Game>() is { IsPlaying: true });
         play.Until(IsPlaying, act: GoToNextPage);
-        play.Until(() => !trial.IsOver()); // Some trials have a condition of their own instead of Game.IsPlaying.
+        play.Until(() => !trial.IsOver()); // Not every trial follows Game.IsPlaying, so its round may begin later.
 
         bool IsPlaying()
         {

@@ -133,16 +133,15 @@ public class SeesawTests
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: TapHeavierSide, Score: () => play.World.FindNode("Confetti") ? 1 : 0);
 
-    /// <summary>First animal on the left in the last question that was answered. Each question has new animals.</summary>
-    Node? answeredAnimal;
+    /// <summary>The last question that was answered, given by its first animal on the left. Each question has new animals.</summary>
+    Node? answeredQuestion;
 
     /// <summary>Answers each question once.</summary>
     void TapHeavierSide(SimulatedChild child)
     {
-        var firstAnimal = Seesaw.leftPlatform.Children.FirstOrDefault();
-        // The tap follows only after the child's reaction time, so the question isn't answered until the game reacts.
-        if (IsPraised || IsCorrected) answeredAnimal = firstAnimal;
-        var isAnswered = firstAnimal == answeredAnimal;
-        if (firstAnimal && !isAnswered) child.Tap(HeavierButton);
+        var question = Seesaw.leftPlatform.Children.FirstOrDefault();
+        var isJudged = IsPraised || IsCorrected; // The game judges an answer at once.
+        if (isJudged) answeredQuestion = question;
+        if (question && question != answeredQuestion) child.Tap(HeavierButton);
     }
 }

@@ -33,7 +33,7 @@ public class SimulatedChildTests
     public void Planned_movements_catch_more_apples_than_late_corrections()
     {
         var plannedCatches = AverageCatches(MoveByDistance);
-        var lateCatches = AverageCatches(HoldUntilPassed);
+        var lateCatches = AverageCatches(HoldTowardsApple);
         Assert.InRange(plannedCatches, 10, 30);
         Assert.InRange(lateCatches, 0, 5);
 
@@ -41,8 +41,8 @@ public class SimulatedChildTests
         static void MoveByDistance(SimulatedChild child, Button button, float distance) =>
             child.Tap(button, seconds: distance / Basket.Speed);
 
-        // The child holds the button until the basket has passed the apple. Because of the reaction time, that is too late.
-        static void HoldUntilPassed(SimulatedChild child, Button button, float distance) => child.Hold(button);
+        // The child releases the button when the apple is no longer on this side. Because of the reaction time, that is too late.
+        static void HoldTowardsApple(SimulatedChild child, Button button, float distance) => child.Hold(button);
     }
 
     /// <summary>Returns the average of many rounds, because some apples fall too far away to be caught.</summary>

@@ -37,7 +37,7 @@ sealed class SlashDotsPlayer(Play play)
         foreach (var holdSeconds in HoldTimes)
         {
             var path = PredictJump(child.Reaction, holdSeconds);
-            // A light touch of a fruit isn't safe enough, and a thorn has to be avoided by more than the necessary distance.
+            // To be safe, the child aims at the middle of a fruit, and keeps a little away from thorns.
             var hitsFruit = dots.Exists(dot => !dot.isBlack && Meets(path, dot, margin: -0.35f));
             var hitsThorn = dots.Exists(dot => dot.isBlack && Meets(path, dot, margin: 0.5f));
             if (!hitsFruit || hitsThorn) continue;
@@ -73,10 +73,11 @@ sealed class SlashDotsPlayer(Play play)
         for (var jumpTime = 0f; jumpTime < returnTime + JumpSeconds; jumpTime += 0.02f)
         {
             var seconds = reaction + jumpTime;
-            // Fruits and thorns turn with the ring. The path stays relative to them if the kitten turns back by the same angle.
+            // The path is relative to the fruits and thorns, which turn with the ring. So it doesn't include the ring's own rotation.
             var angleFromTop = KittenAngleAfter(seconds) - RingRotationAfter(seconds);
             var distance = float.Lerp(WalkwayRadius, Level.RingRadius, JumpProgress(jumpTime, returnTime));
-            path.Add(Angles.Direction(90 + angleFromTop) * distance);
+            const float top = 90; // The angles of Direction begin on the right.
+            path.Add(Angles.Direction(top + angleFromTop) * distance);
         }
         return path;
     }
@@ -89,9 +90,10 @@ sealed class SlashDotsPlayer(Play play)
         var isCounterClockwise = Game.player.LocalScale.X < 0;
         var angleToEndOfLap = isCounterClockwise ? 360 - startAngle : startAngle;
         var angleCovered = LapSpeed * seconds;
-        var angleAfterTurn = angleCovered - angleToEndOfLap;
-        if (angleAfterTurn > 0) angleCovered = angleToEndOfLap - angleAfterTurn;
-        return isCounterClockwise ? startAngle + angleCovered : startAngle - angleCovered;
+        var angleRunBack = angleCovered - angleToEndOfLap;
+        var hasTurnedAround = angleRunBack > 0;
+        var angleFromStart = hasTurnedAround ? angleToEndOfLap - angleRunBack : angleCovered;
+        return isCounterClockwise ? startAngle + angleFromStart : startAngle - angleFromStart;
     }
 
     float RingRotationAfter(float seconds) => (ringSpeed + ringAcceleration * seconds / 2) * seconds;

@@ -91,7 +91,8 @@ public class SlashDotsTests
             var dots = DotsOf(level);
             var thornCount = dots.Count(dot => dot.isBlack);
             var fruitCount = dots.Count - thornCount;
-            var minFruitCount = level < 12 ? 1 : 4;
+            var hasFewDots = level < 12; // five fruits and thorns at most, instead of ten or more
+            var minFruitCount = hasFewDots ? 1 : 4;
             Assert.True(fruitCount >= minFruitCount, $"Level {level} has {fruitCount} fruits.");
             if (level > 1) Assert.True(thornCount > 0, $"Level {level} has no thorn.");
         }
@@ -146,7 +147,7 @@ public class SlashDotsTests
         }
         Assert.True(Game.IsPlaying);
 
-        play.Tap(Key.Escape).Wait(5);
+        play.Tap(Key.Escape).Wait(5); // long enough for another try, which mustn't begin
         Assert.False(Game.IsPlaying);
         Assert.Empty(Dots);
     }
@@ -174,7 +175,7 @@ public class SlashDotsTests
         play.Tap("开始").Wait(SecondsToFullRing);
         var fruit = Dots[0];
         var fruitPosition = fruit.Node.Position2D;
-        Game.GameOverLogic(fruit); // slashes the fruit
+        Game.GameOverLogic(fruit); // Despite its name, this method also slashes fruits.
         TurnRingBy(90);
         play.Wait(0.2f);
 

@@ -34,7 +34,7 @@ public class SnakeTests
         var child = new SimulatedChild(play);
         child.Play(LongestRound, () => act(child), until: () => !Snake.IsEnabled);
         var score = Score;
-        if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始");
+        if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始"); // The time is up, but no result page has opened.
         else play.Wait(2).Tap("再试一次");
         return score;
     }

@@ -11,7 +11,7 @@ sealed class SpaceShooterPlayer(Play play)
     /// <summary>The child stays at least this far below an enemy.</summary>
     const float SafetyDistance = 1.5f;
 
-    /// <summary>From this horizontal distance, the ship hits the enemy.</summary>
+    /// <summary>The ship hits an enemy that is at most this far to the left or right.</summary>
     const float AimTolerance = 0.4f;
 
     Vector2 ShipPosition => play.Get<YzPlayerController>().Node.Position2D;

@@ -43,7 +43,7 @@ public class SpaceShooterTests
 
         Ship.Activate(PowerUpType.DamageBoost);
         play.Wait(1); // until the bullets that were fired before the boost are gone
-        var hitsWithDoubleDamage = (hits + 1) / 2;
+        var hitsWithDoubleDamage = (int)MathF.Ceiling(hits / 2f);
         Assert.Equal(hitsWithDoubleDamage, CountHitsUntilDestroyed(template));
         Assert.Equal(points * 2, Score);
     }
@@ -61,7 +61,7 @@ public class SpaceShooterTests
     {
         var enemy = Send(template, y: 4);
         enemy.Get<StraightFlight>()!.Velocity = default;
-        enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
+        enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Harmless bullet", _ => { });
         var hitCount = 0;
         play.Until(() => !enemy, act: CountHitsInNextFrame);
         return hitCount;
@@ -98,8 +98,8 @@ public class SpaceShooterTests
         Catch(PowerUpType.DoubleBullet);
         Assert.Equal(3, BulletsPerShot());
 
-        // The three bullets have ended by now. Two bullets would still last for some seconds.
         play.Wait(4);
+        // The three bullets have ended. If the power-up for two had counted, each shot would still have two.
         Assert.Equal(1, BulletsPerShot());
     }
 

@@ -37,7 +37,10 @@ public class SpecialMatchTests
     [Fact]
     public void Five_tiles_at_once_leave_a_bomb()
     {
-        // The swap moves the tile at (3, 0) to (2, 0). There it completes an L, with two tiles on its left and two above it.
+        // The swap moves the tile on the right into the gap, where it completes a corner:
+        //     . . x .
+        //     . . x .
+        //     x x . x
         Fill(matching: [(0, 0), (1, 0), (2, 1), (2, 2), (3, 0)]);
         Swap(new(3, 0), new(2, 0)).Wait(0.4f);
         play.Until(() => Specials.Any());
@@ -52,8 +55,9 @@ public class SpecialMatchTests
         const int matchingKind = 5;
         foreach (var cell in Grid.Cells)
         {
-            // Neighbours get different kinds, none of which is the matching one.
-            var kind = matching.Contains((cell.X, cell.Y)) ? matchingKind : (cell.X + cell.Y * 2) % matchingKind;
+            // Neighbours get different kinds from 0 to 4: the kind rises by 1 with each column, and by 2 with each row.
+            var otherKind = (cell.X + cell.Y * 2) % 5;
+            var kind = matching.Contains((cell.X, cell.Y)) ? matchingKind : otherKind;
             Grid.RemovePiece(cell)!.Node.Destroy();
             Grid.Put(xxlGridManager.SpawnTile(kind), cell);
         }

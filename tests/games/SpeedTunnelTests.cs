@@ -100,7 +100,7 @@ public class SpeedTunnelTests
     {
         StartFlight();
         play.Until(() => play.World.Find<GuideHand>() != null);
-        // The hand leads only to gaps with a star, so it now points to the right.
+        // The hand leads only to gaps with a star. Without those on the left, it points to the right.
         var leftStars = play.World.FindAll<vx_ItemPickUp>().FindAll(star => star.Node.Position.X < 0);
         foreach (var star in leftStars) star.Node.Hide();
         play.Frames(1).Hold(Key.Left, isHeld: true);
@@ -156,7 +156,7 @@ public class SpeedTunnelTests
         foreach (var nextSide in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
         {
             var previousSide = Side;
-            for (var frame = 0; frame < 90 && Side == previousSide; frame++) play.Frames(1);
+            play.Until(() => Side != previousSide);
             Assert.Equal(nextSide, Side);
         }
     }
@@ -183,7 +183,7 @@ public class SpeedTunnelTests
         var points = Game.progresiveScore;
         Assert.InRange(points, 50, 200);
         Assert.Equal(points, play.World.Settings.GetInt("QM-CD-BestScore-Progresive"));
-        // This setting contains the score of the run before, and there was none.
+        // The last score is that of the run before, but this was the first run.
         Assert.False(play.World.Settings.Has("QM-CD-LastScore-Progresive"));
 
         // The result page shows the score first, and the best score a moment later.
@@ -216,11 +216,11 @@ public class SpeedTunnelTests
     [Fact]
     public void Each_run_begins_in_an_empty_tunnel()
     {
-        for (var pause = 1.6f; pause < 4; pause += 0.3f)
+        foreach (var secondsOnResultPage in new[] { 1.6f, 1.9f, 2.2f, 2.5f, 2.8f, 3.1f, 3.4f, 3.7f })
         {
             Crash();
-            // The first obstacle of the next run appears after 1.5 s.
-            play.Wait(pause).Tap("再玩一次").Wait(1.4f);
+            play.Wait(secondsOnResultPage).Tap("再玩一次");
+            play.Wait(1.4f); // The first obstacle of a run appears after 1.5 s.
             Assert.Empty(play.World.FindAll<vx_ObstacleRoot>());
             play.Wait(2);
             Assert.True(Game.IsPlaying);
@@ -325,7 +325,7 @@ public class SpeedTunnelTests
     /// <summary>Checks that the left wall is black or white at a position along the tunnel, as the grating requires.</summary>
     void CheckStripeAt(float z, Grating wall, Screenshot screenshot)
     {
-        // The game gives the width of the stripes in points, and converts it as in 2D, where the screen is 10 units high.
+        // The width of the stripes is given in screen points. The screen is as high as 10 units.
         const float pointsPerUnit = Screen.Height / 10;
         const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
         var stripesFromMiddle = (wall.Node.Position.Z - z) / stripeWidth;

@@ -26,8 +26,9 @@ public class StopWatchTests
     /// <summary>Starts the stopwatch, and stops it after this many frames.</summary>
     void StopAfter(int frames)
     {
-        play.Tap(Game.startTimerBtn); // The stopwatch already counts the last frame of this tap.
-        play.Frames(frames - 1);
+        play.Tap(Game.startTimerBtn);
+        const int framesSinceStart = 1; // The stopwatch has already counted the last frame of the tap.
+        play.Frames(frames - framesSinceStart);
         play.Tap(Game.stopTimerBtn);
     }
 

@@ -11,15 +11,15 @@ sealed class StripSwapperPlayer(Play play)
     /// <summary>Distance to a stone at which the child switches sides.</summary>
     const float SwapDistance = 6;
 
-    /// <summary>The child jumps when the monkey is this many seconds away from a stone.</summary>
-    const float SecondsBeforeStone = 0.45f;
+    /// <summary>Distance to a stone at which the child jumps.</summary>
+    const float JumpDistance = 2;
 
     Node Monkey => play.Get<kpPlayer>().Node;
 
     /// <summary>Jumps over a stone that blocks both sides of the bridge. Switches sides to avoid a stone that blocks only one.</summary>
     public void Dodge(SimulatedChild child)
     {
-        var speed = MathF.Max(1, Monkey.Get<Body2D>()!.Velocity.X);
+        var speed = Monkey.Get<Body2D>()!.Velocity.X;
         var xAfterReaction = Monkey.Position2D.X + speed * child.Reaction;
         var stone = NextStone(xAfterReaction);
         var distance = stone.X - xAfterReaction;
@@ -27,8 +27,7 @@ sealed class StripSwapperPlayer(Play play)
         var blocksBothSides = MathF.Abs(stone.Y) < 0.3f;
         if (blocksBothSides)
         {
-            var takeOffDistance = MathF.Max(2, SecondsBeforeStone * speed);
-            if (distance < takeOffDistance) child.Tap(Key.Space);
+            if (distance < JumpDistance) child.Tap(Key.Space);
             return;
         }
 

@@ -27,7 +27,8 @@ sealed class SwingingCannonPlayer(Play play, Dice? reactionErrors = null)
 
         var monsters = play.World.FindAll<MaMonsterController>();
         foreach (var monster in monsters) Watch(monster);
-        return monsters.Exists(monster => monster.IsEnabled && WillHit(sightings[monster], delay + ErrorOfReaction()));
+        var unhitMonsters = monsters.FindAll(monster => monster.IsEnabled);
+        return unhitMonsters.Exists(monster => WillHit(sightings[monster], delay + ErrorOfReaction()));
     }
 
     void Watch(MaMonsterController monster)
@@ -51,7 +52,8 @@ sealed class SwingingCannonPlayer(Play play, Dice? reactionErrors = null)
         if (monster.Velocity is not { } monsterVelocity) return false;
         const float maxFlightSeconds = 0.9f;
         const float hitDistance = 0.5f;
-        var direction = Angles.Direction(90 + Cannon.AngleAfter(delay));
+        const float up = 90; // The cannon's angle begins at the top, and those of Direction on the right.
+        var direction = Angles.Direction(up + Cannon.AngleAfter(delay));
         var ballStart = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
         var ballVelocity = direction * MaCanonController.bulletSpeed;
         var monsterStart = monster.Position + monsterVelocity * delay;

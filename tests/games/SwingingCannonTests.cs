@@ -173,9 +173,9 @@ public class SwingingCannonTests
         }
         Assert.Equal(-70, angles.Min(), 0.005f);
         Assert.Equal(70, angles.Max(), 0.005f);
-        const float degreesInFiveSeconds = 5 * 30;
-        const float degreesBackFromEdge = degreesInFiveSeconds - 70;
-        Assert.Equal(70 - degreesBackFromEdge, angles[5 * framesPerSecond - 1], 1f);
+        // At 30 degrees per second, the cannon swings from 0 to 70 and back to -10 in five seconds.
+        var angleAfterFiveSeconds = angles[5 * framesPerSecond - 1];
+        Assert.Equal(-10, angleAfterFiveSeconds, 1f);
     }
 
     [Fact]

@@ -36,7 +36,8 @@ sealed class TapBirdPlayer(Play play)
     /// </summary>
     float TargetY()
     {
-        var columnsAhead = play.World.FindAll<Column>().Where(column => column.Node.Position2D.X > BirdPosition.X - 1);
+        var passedX = BirdPosition.X - 1; // The bird is still between the parts of a column until the column is this far to the left.
+        var columnsAhead = play.World.FindAll<Column>().Where(column => column.Node.Position2D.X > passedX);
         var nextColumn = columnsAhead.MinBy(column => column.Node.Position2D.X);
         if (!nextColumn) return 0;
 

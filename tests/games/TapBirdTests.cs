@@ -42,7 +42,7 @@ public class TapBirdTests
         play.Tap(Key.Space);
         var child = new SimulatedChild(play);
         var seconds = child.Play(LongestRound, () => act(child), until: () => !IsFlying);
-        if (IsFlying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
+        if (IsFlying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f); // The time is up, but no result page has opened.
         else play.Wait(2).Tap("再试一次");
         return seconds;
     }

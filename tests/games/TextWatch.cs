@@ -9,7 +9,7 @@ sealed partial class TextWatch : Component
     /// <summary>The texts are read ten times per second, because reading them takes time.</summary>
     const int FramesPerLook = World.UpdateRate / 10;
 
-    /// <summary>A number may stay the same if it is visible for less than 30 seconds, such as that of a new level.</summary>
+    /// <summary>A number that was seen less often may stay the same, because it was visible for less than 30 seconds.</summary>
     const int MinLooksAtCounter = 300;
 
     /// <summary>Lower scores aren't compared with the screen, because 0 and 1 often only stand for a lost and a won round.</summary>
@@ -41,21 +41,22 @@ sealed partial class TextWatch : Component
             // Some games show a few scores in another form, such as "1.2 km".
             var isScoreHidden = shownScores.Count < reachedScores.Count / 2f;
             var missingTexts = roundTexts.Where(text => !shownTexts.ContainsKey(text.Key));
-            var idleCounters = shownTexts.Where(texts => IsIdleCounter(texts.Key, texts.Value));
+            var idleCounters = shownTexts.Keys.Where(IsIdleCounter);
             return new(
                 isScoreHidden,
                 [.. missingTexts.Select(text => text.Value)],
-                [.. idleCounters.Select(texts => texts.Value.Keys.Single())],
+                [.. idleCounters.Select(label => shownTexts[label].Keys.Single())],
                 [.. blankResults]);
         }
     }
 
     /// <summary>Whether a label has always shown the same number. Numbers on buttons don't count, because most never change.</summary>
-    bool IsIdleCounter(Label label, Dictionary<string, int> texts)
+    bool IsIdleCounter(Label label)
     {
         var wasRemoved = !label; // Games remove some numbers themselves, such as those on pieces.
         if (wasRemoved || label.Node.GetInParents<Button>() != null) return false;
 
+        var texts = shownTexts[label];
         var hasChanged = texts.Count > 1;
         if (hasChanged) return false;
 
@@ -63,7 +64,7 @@ sealed partial class TextWatch : Component
         var hasNumber = NumbersIn(text).Length > 0;
         if (!hasNumber) return false;
 
-        // A result page may have opened only once, with a single number. This mustn't be the one with which the scene was built.
+        // A popup may open only once, so its number has no chance to change. But it mustn't be the one with which the scene was built.
         if (popupTexts.TryGetValue(label, out var builtText)) return text == builtText;
         return roundTexts.ContainsKey(label) && looks >= MinLooksAtCounter;
     }

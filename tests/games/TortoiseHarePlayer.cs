@@ -11,7 +11,7 @@ sealed class TortoiseHarePlayer(Play play)
     public void TakeFreeLane(SimulatedChild child)
     {
         if (child.IsBusy) return;
-        // An obstacle can hit the tortoise until it is 1.2 units behind. By the time the child reacts, an obstacle at 0 has got that far.
+        // An obstacle can hit the tortoise until it is at -1.2. One that is at 0 now will have passed this position when the child reacts.
         if (KeyToFreeLane(passedX: 0) is { } key) child.Tap(key);
     }
 

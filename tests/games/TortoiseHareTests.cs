@@ -107,13 +107,15 @@ public class TortoiseHareTests
     public void The_first_obstacles_leave_time_to_understand_them()
     {
         const int pairsOfObstacles = 2;
+        const float rightEdgeX = 9; // of the screen
+        const float tortoiseFrontX = 1;
         Begin("左眼");
         for (var pair = 0; pair < pairsOfObstacles; pair++)
         {
-            play.Until(() => Obstacles.Exists(obstacle => obstacle.Node.Position.X > 9));
+            play.Until(() => Obstacles.Exists(obstacle => obstacle.Node.Position.X > rightEdgeX));
             var appearance = play.World.Time.Now;
             var newest = Obstacles.MaxBy(obstacle => obstacle.Node.Position.X)!;
-            play.Until(() => newest.Node.Position.X < 1);
+            play.Until(() => newest.Node.Position.X < tortoiseFrontX);
             var secondsToReact = play.World.Time.Now - appearance;
             Assert.InRange(secondsToReact, 2.5f, 4);
         }
@@ -123,7 +125,8 @@ public class TortoiseHareTests
     public void A_tap_on_another_lane_moves_the_tortoise_there()
     {
         Begin("左眼");
-        foreach (var lane in new[] { 2, 2, 1, 0 })
+        int[] lanes = [2, 2, 1, 0]; // The second tap is on the tortoise's own lane, so the tortoise stays there.
+        foreach (var lane in lanes)
         {
             TapInWorld(new(3, Lanes[lane], 0));
             Assert.Equal(lane, Turtle.currentLane);
@@ -208,7 +211,7 @@ public class TortoiseHareTests
         play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
         play.Until(() => Turtle.freeLaneMarker.Node.IsActiveInTree && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0; // Nothing may move between two screenshots.
-        var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
+        var pictures = play.World.FindAll<Picture>().FindAll(picture => !IsPartOfUI(picture));
         // The other four pictures are the hare, the tortoise, its arrow, and the pale tortoise that marks the recommended lane.
         Assert.Equal(Obstacles.Count + 4, pictures.Count);
 
@@ -221,6 +224,8 @@ public class TortoiseHareTests
         Assert.True(seenDifference > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {difference}.");
         Assert.Equal(0, unseenDifference);
         Assert.Equal(0, green);
+
+        static bool IsPartOfUI(Picture picture) => picture.Node.GetInParents<Canvas>() != null;
     }
 
     /// <summary>Returns how much the screen changes when the pictures disappear: the largest difference of red, green and blue.</summary>

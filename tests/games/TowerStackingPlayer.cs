@@ -44,6 +44,7 @@ sealed class TowerStackingPlayer(Play play)
     float GoalX(Node piece)
     {
         var droppedPieces = Game.Node.Children.Where(other => other != piece).ToList();
+        // The pieces of an unfinished floor are all pillars, because the platform comes last.
         var pillarCount = droppedPieces.Count % PiecesPerFloor;
         if (pillarCount == 2)
         {

@@ -38,9 +38,7 @@ public class TripleTilesTests
 
         void TakeBestTile()
         {
-            var tile = FindBestTile();
-            tile.Clicked(tile); // does the same as a tap
-            play.Wait(0.4f); // until a complete set has vanished
+            play.Tap(FindBestTile()).Wait(0.4f); // until a complete set has vanished
         }
     }
 

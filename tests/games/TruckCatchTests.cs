@@ -72,8 +72,9 @@ public class TruckCatchTests
         var pointsOfNextBall = vars.Catch(multiplier: 3);
         Assert.Equal(2 * 3, pointsOfNextBall);
 
+        var ballsBeforeLoss = vars.numberOfBalls;
         vars.Lose();
-        Assert.Equal(99, vars.numberOfBalls);
+        Assert.Equal(ballsBeforeLoss - 1, vars.numberOfBalls);
         Assert.Equal(1, vars.comboMultiplier);
         Assert.Equal(0, vars.ComboProgress);
     }

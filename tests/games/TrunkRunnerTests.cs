@@ -32,20 +32,19 @@ public class TrunkRunnerTests
     static float MeanDuration(bool isLooking)
     {
         var durations = new List<float>();
-        for (var trunk = 1; trunk <= 5; trunk++)
+        for (var seed = 1; seed <= 5; seed++)
         {
             // Each instance of this class opens a game of its own.
-            var tests = new TrunkRunnerTests();
-            durations.Add(tests.PlayRun(trunk, isLooking));
+            var tests = Play.WithSeed(seed, () => new TrunkRunnerTests());
+            durations.Add(tests.PlayRun(isLooking));
         }
         return durations.Average();
     }
 
     /// <summary>Plays a run of at most two minutes and returns its duration in seconds.</summary>
-    /// <param name="trunkNumber">The game generates a new trunk at each start. This is the number of the start, from 1.</param>
-    float PlayRun(int trunkNumber, bool isLooking)
+    float PlayRun(bool isLooking)
     {
-        for (var start = 1; start <= trunkNumber; start++) Game.Play();
+        Game.Play();
         var child = new SimulatedChild(play);
         return child.Play(120, Act, until: () => !Game.IsPlaying);
 

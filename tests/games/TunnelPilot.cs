@@ -74,8 +74,7 @@ sealed class TunnelPilot(Play play)
     {
         world.Input.Release();
         if (!nextObstacle) return;
-        // If the whale already fits through a near obstacle, the whale stays where it is. On its way to a wider gap, it could bump into the
-        // obstacle.
+        // Just before an obstacle, a whale that already fits through stays where it is. On the way to a wider gap, it could hit the edge.
         var isNear = nextObstacle.Node.Position.Z < 2;
         if (isNear && IsFree(WhaleSpot, NarrowSpace)) return;
         if (TouchPointFor(goal) is not { } point) return;
@@ -121,7 +120,7 @@ sealed class TunnelPilot(Play play)
     /// <summary>Chooses the position to steer to.</summary>
     void ChooseGoal()
     {
-        // The whale is at z = 0, and the obstacles come from far ahead. One can still hit the whale until it is 1.5 units behind it.
+        // Obstacles come from far ahead to the whale, which is at 0. They can hit the whale until they have reached this position.
         const float lastDangerousZ = -1.5f;
         var relevantObstacles = world.FindAll<vx_ObstacleRoot>().Where(IsDangerousAfterReaction);
         var nearest = relevantObstacles.MinBy(root => root.Node.Position.Z);
@@ -147,12 +146,14 @@ sealed class TunnelPilot(Play play)
     /// <summary>Searches all sides of the tunnel for a free position. Returns null if there is none.</summary>
     Spot? NearestGap(Spot start, float space)
     {
+        const int stepsToEachSide = 12;
+        const float stepLength = 0.3f;
         var gaps = new List<Spot>();
         for (var angle = 0; angle < 360; angle += 90)
         {
-            for (var step = -12; step <= 12; step++)
+            for (var step = -stepsToEachSide; step <= stepsToEachSide; step++)
             {
-                var spot = new Spot(angle, step * 0.3f);
+                var spot = new Spot(angle, step * stepLength);
                 if (IsFree(spot, space)) gaps.Add(spot);
             }
         }
@@ -180,18 +181,18 @@ sealed class TunnelPilot(Play play)
     bool IsFree(Spot spot, float space)
     {
         if (!nextObstacle) return true;
-        // The obstacle may rotate until it arrives. So this checks the position on the obstacle that will have rotated to the spot by then.
+        // The obstacle may rotate until it arrives. This is the part of the obstacle that will then be at the spot.
         var angle = spot.Angle - RotationUntilArrival(nextObstacle.Node);
         // These directions are as a whale on that side of the obstacle would see them.
         var right = Angles.Direction(angle);
         var down = Angles.Direction(angle - 90);
         var center = right * spot.X + down * WhaleOffset;
 
-        // The whale can also touch a pillar that ends between the whale and the middle of the tunnel.
-        var innerEdge = center - down * WhaleRadius;
+        // A pillar can also touch the back of the whale, without reaching its centre.
+        var back = center - down * WhaleRadius;
         float[] spaceFractions = [-1, -0.75f, -0.5f, -0.25f, 0, 0.25f, 0.5f, 0.75f, 1];
         var offsets = spaceFractions.Select(fraction => right * space * fraction);
-        return offsets.All(offset => IsPointFree(center + offset) && IsPointFree(innerEdge + offset));
+        return offsets.All(offset => IsPointFree(center + offset) && IsPointFree(back + offset));
 
         bool IsPointFree(Vector2 point)
         {
@@ -203,7 +204,7 @@ sealed class TunnelPilot(Play play)
     /// <summary>Returns by how many degrees an obstacle will rotate until it reaches the whale.</summary>
     float RotationUntilArrival(Node obstacle)
     {
-        // Each obstacle contains one of every kind, and only one of these is active.
+        // The node of each obstacle contains all kinds of obstacles, and only one kind is active.
         var activeKind = obstacle.GetAllInChildren<vx_Obstacle>().First(kind => kind.Node.IsActive);
         var degreesPerSecond = activeKind.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
         var secondsUntilArrival = MathF.Max(0, obstacle.Position.Z) / ObstacleSpeed;

@@ -104,17 +104,18 @@ public class TurningRowsTests
         const float lowestRowY = -462;
         const float rowSpacing = 145;
 
+        var dice = new Dice(seed: 1);
         play.Tap("第 4 关").Wait(5.1f);
         for (var turn = 0; turn < 60; turn++)
         {
             var icon = NextIcon;
             if (icon) play.Tap(icon);
-            var irregularPause = turn % 7 * 0.1f;
-            play.Wait(irregularPause);
+            play.Wait(dice.Range(0, 0.6f));
         }
 
         // Rows may still be moving after the last tap.
-        for (var frame = 0; frame < 90 && !AreRowsInPlace(); frame++) play.Frames(1);
+        var deadline = play.World.Time.Now + 1.5;
+        play.Until(() => AreRowsInPlace() || play.World.Time.Now >= deadline);
         Assert.True(AreRowsInPlace());
         Assert.Distinct(Rows.Select(row => row.Key.HeightIndex));
 

@@ -21,12 +21,12 @@ sealed class TurntablePlayer(Play play)
         }
     }
 
-    /// <summary>Speed of the balloons in degrees per second. They move twice as fast as the wheel.</summary>
-    float BalloonSpeed => 2 * 30 * MathF.Pow(1.2f, Level - 1);
+    /// <summary>Speed of the balloons in degrees per second. In each level, it is 20 % higher than in the previous one.</summary>
+    float BalloonSpeed => 60 * MathF.Pow(1.2f, Level - 1);
 
     public void ShootNext(SimulatedChild child)
     {
-        // The child looks ten times per second, so a balloon may pass the gun between two looks.
+        // The child looks ten times per second. A fast balloon may pass the gun between two looks, so the child shoots at the nearer look.
         var angleBetweenLooks = BalloonSpeed / 10;
         var maxAngle = MathF.Max(HitAngle, angleBetweenLooks / 2);
         if (WillHit(maxAngle, child.Reaction)) child.Tap(Key.Space);

@@ -77,12 +77,12 @@ sealed class TwoBallsPlayer(Play play)
     static bool Hits(Vector2 ball, Node beam, float seconds)
     {
         var centerToBall = ball - CenterAfter(beam, seconds);
-        // Rotates the ball around the beam until the beam is horizontal. Then the distance to it is that to an axis-aligned rectangle.
+        // Rotates both around the centre of the beam until the beam is horizontal.
         var rotationToHorizontal = Matrix3x2.CreateRotation(-AngleAfter(beam, seconds) * Angles.ToRadians);
         var rotatedBall = Vector2.Transform(centerToBall, rotationToHorizontal);
         var halfSize = beam.Get<BoxCollider3D>()!.Size.XY() / 2;
-        var outsideBeam = Vector2.Max(Vector2.Abs(rotatedBall) - halfSize, Vector2.Zero);
-        return outsideBeam.Length() < BallRadius;
+        var nearestPointOfBeam = Vector2.Clamp(rotatedBall, -halfSize, halfSize);
+        return Vector2.Distance(rotatedBall, nearestPointOfBeam) < BallRadius;
     }
 
     static Vector2 CenterAfter(Node beam, float seconds)

@@ -54,7 +54,7 @@ public class WaveHopperTests
         {
             Staircase.ExtendBelow(row);
             var holeCount = CubesOf(row).Count(cube => cube.IsVacant);
-            var isComplete = row is < 8 or 11; // Row 11 has no holes either, which makes the start easier.
+            var isComplete = row < 8 || row == 11; // Row 11 has no holes either, which makes the start easier.
             Assert.InRange(holeCount, 0, isComplete ? 0 : 2);
         }
     }
@@ -72,9 +72,9 @@ public class WaveHopperTests
         {
             Staircase.ExtendBelow(row);
             var cubes = CubesOf(row);
-            // Rows 7 and 11 are longer than the rows below them. So their leftmost cube has no exit, but the frog can't get that far.
+            // The leftmost cube of these two rows has no exit, but the frog can't get there.
             if (row is 7 or 11) cubes.RemoveAt(0);
-            // The frog never hops on from a cactus, so a cactus needs no exit. A hole needs one, because a star may fill the hole.
+            // A cactus needs no exit, because the frog never hops on from there. Holes stay in the list, because a star may fill them.
             cubes.RemoveAll(cube => cube.Item == CubeItem.Cactus);
 
             foreach (var cube in cubes)
@@ -100,7 +100,7 @@ public class WaveHopperTests
         var spring = PutBeforeFrog(CubeItem.Spring);
         play.Wait(1.2f).Tap(ScreenPoint); // The frog is on its way to the spring.
         Assert.Equal(0, Score);
-        // As soon as the frog takes off, Next is already the cell after the spring.
+        // The frog hasn't reached the spring yet, but Next is already the cell after it.
         var cellAfterLeap = spring.Cell + new Cell(2, -2);
         Assert.Equal(cellAfterLeap, Frog.Next);
 
@@ -120,7 +120,7 @@ public class WaveHopperTests
 
     void WaitForScore(int score)
     {
-        for (var frame = 0; Score < score && frame < 300; frame++) play.Frames(1);
+        play.Until(() => Score >= score);
         Assert.Equal(score, Score);
     }
 

@@ -51,13 +51,13 @@ public class ZigZagTunnelTests
         {
             var start = corridor.Corners[section];
             var end = corridor.Corners[section + 1];
-            // The first section leads to the left, the second one to the right, and so on. These directions are at right angles, so the
-            // other one leads across the section.
+            // The sections lead to the left and to the right in turn. There is a right angle between these two directions.
             var isToLeft = section % 2 == 0;
             var along = isToLeft ? Corridor.ToLeft : Corridor.ToRight;
             var across = isToLeft ? Corridor.ToRight : Corridor.ToLeft;
 
-            var width = MathF.Abs(Vector2.Dot(start.Right - start.Left, across));
+            var leftWallToRightWall = start.Right - start.Left;
+            var width = MathF.Abs(Vector2.Dot(leftWallToRightWall, across));
             Assert.Equal(widths[section], width, 1e-3f);
             AssertWall(end.Left - start.Left, along, across);
             AssertWall(end.Right - start.Right, along, across);
@@ -170,7 +170,8 @@ public class ZigZagTunnelTests
     static void TurnAtBend(SimulatedChild child, sdcyGameManager game)
     {
         var ball = game.player;
-        var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - 0.01f);
+        const float roundingError = 0.01f; // The ball starts exactly at a corner, which has to be found.
+        var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - roundingError);
         var distance = Vector2.Dot(nextCorner.Center - ball.Position, ball.Direction);
         var reactionDistance = child.Reaction * sdcyGameManager.speed;
         var anywhere = new Vector2(1200, 300);
