@@ -63,7 +63,7 @@ public class LabelTests
     [InlineData("一二三（四）五", "一二三|（四）五")]
     [InlineData("一二三四五六", "一二三四|五六")]
     [InlineData("一二三》）。四", "一二|三》）。|四")]
-    [InlineData("，，，，，，", "，，，，|，，")]
+    [InlineData("，，，，，，", "，，，，|，，")] // has no better place to break
     [InlineData("一二三 12345", "一二三 |12345")]
     [InlineData("walk around", "walk |around")]
     public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string expectedLines)

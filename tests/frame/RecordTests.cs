@@ -17,7 +17,7 @@ public sealed class RecordTests : IDisposable
     public void Children_who_play_the_same_game_on_one_day_keep_their_own_records()
     {
         // Both children play for some seconds more than full minutes. These seconds must not be added together.
-        computer.Network.IsDown = true;
+        computer.Network.IsDown = true; // The first record has to wait until its child signs in again.
         computer.Train(2.9, "画画");
         computer.Network.IsDown = false;
         computer.SignIn("妹妹");
@@ -44,7 +44,7 @@ public sealed class RecordTests : IDisposable
 
         computer.SignIn("弟弟");
         Assert.Empty(computer.RecordsOnDevice);
-        computer.SignIn("妹妹", "a new password");
+        computer.SignIn("妹妹", "a new password"); // creates the lost account again, with any password
         Assert.Equal([("妹妹的", 1)], computer.RecordsOnDevice);
         computer.SignIn();
         Assert.Equal([("哥哥的", 2)], computer.RecordsOnDevice);
@@ -89,7 +89,7 @@ public sealed class RecordTests : IDisposable
         const string embeddedServer = "embedded";
         computer.Network.IsDown = true;
         computer.Train(2, "家里的");
-        computer.MoveToServer("clinic");
+        computer.MoveToServer("clinic"); // This server can be reached.
         computer.SignIn("小红");
         computer.Train(1, "医院的");
         computer.WaitForUploads();

@@ -115,7 +115,8 @@ public class CountingHouseTests
         play.Tap("开始");
         // The figures of the ended level don't count any more.
         var count = player.CountFigures();
-        Assert.InRange(count, 1, 8);
+        const int maxFiguresOfLevel = 8;
+        Assert.InRange(count, 1, maxFiguresOfLevel);
     }
 
     [UsedByTestsOfAllGames]

@@ -26,7 +26,7 @@ public class NumbersInOrderTests
             Assert.Equal(level, SavedLevel);
             var expectedCount = Math.Min(level * 5, 40);
             Assert.Equal(expectedCount, Numbers.Count);
-            AssertAllFitOnScreen();
+            AssertNoneIsBeyondSides();
             AssertNoneOverlap();
 
             PopAll();
@@ -36,7 +36,7 @@ public class NumbersInOrderTests
         }
     }
 
-    void AssertAllFitOnScreen()
+    void AssertNoneIsBeyondSides()
     {
         const float minDistanceFromEdge = 72;
         var screenXs = Numbers.ConvertAll(number => play.World.Pointer.ScreenPositionOf(number.Node).X);
