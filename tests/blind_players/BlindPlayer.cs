@@ -234,7 +234,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         var name = $"{keys.First} and {keys.Second} alternating every {tenths / 10f} s";
         if (shoots) name += ", Space hammered";
 
-        // Of these players, only the fastest one who shoots is used in haste.
+        // Only the player who shoots and alternates the fastest is used in haste.
         return new(name, Act) { IsUsedInHaste = tenths == 3 && shoots };
 
         void Act(SimulatedChild child, int time)

@@ -4,7 +4,7 @@ namespace Whale.Tests.Engine;
 
 public class ButtonTests
 {
-    /// <summary>What the buttons have reported, such as "pressed" and "clicked".</summary>
+    /// <summary>The events that the buttons have reported, such as "pressed" and "clicked".</summary>
     readonly List<string> reports = [];
 
     // ---- Clicks ----

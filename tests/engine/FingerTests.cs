@@ -6,7 +6,7 @@ public class FingerTests
     /// <summary>A screen point where none of the tests has an object.</summary>
     static readonly Vector2 EmptyPoint = new(10, 10);
 
-    /// <summary>Where the pointer was when the object was pressed and clicked.</summary>
+    /// <summary>Positions of the pointer when the object was pressed and clicked.</summary>
     readonly List<Vector2> tapPositions = [];
 
     static Vector2 Center => Screen.Size / 2;

@@ -47,7 +47,7 @@ public sealed class LogTests : IDisposable
         var longText = new string('.', 1000);
         for (var i = 0; i < 4000; i++) log.Info($"{i}{longText}");
 
-        // Of these 4 MB, only the last full file of 1 MB and the current one are kept: about 2 MB.
+        // The log keeps only the current file and the last full one, each with at most 1 MB.
         var totalLength = Directory.GetFiles(folder).Sum(file => new FileInfo(file).Length);
         Assert.InRange(totalLength, megabyte, 3 * megabyte);
     }

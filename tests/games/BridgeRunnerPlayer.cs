@@ -16,7 +16,7 @@ sealed class BridgeRunnerPlayer(Play play)
 
     jxqPlaneController? watchedPlank;
 
-    // What the child saw last: the plank's offset from the middle, and its speed, which is negative while the plank slides back.
+    // The plank's offset from the middle and its speed, as the child saw them last. The speed is negative while the plank slides back.
     float lastDeviation;
     float lastSpeed;
 

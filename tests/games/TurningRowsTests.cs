@@ -67,7 +67,7 @@ public class TurningRowsTests
     [Fact]
     public void Uniform_rows_disappear_and_new_ones_get_harder()
     {
-        // What the newest row contains at each score, and how many different pictures there have been until then.
+        // Contents of the newest row at each score, and the number of different pictures so far.
         (int Score, int WrongIconCount, int PictureCount)[] steps =
         [
             (0, 1, 1),
