@@ -59,14 +59,20 @@ public class CarEscapeTests
         {
             Assert.Equal(CarsIn(level), Cars.Count);
 
-            var parkingPositions = PositionsOfCars();
-            var blockedCar = Cars.Find(car => !IsFree(car))!;
-            play.Tap(blockedCar).Wait(1.5f);
-            Assert.Equal(parkingPositions, PositionsOfCars());
+            // The few cars of the first level may all be free.
+            var blockedCar = Cars.Find(car => !IsFree(car));
+            if (blockedCar) AssertRollsBack(blockedCar);
 
             play.Until(() => Cars.Count == 0, TapFreeCar);
             AssertWon(level);
             play.Wait(SecondsToNextLevel);
+        }
+
+        void AssertRollsBack(DaCarController blockedCar)
+        {
+            var parkingPositions = PositionsOfCars();
+            play.Tap(blockedCar).Wait(1.5f);
+            Assert.Equal(parkingPositions, PositionsOfCars());
         }
 
         Dictionary<DaCarController, Vector2> PositionsOfCars() => Cars.ToDictionary(car => car, car => car.Node.Position2D);
