@@ -91,7 +91,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
     {
         get
         {
-            var buttonsWithText = Play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInChildren<Label>());
+            var usableButtons = Play.World.FindAll<Button>().FindAll(button => button.IsUsable);
+            var buttonsWithText = usableButtons.FindAll(button => button.Node.GetInChildren<Label>());
             foreach (var text in NextButtonTexts)
             {
                 var button = buttonsWithText.Find(button => TextOf(button).StartsWith(text, StringComparison.Ordinal));

@@ -109,7 +109,8 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         if (hasWorked)
         {
             var hasGrownMeanwhile = Growth != growthBefore;
-            var experience = TotalAfterFetch(serverExperience!.Value, mayLackUpload: hadPendingUpload || hasGrownMeanwhile);
+            var mayLackUpload = hadPendingUpload || hasGrownMeanwhile;
+            var experience = TotalAfterFetch(serverExperience!.Value, mayLackUpload);
             ChildSettings.Delete(EarnedSetting);
             SetGrowth(GrowthData.Of(experience));
         }

@@ -86,8 +86,10 @@ public class AnalyzerTests
         }
 
         var diagnostics = await FindErrors(Sample);
-        var errors = diagnostics.Select(error => (LineIndex: error.Location.GetLineSpan().StartLinePosition.Line, error.Id));
+        var errors = diagnostics.Select(error => (LineIndex: LineIndexOf(error), error.Id));
         Assert.Equal(expectedErrors, errors.OrderBy(error => error.LineIndex));
+
+        static int LineIndexOf(Diagnostic error) => error.Location.GetLineSpan().StartLinePosition.Line;
     }
 
     /// <summary>Returns the errors that the compiler and the analyzers report.</summary>

@@ -8,7 +8,7 @@ public class GuideHandTests
     /// <summary>In this game, a cross doesn't mark a wrong move, but an obstacle that the child has hit.</summary>
     const string GameWithObstacles = "TortoiseHare";
 
-    /// <summary>What the tests expect of the guide hand in a game.</summary>
+    /// <summary>Expected effect of a game's guide hand on a child who follows it.</summary>
     /// <param name="MinGain">
     /// Points that the child has to gain, about half of what they usually reach. In a game without a score, seconds that the round has to
     /// last.

@@ -47,7 +47,11 @@ public sealed class GameManager : Game
     }
 
     /// <summary>Lets the guide hand show how long to press.</summary>
-    void ShowWhenToPress() => ShowGuideHand(player.jumpButton.Icon(), IsTimeToPress() ? HandGesture.Hold : HandGesture.Wait);
+    void ShowWhenToPress()
+    {
+        var gesture = IsTimeToPress() ? HandGesture.Hold : HandGesture.Wait;
+        ShowGuideHand(player.jumpButton.Icon(), gesture);
+    }
 
     /// <summary>Whether the guide hand presses the button. The child can either hold the button or tap it twice.</summary>
     bool IsTimeToPress()

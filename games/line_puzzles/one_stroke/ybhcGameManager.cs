@@ -36,7 +36,6 @@ public sealed class ybhcGameManager : Game
     protected override void OnUpdate()
     {
         var waitingAnimal = gameplay.WaitingAnimal;
-        // In the first level, the animal can't get stuck, because it never has a choice.
         if (gameplay.IsStuck) ShowGuideHand(gameplay.restartButton);
         else if (IsFirstLevel && waitingAnimal) ShowGuideHand(waitingAnimal, drag: gameplay.NextDrag);
     }

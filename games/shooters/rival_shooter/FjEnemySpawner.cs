@@ -62,8 +62,14 @@ public sealed class FjEnemySpawner : Component
         while (true)
         {
             var position = new Vector2(Random.Range(-MaxSpawnX, MaxSpawnX), y);
-            var isNearMeteor = latestMeteor && Vector2.Distance(position, latestMeteor.Position2D) < MinDistanceFromMeteor;
-            if (!isNearMeteor) return position;
+            if (!IsNearMeteor(position)) return position;
         }
+    }
+
+    bool IsNearMeteor(Vector2 position)
+    {
+        if (!latestMeteor) return false;
+        var distance = Vector2.Distance(position, latestMeteor.Position2D);
+        return distance < MinDistanceFromMeteor;
     }
 }

@@ -83,7 +83,8 @@ public sealed record Field(string Name, Color LightStripe, Color DarkStripe, Col
         // The goal line is painted over the boards, so that they seem to have an opening in front of the goal.
         var goalLine = Rect.Around(new(direction * 16.5f, goal.Center.Y), new(0.62f, goal.Size.Y));
         painter.Fill(goalLine, Lines);
-        painter.RoundedOutline(Rect.Around(new(direction * 14, goal.Center.Y), new(4.4f, 12.4f)), 0.3f, LineWidth, Lines);
+        var penaltyArea = Rect.Around(new(direction * 14, goal.Center.Y), new(4.4f, 12.4f));
+        painter.RoundedOutline(penaltyArea, 0.3f, LineWidth, Lines);
 
         // This spot is only decoration. In a penalty shoot-out, the ball starts closer to the middle of the field.
         painter.Circle(new(direction * 9.6f, goal.Center.Y), width: 0.4f, Lines);
