@@ -34,7 +34,6 @@ public static class Widgets
         var panel = Layer(card).Named(title);
         panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
-        panel.Add<PausesTrainingTime>();
         return panel;
     }
 

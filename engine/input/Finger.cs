@@ -3,7 +3,13 @@ namespace Whale.Engine;
 /// <summary>A touch on the display, or the mouse.</summary>
 public sealed class Finger
 {
+    /// <summary>Some mice tremble by up to this many screen points, for example on a shiny table.</summary>
+    const float MaxTremor = 5;
+
     Vector2 previousPoint;
+
+    /// <summary>Where the finger was when it last moved on purpose.</summary>
+    Vector2 intendedPoint;
 
     /// <param name="searchesAncestors">See <see cref="Gesture"/>. True for the mouse and the first finger.</param>
     internal Finger(bool searchesAncestors) => Gesture = new Gesture(searchesAncestors);
@@ -19,6 +25,9 @@ public sealed class Finger
     /// <summary>Whether the finger was lifted in this frame.</summary>
     internal bool WasReleased { get; private set; }
 
+    /// <summary>Whether the finger has moved in this frame by more than a trembling mouse.</summary>
+    internal bool HasMovedOnPurpose { get; private set; }
+
     /// <summary>Whether a part of the UI lies under the finger.</summary>
     public bool IsOverUI { get; internal set; }
 
@@ -32,11 +41,18 @@ public sealed class Finger
     internal void Advance()
     {
         previousPoint = Point;
+        HasMovedOnPurpose = false;
         WasPressed = false;
         WasReleased = false;
     }
 
-    internal void MoveTo(Vector2 point) => Point = point;
+    internal void MoveTo(Vector2 point)
+    {
+        Point = point;
+        if (Vector2.Distance(point, intendedPoint) <= MaxTremor) return;
+        intendedPoint = point;
+        HasMovedOnPurpose = true;
+    }
 
     internal void Press()
     {

@@ -139,6 +139,21 @@ public sealed class Input
         }
     }
 
+    /// <summary>
+    /// Whether the player has done something new in this frame. Unlike <see cref="HasActivity"/>, this is false while a key or a finger is
+    /// only held, and while the mouse only trembles.
+    /// </summary>
+    public bool HasNewActivity
+    {
+        get
+        {
+            var isKeyOrWheelUsed = Keys.WasAnyPressed || Keys.WasAnyReleased || WheelForUI != 0;
+            return isKeyOrWheelUsed || HasActed(FirstFinger) || furtherFingers.Exists(HasActed);
+
+            static bool HasActed(Finger finger) => finger.WasPressed || finger.WasReleased || finger.HasMovedOnPurpose;
+        }
+    }
+
     // ---- Reporting events, which are processed in the next frame ----
 
     public void MovePointer(Vector2 to) => ReportMove(FirstFinger, to);

@@ -9,6 +9,7 @@ sealed class Keys
 
     public bool IsAnyHeld => held.Count > 0;
     public bool WasAnyPressed => pressed.Count > 0;
+    public bool WasAnyReleased => released.Count > 0;
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);

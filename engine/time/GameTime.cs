@@ -14,9 +14,6 @@ public sealed class GameTime
     /// <summary>Like <see cref="Now"/>, but also advances during a pause. It isn't the time of day.</summary>
     public double RealNow { get; private set; }
 
-    /// <summary>Real time played in seconds, without pauses.</summary>
-    public double Played { get; private set; }
-
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public int Frame { get; private set; }
@@ -45,7 +42,6 @@ public sealed class GameTime
         var gameSeconds = seconds * Scale;
         Delta = (float)gameSeconds;
         Now += gameSeconds;
-        if (Scale > 0) Played += seconds;
         Frame++;
     }
 }

@@ -17,7 +17,7 @@ public sealed unsafe class Window : IDisposable
     const double StepSeconds = 1.0 / World.UpdateRate;
 
     /// <summary>
-    /// Maximum number of steps that are run in a row to catch up after a delay. After a longer delay, the missed steps are skipped.
+    /// Maximum number of steps that are run in a row to catch up after a delay. After a longer delay, the other steps are skipped.
     /// </summary>
     const int MaxStepsAtOnce = 6;
 
@@ -166,8 +166,7 @@ public sealed unsafe class Window : IDisposable
                 continue;
             }
 
-            // After a long delay, only one step is run, and the others are skipped.
-            if (delay > StepSeconds * MaxStepsAtOnce) delay = StepSeconds;
+            delay = Math.Min(delay, StepSeconds * MaxStepsAtOnce);
             // If several steps are due, only the last one is drawn.
             while (delay >= StepSeconds * 2)
             {

@@ -11,7 +11,8 @@ sealed class TrainingRecordList
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// Seconds of training that don't fill a minute yet. Only full minutes are recorded. The keys consist of child, category and game.
+    /// Seconds of training that don't fill a minute yet. Only full minutes are recorded. The keys consist of child, category and game. Older
+    /// versions also stored keys without a game.
     /// </summary>
     [JsonPropertyName("rests")]
     public Dictionary<string, double> unrecordedSeconds = [];
@@ -31,35 +32,48 @@ sealed class TrainingRecordList
     /// <summary>Returns how many seconds the child has trained in the category.</summary>
     public double GetSpentSeconds(int userId, string category) => spentSeconds.GetValueOrDefault(CategoryKey(userId, category));
 
-    /// <summary>Adds to the seconds that the child has trained in the category.</summary>
-    public void AddSpentSeconds(int userId, string category, double seconds) =>
-        spentSeconds[CategoryKey(userId, category)] = GetSpentSeconds(userId, category) + seconds;
+    /// <summary>Adds to the seconds that the child has trained in the category. Returns how many minutes this has completed.</summary>
+    public int AddSpentSeconds(int userId, string category, double seconds)
+    {
+        var secondsBefore = GetSpentSeconds(userId, category);
+        var secondsNow = secondsBefore + seconds;
+        spentSeconds[CategoryKey(userId, category)] = secondsNow;
+        return FullMinutes(secondsNow) - FullMinutes(secondsBefore);
+    }
+
+    static int FullMinutes(double seconds) => (int)(seconds / SecondsPerMinute);
 
     /// <summary>
-    /// Adds the seconds of a training session to those left over from earlier sessions. Returns the full minutes, and keeps the rest. A
-    /// minute that several games of the category have filled together counts for the game with the most seconds. For example, two games of
-    /// 40 seconds each give one minute. The first game then has -20 seconds left, the other one 40, and both together 20.
+    /// Adds the seconds of a training session to those left over from the child's earlier sessions. Returns the full minutes, and keeps the
+    /// rest. A minute that several games have filled together counts for the game with the most seconds. For example, two games of 40
+    /// seconds each give one minute. The first game then has -20 seconds left, the other one 40, and both together 20.
     /// </summary>
-    public IEnumerable<(string Game, int Minutes)> AddSecondsAndTakeMinutes(int userId, string category, string game, double seconds)
+    public IEnumerable<(string Category, string Game, int Minutes)> AddSecondsAndTakeMinutes(
+        int userId, string category, string game, double seconds)
     {
-        var categoryKey = CategoryKey(userId, category);
-        var gamePrefix = categoryKey + " ";
-        var gameKey = gamePrefix + game;
-        // Older versions stored leftover training seconds per category instead of per game.
-        unrecordedSeconds.Remove(categoryKey, out var secondsOfCategory);
-        unrecordedSeconds[gameKey] = unrecordedSeconds.GetValueOrDefault(gameKey) + secondsOfCategory + seconds;
+        var gameKey = $"{CategoryKey(userId, category)} {game}";
+        unrecordedSeconds[gameKey] = unrecordedSeconds.GetValueOrDefault(gameKey) + seconds;
 
-        var gameKeys = unrecordedSeconds.Keys.Where(key => key.StartsWith(gamePrefix, StringComparison.Ordinal)).ToArray();
-        var fullMinutes = (int)(gameKeys.Sum(key => unrecordedSeconds[key]) / SecondsPerMinute);
+        var gameKeys = unrecordedSeconds.Keys.Where(key => IsGameOf(userId, key)).ToArray();
+        var fullMinutes = FullMinutes(gameKeys.Sum(key => unrecordedSeconds[key]));
         var gamesOfMinutes = new List<string>();
         for (var minute = 0; minute < fullMinutes; minute++)
         {
             var mostPlayedKey = gameKeys.MaxBy(key => unrecordedSeconds[key])!;
             unrecordedSeconds[mostPlayedKey] -= SecondsPerMinute;
-            gamesOfMinutes.Add(mostPlayedKey[gamePrefix.Length..]);
+            gamesOfMinutes.Add(mostPlayedKey);
         }
-        return gamesOfMinutes.CountBy(name => name).Select(count => (Game: count.Key, Minutes: count.Value));
+        return gamesOfMinutes.CountBy(key => key).Select(count =>
+        {
+            var parts = PartsOf(count.Key);
+            return (Category: parts[1], Game: parts[2], Minutes: count.Value);
+        });
     }
+
+    /// <summary>Splits a key into the child, the category and the game. Only the game's title can contain spaces.</summary>
+    static string[] PartsOf(string gameKey) => gameKey.Split(' ', count: 3);
+
+    static bool IsGameOf(int userId, string key) => PartsOf(key) is [var child, _, not ""] && child == $"{userId}";
 
     static string CategoryKey(int userId, string category) => $"{userId} {category}";
 }

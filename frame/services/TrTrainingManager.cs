@@ -12,9 +12,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Seconds of training between two saves of the session. A crash loses at most this many.</summary>
     const int SavePeriod = 5;
 
-    /// <summary>The training time pauses if a game's menu gets no input for this many seconds.</summary>
-    const int MaxIdleSeconds = 60;
-
     // The game that is about to open. Its scene's name is empty again as soon as it has opened.
     string preparedTrainingType = "";
     string preparedProjectName = "";
@@ -25,13 +22,10 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Null before the first touch in a game, and outside of games.</summary>
     TrainingSession? currentSession;
 
-    /// <summary>Value of <see cref="GameTime.Played"/> up to which the seconds have been counted.</summary>
-    double countedUpTo;
+    /// <summary>Counts the seconds of the current session.</summary>
+    TrainingClock clock = null!;
 
-    /// <summary>Seconds without input in a game's menu.</summary>
-    int idleSeconds;
-
-    /// <summary>Seconds played in the current game since the first touch.</summary>
+    /// <summary>Seconds trained in the current game since the first touch.</summary>
     public int PlayedSeconds { get; private set; }
 
     /// <summary>Records a session that was interrupted by a crash.</summary>
@@ -81,9 +75,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
             TrainingType = preparedTrainingType,
             Day = TrTimeUtil.GetBeijingDateText(),
         };
-        countedUpTo = Time.Played;
+        clock = new TrainingClock(World);
         PlayedSeconds = 0;
-        idleSeconds = 0;
         SaveSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }
@@ -94,14 +87,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        if (Input.HasActivity) idleSeconds = 0;
-        while (Time.Played >= countedUpTo + 1)
-        {
-            var isMenuOpen = PausesTrainingTime.IsSeenIn(World);
-            idleSeconds = isMenuOpen ? idleSeconds + 1 : 0;
-            if (idleSeconds <= MaxIdleSeconds) CountSecond(session);
-            countedUpTo++;
-        }
+        var trainedSeconds = clock.Advance();
+        for (var second = 0; second < trainedSeconds; second++) CountSecond(session);
     }
 
     void CountSecond(TrainingSession session)
@@ -164,19 +151,19 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// Adds the session's full minutes to the day's records, and queues their uploads. A minute can also count for another game of the
-    /// category, as <see cref="TrainingRecordList.AddSecondsAndTakeMinutes"/> explains.
+    /// Adds the session's full minutes to the day's records, and queues their uploads. A minute can also count for another game, as
+    /// <see cref="TrainingRecordList.AddSecondsAndTakeMinutes"/> explains.
     /// </summary>
     static void RecordGames(TrainingSession session, TrainingRecordList day)
     {
         var minutesByGame = day.AddSecondsAndTakeMinutes(session.UserId, session.TrainingType, session.ProjectName, session.Seconds);
-        foreach (var (game, minutes) in minutesByGame)
+        foreach (var (category, game, minutes) in minutesByGame)
         {
             var record = new TrainingRecord
             {
                 TrainingDateStr = session.Day,
                 ProjectName = game,
-                TrainingType = session.TrainingType,
+                TrainingType = category,
                 Duration = minutes,
                 UserId = session.UserId,
             };
@@ -189,14 +176,10 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     static void RecordPanelUsage(TrainingSession session, TrainingRecordList day)
     {
         // This computer limits the category by its seconds, but the server gets only full minutes.
-        day.AddSpentSeconds(session.UserId, session.PanelKey, session.PanelSeconds);
-        // The limit applies to the whole category, so all its games are counted as one, which has no name.
-        var panelMinutes = day.AddSecondsAndTakeMinutes(session.UserId, session.PanelKey, game: "", session.PanelSeconds);
-        foreach (var (_, minutes) in panelMinutes)
-        {
-            var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = minutes, usage_date = session.Day };
-            Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
-        }
+        var newMinutes = day.AddSpentSeconds(session.UserId, session.PanelKey, session.PanelSeconds);
+        if (newMinutes == 0) return;
+        var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = newMinutes, usage_date = session.Day };
+        Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
     }
 
     protected override void OnMinimise(bool paused)

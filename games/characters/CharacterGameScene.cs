@@ -78,7 +78,7 @@ public abstract class CharacterGameScene : GameScene
                 scroller.lockButton = Button(Art.Emoji("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
         page.Get<Box>()!.IsModal = true; // A modal page gets all touches, so the child can drag the row of characters anywhere.
         page.Add(scroller);
-        return page.Named("Characters").With(new PausesTrainingTime());
+        return page.Named("Characters");
     }
 
     /// <summary>Creates the page on which the child switches music and sounds on and off.</summary>

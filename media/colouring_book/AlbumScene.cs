@@ -31,7 +31,6 @@ public sealed class AlbumScene : GameScene
         nextButton.Clicked.Add(pageTurner.NextGroup);
         var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), carousel);
         // Like the pages between the rounds of a game, the album pauses the daily training time after a minute without input.
-        album.Add<PausesTrainingTime>();
 
         if (isFirstVisit) ShowStartPage(album);
     }

@@ -4,7 +4,7 @@ namespace Whale.Media.Film;
 /// Plays a video file. Call <see cref="Prepare"/> to open it, and <see cref="Play"/> after <see cref="Prepared"/> was raised. A
 /// <see cref="FilmScreen"/> shows the film.
 /// </summary>
-public sealed class FilmPlayer : Component
+public sealed class FilmPlayer : Component, IWatched
 {
     /// <summary>Message that asks the user to install VLC.</summary>
     public static readonly string MissingDecoder = OperatingSystem.IsLinux()
@@ -41,6 +41,7 @@ public sealed class FilmPlayer : Component
     public bool IsPrepared => reader is { State: not (FilmState.Loading or FilmState.Failed) };
     public bool IsPlaying => reader is { State: FilmState.Playing };
     public bool IsPaused => reader is { State: FilmState.Paused };
+    bool IWatched.IsMoving => IsPlaying;
     public LiveArt? Picture => reader?.Picture;
 
     /// <summary>Display size of the film. Zero until the film is prepared.</summary>

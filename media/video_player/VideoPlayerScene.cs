@@ -79,7 +79,7 @@ public sealed class VideoPlayerScene : GameScene
             Picture(Art.Emoji("popcorn"), 190).At(0, -410),
             Visitor("bear", Theme.Blue, 360),
             Visitor("frog", Theme.Purple, 610),
-            Visitor("tiger-face", Theme.Green, 860)).With(new PausesTrainingTime());
+            Visitor("tiger-face", Theme.Green, 860));
     }
 
     /// <summary>Puts a cinema screen on two posts. (0, 0) is on the ground between the posts.</summary>

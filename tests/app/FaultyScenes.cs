@@ -14,6 +14,7 @@ static class FaultyScenes
         Scene("Hums", () => new Humming()),
         Scene("Listens", () => new SceneWith<Listener>()),
         Scene("Blinks", () => new SceneWith<Blinker>()),
+        Scene("Crawls", () => new SceneWith<SlowPicture>()),
         // This game is empty. But it has a category, so it gets the back button and the clock.
         Scene("Bare", () => new SceneWith<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
     ];
@@ -89,6 +90,24 @@ static class FaultyScenes
             var phase = Time.Now * flashesPerSecond % 1; // rises from 0 to 1 during each flash
             var isWhite = phase < 0.5;
             if (isWhite) painter.RoundedRect(Rect.Around(default, Screen.Size), radius: 0, Color.White);
+        }
+    }
+
+    /// <summary>
+    /// Takes so long to draw that the app shows only 8 frames per second. After 20 frames, prints how many updates there were.
+    /// </summary>
+    sealed class SlowPicture : Drawable
+    {
+        int updates;
+        int frames;
+
+        protected override void OnUpdate() => updates++;
+
+        protected override void Draw(Painter painter)
+        {
+            Thread.Sleep(125);
+            frames++;
+            if (frames == 20) Console.WriteLine(updates);
         }
     }
 

@@ -141,6 +141,19 @@ public class WindowTests : WindowFixture
     }
 
     [Fact]
+    public void A_game_keeps_most_of_its_speed_at_8_frames_per_second()
+    {
+        using var app = OpenScene("Crawls");
+        using var deadline = KillWhenLate(app);
+        var updatesIn20Frames = int.Parse(app.StandardOutput.ReadLine()!);
+        app.Kill();
+        app.WaitForExit();
+
+        // At full speed, there would be 7.5 updates for each frame. The first frames have only one.
+        Assert.True(updatesIn20Frames >= 20 * 5, $"There were only {updatesIn20Frames} updates in 20 frames.");
+    }
+
+    [Fact]
     public void A_scenes_music_reaches_the_sound_card()
     {
         // Configures a fake sound card that writes all sound to the standard output.

@@ -243,8 +243,11 @@ public sealed class GameShellTests : IDisposable
         protected override void Build() => Add<Easel>();
     }
 
-    sealed class Easel : Component
+    sealed class Easel : Component, IWatched
     {
+        /// <summary>So that the training time runs without any input.</summary>
+        public bool IsMoving => true;
+
         /// <summary>Whether the back key first closes a page of the game.</summary>
         public bool HasOpenPage { get; set; }
 

@@ -26,12 +26,12 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
-    /// <summary>The main screen without its pages, and a game with two empty scenes.</summary>
+    /// <summary>The main screen without its pages, and a game with two scenes in which the child only watches.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
     [
         new("MainScene", Game: "", () => new MainScene()),
-        new("Game", Game: "Game", () => new EmptyScene()),
-        new("Level2", Game: "Game", () => new EmptyScene()),
+        new("Game", Game: "Game", () => new WatchedScene()),
+        new("Level2", Game: "Game", () => new WatchedScene()),
     ];
 
     public World World => play.World;
@@ -181,9 +181,9 @@ sealed class TestComputer : IDisposable
     }
 
     /// <summary>Opens a game as if its button had been tapped, then touches the screen so that the training time starts.</summary>
-    public void BeginGame(string game = DefaultGame)
+    public void BeginGame(string game = DefaultGame, string category = "精细刺激训练")
     {
-        Training.PrepareTraining("精细刺激训练", game, "Game");
+        Training.PrepareTraining(category, game, "Game");
         Open("Game");
         Touch();
     }
@@ -249,8 +249,13 @@ sealed class TestComputer : IDisposable
         }
     }
 
-    sealed class EmptyScene : Scene
+    sealed class WatchedScene : Scene
     {
-        protected override void Build() { }
+        protected override void Build() => Add<MovingObject>();
+    }
+
+    sealed class MovingObject : Component, IWatched
+    {
+        public bool IsMoving => true;
     }
 }

@@ -75,6 +75,26 @@ public sealed class TrainingTests : IDisposable
         void TrainSeconds(string game, double seconds) => computer.Train(seconds / 60, game);
     }
 
+    [Fact]
+    public void All_categories_share_the_seconds_that_dont_fill_a_minute()
+    {
+        Train("精细刺激训练", "接苹果");
+        Train("脱抑制训练", "打地鼠");
+        Train("立体视训练", "投篮");
+        Train("协同训练", "连线");
+        AssertRecorded(("接苹果", 8), ("打地鼠", 8), ("投篮", 8), ("连线", 7));
+        // The last game has completed the minute of the first one, which is recorded in its own category.
+        var categories = computer.Training.GetRecentRecords().Select(record => record.TrainingType);
+        Assert.Equal(["协同训练", "立体视训练", "精细刺激训练", "脱抑制训练"], categories.Order(StringComparer.Ordinal));
+
+        void Train(string category, string game)
+        {
+            computer.BeginGame(game, category);
+            computer.Wait(7 * 60 + 50);
+            computer.Open("MainScene");
+        }
+    }
+
     // ---- When the time runs ----
 
     [Fact]

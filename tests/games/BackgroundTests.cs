@@ -30,18 +30,4 @@ public class BackgroundTests
         world.Step();
         return world.Time.Now > time;
     }
-
-    [Fact]
-    public void An_untouched_first_page_uses_up_no_training_time()
-    {
-        var scenesThatUseTime = ListedGames.Where(scene => !HasPausingPage(scene));
-        Assert.Empty(scenesThatUseTime.Select(scene => scene.Name));
-    }
-
-    /// <summary>Returns whether the first page has the component that pauses the training clock after a minute without input.</summary>
-    static bool HasPausingPage(ListedScene scene)
-    {
-        var world = Play.Open(scene.Create()).World;
-        return PausesTrainingTime.IsSeenIn(world);
-    }
 }

@@ -8,7 +8,7 @@ sealed class FakeWebView(Uri address) : IWebView
     public string Address => address.AbsoluteUri;
     public List<string> Scripts { get; } = [];
     public bool IsClosed { get; private set; }
-    public LiveArt? Picture => null;
+    public LiveArt? Picture { get; set; }
     public Signal<int> Responded { get; } = new();
     public Signal<Uri> Refused { get; } = new();
     public Signal<string> Failed { get; } = new();

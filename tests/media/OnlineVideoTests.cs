@@ -1,5 +1,6 @@
 using Whale.Media.VideoPlayer;
 using Whale.Media.Web;
+using Whale.Tests.Frame;
 
 namespace Whale.Tests.Media;
 
@@ -91,6 +92,16 @@ public sealed class OnlineVideoTests : IDisposable
         var episodes = addresses.Select((address, index) => new BfEpisodeData($"第 {index + 1} 集", address));
         manager.ShowOnlinePlayPanel(new("动画片", "小鲸鱼", [.. episodes]), episodeIndex: 0);
         play.Wait(0.2f);
+    }
+
+    [Fact]
+    public void An_episode_counts_as_training_while_its_page_changes()
+    {
+        Open("https://a.example/1");
+        var picture = new LiveArt(1, 1);
+        views[0].Picture = picture;
+        Assert.Equal(120, play.CountTraining(120, act: _ => picture.CurrentPixels = new uint[1]));
+        Assert.Equal(60, play.CountTraining(120));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Whale.Engine.Storage;
 using Whale.Media.Film;
 using Whale.Media.VideoPlayer;
+using Whale.Tests.Frame;
 
 namespace Whale.Tests.Media;
 
@@ -65,6 +66,21 @@ public sealed class VideoPlayerTests : IDisposable
         play.Tap(play.Get<FilmControls>().playPauseButton).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
+    }
+
+    [Fact]
+    public void A_film_counts_as_training_while_it_plays_in_front_of_other_windows()
+    {
+        OpenFilm("film.mp4");
+        Assert.Equal(80, play.CountTraining(80));
+
+        play.World.ReportFocus(false);
+        Assert.Equal(0, play.CountTraining(10));
+        Assert.Equal(FilmState.Playing, films[0].State);
+        play.World.ReportFocus(true);
+
+        play.Tap(play.Get<FilmControls>().playPauseButton);
+        Assert.Equal(60, play.CountTraining(300)); // as anywhere else without input
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Whale.Vision.Following;
 
 /// <summary>Moves the ball that the eyes follow.</summary>
-public abstract class MovingBall : Component
+public abstract class MovingBall : Component, IWatched
 {
     public bool IsMoving { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Whale.Vision.Looming;
 
 /// <summary>An endless exercise. Pairs of dots fly out of the middle, and now and then a UFO that only the chosen eye sees.</summary>
-public sealed class YcGameManager : Game
+public sealed class YcGameManager : Game, IWatched
 {
     /// <summary>Number of pairs of dots at the beginning of a round.</summary>
     const int initialCircleCount = 15;
@@ -45,6 +45,8 @@ public sealed class YcGameManager : Game
 
     /// <summary>The UFO for the chosen eye.</summary>
     public Template UFO => eye == Eye.Left ? blueUFO : redUFO;
+
+    bool IWatched.IsMoving => IsPlaying;
 
     public int GetActiveObjectCount() => active.Count(item => item);
 

@@ -3,7 +3,7 @@ using Whale.Vision.TrueSize;
 namespace Whale.Vision.PicturePairs;
 
 /// <summary>Shows pairs of pictures that move apart and back together, either automatically or step by step.</summary>
-public sealed class skGameManager : Component
+public sealed class skGameManager : Component, IWatched
 {
     /// <summary>Seconds until a held button starts to repeat. A slow press still moves the pictures only once.</summary>
     const float SecondsBeforeRepeat = 0.4f;
@@ -28,6 +28,11 @@ public sealed class skGameManager : Component
     /// <summary>Whether the child has already moved the two pictures of a pair onto each other.</summary>
     bool hasJoined;
 
+    /// <summary>Whether the pictures move by themselves.</summary>
+    bool IsAutomatic => uiManager.autoModeControlPanel.IsActiveInTree;
+
+    bool IWatched.IsMoving => IsAutomatic;
+
     protected override void OnStart()
     {
         uiManager.startGameButton.OnClick(() => CalibrationPage.OpenIfNeeded(Ruler, StartGame));
@@ -51,8 +56,7 @@ public sealed class skGameManager : Component
         currentImageIndex = index % imageController.ImageCount;
         imageController.LoadImagePair(currentImageIndex);
         CancelTimers();
-        var isAutomatic = uiManager.autoModeControlPanel.IsActiveInTree;
-        if (isAutomatic) imageController.StartAutoMode();
+        if (IsAutomatic) imageController.StartAutoMode();
         else After(SecondsBeforeSeparation, imageController.MoveApart);
     }
 

@@ -3,7 +3,7 @@ using Whale.Vision.Following;
 namespace Whale.Vision.PursuitSquare;
 
 /// <summary>Moves the ball clockwise around the square, a little outside its edges, at a constant speed.</summary>
-public sealed class YaDotMovement : Component
+public sealed class YaDotMovement : Component, IWatched
 {
     /// <summary>Distance between the square and the path, in screen points.</summary>
     const float pathOffset = 30;
@@ -22,6 +22,7 @@ public sealed class YaDotMovement : Component
     int currentPointIndex;
 
     public Vector2[] PathPoints { get; private set; } = [];
+    bool IWatched.IsMoving => isMoving;
 
     protected override void OnCreate()
     {

@@ -1,0 +1,9 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// Something that a child trains with by only watching it, such as a film. While it moves, the daily training time runs without any input.
+/// </summary>
+public interface IWatched
+{
+    bool IsMoving { get; }
+}
