@@ -1,5 +1,4 @@
 using Whale.App;
-using Whale.Frame;
 using Whale.Tests.Frame;
 
 namespace Whale.Tests.Games;
