@@ -24,12 +24,6 @@ sealed class EyeChoice : Component
         Content = Widgets.Column(Widgets.Row(leftTile, rightTile), Widgets.Text(Glasses.Explanation), changeNote);
     }
 
-    Button Tile(Eye eye, string name)
-    {
-        var tile = Widgets.PictureButton(Glasses.For(eye), name, click: () => HandleTap(eye));
-        return tile.With(new LongPress { OnComplete = () => Choose(eye) });
-    }
-
     /// <summary>The pictures of the two eyes, with explanations for the parents.</summary>
     public Node Content { get; }
 
@@ -44,7 +38,15 @@ sealed class EyeChoice : Component
         _ => null,
     };
 
-    protected override void OnEnable()
+    Button Tile(Eye eye, string name)
+    {
+        var tile = Widgets.PictureButton(Glasses.For(eye), name, click: () => HandleTap(eye));
+        return tile.With(new LongPress { OnComplete = () => Choose(eye) });
+    }
+
+    protected override void OnEnable() => ShowLastEye();
+
+    void ShowLastEye()
     {
         LastTile.HighlightAmong(leftTile, rightTile); // If LastTile is null, neither tile is highlighted.
         changeNote.Node.IsActive = LastEye != Eye.Both;
@@ -67,6 +69,7 @@ sealed class EyeChoice : Component
     {
         Settings.Set(Setting, (int)eye);
         Settings.Save();
+        ShowLastEye();
         onChosen(eye);
     }
 }
