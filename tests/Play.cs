@@ -175,16 +175,11 @@ sealed class Play
 
     public Play Tap(Entity entity) => Tap(PositionOf(entity));
 
-    /// <summary>Chooses the eye to train, and confirms the choice if the game asks for it.</summary>
+    /// <summary>Chooses the eye to train, as an adult does: a tap doesn't change an eye that was chosen before.</summary>
     public Play Train(string eye)
     {
-        Tap(eye);
-        // If the player last trained the other eye, the first tap only shows a question mark on the button. A second tap confirms the eye.
-        var isButtonStillThere = World.FindByNameOrText(eye) != null;
-        if (!isButtonStillThere) return this;
-
-        const float doubleClickSeconds = 0.6f; // The game ignores a second tap that comes earlier, because it may be a double click.
-        return Wait(doubleClickSeconds).Tap(eye);
+        const float longPressSeconds = 3.1f;
+        return Down(Get(eye)).Wait(longPressSeconds).Up();
     }
 
     /// <summary>Presses an object and holds it down.</summary>

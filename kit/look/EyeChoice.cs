@@ -1,55 +1,75 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the child choose which eye to train. Switching to the other eye needs a confirmation, because a child who can't read might choose
-/// the healthy eye by mistake.
+/// Asks which eye to train. One tap is enough for the first answer, and later for the same eye again. Only an adult can change the eye, by
+/// holding its picture for a few seconds, because a child who can't read might choose the healthy eye by mistake.
 /// </summary>
 sealed class EyeChoice : Component
 {
     const string Setting = "TrainedEye";
 
+    readonly Action<Eye> onChosen;
     readonly Button leftTile;
     readonly Button rightTile;
+
+    /// <summary>Explains how to change the eye. Hidden until an eye has been chosen.</summary>
+    readonly Label changeNote = Widgets.Note("选错了？请大人按住另一张图三秒。");
 
     /// <param name="onChosen">Called with the chosen eye, for example to start the round.</param>
     public EyeChoice(Action<Eye> onChosen)
     {
+        this.onChosen = onChosen;
         leftTile = Tile(Eye.Left, "左眼");
         rightTile = Tile(Eye.Right, "右眼");
-        Tiles = Widgets.Row(leftTile, rightTile);
-
-        Button Tile(Eye eye, string name)
-        {
-            var tile = Widgets.PictureButton(Glasses.For(eye), name, click: () => Choose(eye));
-            return tile.WithConfirmation(() => IsOtherThanLast(eye));
-        }
-
-        void Choose(Eye eye)
-        {
-            LastEye = eye;
-            onChosen(eye);
-        }
+        Content = Widgets.Column(Widgets.Row(leftTile, rightTile), Widgets.Text(Glasses.Explanation), changeNote);
     }
 
-    bool IsOtherThanLast(Eye eye) => LastEye != Eye.Both && LastEye != eye;
-
-    public Node Tiles { get; }
+    /// <summary>The pictures of the two eyes, with explanations for the parents.</summary>
+    public Node Content { get; }
 
     /// <summary>The eye that was chosen last, or both if none has been chosen yet.</summary>
-    Eye LastEye
+    Eye LastEye => (Eye)Settings.GetInt(Setting); // 0 if nothing is saved, which is Eye.Both
+
+    /// <summary>The picture of the eye that was chosen last, or null if none has been chosen yet.</summary>
+    Button? LastTile => LastEye switch
     {
-        get => (Eye)Settings.GetInt(Setting); // 0 if nothing is saved, which is Eye.Both
-        set => Settings.Set(Setting, (int)value);
+        Eye.Left => leftTile,
+        Eye.Right => rightTile,
+        _ => null,
+    };
+
+    Button Tile(Eye eye, string name)
+    {
+        var tile = Widgets.PictureButton(Glasses.For(eye), name, click: () => HandleTap(eye));
+        return tile.With(new LongPress { OnComplete = () => Choose(eye) });
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => ShowLastEye();
+
+    void ShowLastEye()
     {
-        var lastTile = LastEye switch
+        LastTile.HighlightAmong(leftTile, rightTile); // If LastTile is null, neither tile is highlighted.
+        changeNote.Node.IsActive = LastEye != Eye.Both;
+    }
+
+    /// <summary>Chooses the eye, unless the other one was chosen before. Then points at the picture of that eye instead.</summary>
+    void HandleTap(Eye eye)
+    {
+        var lastTile = LastTile;
+        if (!lastTile || eye == LastEye)
         {
-            Eye.Left => leftTile,
-            Eye.Right => rightTile,
-            _ => null,
-        };
-        lastTile.HighlightAmong(leftTile, rightTile); // If lastTile is null, neither tile is highlighted.
+            Choose(eye);
+            return;
+        }
+        lastTile.PunchScale(1.1f);
+        changeNote.PunchScale();
+    }
+
+    void Choose(Eye eye)
+    {
+        Settings.Set(Setting, (int)eye);
+        Settings.Save();
+        ShowLastEye();
+        onChosen(eye);
     }
 }

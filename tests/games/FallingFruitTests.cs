@@ -146,7 +146,7 @@ public class FallingFruitTests
     {
         foreach (var (eyeName, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
-            // Unlike Tap, Train also confirms the change to the other eye.
+            // Unlike Tap, Train can change to the other eye.
             play.Train(eyeName).Tap("开始");
             play.Tap(CorrectButton).Wait(1);
             var fruitPictures = play.Get<DuGameManager>().fruitLayer.GetAllInChildren<Picture>();
@@ -164,7 +164,7 @@ public class FallingFruitTests
 
         play.Train("右眼").Tap("开始").Wait(1);
         ReturnToChoiceOfEye();
-        Assert.Contains("要练哪只眼睛？", play.Texts);
+        Assert.Contains("哪只眼睛弱视？", play.Texts);
         Assert.Empty(play.World.FindAll<DuFruitController>(includeHidden: true));
     }
 

@@ -134,12 +134,12 @@ public class NumbersInOrderTests
     public void The_back_key_leads_to_the_choice_of_the_eye_even_before_the_numbers_appear()
     {
         play.Tap("左眼").Tap(Key.Escape).Wait(0.5f);
-        Assert.Contains("要练哪只眼睛？", play.Texts);
+        Assert.Contains("哪只眼睛弱视？", play.Texts);
 
         play.Tap("左眼").Tap("开始");
         play.Tap(Key.Escape).Wait(1); // leaves the level before its numbers have appeared
         play.Tap(Key.Escape).Wait(0.5f); // leaves the start page
-        Assert.Contains("要练哪只眼睛？", play.Texts);
+        Assert.Contains("哪只眼睛弱视？", play.Texts);
     }
 
     [Fact]

@@ -168,7 +168,7 @@ public class SpaceShooterTests
         Game.enemyPrefabs = [ghost];
         foreach (var (eyeName, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
         {
-            // Unlike Tap, Train also confirms the change to the other eye.
+            // Unlike Tap, Train can change to the other eye.
             play.Train(eyeName).Tap("开始");
             foreach (var tag in new[] { shipBulletTag, enemyTag, enemyBulletTag })
             {
@@ -176,7 +176,7 @@ public class SpaceShooterTests
                 Assert.All(play.Tagged(tag), node => Assert.Equal(eye, node.GetInChildren<Picture>()!.Eye));
             }
             Game.GameOver();
-            play.Wait(1.5f).Tap("换只眼睛练");
+            play.Wait(1.5f).Tap("返回");
         }
     }
 

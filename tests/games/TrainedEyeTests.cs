@@ -10,9 +10,6 @@ public class TrainedEyeTests
     const string LeftEye = "左眼";
     const string RightEye = "右眼";
 
-    /// <summary>After a tap on the other eye, the button waits 3 s for a second tap that confirms the choice.</summary>
-    const float SecondsUntilTapIsForgotten = 4;
-
     readonly Settings settings = GameSettings.Open(new MemorySettings());
 
     [Fact]
@@ -27,7 +24,7 @@ public class TrainedEyeTests
         Assert.False(IsMarked(nextGame, RightEye));
     }
 
-    /// <summary>Opens a game and chooses the left eye there. If no other eye was trained before, one tap is enough.</summary>
+    /// <summary>Opens a game and chooses the left eye there. For the first choice, one tap is enough.</summary>
     void ChooseLeftEye()
     {
         var play = Play.Open(new LoomingScene(), settings).Tap(LeftEye);
@@ -37,18 +34,34 @@ public class TrainedEyeTests
     static bool IsMarked(Play play, string eye) => play.Get(eye).Get<ButtonLook>()!.IsChosen;
 
     [Fact]
-    public void Choosing_the_other_eye_takes_two_taps_in_a_row()
+    public void Only_an_adult_who_holds_the_other_eye_can_change_the_trained_eye()
     {
         ChooseLeftEye();
         var play = Play.Open(new FallingFruitScene(), settings);
-        play.Tap(RightEye).Wait(SecondsUntilTapIsForgotten);
-        play.Tap(RightEye).Wait(SecondsUntilTapIsForgotten);
-        Assert.Contains("要练哪只眼睛？", play.Texts); // The game still asks which eye to train.
+        for (var tap = 1; tap <= 5; tap++)
+        {
+            play.Tap(RightEye).Wait(0.1f);
+            Assert.True(play.Get(LeftEye).EffectScale > 1); // The left eye answers, so that the child taps there.
+            play.Wait(0.9f);
+        }
+        play.Down(play.Get(RightEye)).Wait(2).Up();
+        Assert.Contains("哪只眼睛弱视？", play.Texts); // The game still asks which eye is weak.
+        Assert.True(IsMarked(play, LeftEye));
 
-        play.Tap(RightEye).Wait(1);
-        play.Tap(RightEye);
+        play.Down(play.Get(RightEye)).Wait(3.1f).Up();
         Assert.Contains("开始", play.Texts);
         var nextGame = Play.Open(new LoomingScene(), settings);
         Assert.True(IsMarked(nextGame, RightEye));
+        nextGame.Tap(RightEye);
+        Assert.Contains("开始", nextGame.Texts);
+    }
+
+    [Fact]
+    public void The_page_explains_how_to_change_the_eye_once_an_eye_has_been_chosen()
+    {
+        const string explanation = "选错了？请大人按住另一张图三秒。";
+        Assert.DoesNotContain(explanation, Play.Open(new LoomingScene(), settings).Texts);
+        ChooseLeftEye();
+        Assert.Contains(explanation, Play.Open(new LoomingScene(), settings).Texts);
     }
 }

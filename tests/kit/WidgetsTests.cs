@@ -34,6 +34,18 @@ public class WidgetsTests
     }
 
     [Fact]
+    public void The_ring_of_a_long_press_surrounds_the_finger_on_the_button_even_if_another_finger_rests_elsewhere()
+    {
+        Button button = null!;
+        var play = Play.Scene(_ => button = Button("按住").With(new LongPress { OnComplete = () => { } }));
+        var emptyCorner = new Vector2(50, 50);
+        play.Touch(1, emptyCorner);
+        play.Touch(2, button).Wait(1);
+        var ringPosition = play.World.Pointer.ScreenPositionOf(play.Get<Ring>().Node);
+        Assert.True(Vector2.Distance(ringPosition, Screen.Size / 2) < 1);
+    }
+
+    [Fact]
     public void An_arrow_button_keeps_its_arrow_key_when_it_gets_another_key()
     {
         var presses = 0;

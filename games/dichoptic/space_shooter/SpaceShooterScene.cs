@@ -43,7 +43,7 @@ public sealed class SpaceShooterScene : GameScene
                 game.finalScoreText = Text(""),
                 game.highScoreText = Text(""),
                 Row(
-                    Button("换只眼睛练", Theme.Blue, () => eyePanel.Open()),
+                    Button(Icons.Left, "返回", Theme.Blue, () => eyePanel.Open()),
                     Button(Icons.Again, "再玩一次", click: game.Play))));
 
         // The eye page and the start page each show a demo of their own.

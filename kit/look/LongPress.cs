@@ -1,7 +1,7 @@
-namespace Whale.Vision.TrueSize;
+namespace Whale.Kit;
 
 /// <summary>Calls an action once a button has been held for a few seconds, so that children can't start the action with a tap.</summary>
-sealed class LongPress : Component
+public sealed class LongPress : Component
 {
     const float RequiredSeconds = 3;
 
@@ -20,6 +20,8 @@ sealed class LongPress : Component
 
     protected override void OnPointerPress()
     {
+        // Only here does the pointer position belong to the finger on this button. Another finger may rest elsewhere on the screen.
+        ring.Node.LocalPosition2D = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
         if (!Node.Get<Button>()!.IsUsable) OnPressWhileDisabled();
     }
 
@@ -29,7 +31,6 @@ sealed class LongPress : Component
         heldSeconds = Node.Get<Button>()!.IsPressed ? heldSeconds + Time.Delta : 0;
         var isComplete = heldSeconds >= RequiredSeconds;
         ring.EndFraction = isComplete ? 0 : heldSeconds / RequiredSeconds;
-        ring.Node.LocalPosition2D = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
         if (isComplete && !wasComplete) OnComplete();
     }
 }
