@@ -109,8 +109,8 @@ using Whale.Vision.ZongheJirouXunlian;
 namespace Whale.App;
 
 /// <summary>
-/// All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category. The names of the scenes
-/// are fixed, even odd ones such as "05yongjizhaoshuiguo".
+/// All scenes of the app. The first one opens when the app starts. To add a game, add a line to its category. Games that were made to
+/// train what the category is for come first. The names of the scenes are fixed, even odd ones such as "05yongjizhaoshuiguo".
 /// </summary>
 static class Scenes
 {
@@ -161,8 +161,8 @@ static class Scenes
             Scene<WolvesScene>("Wolves", "羊群里的狼", "wolf"),
             Scene<TurningRowsScene>("TurningRows", "转一转", "candy"),
             Scene<FruitBossScene>("FruitBoss", "水果打怪兽", "crab"),
-            Scene<FiveInARowScene>("FiveInARow", "五子棋", "chess-pawn"),
-            Scene<ChineseChessScene>("ChineseChess", "中国象棋", "mahjong-red-dragon"),
+            Scene<FiveInARowScene>("FiveInARow", "五子棋") with { Picture = () => FiveInARowScene.Stones },
+            Scene<ChineseChessScene>("ChineseChess", "中国象棋") with { Picture = () => ChineseChessScene.General },
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
         // Anti-suppression: the brain stops ignoring the weak eye.
@@ -171,10 +171,10 @@ static class Scenes
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
             Scene<SpaceShooterScene>("yuzhoudazhan", "宇宙大战", "rocket"),
             Scene<SwingingCannonScene>("SwingingCannon", "大炮打怪兽", "alien-monster"),
+            Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<FbdMainMenuScene>("FbdMainMenu", "糖果大炮", "candy"),
             Scene<RivalShooterScene>("RivalShooter", "太空赛跑", "flying-saucer"),
             Scene<PlaneWarScene>("PlaneWar", "小猫开飞机", "cat-face"),
-            Scene<NumbersInOrderScene>("NumbersInOrder", "数字泡泡", "input-numbers"),
             Scene<PlanetDefenceScene>("baoweixingxing", "保卫星球", "globe-showing-asia-australia"),
             Scene<EscapeShooterScene>("EscapeShooter", "逃出去", "glowing-star"),
             Scene<BlockShooterScene>("BlockShooter", "数字方块", "spouting-whale"),
@@ -219,11 +219,11 @@ static class Scenes
 
         // Stereopsis: seeing depth.
         .. Category("立体视训练",
+            Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
             Scene<TrunkRunnerScene>("03yimianxingzhe", "树干快跑", "wood"),
             Scene<RoadRunnerScene>("RoadRunner", "公路快跑", "motorway"),
             Scene<ZigZagTunnelScene>("ZigZagTunnel", "弯弯的小路", "yarn"),
-            Scene<LoomingScene>("Looming", "小球飞过来", "comet"),
             Scene<ColourBallScene>("jisuxiaoqiu", "极速小球", "volleyball"),
             Scene<CubeChainScene>("CubeChain", "方块接龙", "glowing-star"),
             Scene<SpeedTunnelScene>("SpeedTunnel", "极速隧道", "cyclone"),
@@ -240,13 +240,13 @@ static class Scenes
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
             Scene<ZongheJirouXunlianScene>("ZongheJirouXunlian", "小球转圈圈", "ferris-wheel"),
             Scene<CiliarySweepScene>("CiliarySweep", "小球左右走", "ping-pong"),
+            Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<MissileDodgeScene>("MissileDodge", "躲开导弹", "airplane"),
             Scene<StripSwapperScene>("StripSwapper", "太空翻翻跑", "monkey-face"),
             Scene<StepJumperScene>("StepJumper", "小企鹅过河", "penguin"),
             Scene<HeroDashScene>("HeroDash", "向前冲", "dolphin"),
             Scene<FruitJumperScene>("FruitJumper", "水果跳跳跳", "tangerine"),
             Scene<FbMainMenuScene>("FbMainMenu", "飞机追小鸟", "parrot"),
-            Scene<FlipperLensScene>("FlipperLens", "翻转拍", "glasses"),
             Scene<ArcherScene>("Archer", "小狐狸射气球", "bow-and-arrow"),
             Scene<SnakeScene>("Snake", "贪吃蛇", "snake"),
             Scene<TapBirdScene>("murenblatz", "小鸟飞飞", "baby-chick"),

@@ -24,6 +24,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Number of frames after which to check again which display the window is on: about two seconds.</summary>
     const int FramesBetweenDisplayChecks = 120;
 
+    /// <summary>Name of the runtime setting with the commit from which the app was built, and its date. App.csproj sets it.</summary>
+    const string CommitSetting = "Commit";
+
     /// <summary>Width and height of the icon in pixels.</summary>
     const int IconSize = 64;
 
@@ -76,6 +79,8 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         handle = SDL_CreateWindow(title, width, height, flags);
         if (handle != null) context = SDL_GL_CreateContext(handle);
+        // Families send the log to developers, who have to know where it comes from.
+        log?.Info($"[Window] {AppContext.GetData(CommitSetting)}, {RuntimeInformation.OSDescription}, {GraphicsCard}");
         // Without a graphics driver, Windows offers only OpenGL 1.1, which lacks this function of OpenGL 3.3.
         var hasOpenGL33 = context != null && SDL_GL_GetProcAddress("glVertexAttribDivisor") != 0;
         if (!hasOpenGL33) GiveUp(title);
@@ -95,6 +100,18 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>The handle that Windows has for the window.</summary>
     nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
+
+    /// <summary>Name of the graphics card or, if there is none, of the program that replaces it.</summary>
+    string? GraphicsCard
+    {
+        get
+        {
+            if (context == null) return "no OpenGL";
+            const uint renderer = 0x1F01; // GL_RENDERER
+            var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+            return Marshal.PtrToStringUTF8(getString(renderer));
+        }
+    }
 
     /// <summary>Size of the window in pixels.</summary>
     Vector2 Size

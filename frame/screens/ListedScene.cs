@@ -9,5 +9,8 @@ public sealed record ListedScene(string Name, string Title, string Emoji, string
 {
     public const string NotOnMainScreen = "-";
 
+    /// <summary>Returns the picture on the scene's button. By default, it is the emoji.</summary>
+    public Func<Art> Picture { get; init; } = () => Art.Emoji(Emoji);
+
     public bool IsOnMainScreen => Category != NotOnMainScreen;
 }

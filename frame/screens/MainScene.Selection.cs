@@ -105,7 +105,7 @@ public sealed partial class MainScene
 
     static Button GameIcon(ListedScene game, Color color)
     {
-        var icon = PictureButton(Art.Emoji(game.Emoji), game.Title, color).Named(game.Name);
+        var icon = PictureButton(game.Picture(), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
         var title = icon.Node.GetInChildren<Label>()!;
         title.Shrinks = true;

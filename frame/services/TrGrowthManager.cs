@@ -12,9 +12,21 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// <summary>Setting that stores the experience earned since the last fetch from the server.</summary>
     const string EarnedSetting = "ExperienceSinceFetch";
 
+    const string UnshownSetting = "UnshownExperience";
+
     const float FetchTimeout = 30;
 
     public GrowthData Growth { get; private set; } = GrowthData.Of(0);
+
+    /// <summary>
+    /// Experience that the child has earned, but that the main page hasn't shown yet. It is saved, because the child may play another
+    /// game or close the app before they see the whale again.
+    /// </summary>
+    public int UnshownExperience
+    {
+        get => ChildSettings.GetInt(UnshownSetting);
+        set => ChildSettings.Set(UnshownSetting, value);
+    }
 
     /// <summary>Raised with the earned experience and the new total.</summary>
     public event Action<int, int>? OnExperienceGained;
@@ -80,6 +92,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var oldGrowth = Growth;
         var newGrowth = GrowthData.Of(oldGrowth.experience + earned);
         ChildSettings.Set(EarnedSetting, ChildSettings.GetInt(EarnedSetting) + earned);
+        UnshownExperience += earned;
         Uploads.SavePendingSync("growth", Json.Write(newGrowth), Users.ChildId!.Value);
         // This saves the settings, so the upload and the earned experience are stored together with the new total.
         SetGrowth(newGrowth);

@@ -74,14 +74,14 @@ public sealed partial class TrOfflineManager
                 continue;
             }
 
-            // Don't log the server's response. It may contain the password, and families send their logs to others.
-            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {lastRequest?.Error}");
             if (lastRequest is { IsAnswered: true } && !hasRenewedSignIn)
             {
                 hasRenewedSignIn = true;
                 yield return Home.RenewSignIn();
                 continue;
             }
+            // Don't log the server's response. It may contain the password, and families send their logs to others.
+            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {lastRequest?.Error}");
             item.RetryCount++;
             failures++;
         }

@@ -155,12 +155,14 @@ public sealed partial class TrTrainingManager
     /// <summary>Returns the minutes that the child has trained on all days.</summary>
     public int GetTotalTrainingTime() => AllRecords().Sum(record => record.Duration);
 
-    /// <summary>Returns the average minutes per day since the account was created. 0 if that date is unknown.</summary>
+    /// <summary>
+    /// Returns the average minutes per day, from the day on which the account was created until today. 0 if that day is unknown.
+    /// </summary>
     public float GetAverageDailyTrainingTime()
     {
         if (Users.CurrentUser is not { HasCreatedTime: true } user) return 0;
-        var days = (TrTimeUtil.GetBeijingTime() - user.GetCreatedTime()).TotalDays;
-        return (float)(GetTotalTrainingTime() / Math.Max(1, days));
+        var daysBeforeToday = (TrTimeUtil.GetBeijingDate() - user.GetCreatedTime().Date).Days;
+        return GetTotalTrainingTime() / (daysBeforeToday + 1f);
     }
 
     /// <summary>Returns a text such as "1小时5分钟", without a part that is 0.</summary>

@@ -151,10 +151,12 @@ public sealed class GameShellTests : IDisposable
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
     }
 
-    [Fact]
-    public void A_child_who_has_played_for_five_minutes_can_leave_without_a_question()
+    [Theory]
+    [InlineData(0.9)] // The child may have opened the wrong game.
+    [InlineData(5.1)]
+    public void A_child_can_leave_without_a_question_in_the_first_minute_and_after_five(double minutes)
     {
-        app.WaitMinutes(5.1);
+        app.WaitMinutes(minutes);
         PressBackKey();
         Assert.Equal("MainScene", Play.World.SceneName);
     }

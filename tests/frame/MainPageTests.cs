@@ -32,8 +32,8 @@ public sealed class MainPageTests : IDisposable
         app.WaitMinutes(30.5);
         app.LeaveGame();
         Play.Tap(Key.Escape); // from the list of games to the main page
+        app.Until($"+{pointsForTraining}");
         app.Until(textBesideWhale);
-        Assert.Contains($"+{pointsForTraining}", Play.Texts);
         AssertRecorded();
 
         app.CloseAndOpen();
@@ -90,6 +90,38 @@ public sealed class MainPageTests : IDisposable
         app.Until(NewLevelTip);
         Assert.Contains("等级 2", Play.Texts);
         Assert.NotNull(Play.World.FindNode("Confetti"));
+    }
+
+    [Theory]
+    [InlineData("another game")]
+    [InlineData("a restart")]
+    public void The_whales_new_level_is_celebrated_once_even_after(string interruption)
+    {
+        app.SignInAndOpenGames();
+        PlayGame();
+        Play.Get<TrGrowthManager>().AddExperience(Level2);
+        if (interruption == "a restart") app.CloseAndOpen();
+        else PlayGameAndReturnToMainPage();
+        app.Until(NewLevelTip);
+        Assert.NotNull(Play.World.FindNode("Confetti"));
+
+        Play.Wait(5); // longer than the tip stays
+        Play.Tap("开始训练");
+        PlayGameAndReturnToMainPage();
+        Play.Wait(1);
+        Assert.DoesNotContain(NewLevelTip, Play.Texts);
+
+        void PlayGameAndReturnToMainPage()
+        {
+            PlayGame();
+            Play.Tap(Key.Escape); // from the list of games to the main page
+        }
+
+        void PlayGame()
+        {
+            app.OpenGame("斜视训练", "小球绕方块");
+            app.LeaveGame();
+        }
     }
 
     [Fact]

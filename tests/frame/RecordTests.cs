@@ -143,8 +143,8 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(7, computer.Training.GetTodayTrainingTime());
         Assert.Equal(1, computer.Training.GetMonthlyTrainingDays()); // in July
         Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays()); // since 29 June
-        const float daysSinceFirstSignIn = 30; // since 1 June
-        Assert.Equal(totalMinutes / daysSinceFirstSignIn, computer.Training.GetAverageDailyTrainingTime(), tolerance: 0.1f);
+        const float daysSinceFirstSignIn = 31; // from 1 June to 1 July
+        Assert.Equal(totalMinutes / daysSinceFirstSignIn, computer.Training.GetAverageDailyTrainingTime(), tolerance: 0.01f);
     }
 
     [Fact]

@@ -113,12 +113,15 @@ public sealed class UploadTests : IDisposable
     [Fact]
     public void An_expired_session_is_renewed_with_the_saved_password()
     {
+        var log = new List<string>();
+        computer.World.Log.Written += entry => log.Add(entry.Text);
         computer.SignInAndSavePassword();
         computer.ExpireSession();
         computer.Train(2);
         computer.WaitForUploads();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
+        Assert.DoesNotContain(log, line => line.Contains("同步失败"));
     }
 
     /// <summary>A server's message may contain the child's password, and families send the log to others.</summary>

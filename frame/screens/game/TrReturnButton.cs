@@ -23,7 +23,7 @@ public sealed class TrReturnButton : Component
     const int MinGameTimeMinutes = 5;
 
     /// <summary>A child who has played for fewer seconds than this can leave without confirming.</summary>
-    const int SecondsWithoutConfirmation = 30;
+    const int SecondsWithoutConfirmation = 60;
 
     /// <summary>Key of the game's category, such as "tiaojie". Empty if the clock isn't needed.</summary>
     string panelKey = "";

@@ -31,9 +31,8 @@ public sealed class GrowthDisplay : Component
     /// <summary>The whale's total experience that is visible now. Null before the first update.</summary>
     int? shownExperience;
 
-    // The changes since the last frame. Both are 0 if nothing has changed.
-    int gainedExperience;
-    int reachedLevel;
+    /// <summary>The latest text above the whale, such as "+20". It is destroyed after a few seconds.</summary>
+    Node? floatingText;
 
     public required Pet characterImage;
     public required Label levelText, nameText, descriptionText, requiredExpText, tipsText;
@@ -43,36 +42,26 @@ public sealed class GrowthDisplay : Component
 
     public float tipShowTime = 3;
 
-    protected override void OnCreate()
-    {
-        characterImage.Tapped.Add(ShowRandomTip);
-        PetWhale.OnExperienceGained += OnExperienceGained;
-        PetWhale.OnLevelChanged += OnLevelChanged;
-    }
-
-    protected override void OnDestroy()
-    {
-        PetWhale.OnExperienceGained -= OnExperienceGained;
-        PetWhale.OnLevelChanged -= OnLevelChanged;
-    }
-
-    void OnExperienceGained(int exp, int total) => gainedExperience += exp;
-    void OnLevelChanged(int oldLevel, int level) => reachedLevel = level;
+    protected override void OnCreate() => characterImage.Tapped.Add(ShowRandomTip);
 
     protected override void OnUpdate()
     {
         var growth = PetWhale.Growth;
-        if (growth.experience != shownExperience)
-        {
-            shownExperience = growth.experience;
-            Refresh(growth);
-            ShowRandomTip();
-        }
+        if (growth.experience == shownExperience) return;
+        // The next reward waits until the child has seen the previous one.
+        if (floatingText) return;
+        shownExperience = growth.experience;
+        Refresh(growth);
+        ShowRandomTip();
+        ShowGain(growth, PetWhale.UnshownExperience);
+        PetWhale.UnshownExperience = 0;
+    }
 
-        if (reachedLevel > 0) ShowLevelUpEffect(reachedLevel);
-        else if (gainedExperience > 0) ShowExpGainEffect(gainedExperience);
-        gainedExperience = 0;
-        reachedLevel = 0;
+    void ShowGain(GrowthData growth, int earned)
+    {
+        var oldLevel = GrowthData.Of(growth.experience - earned).level;
+        if (growth.level > oldLevel) ShowLevelUpEffect(growth.level);
+        else if (earned > 0) ShowExpGainEffect(earned);
     }
 
     void Refresh(GrowthData growth)
@@ -129,5 +118,6 @@ public sealed class GrowthDisplay : Component
         text.UniformScale = 0.3f;
         text.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         text.FadeTo(0, fadeSeconds).Delay(seconds - fadeSeconds).Then(text.Destroy);
+        floatingText = text;
     }
 }

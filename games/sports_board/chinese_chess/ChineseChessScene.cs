@@ -7,6 +7,15 @@ public sealed class ChineseChessScene : BoardGameScene
 {
     const float PieceSize = 0.96f;
 
+    /// <summary>The game's picture on the main screen: a piece as on the board.</summary>
+    public static readonly Art General = Art.Painted(100, 100, canvas =>
+    {
+        var general = new PieceKind(XqPieceType.General, XqPieceColor.Red);
+        Props.DiscOf(general).Paint(canvas, x: 5, y: 5, width: 90);
+        general.Icon.Paint(canvas, x: 26, y: 13, width: 48);
+        Art.DrawText(canvas, general.Name, x: 50, y: 82, size: 27, Weight.Black, Color.White);
+    });
+
     protected override Scenery Scenery => Scenery.Meadow;
 
     protected override void Build()

@@ -8,6 +8,13 @@ public sealed class FiveInARowScene : BoardGameScene
     /// <summary>Width of the board: 12 units between its outermost lines, and a margin.</summary>
     const float BoardWidth = 12.96f;
 
+    /// <summary>The game's picture on the main screen.</summary>
+    public static readonly Art Stones = Art.Painted(100, 100, canvas =>
+    {
+        Props.BlackStone.Paint(canvas, x: 34, y: 5, width: 62);
+        Props.WhiteStone.Paint(canvas, x: 4, y: 35, width: 62);
+    });
+
     protected override Scenery Scenery => Scenery.Beach;
 
     protected override void Build()
