@@ -162,7 +162,9 @@ public sealed partial class TrTrainingManager
     {
         if (Users.CurrentUser is not { HasCreatedTime: true } user) return 0;
         var daysBeforeToday = (TrTimeUtil.GetBeijingDate() - user.GetCreatedTime().Date).Days;
-        return GetTotalTrainingTime() / (daysBeforeToday + 1f);
+        // With a clock that is behind, the account seems to be created in the future.
+        var days = 1 + Math.Max(0, daysBeforeToday);
+        return (float)GetTotalTrainingTime() / days;
     }
 
     /// <summary>Returns a text such as "1小时5分钟", without a part that is 0.</summary>
