@@ -142,10 +142,23 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void A_slap_on_the_keyboard_doesnt_change_the_filled_in_name_and_the_enter_key_still_signs_in()
+    {
+        ReturnAfterFirstVisit();
+        Play.World.Input.Type("jkl");
+        Play.Tap(Key.Backspace);
+        AssertFields("小明", "secret");
+        Play.Tap(Key.Enter);
+        app.Until("开始训练");
+    }
+
+    [Fact]
     public void Another_name_empties_the_password_until_the_name_is_corrected()
     {
         ReturnAfterFirstVisit();
-        Play.World.Input.Type("明"); // The field with the name is selected at first.
+        Play.Tap(Login.accountInput);
+        Play.Tap(Key.End); // Otherwise, the new character would replace the whole name.
+        Play.World.Input.Type("明");
         Play.Frames(1);
         AssertFields("小明明", "");
         Play.Tap(Key.Backspace);
@@ -171,6 +184,18 @@ public sealed class LoginPageTests : IDisposable
         Assert.DoesNotContain("开始训练", Play.Texts);
         Play.Wait(Login.errorShowTime);
         Assert.DoesNotContain(explanation, Play.Texts);
+    }
+
+    [Fact]
+    public void A_wrong_password_can_be_typed_again_without_deleting_it()
+    {
+        ReturnAfterFirstVisit();
+        app.SignIn(password: "guess");
+        app.Until("密码不对，再试一次吧");
+        Play.World.Input.Type("secret");
+        Play.Frames(1);
+        Play.Tap(Key.Enter);
+        app.Until("开始训练");
     }
 
     [Fact]

@@ -148,7 +148,11 @@ public sealed class MainPageTests : IDisposable
         app.OpenGame("斜视训练", "小球走四方");
         app.LeaveGame();
         Play.Tap(Key.Escape);
-        Play.Tap(Play.Get<TrMainUIController>().exitButton);
+        var exitButton = Play.Get<TrMainUIController>().exitButton;
+        Play.Tap(exitButton);
+        Assert.False(Play.World.IsExiting); // A small child may have tapped the button by accident.
+        Play.Wait(1); // A double click would not confirm.
+        Play.Tap(exitButton);
         Assert.True(Play.World.IsExiting);
         app.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);
