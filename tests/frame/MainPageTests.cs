@@ -123,7 +123,7 @@ public sealed class MainPageTests : IDisposable
         app.SignInAsNewChild();
         app.Until("保存图片");
         Play.Tap("保存图片");
-        Assert.Contains("已存到 Pictures", Play.Texts);
+        Assert.Contains("已存到“图片”", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
     }
 
