@@ -16,6 +16,14 @@ public sealed class LoginPageTests : IDisposable
 
     public void Dispose() => app.Dispose();
 
+    [Fact]
+    public void The_agreement_says_that_the_good_eye_is_covered_and_that_the_doctor_decides_how()
+    {
+        Play.Tap(Login.consentAgreementButton);
+        var agreement = Play.Texts.Single(text => text.Contains("遮住好眼"));
+        Assert.Contains("由医生决定", agreement);
+    }
+
     // ---- New children ----
 
     [Theory]
