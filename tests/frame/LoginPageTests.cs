@@ -236,6 +236,21 @@ public sealed class LoginPageTests : IDisposable
         Assert.Contains("第一次来？取个名字，定个密码，就能开始。", Play.Texts);
     }
 
+    [Fact]
+    public void A_family_that_moves_to_a_clinics_server_has_to_accept_that_their_records_go_there()
+    {
+        ReturnAfterFirstVisit();
+        Play.World.AppSettings.Set(TrAPIConfig.AddressSetting, "https://clinic.example.org/admin/api/");
+        Play.World.AppSettings.Save();
+        app.CloseAndOpen();
+        Assert.Contains("同意", Play.Texts);
+        Assert.Contains(Play.Texts, text => text.Contains("clinic.example.org"));
+
+        Play.Tap("同意");
+        app.CloseAndOpen();
+        Assert.DoesNotContain("同意", Play.Texts);
+    }
+
     // ---- While the server is slow, fails or refuses ----
 
     [Fact]
