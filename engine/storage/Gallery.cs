@@ -18,7 +18,7 @@ public sealed class Gallery(string folder, TimeProvider clock, Log log)
             Directory.CreateDirectory(folder);
             File.WriteAllBytes(path, picture.ToPng(Width));
             log.Info($"[Gallery] 图片已保存到本地: {path}");
-            return $"已存到 {Path.GetFileName(folder)}";
+            return "已存到“图片”"; // Chinese desktops show this name, even if the folder is called Pictures on the disk.
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -105,12 +105,14 @@ public sealed class TextInput : Control
         return isControlDown && keys.WasPressed(Key.A);
     }
 
+    /// <summary>Gives the field the focus and selects its text, so that the next character replaces it.</summary>
     public void Focus()
     {
         foreach (var other in World.FindAll<TextInput>()) other.Unfocus();
         hasFocus = true;
         focusFrame = Time.Frame;
         Caret = text.Length;
+        IsAllSelected = text != "";
     }
 
     public void Unfocus()

@@ -3,21 +3,25 @@ namespace Whale.Frame;
 /// <summary>Texts for families, such as the privacy policy.</summary>
 static class Documents
 {
-    public const string Consent =
-        """
+    /// <summary>Returns the text of the page that asks for consent at the first start.</summary>
+    /// <param name="server">Name of the clinic's server, or null if the app uses none.</param>
+    public static string Consent(string? server)
+    {
+        var destination = server == null ? "账号和训练记录只保存在这台电脑上。" : $"账号和训练记录会加密发到训练机构的服务器：\n{server}";
+        return $"""
         欢迎使用小鲸鱼训练！使用前，请和爸爸妈妈一起
         阅读《用户协议》和《隐私政策》。
-        训练记录保存在这台电脑上；
-        只有设置了训练服务器，记录才会发到服务器上。
+        {destination}
         """;
+    }
 
     public const string Agreement =
         """
         1. 小鲸鱼训练用小游戏陪孩子坚持视觉训练。它不能用来诊断，也不能代替医生。每天练什么、练多久，请听医生的安排。
 
-        2. 训练时请坐正，离屏幕约一臂远，光线要明亮。有的游戏要戴红蓝眼镜：蓝色镜片在左眼，红色镜片在右眼。
+        2. 训练时请坐正，离屏幕约一臂远，光线要明亮。有的游戏要戴红蓝眼镜：蓝色镜片在左眼，红色镜片在右眼。孩子平时戴眼镜的，把红蓝眼镜套在自己的眼镜外面。其他游戏大多要遮住好眼，才能练到弱视的眼睛。什么时候遮、遮哪只眼、遮多久，由医生决定。
 
-        3. 如果孩子感到头晕、眼睛疼或看东西重影，请马上停下来休息，并告诉医生。
+        3. 有的背景会慢慢闪动，有很强的条纹。如果孩子有癫痫，请先问医生能不能用。如果孩子感到头晕、眼睛疼或看东西重影，请马上停下来休息，并告诉医生。只有“套小鱼”和“鲸鱼往上游”会故意让孩子看见两个图案，这是正常的。
 
         4. 请家长保管好账号和密码。每个孩子用自己的账号，记录才不会混在一起。
 
@@ -25,21 +29,27 @@ static class Documents
         """;
 
     /// <summary>Returns the privacy policy.</summary>
-    /// <param name="folder">The app's data folder, which parents can delete.</param>
-    public static string Privacy(string folder) =>
-        $"""
+    /// <param name="folder">The app's data folder, which parents can empty.</param>
+    /// <param name="server">Name of the clinic's server, or null if the app uses none.</param>
+    public static string Privacy(string folder, string? server)
+    {
+        var recipient = server == null
+            ? "谁也不发。账号和训练记录不会离开这台电脑。"
+            : $"账号、密码、训练记录和小鲸鱼的经验会加密发到服务器 {server}，供您的训练机构查看。";
+        var recordsOnServer = server == null ? "" : "\n服务器上的记录，请联系您的训练机构。";
+        return $"""
         1. 我们记录什么：账号名、密码、每天做了哪些训练、练了多少分钟、小鲸鱼的经验，以及各个游戏的进度。
 
         2. 存在哪里：都保存在这台电脑上。密码和登录信息经过加密，只有您的电脑账户能读取。
 
-        3. 发给谁：没有设置训练服务器时，账号和训练记录不会离开这台电脑。设置了服务器时，账号和记录会加密发到服务器，供您的训练机构查看。
+        3. 发给谁：{recipient}
 
         4. 我们不使用摄像头、麦克风和位置信息，不放广告，也不把训练记录交给别人。看在线视频时，电脑会连接视频网站、它用到的其他网站和浏览器的厂商；它们能看到这台电脑的网络地址，也可能显示广告。
 
-        5. 想删除数据：关掉本应用，再删除这个文件夹：
-        {folder}
-        服务器上的记录，请联系您的训练机构。
+        5. 想删除数据：关掉本应用，再删除这个文件夹里的所有内容：
+        {DescribeFolder(folder)}{recordsOnServer}
         """;
+    }
 
     /// <summary>Returns the help text for parents, for example about forgotten passwords.</summary>
     /// <param name="folder">The app's data folder.</param>
@@ -47,16 +57,23 @@ static class Documents
         $"""
         第一次登录：训练机构给了账号，就用它登录；只在这台电脑上使用时，输入新的名字和密码就会创建账号。
 
-        换别的孩子玩：点主页右上角的叉退出，再打开时用自己的账号登录。
+        换别的孩子玩：点主页右上角的叉，出现问号后再点一次，就退出了。再打开时用自己的账号登录。
 
         今天的时间用完了：每类训练每天的时间有限，明天会重新开始。
 
-        想改每天练几分钟：机构的账号请联系训练机构。只在这台电脑上使用时，家长可以在这个文件里改：
-        {TrainingPlan.PathIn(folder)}
+        想改每天练几分钟：机构的账号请联系训练机构。只在这台电脑上使用时，家长可以改下面那个文件夹里的“{TrainingPlan.FileName}”。
 
-        忘记密码：机构的账号请联系训练机构重置。只在这台电脑上使用时，家长可以重新定密码：关掉本应用，把下面这个文件夹里的 server.db 和 server.db.copy 移到别处，再用原来的名字和新的密码登录。小鲸鱼、游戏进度和最近 15 天的记录都还在。家里其他孩子也要重新定一次密码。
-        {folder}
+        忘记密码：机构的账号请联系训练机构重置。只在这台电脑上使用时，家长可以重新定密码：关掉本应用，把下面那个文件夹里的 server.db 和 server.db.copy 移到别处，再用原来的名字和新的密码登录。小鲸鱼、游戏进度和最近 15 天的记录都还在。家里其他孩子也要重新定一次密码。
+
+        本应用的文件夹：
+        {DescribeFolder(folder)}
+
+        想用全屏：按 F11。再按一次，就回到窗口。
 
         关于训练计划和眼睛的问题，请联系孩子的医生或训练机构。
         """;
+
+    /// <summary>Returns the folder's path, and on Windows also how to open the folder, because it is hidden there.</summary>
+    static string DescribeFolder(string folder) =>
+        OperatingSystem.IsWindows() ? $"{folder}\n按 Windows+R，输入 %LOCALAPPDATA%\\whale，再按回车，就能打开它。" : folder;
 }

@@ -8,6 +8,7 @@ public sealed partial class MainScene
 
     void BuildLogin(Node view)
     {
+        var server = TrAPIConfig.ServerNameIn(World.AppSettings);
         var login = new TrLoginUIController
         {
             welcomeText = Note(""),
@@ -29,7 +30,7 @@ public sealed partial class MainScene
             changeNameButton = Button("改一改"),
             servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder)),
             agreementPanel = Document("用户协议", Documents.Agreement),
-            privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
+            privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder, server)),
         };
         login.passwordInput.IsMasked = true;
         login.newChildText.MaxWidth = 1100;
@@ -50,7 +51,7 @@ public sealed partial class MainScene
         // When the login view opens, the controller hides this popup if the family has consented before.
         login.privacyConsentPanel = view.AddElement(Popup("欢迎",
             Pet.Make(level: 1, size: 260),
-            Text(Documents.Consent),
+            Text(Documents.Consent(server)),
             Row(login.consentAgreementButton, login.consentPrivacyButton),
             Row(login.privacyAgreeButton, login.privacyDenyButton)));
         login.newChildPanel = view.AddElement(Popup("是新来的小朋友吗？",

@@ -42,7 +42,7 @@ public sealed partial class MainScene
             controller.usernameText,
             controller.personalButton = Button("个人记录", Theme.Purple),
             controller.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
-            controller.exitButton = Button(Icons.Cross, Theme.Grey));
+            controller.exitButton = Button(Icons.Cross, Theme.Grey).WithConfirmation());
     }
 
     static Node BuildWhale()

@@ -38,13 +38,23 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     // ---- Accounts ----
 
-    /// <summary>Returns the account with this name, or null. <c>Password</c> is the hash of the password.</summary>
-    public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name)
+    /// <summary>
+    /// Returns the account with this name, or null. <c>Password</c> is the hash of the password. If no name matches exactly, capitals are
+    /// ignored, because Caps Lock may be on.
+    /// </summary>
+    /// <param name="formerId">
+    /// Id that the child had before the database was lost, or 0. An account whose name has other capitals must have this id. Otherwise, it
+    /// belongs to another child.
+    /// </param>
+    public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name, int formerId = 0)
     {
         var found = ReadRows(
-            "SELECT id, password, created, experience FROM users WHERE name = $1",
+            """
+            SELECT id, password, created, experience FROM users
+            WHERE name = $1 OR (name = $1 COLLATE NOCASE AND $2 IN (0, id)) ORDER BY name = $1 DESC
+            """,
             row => (row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2), row.GetInt32(3)),
-            name);
+            name, formerId);
         return found.Count == 0 ? null : found[0];
     }
 

@@ -8,7 +8,7 @@ namespace Whale.Frame;
 /// <summary>Minutes of training per day, for children who don't use a clinic's server. Parents can change them in a text file.</summary>
 sealed partial class TrainingPlan
 {
-    const string FileName = "训练计划.txt";
+    public const string FileName = "训练计划.txt";
 
     /// <summary>Name of the line with the daily target.</summary>
     const string TargetName = "每日目标";
@@ -63,7 +63,7 @@ sealed partial class TrainingPlan
     /// <summary>Daily training target in minutes. When the child reaches the target, the whale grows.</summary>
     public int DailyMinutes => NumbersOf(TargetName)[0];
 
-    public static string PathIn(string folder) => Path.Combine(folder, FileName);
+    static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     /// <summary>
     /// Reads the plan from the parents' text file. If it doesn't exist, creates it with the default minutes and instructions.

@@ -111,7 +111,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         // isn't a typing mistake.
         var formerId = Number(form["former_id"]);
         var mayOpenAccount = formerId != 0 || form["open_account"] != null;
-        var knownUser = Database.FindUser(name);
+        var knownUser = Database.FindUser(name, formerId);
         if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);

@@ -1,5 +1,6 @@
 using System.Net.NetworkInformation;
 using System.Security.Cryptography;
+using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
@@ -37,9 +38,21 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     /// <summary>The secret for video downloads. The embedded server gets a new one at each start.</summary>
     internal string VideoSecret { get; private set; } = "";
 
+    /// <summary>
+    /// Returns the name of the server in the settings, such as "training.example.org", or null if the app uses its embedded server.
+    /// </summary>
+    public static string? ServerNameIn(Settings appSettings)
+    {
+        var address = AddressIn(appSettings);
+        if (address == EmbeddedAddress) return null;
+        return Uri.TryCreate(address, UriKind.Absolute, out var validAddress) ? validAddress.Host : address;
+    }
+
+    static string AddressIn(Settings appSettings) => appSettings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
+
     protected override void OnAwake()
     {
-        Address = World.AppSettings.GetText(AddressSetting, EmbeddedAddress).TrimEnd('/') + '/';
+        Address = AddressIn(World.AppSettings);
         VideoSecret = UsesEmbeddedServer ? RandomNumberGenerator.GetHexString(22) : World.AppSettings.GetText(VideoSecretSetting);
     }
 

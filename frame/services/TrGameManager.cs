@@ -14,6 +14,9 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     const string ConsentSetting = "PrivacyPolicyConsented";
 
+    /// <summary>Setting that stores the address of the server that the accepted privacy policy names.</summary>
+    const string ConsentServerSetting = "PrivacyPolicyServer";
+
     /// <summary>
     /// Setting that is 1 if the next start skips the login page. Opening a game sets it to 1, and the exit button deletes it. A child who
     /// has only signed in sees the login page again, so that another child can sign in.
@@ -43,7 +46,16 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     /// </summary>
     public bool HasToSignInAgain { get; private set; }
 
-    public bool HasUserConsentedPrivacy => World.AppSettings.GetInt(ConsentSetting) == 1;
+    /// <summary>Whether the user has accepted the privacy policy. After a change of the server, they have to accept the new one.</summary>
+    public bool HasUserConsentedPrivacy
+    {
+        get
+        {
+            // Older versions didn't store the address, because their policy was the same for all servers.
+            var acceptedServer = World.AppSettings.GetText(ConsentServerSetting, Api.Address);
+            return World.AppSettings.GetInt(ConsentSetting) == 1 && acceptedServer == Api.Address;
+        }
+    }
 
     // ---- Start ----
 
@@ -164,6 +176,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     public void OnPrivacyConsentGranted()
     {
         World.AppSettings.Set(ConsentSetting, 1);
+        World.AppSettings.Set(ConsentServerSetting, Api.Address);
         World.AppSettings.Save();
         TrAndroidStorage.CleanTempFiles();
     }

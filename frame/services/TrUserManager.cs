@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Whale.Engine.Storage;
 
 namespace Whale.Frame;
@@ -127,8 +128,17 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
-    internal int FormerId(string username) => IdsOnEmbeddedServer.GetValueOrDefault(username.Trim());
+    /// <summary>
+    /// Returns the id that this name used to have on the embedded server, or 0. Like the server, ignores capitals from A to Z if no name
+    /// matches exactly.
+    /// </summary>
+    internal int FormerId(string username)
+    {
+        var name = username.Trim();
+        var ids = IdsOnEmbeddedServer;
+        if (ids.TryGetValue(name, out var id)) return id;
+        return ids.FirstOrDefault(child => Ascii.EqualsIgnoreCase(child.Key, name)).Value;
+    }
 
     /// <summary>Signs a user in, and saves the sign-in.</summary>
     /// <param name="cookie">Session cookie that the server has sent.</param>

@@ -80,6 +80,24 @@ public class TextInputTests
         Assert.Equal("y", field.Text);
     }
 
+    [Theory]
+    [InlineData("click")]
+    [InlineData("tab key")]
+    public void Typed_text_replaces_the_text_of_a_field_that_gets_the_focus(string wayToField)
+    {
+        field.Text = "anna";
+        if (wayToField == "click") play.Tap(Center);
+        else
+        {
+            AddField(field.Node.Parent!).Focus();
+            play.Frames(1);
+            play.Tap(Key.Tab);
+        }
+        Type("b");
+        Type("en");
+        Assert.Equal("ben", field.Text);
+    }
+
     [Fact]
     public void A_text_field_shows_dots_for_a_password()
     {

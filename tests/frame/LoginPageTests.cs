@@ -16,6 +16,14 @@ public sealed class LoginPageTests : IDisposable
 
     public void Dispose() => app.Dispose();
 
+    [Fact]
+    public void The_agreement_says_that_the_good_eye_is_covered_and_that_the_doctor_decides_how()
+    {
+        Play.Tap(Login.consentAgreementButton);
+        var agreement = Play.Texts.Single(text => text.Contains("遮住好眼"));
+        Assert.Contains("由医生决定", agreement);
+    }
+
     // ---- New children ----
 
     [Theory]
@@ -142,10 +150,23 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void A_slap_on_the_keyboard_doesnt_change_the_filled_in_name_and_the_enter_key_still_signs_in()
+    {
+        ReturnAfterFirstVisit();
+        Play.World.Input.Type("jkl");
+        Play.Tap(Key.Backspace);
+        AssertFields("小明", "secret");
+        Play.Tap(Key.Enter);
+        app.Until("开始训练");
+    }
+
+    [Fact]
     public void Another_name_empties_the_password_until_the_name_is_corrected()
     {
         ReturnAfterFirstVisit();
-        Play.World.Input.Type("明"); // The field with the name is selected at first.
+        Play.Tap(Login.accountInput);
+        Play.Tap(Key.End); // Otherwise, the new character would replace the whole name.
+        Play.World.Input.Type("明");
         Play.Frames(1);
         AssertFields("小明明", "");
         Play.Tap(Key.Backspace);
@@ -171,6 +192,18 @@ public sealed class LoginPageTests : IDisposable
         Assert.DoesNotContain("开始训练", Play.Texts);
         Play.Wait(Login.errorShowTime);
         Assert.DoesNotContain(explanation, Play.Texts);
+    }
+
+    [Fact]
+    public void A_wrong_password_can_be_typed_again_without_deleting_it()
+    {
+        ReturnAfterFirstVisit();
+        app.SignIn(password: "guess");
+        app.Until("密码不对，再试一次吧");
+        Play.World.Input.Type("secret");
+        Play.Frames(1);
+        Play.Tap(Key.Enter);
+        app.Until("开始训练");
     }
 
     [Fact]
@@ -201,6 +234,21 @@ public sealed class LoginPageTests : IDisposable
         // The child has opened no game since the last start, and so isn't signed in any more. This time, the page shows its usual text.
         app.CloseAndOpen();
         Assert.Contains("第一次来？取个名字，定个密码，就能开始。", Play.Texts);
+    }
+
+    [Fact]
+    public void A_family_that_moves_to_a_clinics_server_has_to_accept_that_their_records_go_there()
+    {
+        ReturnAfterFirstVisit();
+        Play.World.AppSettings.Set(TrAPIConfig.AddressSetting, "https://clinic.example.org/admin/api/");
+        Play.World.AppSettings.Save();
+        app.CloseAndOpen();
+        Assert.Contains("同意", Play.Texts);
+        Assert.Contains(Play.Texts, text => text.Contains("clinic.example.org"));
+
+        Play.Tap("同意");
+        app.CloseAndOpen();
+        Assert.DoesNotContain("同意", Play.Texts);
     }
 
     // ---- While the server is slow, fails or refuses ----

@@ -155,7 +155,7 @@ public sealed class MainPageTests : IDisposable
         app.SignInAsNewChild();
         app.Until("保存图片");
         Play.Tap("保存图片");
-        Assert.Contains("已存到 Pictures", Play.Texts);
+        Assert.Contains("已存到“图片”", Play.Texts);
         Assert.Single(Directory.GetFiles(Path.Combine(Play.World.Folder, "Pictures"), "新用户引导图_*.png"));
     }
 
@@ -180,7 +180,11 @@ public sealed class MainPageTests : IDisposable
         app.OpenGame("斜视训练", "小球走四方");
         app.LeaveGame();
         Play.Tap(Key.Escape);
-        Play.Tap(Play.Get<TrMainUIController>().exitButton);
+        var exitButton = Play.Get<TrMainUIController>().exitButton;
+        Play.Tap(exitButton);
+        Assert.False(Play.World.IsExiting); // A small child may have tapped the button by accident.
+        Play.Wait(1); // A double click would not confirm.
+        Play.Tap(exitButton);
         Assert.True(Play.World.IsExiting);
         app.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);

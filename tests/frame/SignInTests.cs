@@ -36,6 +36,41 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void Capital_letters_in_a_name_are_ignored_even_after_the_accounts_were_deleted()
+    {
+        computer.SignIn("anna");
+        var anna = computer.Users.ChildId;
+        computer.SignIn("Anna");
+        Assert.Equal(anna, computer.Users.ChildId);
+
+        computer.DeleteAccountsAndRestart();
+        computer.SignIn("ANNA");
+        Assert.Equal(anna, computer.Users.ChildId);
+    }
+
+    [Fact]
+    public void Children_whose_names_differ_only_in_capitals_keep_their_own_accounts()
+    {
+        computer.SignIn("anna");
+        var smallAnna = computer.Users.ChildId;
+        // Older versions allowed a second account with this name.
+        var largeAnna = computer.Network.Database.AddUser("Anna", Password.Hash("secret"), DateTime.UnixEpoch).Id;
+        computer.Restart();
+        AssertOwnAccounts();
+
+        computer.DeleteAccountsAndRestart();
+        AssertOwnAccounts();
+
+        void AssertOwnAccounts()
+        {
+            computer.SignIn("anna");
+            Assert.Equal(smallAnna, computer.Users.ChildId);
+            computer.SignIn("Anna");
+            Assert.Equal(largeAnna, computer.Users.ChildId);
+        }
+    }
+
+    [Fact]
     public void A_new_child_can_play_each_category_for_half_an_hour_a_day()
     {
         computer.SignIn();

@@ -10,7 +10,7 @@ public sealed class StorageTests : IDisposable
     public void Pictures_are_saved_with_the_date_in_their_names()
     {
         var message = computer.World.Gallery.SaveAndDescribe(Art.Emoji("whale"), "新用户引导图");
-        Assert.Equal("已存到 Pictures", message);
+        Assert.Equal("已存到“图片”", message);
         var pictures = Directory.GetFiles(Path.Combine(computer.World.Folder, "Pictures"));
         var picture = Assert.Single(pictures);
         Assert.StartsWith("新用户引导图_20260601_", Path.GetFileName(picture));

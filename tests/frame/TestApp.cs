@@ -79,8 +79,7 @@ sealed class TestApp : IDisposable
 
     void Type(TextInput field, string text)
     {
-        field.Text = "";
-        Play.Tap(field);
+        Play.Tap(field); // selects the old text, so that the new one replaces it
         Play.World.Input.Type(text);
         Play.Frames(1);
     }

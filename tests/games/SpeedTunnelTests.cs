@@ -238,7 +238,7 @@ public class SpeedTunnelTests
         Assert.DoesNotContain("保存图片", play.Texts);
         play.Wait(1.6f).Tap("保存图片");
         Assert.Single(Directory.GetFiles(play.World.PictureFolder, "极速隧道_*.png"));
-        Assert.Contains("已存到 Pictures", play.Texts);
+        Assert.Contains("已存到“图片”", play.Texts);
     }
 
     [Fact]

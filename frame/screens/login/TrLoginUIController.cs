@@ -80,7 +80,17 @@ public sealed class TrLoginUIController : Component
             accountInput.Changed.Add(name => UpdatePassword(name.Trim() == lastChild.username, lastChild.password));
         }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
-        if (!privacyConsentPanel.IsActive) accountInput.Focus();
+        if (!privacyConsentPanel.IsActive) FocusEmptyField();
+    }
+
+    /// <summary>
+    /// Puts the cursor into the first empty field. If the name and the password are already filled in, it is in none, so that a small child
+    /// who slaps the keyboard changes nothing.
+    /// </summary>
+    void FocusEmptyField()
+    {
+        if (accountInput.Text == "") accountInput.Focus();
+        else if (passwordInput.Text == "") passwordInput.Focus();
     }
 
     static string WelcomeMessage()
@@ -109,7 +119,7 @@ public sealed class TrLoginUIController : Component
         privacyConsentPanel.Hide();
         agreementToggle.IsOn = true;
         GrantConsent();
-        accountInput.Focus();
+        FocusEmptyField();
     }
 
     void OnAgreementToggleChanged(bool hasAgreed)
@@ -122,6 +132,12 @@ public sealed class TrLoginUIController : Component
     static void GrantConsent()
     {
         if (!Home.HasUserConsentedPrivacy) Home.OnPrivacyConsentGranted();
+    }
+
+    protected override void OnUpdate()
+    {
+        var isTyping = accountInput.IsFocused || passwordInput.IsFocused; // A text field handles the enter key itself.
+        if (!isTyping && Input.WasPressed(Key.Enter)) loginButton.Click();
     }
 
     void OnLoginClick()
@@ -144,8 +160,12 @@ public sealed class TrLoginUIController : Component
             SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
-            // The password may contain Chinese characters, because an older version allowed them. The child has to be able to type them.
-            if (Server.HasRefusedPassword) passwordInput.AllowsInputMethod = true;
+            if (Server.HasRefusedPassword)
+            {
+                // The password may contain Chinese characters, because an older version allowed them. The child has to be able to type them.
+                passwordInput.AllowsInputMethod = true;
+                passwordInput.Focus(); // The next try replaces the wrong password.
+            }
 
             var isNameNew = Server.CanOpenAccount; // `Server` has more details of this sign-in than the arguments.
             if (isNameNew) ConfirmNewChild(name, password);
