@@ -11,8 +11,8 @@ sealed class Gesture(bool searchesAncestors)
     const float MinDragDistance = 12;
 
     /// <summary>
-    /// Like <see cref="MinDragDistance"/>, for a press on a button in a list, because the drag takes the press away from the button. Children's
-    /// fingers slide while they tap.
+    /// Like <see cref="MinDragDistance"/>, for a press on a button in a list. Such a drag takes the press away from the button, and
+    /// children's fingers slide while they tap.
     /// </summary>
     const float MinDragDistanceFromButton = 30;
 

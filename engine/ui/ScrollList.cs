@@ -18,7 +18,7 @@ public sealed class ScrollList : Component
     /// <summary>Content that returns to its end jumps there when it is closer than this.</summary>
     const float MinOffsetBeyondEnd = 1;
 
-    /// <summary>Content that is larger than the list by less than this doesn't scroll, because the difference is a rounding error.</summary>
+    /// <summary>If the content is larger than the list by less than this, the difference is a rounding error.</summary>
     const float MinOverflow = 1;
 
     /// <summary>While the content is dragged, its velocity changes by this fraction of the difference to the latest movement.</summary>
