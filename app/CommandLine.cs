@@ -85,12 +85,19 @@ static class CommandLine
         var log = new Log();
         log.Written += Report;
         var folder = Path.Combine(FolderFor(Environment.SpecialFolder.LocalApplicationData), "whale");
+        var windowFile = new WindowFile(folder);
         FileStream? lockFile = null;
         World world;
         var exitCode = Done;
         try
         {
-            lockFile = Lock(folder);
+            lockFile = Lock(folder, windowFile);
+            if (lockFile == null)
+            {
+                PrintError("The app is open already, and its window is in front now.");
+                return Done;
+            }
+            windowFile.Write(id: ""); // Another program may now have a window with the id of the last run.
             world = Open(scenes, folder, log, options.Seed);
             world.Load(sceneToOpen);
         }
@@ -108,6 +115,7 @@ static class CommandLine
 
             var mainScene = scenes[0];
             using var window = new Window(mainScene.Title, width: 1600, height: 900, log) { Icon = Art.Emoji(mainScene.Emoji) };
+            if (lockFile != null) windowFile.Write($"{window.Id}");
             firstStep.Wait();
             window.Run(world);
             return exitCode;
@@ -151,9 +159,10 @@ static class CommandLine
 
     /// <summary>
     /// Locks the folder while the app runs. A second copy of the app would overwrite its settings and send the same uploads again. The lock
-    /// ends with the app, even after a crash. Other users of the computer get no access to the folder.
+    /// ends with the app, even after a crash. Other users of the computer get no access to the folder. Returns null if another copy has
+    /// locked the folder and has come to the front.
     /// </summary>
-    static FileStream Lock(string folder)
+    static FileStream? Lock(string folder, WindowFile windowFile)
     {
         Directory.CreateDirectory(folder);
         const UnixFileMode onlyOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
@@ -170,6 +179,7 @@ static class CommandLine
             catch (IOException) when (File.Exists(path))
             {
                 // Another copy has locked the file. If there were no file, the folder wouldn't be writable, and waiting wouldn't help.
+                if (windowFile.TryFocus()) return null;
                 if (stopwatch.Elapsed > LockTimeout) throw new OpenAlreadyException();
             }
             Thread.Sleep(50);

@@ -10,6 +10,15 @@ sealed class Gesture(bool searchesAncestors)
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float MinDragDistance = 12;
 
+    /// <summary>
+    /// Like <see cref="MinDragDistance"/>, for a press on a button in a list. Such a drag takes the press away from the button, and
+    /// children's fingers slide while they tap.
+    /// </summary>
+    const float MinDragDistanceFromButton = 30;
+
+    /// <summary>Like <see cref="MinDragDistanceFromButton"/>, but in millimetres. In a small window, this is the longer distance.</summary>
+    const float MinDragMillimetresFromButton = 5;
+
     Node? hoveredNode;
     Node? pressedNode;
 
@@ -53,6 +62,8 @@ sealed class Gesture(bool searchesAncestors)
     {
         pressedNode = FindUsableHandler(target, Hooks.Press);
         draggedNode = FindUsableHandler(target, Hooks.Drag);
+        // In a list that shows all its content, a press stays a press, however far the finger slides.
+        if (draggedNode && draggedNode.Get<ScrollList>() is { CanScroll: false }) draggedNode = null;
         isDragging = false;
         pressPoint = point;
         Notify(pressedNode, static component => component.OnPointerPress());
@@ -61,8 +72,17 @@ sealed class Gesture(bool searchesAncestors)
     void Drag(Finger finger)
     {
         if (!draggedNode) return;
-        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > MinDragDistance) StartDrag();
+        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > DistanceUntilDrag(draggedNode)) StartDrag();
         if (isDragging && finger.Delta != default) Notify(draggedNode, static component => component.OnPointerDrag());
+    }
+
+    /// <summary>Returns how far the finger has to move until its press becomes a drag of this node, in screen points.</summary>
+    float DistanceUntilDrag(Node node)
+    {
+        var isOnButton = pressedNode && pressedNode != node;
+        if (!isOnButton) return MinDragDistance;
+        var minDistance = node.World.Ruler.FromMillimetres(MinDragMillimetresFromButton);
+        return MathF.Max(MinDragDistanceFromButton, minDistance);
     }
 
     void StartDrag()

@@ -29,6 +29,9 @@ public sealed class Pointer
     /// <summary>Time of the last press.</summary>
     double lastPressTime;
 
+    /// <summary>Screen point of the last press.</summary>
+    Vector2 lastPressPoint;
+
     /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
     Box? modal;
 
@@ -83,9 +86,6 @@ public sealed class Pointer
 
     /// <summary>UI element under the pointer, or null.</summary>
     internal Node? Target { get; private set; }
-
-    /// <summary>Screen point at which the pointer was last pressed.</summary>
-    internal Vector2 PressPoint { get; private set; }
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
@@ -166,13 +166,13 @@ public sealed class Pointer
         if (isControlStillThere) return false;
 
         var isSoon = world.Time.RealNow - lastPressTime < DoubleClickSeconds;
-        var isNear = Vector2.Distance(point, PressPoint) < DoubleClickDistance;
+        var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;
         return isSoon && isNear;
     }
 
     void RecordPress(Vector2 point)
     {
-        PressPoint = point;
+        lastPressPoint = point;
         world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
         lastPressTime = world.Time.RealNow;
         lastPressedControl = null;

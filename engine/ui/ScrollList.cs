@@ -18,6 +18,9 @@ public sealed class ScrollList : Component
     /// <summary>Content that returns to its end jumps there when it is closer than this.</summary>
     const float MinOffsetBeyondEnd = 1;
 
+    /// <summary>If the content is larger than the list by less than this, the difference is a rounding error.</summary>
+    const float MinOverflow = 1;
+
     /// <summary>While the content is dragged, its velocity changes by this fraction of the difference to the latest movement.</summary>
     const float VelocitySmoothing = 0.4f;
 
@@ -54,7 +57,19 @@ public sealed class ScrollList : Component
     }
 
     /// <summary>The position when the content is scrolled to its end.</summary>
-    public Vector2 MaxPosition => Vector2.Max(default, Content.Size - VisibleArea.Size);
+    public Vector2 MaxPosition
+    {
+        get
+        {
+            var overflow = Content.Size - VisibleArea.Size;
+            var x = overflow.X < MinOverflow ? 0 : overflow.X;
+            var y = overflow.Y < MinOverflow ? 0 : overflow.Y;
+            return new(x, y);
+        }
+    }
+
+    /// <summary>Whether some of the content lies outside the visible area.</summary>
+    internal bool CanScroll => MaxPosition != default;
 
     public Signal<Vector2> Scrolled { get; } = new();
 
@@ -86,7 +101,9 @@ public sealed class ScrollList : Component
     protected internal override void OnPointerDragStart()
     {
         isDragged = true;
-        grabbedPoint = Position + ScreenToList(World.Pointer.PressPoint);
+        // The finger has moved since the press. Only its latest movement counts, so that the content doesn't jump.
+        var previousPointerPosition = Input.PointerPosition - Input.PointerDelta;
+        grabbedPoint = Position + ScreenToList(previousPointerPosition);
     }
 
     protected internal override void OnPointerDragEnd() => isDragged = false;

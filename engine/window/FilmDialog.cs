@@ -74,15 +74,19 @@ public static unsafe class FilmDialog
         lock (Guard)
         {
             openDialogs--;
-            if (files == null)
+            var hasFailed = files == null;
+            var path = hasFailed ? null : Marshal.PtrToStringUTF8((nint)files[0]);
+            var isChosen = !string.IsNullOrEmpty(path);
+            if (isChosen)
             {
-                choice.TrySetException(new IOException(SDL_GetError()));
+                choice.TrySetResult(path);
                 return;
             }
-            var path = Marshal.PtrToStringUTF8((nint)files[0]);
-            var isCancelled = string.IsNullOrEmpty(path);
-            if (!isCancelled) choice.TrySetResult(path);
-            else if (openDialogs == 0) choice.TrySetResult(null);
+
+            // The user may still choose a film in another dialog.
+            if (openDialogs > 0) return;
+            if (hasFailed) choice.TrySetException(new IOException(SDL_GetError()));
+            else choice.TrySetResult(null);
         }
     }
 }

@@ -98,6 +98,11 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The icon of the window and of its taskbar entry. It is set after the first frame.</summary>
     public Art? Icon { get; init; }
 
+    /// <summary>The number that the operating system has for the window. Other programs can use it too.</summary>
+    public nint Id => OperatingSystem.IsWindows()
+        ? Hwnd
+        : (nint)SDL_GetNumberProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+
     /// <summary>The handle that Windows has for the window.</summary>
     nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 

@@ -9,12 +9,11 @@ sealed class ScrollBar : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var visibleHeight = Area.Size.Y;
-        var contentHeight = List.Content.Size.Y;
-        const float roundingTolerance = 1; // in screen points
-        var fitsWithoutScrolling = contentHeight < visibleHeight + roundingTolerance;
+        var fitsWithoutScrolling = List.MaxPosition.Y == 0;
         if (fitsWithoutScrolling) return;
 
+        var visibleHeight = Area.Size.Y;
+        var contentHeight = List.Content.Size.Y;
         var track = new Rect(new(Area.Max.X - Width, Area.Min.Y), Area.Max);
         var thumbHeight = visibleHeight * visibleHeight / contentHeight;
         var scrolledFraction = Math.Clamp(List.Position.Y / List.MaxPosition.Y, 0, 1);

@@ -77,6 +77,28 @@ public class WindowTests : WindowFixture
         Assert.Equal($"{reason} {advice}\n", errors);
     }
 
+    [Fact]
+    public async Task A_second_start_brings_the_open_app_to_the_front()
+    {
+        using var windowManager = new FakeWindowManager();
+        using var firstCopy = OpenScene("Listens", ("DISPLAY", windowManager.DisplayName));
+        using var deadline = KillWhenLate(firstCopy);
+        Assert.Equal('!', (char)firstCopy.StandardOutput.Read()); // The scene prints this when it has opened.
+        windowManager.TakeFocusAway();
+
+        var secondCopy = RunOn(windowManager.DisplayName, "--scene", "Bare");
+        while (!secondCopy.IsCompleted)
+        {
+            windowManager.HandleRequests();
+            await Task.Delay(50);
+        }
+        var (exitCode, message) = await secondCopy;
+        Assert.Equal(0, exitCode);
+        Assert.Equal("The app is open already, and its window is in front now.\n", message);
+        firstCopy.Kill();
+        await firstCopy.WaitForExitAsync();
+    }
+
     [FactWithSimulatedInput]
     public async Task A_second_copy_of_the_app_says_in_a_window_that_the_app_is_already_open()
     {

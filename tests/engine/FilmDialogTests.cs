@@ -7,6 +7,9 @@ public sealed class FilmDialogTests : IDisposable
     /// <summary>The dialog treats a second call within two seconds as a double click. This is a little longer.</summary>
     static readonly TimeSpan AfterDoubleClickTime = TimeSpan.FromSeconds(2.1);
 
+    /// <summary>Instead of a film, makes a dialog crash.</summary>
+    const string Crash = "crash";
+
     readonly string? originalPath = Environment.GetEnvironmentVariable("PATH");
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale-");
 
@@ -30,11 +33,13 @@ public sealed class FilmDialogTests : IDisposable
         Close(otherDialog, film: ""); // The app counts its open dialogs, so none may stay open for the next test.
     }
 
-    [Fact]
-    public async Task A_film_can_still_be_chosen_after_one_of_two_dialogs_was_cancelled()
+    [Theory]
+    [InlineData("")] // cancelled
+    [InlineData(Crash)]
+    public async Task A_film_can_still_be_chosen_after_one_of_two_dialogs_was_closed(string answer)
     {
         var film = await OpenTwoDialogs();
-        Close("dialog2", film: "");
+        Close("dialog2", answer);
         await Task.Delay(500); // Time for the app to receive the answer.
         Close("dialog1", "/film.mp4");
         Assert.Equal("/film.mp4", await film.WaitAsync(Play.Patience));
@@ -88,6 +93,7 @@ public sealed class FilmDialogTests : IDisposable
             fi
             # When the test has ended, its folder is gone.
             until [ -e $dialog/choice ] || [ ! -e $dialog ]; do sleep 0.1; done
+            [ "$(cat $dialog/choice)" != {Crash} ] || kill -SEGV $$
             cat $dialog/choice
             """);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
@@ -111,7 +117,7 @@ public sealed class FilmDialogTests : IDisposable
         while (!IsVisible(dialog)) await Task.Delay(50);
     }
 
-    /// <param name="film">The chosen film, or "" if the user cancels.</param>
+    /// <param name="film">The chosen film, "" if the user cancels, or <see cref="Crash"/>.</param>
     void Close(string dialog, string film)
     {
         // The file is complete when it gets its name, so that the dialog never reads half of it.

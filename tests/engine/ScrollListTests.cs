@@ -35,6 +35,56 @@ public class ScrollListTests
         Assert.Equal(0, clicks);
     }
 
+    /// <summary>The finger of a small child slides by up to 5 mm during a tap. On a usual display, that is 19 pixels.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 720)]
+    [InlineData(800, 450)]
+    public void A_button_in_a_list_is_clicked_even_if_the_finger_slides(int windowWidth, int windowHeight)
+    {
+        play.World.SetWindowSize(new(windowWidth, windowHeight));
+        const int pixels = 18;
+        var pixelsPerPoint = windowHeight / Screen.Height;
+        Slide(pixels / pixelsPerPoint);
+        Assert.Equal(1, clicks);
+        Assert.Equal(default, list.Position);
+    }
+
+    [Fact]
+    public void A_list_that_shows_all_its_content_cant_be_dragged()
+    {
+        const float roundingError = 0.01f;
+        list.Content.Size = new(400, ListHeight + roundingError);
+        Slide(distance: 150);
+        Assert.Equal(1, clicks);
+        Assert.Equal(default, list.Position);
+    }
+
+    /// <summary>Presses in the centre of the list, moves the finger up, and lifts it.</summary>
+    /// <param name="distance">Distance in screen points.</param>
+    void Slide(float distance)
+    {
+        play.Down(Center);
+        play.MoveTo(Center + new Vector2(0, distance));
+        play.Up();
+    }
+
+    [Fact]
+    public void A_slow_drag_scrolls_a_list_without_a_jump()
+    {
+        const int step = 2;
+        var positions = new List<float>();
+        play.Down(Center);
+        for (var y = 0; y <= 100; y += step)
+        {
+            play.MoveTo(Center + new Vector2(0, y));
+            positions.Add(list.Position.Y);
+        }
+        Assert.True(list.Position.Y > 0);
+        var steps = positions.Zip(positions.Skip(1), (previous, next) => next - previous);
+        Assert.All(steps, distance => Assert.InRange(distance, 0, step + 0.01f));
+    }
+
     [Fact]
     public void A_list_returns_from_beyond_its_end()
     {
