@@ -62,12 +62,12 @@ public static class GameExtensions
     /// <summary>Whether one of the <see cref="Pages"/> is open, and no other page or popup covers it.</summary>
     public static bool IsOpen(this Node page) => Pages.Of(page).IsOpen(page);
 
-    /// <summary>Shows a panel, and hides every other panel in the list. If the panel is null, the whole list is hidden.</summary>
-    public static void ShowInsteadOf(this Node? shown, params ReadOnlySpan<Node> panels)
+    /// <summary>Shows a panel, and hides every other panel in the list.</summary>
+    public static void ShowInsteadOf(this Node shown, params ReadOnlySpan<Node> panels)
     {
         foreach (var panel in panels)
             if (panel != shown) panel.Hide();
-        if (shown) shown.Show();
+        shown.Show();
     }
 
     /// <summary>

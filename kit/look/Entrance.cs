@@ -1,12 +1,21 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Animates a panel when it opens. Moves a wide card down, so that the clock doesn't cover it. Logs an error if the card is too large for
-/// the screen.
+/// Animates a panel when it opens. Keeps its card clear of the back button and the clock. Logs an error if the card is too large for the
+/// screen.
 /// </summary>
 sealed class Entrance : Component
 {
+    /// <summary>Smallest distance of a large card from the back button, the clock and the lower edge of the screen.</summary>
+    const float Gap = 16;
+
     Vector2 cardSize;
+
+    /// <summary>Scale at which the card leaves the back button and the clock free. It is 1 for most cards.</summary>
+    float fittingScale = 1;
+
+    /// <summary>Grows to 1 while the panel opens.</summary>
+    float openingScale;
 
     public required Node Card { get; init; }
 
@@ -14,38 +23,58 @@ sealed class Entrance : Component
     {
         Effects.RemoveFloatingTexts(World);
         Card.StopTweens();
-        Card.UniformScale = 0.9f;
-        Card.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();
+        openingScale = 0.9f;
+        Card.Animate(from: openingScale, to: 1, seconds: 0.25f, scale => openingScale = scale).Ease(Ease.OutBack).InRealTime();
     }
 
     protected override void OnLateUpdate()
     {
+        Card.Get<Layout>()!.Arrange(); // Without this, a new card would be drawn once in the wrong place, because its size isn't known yet.
         var newSize = Card.Get<Box>()!.Size;
-        if (newSize == cardSize) return;
-        cardSize = newSize;
-
-        var fitsOnScreen = cardSize.X <= Screen.Size.X && cardSize.Y <= Screen.Size.Y;
-        if (!fitsOnScreen)
+        if (newSize != cardSize)
         {
-            Log.Error($"The panel \"{Node.Name}\" is larger ({cardSize.X:0} x {cardSize.Y:0} points) than the screen "
-                + $"({Screen.Size.X} x {Screen.Size.Y}). Use a Row, a List or a second page.");
+            cardSize = newSize;
+            CheckSize();
+            FitBesideTopRow();
         }
-
-        var widthBesideClock = Screen.Size.X - (Theme.Margin + Theme.ClockWidth) * 2;
-        if (cardSize.X > widthBesideClock) KeepUnderTopRow();
+        Card.UniformScale = fittingScale * openingScale;
     }
 
-    /// <summary>Moves a wide card down, so that the clock in the upper right corner doesn't cover it.</summary>
-    void KeepUnderTopRow()
+    void CheckSize()
     {
-        const float gap = 16;
+        var fitsOnScreen = cardSize.X <= Screen.Size.X && cardSize.Y <= Screen.Size.Y;
+        if (fitsOnScreen) return;
+        Log.Error($"The panel \"{Node.Name}\" is larger ({cardSize.X:0} x {cardSize.Y:0} points) than the screen "
+            + $"({Screen.Size.X} x {Screen.Size.Y}). Use a Row, a List or a second page.");
+    }
+
+    /// <summary>
+    /// Keeps the card clear of the back button and the clock. A narrow card fits between them, and a low one under them. A card that is
+    /// neither shrinks until it fits in one of the two ways.
+    /// </summary>
+    void FitBesideTopRow()
+    {
+        var widthBesideClock = Screen.Size.X - (Theme.Margin + Theme.ClockWidth + Gap) * 2;
+        const float heightUnderTopRow = Screen.Height - Theme.TopRowHeight - Gap * 2;
+        var scaleBesideClock = widthBesideClock / cardSize.X;
+        var scaleUnderTopRow = heightUnderTopRow / cardSize.Y;
+
+        // The popups of the host app aren't pages of a game. No clock is in front of them, so they keep their size.
+        var isPageOfGame = Node.GetInParents<Pages>() != null;
+        fittingScale = isPageOfGame ? MathF.Min(1, MathF.Max(scaleBesideClock, scaleUnderTopRow)) : 1;
+
+        var isBesideClock = fittingScale <= scaleBesideClock;
+        Card.At(0, isBesideClock ? 0 : CenterUnderTopRow());
+    }
+
+    /// <summary>Returns the y coordinate for the centre of a card under the top row. A low card stays in the middle.</summary>
+    float CenterUnderTopRow()
+    {
+        var height = cardSize.Y * fittingScale;
         const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRowHeight;
-        var centerUnderTopRow = undersideOfTopRow - gap - cardSize.Y / 2;
-        // At this position, relative to the centre of the screen, the card almost touches the lower edge. So a tall card covers a part of
-        // the top row.
-        var lowestCenter = (cardSize.Y - Screen.Height) / 2 + gap;
-        var newCenter = MathF.Max(centerUnderTopRow, lowestCenter); // the higher position of the two
-        // If the card already fits under the top row, it stays in the middle of the screen.
-        Card.At(0, MathF.Min(0, newCenter));
+        var highestCenter = undersideOfTopRow - Gap - height / 2;
+        // At this position the card almost touches the lower edge of the screen. A tall popup of the host app then covers the top row.
+        var lowestCenter = (height - Screen.Height) / 2 + Gap;
+        return MathF.Min(0, MathF.Max(highestCenter, lowestCenter));
     }
 }

@@ -9,6 +9,9 @@ public sealed class BfHistoryItem : Component
     /// <summary>Distance between two rows.</summary>
     public const float Gap = 16;
 
+    /// <summary>Space above the first row and below the last one. The question mark on the delete button needs it.</summary>
+    public const float ListPadding = 52;
+
     /// <summary>Names with more characters than this are shortened.</summary>
     const int MaxNameLength = 25;
 
@@ -25,7 +28,7 @@ public sealed class BfHistoryItem : Component
     public static Node Create(VideoHistory history, BfSelectPanel panel)
     {
         var playButton = Button(Icons.Play, Theme.Green);
-        var deleteButton = Button(Icons.Cross, Theme.Grey);
+        var deleteButton = Button(Icons.Cross, Theme.Grey).WithConfirmation();
         var name = Text(Shorten(history.videoName));
         var dateAndTime = Note(history.playTime); // When the film was played, such as "2026-01-02 03:04".
         var texts = Column(name, dateAndTime).Sized(1080, 110);

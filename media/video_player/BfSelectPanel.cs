@@ -11,8 +11,8 @@ public sealed class BfSelectPanel : Component
     /// <summary>Size in bytes from which a film needs a moment to load.</summary>
     const long RatherLargeFile = 50 << 20;
 
-    /// <summary>Number of visible rows in the history. The partly visible row shows that the list scrolls.</summary>
-    const float VisibleRows = 2.2f;
+    /// <summary>Number of rows in the history that are fully visible. A part of the next row shows that the list scrolls.</summary>
+    const int VisibleRows = 2;
 
     /// <summary>Folders in which the app searches for a film if the child doesn't choose one.</summary>
     public string[] defaultVideoPaths = OwnFilms.Folders;
@@ -139,8 +139,9 @@ public sealed class BfSelectPanel : Component
         var histories = manager.historyManager.GetVideoHistories();
         foreach (var history in histories) historyContainer.AddElement(BfHistoryItem.Create(history, this));
 
-        var visibleRows = MathF.Min(histories.Count, VisibleRows);
-        var height = visibleRows * (BfHistoryItem.Height + BfHistoryItem.Gap) + BfHistoryItem.Gap;
+        var visibleRows = Math.Min(histories.Count, VisibleRows);
+        var heightOfRows = visibleRows * (BfHistoryItem.Height + BfHistoryItem.Gap) - BfHistoryItem.Gap;
+        var height = heightOfRows + BfHistoryItem.ListPadding * 2;
         historyContainer.Sized(BfHistoryItem.Width, height);
         historyContainer.Node.IsActive = histories.Count > 0;
         emptyPanel.IsActive = histories.Count == 0;

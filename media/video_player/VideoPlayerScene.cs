@@ -110,7 +110,9 @@ public sealed class VideoPlayerScene : GameScene
     {
         var historyList = List(BfHistoryItem.Width, height: 0); // The panel sets the height when it fills the list.
         var panel = new BfSelectPanel { manager = game, historyContainer = historyList };
-        historyList.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
+        var historyLayout = historyList.Content.Node.Get<Layout>()!;
+        historyLayout.Gap = new(BfHistoryItem.Gap);
+        historyLayout.Padding = new(0, BfHistoryItem.ListPadding);
         var sampleButton = CinemaScreen(Trailer.Sea, width: 680, title: "", panel.OnUseDefaultVideoButtonClick);
         panel.loadingRing = LoadingRing.On(sampleButton.Node.GetInChildren<Picture>()!);
         var page = Panel("选一个视频",
@@ -158,17 +160,15 @@ public sealed class VideoPlayerScene : GameScene
     {
         var gratingButton = Narrow("条纹");
         var discsButton = Narrow("转盘");
-        var noneButton = Narrow("不用");
         gratingButton.OnClick(() => Choose(gratingButton, grating));
         discsButton.OnClick(() => Choose(discsButton, discs));
-        noneButton.OnClick(() => Choose(noneButton, null));
         Choose(gratingButton, grating);
-        return Column(gratingButton, discsButton, noneButton);
+        return Column(gratingButton, discsButton);
 
-        void Choose(Button button, Node? pattern)
+        void Choose(Button button, Node pattern)
         {
-            button.HighlightAmong(gratingButton, discsButton, noneButton);
-            pattern.ShowInsteadOf(grating, discs); // This extension method also accepts null, and then hides both patterns.
+            button.HighlightAmong(gratingButton, discsButton);
+            pattern.ShowInsteadOf(grating, discs);
         }
     }
 

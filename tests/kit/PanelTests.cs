@@ -37,6 +37,33 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_card_that_grows_too_large_shrinks_until_it_fits_under_the_clock()
+    {
+        Node panel = null!;
+        var closeUp = Picture(Art.Svg(1800, 400, ""), height: 400);
+        var play = Play.Scene(_ =>
+        {
+            panel = Panel("砰！", Picture(Art.Svg(1800, 300, ""), height: 300));
+            Pages(panel);
+        });
+        play.Wait(1);
+        var card = panel.Children[0];
+        Assert.Equal(1, card.UniformScale);
+
+        panel.AddElement(closeUp);
+        play.Wait(1);
+        var height = card.Get<Box>()!.Size.Y * card.UniformScale;
+        var top = card.LocalPosition2D.Y + height / 2;
+        var bottom = card.LocalPosition2D.Y - height / 2;
+        Assert.InRange(top, 0, Screen.Height / 2 - Theme.TopRowHeight);
+        Assert.InRange(bottom, -Screen.Height / 2, 0);
+
+        closeUp.Node.Destroy();
+        play.Wait(1);
+        Assert.Equal(1, card.UniformScale);
+    }
+
+    [Fact]
     public void Messages_disappear_when_a_panel_opens()
     {
         Picture apple = null!;

@@ -97,6 +97,8 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(FilmState.Playing, films[1].State);
 
         GoBack();
+        play.Tap(HistoryRow.deleteButton).Wait(1); // only shows a question mark
+        Assert.Contains(name, play.Texts);
         play.Tap(HistoryRow.deleteButton).Wait(0.1f);
         Assert.Contains("看过的视频会出现在这里", play.Texts);
     }

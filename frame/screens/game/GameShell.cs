@@ -29,7 +29,7 @@ public static class GameShell
 
         // The button itself asks only whether to give up unsaved progress. The popup asks a child who has trained only briefly to stay.
         var backButton = shell.AddElement(ScreenParts.BackButton().WithConfirmation(HasUnsavedProgress));
-        var timeText = Text("");
+        var timeText = Text("00:00");
         var clock = shell.AddElement(Clock(timeText)).Node;
         var timeUp = Badge(TrReturnButton.TimeUpText, Theme.Green).Pinned(new(0.5f, 1), 0, -Theme.TopRowDistance);
         timeUp.FontSize = Theme.TitleSize;

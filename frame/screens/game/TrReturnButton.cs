@@ -41,6 +41,12 @@ public sealed class TrReturnButton : Component
 
     public required Label confirmMessageText;
 
+    /// <summary>
+    /// Whether the game runs on its own, without "MainScene", as in <c>./play --scene</c>. Nothing counts its time then, so the clock stays
+    /// at 00:00.
+    /// </summary>
+    static bool IsWithoutHostApp => !TrPanelTrainingManager.Instance; // `CategoryTime` is this instance.
+
     /// <summary>Whether the game's category has a daily time limit. In the names of the methods, a category is a panel.</summary>
     bool HasTimeLimit => CategoryTime.GetPanelSetting(panelKey) != null;
 
@@ -59,14 +65,18 @@ public sealed class TrReturnButton : Component
 
     void SetUpCountdown()
     {
+        if (IsWithoutHostApp)
+        {
+            countdownPlate.Show(); // so that developers see what the clock covers
+            return;
+        }
+
         var ignoresTimeLimit = World.AppSettings.GetInt(SkipSetting) == 1;
         World.AppSettings.Delete(SkipSetting);
         if (ignoresTimeLimit) return;
 
         var panelName = World.AppSettings.GetText(PanelSetting);
         panelKey = PanelKeyMapping.GetPanelKey(panelName) ?? "";
-        // `CategoryTime` is this instance. It doesn't exist if a game runs on its own, without "MainScene".
-        if (!TrPanelTrainingManager.Instance) return;
         if (!HasTimeLimit) return;
         CategoryTime.StartPanelTraining(panelKey);
         countdownPlate.Show();
@@ -74,7 +84,7 @@ public sealed class TrReturnButton : Component
 
     protected override void OnUpdate()
     {
-        if (!countdownPlate.IsActive) return;
+        if (IsWithoutHostApp || !countdownPlate.IsActive) return;
         countdownPlate.IsActive = HasTimeLimit; // The clinic can remove the time limit during a game.
         if (!countdownPlate.IsActive) return;
         var secondsLeft = CategoryTime.GetRemainingSeconds(panelKey);

@@ -75,6 +75,7 @@ public sealed class FruitMergeScene : GameScene
         // One label for each page that shows the score, in the order of the pages below.
         Label[] highScoreTexts = [Note(""), Note(""), Note("")];
         Label[] scoreTexts = [Counter(Art.Emoji("star"), ""), Text(""), Text("")];
+        scoreTexts[0].FontSize = Theme.NoteSize; // Even a score with six digits then fits beside the box.
         game.highScoreTexts = highScoreTexts;
         game.scoreTexts = scoreTexts;
         Pages(
@@ -90,8 +91,8 @@ public sealed class FruitMergeScene : GameScene
                 Row(
                     controls.leftButton = ControlButton(Icons.Left).Sized(180, 180),
                     controls.rightButton = ControlButton(Icons.Right).Sized(180, 180)).At(Anchor.BottomLeft),
-                Drawing(new FruitRing(), 410, 640).At(745, 80),
-                Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 80),
+                Drawing(new FruitRing(), 410, 640).At(745, 50),
+                Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 50),
                 controls.dropButton = ControlButton(Icons.Down, Theme.Coral).At(745, -390)),
             game.winPanel = Popup("你合成了大西瓜！",
                 Picture(FruitPictures.Watermelon, 260),

@@ -24,12 +24,12 @@ public sealed class FindPicturesScene : GameScene
     protected override void Build()
     {
         var columnX = -Screen.Size.X / 2 + LeftColumnWidth / 2;
-        var sheetCenter = new Vector2((LeftColumnWidth - RightColumnWidth) / 2, -70);
+        var sheetCenter = new Vector2((LeftColumnWidth - RightColumnWidth) / 2, -80);
         var sheetWidth = Screen.Size.X - LeftColumnWidth - RightColumnWidth;
         // Stripes behind the stickers train the eye. The child chooses their width when the scene opens.
         Backgrounds.AddChoiceOfStripes();
         var game = Root.AddChild("Game").Add<FiGameManager>();
-        var sheet = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, sheetWidth, 900);
+        var sheet = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, sheetWidth, 880);
         game.pictureArea = sheet.At(sheetCenter.X, sheetCenter.Y).Node;
         // The two play icons are placeholders. Each level replaces them with the picture to find.
         Pages(

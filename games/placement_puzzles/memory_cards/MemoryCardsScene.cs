@@ -28,7 +28,7 @@ public sealed class MemoryCardsScene : GameScene
                 Text("记住小动物在哪里，把一样的翻出来！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.cardContainer = Layer().Sized(1480, 910).At(0, -64),
+                game.cardContainer = Layer().Sized(1480, 880).At(0, -80),
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft)));
     }
 }
