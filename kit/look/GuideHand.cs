@@ -102,7 +102,7 @@ sealed class GuideHand : Drawable
     }
 
     /// <summary>Removes the guide hand, and calls <see cref="Followed"/> if the player has done what the hand showed.</summary>
-    void Leave()
+    public void Leave()
     {
         if (wasFollowed || IsFollowing) Followed?.Invoke();
         Node.Destroy();
