@@ -164,7 +164,7 @@ public abstract class Game : Component, IUnsavedProgress
         var isForBeginners = idleSeconds == 0;
         if (isForBeginners && !NeedsGuide(countedNode))
         {
-            if (hand) hand.Node.Destroy();
+            if (hand) hand.Leave();
             return;
         }
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));

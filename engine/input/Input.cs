@@ -128,16 +128,11 @@ public sealed class Input
     public bool WasAnythingPressed =>
         WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
 
+    /// <summary>Whether the mouse button, a finger or a key is down.</summary>
+    public bool IsAnythingHeld => FirstFinger.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
+
     /// <summary>Whether the mouse, a finger or a key is used in this frame.</summary>
-    public bool HasActivity
-    {
-        get
-        {
-            var isFingerUsed = PointerDelta != default || FirstFinger.IsDown || furtherFingers.Count > 0;
-            var isKeyOrWheelUsed = Keys.IsAnyHeld || WheelForUI != 0;
-            return isFingerUsed || isKeyOrWheelUsed || WasAnythingPressed;
-        }
-    }
+    public bool HasActivity => PointerDelta != default || WheelForUI != 0 || IsAnythingHeld || WasAnythingPressed;
 
     /// <summary>
     /// Whether the player has done something new in this frame. Unlike <see cref="HasActivity"/>, this is false while a key or a finger is
@@ -193,9 +188,8 @@ public sealed class Input
     internal void ReleaseAll()
     {
         foreach (var finger in fingersById.Keys.ToArray()) fingersById[finger] = null;
-        var isAnythingHeld = FirstFinger.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;
         var willAnythingBePressed = waitingEvents.Exists(static waiting => waiting.Kind is EventKind.Press or EventKind.PressKey);
-        if (isAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
+        if (IsAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }
 
     void ReportMove(Finger finger, Vector2 to)

@@ -70,8 +70,9 @@ public class PaintingTests
         // The long text has eight lines, more than the cache holds. The short one consists of only the two lines in the middle of the long
         // one. Both texts are centred, so they show these two lines at the same height.
         const int linesAbove = 3;
-        var longText = Write(firstLetter, lettersPerLine * 8);
+        // The short text is drawn first, so that its letters are the first ones that the full cache overwrites.
         var shortText = Write(firstLetter + lettersPerLine * linesAbove, lettersPerLine * 2);
+        var longText = Write(firstLetter, lettersPerLine * 8);
         const int halfHeight = 380; // A little less than the height of a line, which is 389 points.
         for (var y = ScreenshotCenter.Y - halfHeight; y < ScreenshotCenter.Y + halfHeight; y += 3)
         {

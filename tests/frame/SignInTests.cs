@@ -84,6 +84,7 @@ public sealed class SignInTests : IDisposable
     {
         computer.SignInAndSavePassword("小明", "forgotten");
         var child = computer.Users.ChildId;
+        computer.BeginGame(); // A child who has done this stays signed in at the next start.
         computer.DeleteAccountsAndRestart();
         // Only the first start can notice that the accounts were deleted. The forgotten password must not come back at the second one.
         computer.Restart();

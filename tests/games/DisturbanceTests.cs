@@ -60,7 +60,7 @@ public class DisturbanceTests
             trial.Act(player);
         });
 
-        world.ReportFocus(true);
+        if (!world.IsFocused) world.ReportFocus(true);
         world.SetWindowSize(normalSize);
         var quietTrial = disturbedTrial with { Seconds = 60 };
         var gain = quietTrial.Run(player, () => trial.Act(player));

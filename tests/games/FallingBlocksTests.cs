@@ -132,6 +132,7 @@ public class FallingBlocksTests
             play.Tap("再玩一次").Wait(0.2f);
         }
         Assert.True(totalPoints > PointsForTwoRows, $"The child scored only {totalPoints} points.");
+        Assert.Empty(Game.Board.LandedBlocks); // Only beginners get two prepared rows.
     }
 
     [UsedByTestsOfAllGames]

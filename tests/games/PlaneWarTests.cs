@@ -157,6 +157,7 @@ public class PlaneWarTests
         Templates.Powerup.Instantiate(Game.Node, Plane.Position);
         play.Wait(1.5f);
         Assert.Equal(2, Plane.Get<PlayerShooting>()!.weaponPower);
+        Game.AddScore(1);
 
         var abovePlane = Plane.Position + new Vector3(0, 1, 0);
         Templates.EnemyShot.Instantiate(Game.Node, abovePlane);

@@ -46,12 +46,12 @@ public class RisingBallTests
     public void A_drag_to_the_right_or_up_turns_the_tower()
     {
         play.Wait(1);
-        const int dragDistance = 300;
-        const float degreesPerDrag = dragDistance * Rotate.sensitivity;
-        DragBy(new(dragDistance, 0));
-        Assert.Equal(degreesPerDrag, Tower.Angle, 1f);
-        DragBy(new(0, dragDistance));
-        Assert.Equal(degreesPerDrag * 2, Tower.Angle, 1f);
+        DragBy(new(300, 0));
+        Assert.Equal(60, Tower.Angle, 1f);
+        var front = Vector3.Transform(-Vector3.UnitZ, Tower.Node.LocalRotation);
+        Assert.True(front.X > 0, "The front of the tower doesn't follow the finger to the right.");
+        DragBy(new(0, 300));
+        Assert.Equal(120, Tower.Angle, 1f);
     }
 
     [Fact]

@@ -105,15 +105,15 @@ public class RoadRunnerTests
     public void Each_swipe_leads_to_the_next_lane_but_never_off_the_road()
     {
         play.Tap("开始").Wait(0.4f);
-        SwipeRight();
-        Assert.Equal(Road.LaneWidth, Player.Node.Position.X);
-        SwipeRight();
-        Assert.Equal(Road.OuterLaneX, Player.Node.Position.X);
-        SwipeRight();
-        Assert.Equal(Road.OuterLaneX, Player.Node.Position.X);
+        foreach (var laneX in new[] { 4, 8, 8 }) AssertSwipeLeadsTo(laneX, Key.Right);
+        foreach (var laneX in new[] { 4, 0, -4, -8, -8 }) AssertSwipeLeadsTo(laneX, Key.Left);
 
         // An arrow key counts as a swipe.
-        void SwipeRight() => play.Tap(Key.Right).Wait(0.5f);
+        void AssertSwipeLeadsTo(float laneX, Key key)
+        {
+            play.Tap(key).Wait(0.5f);
+            Assert.Equal(laneX, Player.Node.Position.X);
+        }
     }
 
     [Fact]

@@ -84,13 +84,17 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void A_child_who_holds_for_too_long_stops_at_the_gap_that_the_guide_hand_shows()
+    public void A_child_who_holds_for_too_long_or_taps_again_stays_at_the_gap_that_the_guide_hand_shows()
     {
         const float leftGapX = -1.9f;
         StartFlight();
         play.Until(() => play.World.Find<GuideHand>() != null);
         play.Hold(Key.Left, isHeld: true);
         play.Wait(2);
+        Assert.Equal(leftGapX, WhaleNode.Position.X, tolerance: 0.01f);
+
+        play.Hold(Key.Left, isHeld: false);
+        play.Frames(1).Tap(Key.Left);
         Assert.Equal(leftGapX, WhaleNode.Position.X, tolerance: 0.01f);
     }
 

@@ -40,6 +40,16 @@ sealed class TowerStackingPlayer(Play play)
         if (distance < Tolerance) child.Tap(Key.Space);
     }
 
+    /// <summary>Drops the next piece exactly above its goal.</summary>
+    /// <param name="offset">Horizontal distance from the goal, for a piece that the child drops in a wrong place.</param>
+    public void PlaceExactly(float offset = 0)
+    {
+        play.Until(() => CurrentPiece);
+        var piece = CurrentPiece!;
+        piece.Position2D = piece.Position2D with { X = GoalX(piece) + offset };
+        play.Tap(Key.Space);
+    }
+
     /// <summary>Returns the horizontal position at which the child wants to drop a piece.</summary>
     float GoalX(Node piece)
     {

@@ -11,40 +11,51 @@ public class TowerStackingTests
     [Fact]
     public void A_child_who_looks_builds_several_floors_and_more_than_blind_taps()
     {
-        var looking = new List<int>();
+        var child = new SimulatedChild(play);
         var guessing = new List<int>();
         for (var round = 0; round < 3; round++)
         {
-            looking.Add(Build(new TowerStackingPlayer(play).Place));
-            guessing.Add(Build(child => child.TapBlindly()));
+            child.Play(600, child.TapBlindly, until: () => !Game.IsPlaying);
+            guessing.Add(Game.CurrentLevel);
+            StartNextRound();
         }
-        Assert.InRange(looking.Average(), 4, 30);
-        Assert.InRange(guessing.Average(), 0, looking.Average() / 2);
+
+        var player = new TowerStackingPlayer(play);
+        child.Play(60, () => player.Place(child));
+        var looking = Game.CurrentLevel;
+        Assert.InRange(looking, 4, 10);
+        Assert.InRange(guessing.Average(), 0, looking / 2f);
     }
 
-    /// <summary>Builds a tower until it falls, returns its number of floors and starts the next round.</summary>
-    int Build(Action<SimulatedChild> act)
+    void StartNextRound() => play.Wait(2.5f).Tap("再试一次");
+
+    [Fact]
+    public void An_exact_tower_stands_at_sixty_floors_until_a_piece_misses_it()
     {
-        var child = new SimulatedChild(play);
-        child.Play(600, () => act(child), until: () => !Game.IsPlaying);
-        var floors = Game.CurrentLevel;
-        play.Wait(2.5f).Tap("再试一次");
-        return floors;
+        BuildExactly(floors: 60);
+        Assert.Equal(1, play.World.Settings.GetInt("Achievement_4")); // for fifty floors
+    }
+
+    /// <summary>Builds this many exact floors, then lets the tower fall by dropping a piece beside it, and starts the next round.</summary>
+    void BuildExactly(int floors)
+    {
+        var player = new TowerStackingPlayer(play);
+        while (Game.CurrentLevel < floors) player.PlaceExactly();
+        player.PlaceExactly(offset: -4);
+        play.Until(() => !Game.IsPlaying);
+        StartNextRound();
     }
 
     [Fact]
     public void The_statistics_include_all_rounds()
     {
-        int[] floors =
-        [
-            Build(new TowerStackingPlayer(play).Place),
-            Build(child => child.TapBlindly()),
-            Build(new TowerStackingPlayer(play).Place),
-        ];
+        BuildExactly(floors: 6);
+        BuildExactly(floors: 0);
+        BuildExactly(floors: 2);
         var settings = play.World.Settings;
-        Assert.Equal(floors.Max(), settings.GetInt("HighestLevel"));
-        Assert.Equal(floors.Length, settings.GetInt("TotalGamesPlayed"));
-        Assert.Equal(floors.Sum(), settings.GetInt("TotalLevelsBuilt"));
+        Assert.Equal(6, settings.GetInt("HighestLevel"));
+        Assert.Equal(3, settings.GetInt("TotalGamesPlayed"));
+        Assert.Equal(6 + 2, settings.GetInt("TotalLevelsBuilt"));
         Assert.Equal(1, settings.GetInt("Achievement_0")); // for the first floor
         Assert.Equal(0, settings.GetInt("Achievement_4")); // for fifty floors
     }

@@ -184,6 +184,27 @@ public class GameTests
     }
 
     [Fact]
+    public void Following_the_guide_hand_counts_even_if_it_leads_to_a_level_without_one()
+    {
+        StartRound();
+        var apple = game.gamePanel.AddElement(Button("Apple"));
+        game.Updated = () => game.ShowGuideHand(apple);
+        for (var times = 0; times < 3; times++)
+        {
+            game.Level = 1;
+            play.Frames(2);
+            Assert.True(game.IsGuided);
+            play.Tap(apple);
+            game.Level = 2;
+            play.Frames(1);
+        }
+
+        game.Level = 1;
+        play.Frames(1);
+        Assert.False(game.IsGuided); // After three successes, the child needs no hand.
+    }
+
+    [Fact]
     public void A_guide_hand_that_reveals_the_answer_appears_only_after_a_long_wait()
     {
         StartRound();

@@ -102,7 +102,7 @@ public class BackgroundChoiceTests
     {
         var play = OpenGame(withGratings).Tap(NarrowStripes);
         BeginRound(play);
-        play.Tap(ReopenButton(play)).Wait(1).Tap(Key.Escape);
+        play.Wait(1).Tap(ReopenButton(play)).Wait(1).Tap(Key.Escape);
         Assert.DoesNotContain(NarrowStripes, play.Texts);
         Assert.Equal(NarrowWidth, VisibleGrating(play).StripeWidth);
     }

@@ -65,7 +65,7 @@ public class LoomingTests
             var redX = pair.dots.Red.Node.LocalPosition.X;
             distances.Add(blueX - redX);
             sizes.Add(pair.Node.UniformScale);
-            play.Wait(0.1f);
+            play.Frames(1);
         }
         const float maxDistance = 400; // Each ball moves up to 200 points sideways.
         Assert.Equal(maxDistance, distances.Max(), tolerance: 2f);

@@ -50,7 +50,7 @@ public sealed class jgdLevelEditorUIManager : Component
     void SetUp(Level level)
     {
         board.SetUp(level);
-        // A stored level can have a size without a button. The button is then null, and ChooseAmong highlights none.
+        // A stored level can have a size without a button. The button is then null, and HighlightAmong highlights none.
         var gridButton = gridButtons.ElementAtOrDefault(level.grid - MinGrid);
         gridButton.HighlightAmong(gridButtons);
     }

@@ -18,11 +18,17 @@ public sealed class Lesson : Component
     /// <summary>The side of the screen that the guide hand touches.</summary>
     Node touchedSide = null!;
 
+    /// <summary>The obstacle that was next in the previous frame.</summary>
+    Node? previousObstacle;
+
     protected override void OnStart() => touchedSide = game.gamePanel.AddChild("Side");
 
     protected override void OnUpdate()
     {
         var nextObstacle = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
+        if (nextObstacle != previousObstacle) player.GuidedXs = [];
+        previousObstacle = nextObstacle;
+
         var needsToSteer = nextObstacle && IsInTheWay(nextObstacle);
         var starXs = needsToSteer ? ReachableStarXs(nextObstacle!) : [];
         var direction = DirectionToNearest(starXs);
@@ -30,8 +36,8 @@ public sealed class Lesson : Component
         touchedSide.At(RightSide.X * direction, RightSide.Y);
         var needsTouch = direction != 0;
         if (needsTouch) game.ShowGuideHand(touchedSide, HandGesture.Hold);
-        // A child who follows the hand may hold for too long. The whale then stops at the gap.
-        player.GuidedXs = needsTouch && game.IsGuided ? starXs : [];
+        // A child who follows the hand may hold for too long, or tap again. So the whale stays at the gap until the obstacle has passed.
+        if (needsTouch && game.IsGuided) player.GuidedXs = starXs;
     }
 
     static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > PassedZ;

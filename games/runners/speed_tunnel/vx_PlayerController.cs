@@ -26,19 +26,14 @@ public sealed class vx_PlayerController : Component
 
     int previousTouchCount;
 
-    /// <summary>
-    /// Position at which the whale stops until the child steers in another direction, as in <see cref="WallX"/>. If it is null, the whale
-    /// can move freely.
-    /// </summary>
-    float? stopX;
-
     /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
 
     public bool CanControll { get; private set; }
 
     /// <summary>
-    /// Positions of the gaps to which the guide hand leads, as in <see cref="WallX"/>. A whale that swims towards them stops at the last one.
+    /// Positions of the gaps to which the guide hand has led, as in <see cref="WallX"/>. A whale that swims towards them stops at the last
+    /// one. The list is empty again when the obstacle has passed, or when the whale changes walls.
     /// </summary>
     public float[] GuidedXs { get; set; } = [];
 
@@ -55,6 +50,7 @@ public sealed class vx_PlayerController : Component
     /// <param name="byFlip">Whether the whale flips to the opposite wall. Otherwise it swims around a corner.</param>
     void OnSideChanged(bool byFlip)
     {
+        GuidedXs = []; // They were positions on the previous wall.
         // At a corner, the whale is so close to its new wall that it can jump there at once.
         if (!byFlip) MoveToWall(maxDistance: float.PositiveInfinity);
         // Stretches or squashes the whale for a moment.
@@ -111,9 +107,8 @@ public sealed class vx_PlayerController : Component
         // the middle from the start, the old direction is 0.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
-        if (!keepsSteering) SetDirection(Direction(isLeft, isRight));
+        if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
 
-        UpdateStop();
         var maxStep = MoveSpeed * Time.Scale; // without Time.Delta, because MoveSpeed is a distance per frame
         var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
@@ -133,22 +128,17 @@ public sealed class vx_PlayerController : Component
         wallTracker.Change(Side.Oposite, byFlip: true);
     }
 
-    void SetDirection(int direction)
+    /// <summary>Returns how far the whale can swim in its direction until it has to stop at a gap.</summary>
+    float DistanceToStop()
     {
-        if (direction != MoveDirection) stopX = null;
-        MoveDirection = direction;
-    }
-
-    void UpdateStop()
-    {
-        if (MoveDirection == 0 || GuidedXs.Length == 0) return;
+        if (GuidedXs.Length == 0) return float.PositiveInfinity;
         var lastX = MoveDirection > 0 ? GuidedXs.Max() : GuidedXs.Min();
+        var distance = (lastX - WallX) * MoveDirection;
         // A child who steers away from the guide hand may have found another gap. So the whale stops only at gaps that lie ahead.
-        var isAhead = (lastX - WallX) * MoveDirection > 0;
-        if (isAhead) stopX = lastX;
+        const float roundingError = 0.01f; // at least as large as that of a whale that has stopped
+        var isGapAhead = distance > -roundingError;
+        return isGapAhead ? MathF.Max(0, distance) : float.PositiveInfinity;
     }
-
-    float DistanceToStop() => stopX is { } x ? MathF.Max(0, (x - WallX) * MoveDirection) : float.PositiveInfinity;
 
     /// <param name="offset">Distance to the right. Negative values move the whale to the left.</param>
     void Move(float offset)

@@ -89,9 +89,12 @@ public sealed class LevelController : Component
     void DropPowerup()
     {
         var planeX = Node.Get<GameManager>()!.player.Node.Position2D.X;
-        // Leaves out the part around the plane.
-        var x = Random.Range(-MaxPowerupX, MaxPowerupX - MinPowerupDistance * 2);
-        if (x > planeX - MinPowerupDistance) x += MinPowerupDistance * 2;
+        float x;
+        do
+        {
+            x = Random.Range(-MaxPowerupX, MaxPowerupX);
+        }
+        while (MathF.Abs(x - planeX) < MinPowerupDistance);
         Templates.Powerup.Instantiate(Node, new(x, TopY + 1, 0));
     }
 

@@ -12,6 +12,9 @@ public sealed class BaGameManager : Game
     const int PiecesPerFloor = PillarsPerFloor + 1;
     public const float PillarWidth = 1.3f;
 
+    /// <summary>Number of upper floors that can fall. With many more loose pieces, even an exact tower would collapse.</summary>
+    const int LooseFloors = 5;
+
     /// <summary>Vertical position of the centre of the pillars on the first floor.</summary>
     const float FirstPillarY = -2.4f;
 
@@ -136,12 +139,20 @@ public sealed class BaGameManager : Game
     void FinishFloor()
     {
         CurrentLevel++;
+        FixLowerFloors();
         foreach (var palePillar in palePillars) palePillar.Hide();
         SaveBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
         currentLevelText.PunchScale();
         Sound.Play(Sounds.LevelUp);
         cameraController.LookAt(FloorHeight * CurrentLevel);
+    }
+
+    void FixLowerFloors()
+    {
+        var fixedFloors = Math.Max(0, CurrentLevel - LooseFloors);
+        var fixedPieces = Node.Children.Take(fixedFloors * PiecesPerFloor);
+        foreach (var piece in fixedPieces) piece.Get<Body2D>()!.Type = BodyType.Kinematic;
     }
 
     protected override void OnUpdate()

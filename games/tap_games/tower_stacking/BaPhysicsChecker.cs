@@ -28,7 +28,7 @@ public sealed class BaPhysicsChecker : Component
         if (unstablePiece.Get<Picture>() is { } look) look.ColorTo(Theme.Red, 0.3f).PingPong().Repeat(3);
         foreach (var piece in tower.Children)
         {
-            // A piece that the player hasn't dropped yet stays where it is.
+            // The lower floors and a piece that the player hasn't dropped yet stay where they are.
             if (piece.Get<Body2D>() is not { Type: BodyType.Dynamic } body) continue;
             body.AddImpulse(new(Random.Range(-3f, 3), Random.Range(-1f, 3)));
             body.AddAngularImpulse(Random.Range(-5f, 5));
