@@ -4,7 +4,7 @@ namespace Whale.Engine;
 public sealed class Finger
 {
     /// <summary>Some mice tremble by up to this many screen points, for example on a shiny table.</summary>
-    const float MaxTremor = 5;
+    const float MaxTremor = 10;
 
     Vector2 previousPoint;
 

@@ -27,7 +27,7 @@ public class TrainingClockTests
     }
 
     [Theory]
-    [InlineData(1, Minute)] // a trembling mouse on a shiny table
+    [InlineData(8, Minute)] // a trembling mouse on a shiny table
     [InlineData(30, 3 * Minute)]
     public void Only_a_mouse_that_clearly_moves_counts_as_input(float distance, int expectedSeconds)
     {
