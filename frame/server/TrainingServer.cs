@@ -115,7 +115,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
-        if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });
+        if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = ExplainRefusal(password) });
 
         var plan = Plan;
         var response = Reply(new LoginResponse
@@ -136,6 +136,12 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var token = Database.OpenSession(user.Id);
         response.Headers.Add("Set-Cookie", $"{CookieName}={token}; path=/; secure; httponly");
         return response;
+    }
+
+    static string ExplainRefusal(string password)
+    {
+        var isCapsLockProbablyOn = password.Any(char.IsAsciiLetterUpper) && !password.Any(char.IsAsciiLetterLower);
+        return isCapsLockProbablyOn ? "密码不对。请按 Caps Lock 键关掉大写，再试一次" : "密码不对，再试一次吧";
     }
 
     /// <summary>Returns the id of the user to whom the request's session cookie belongs, or null.</summary>

@@ -141,12 +141,14 @@ public sealed partial class TrTrainingManager
         return TrainingDays().Count(day => day.Year == today.Year && day.Month == today.Month);
     }
 
-    /// <summary>Returns the child's streak of training days up to today. 0 before today's first training.</summary>
+    /// <summary>Returns the child's streak of training days. It ends only when a whole day has passed without training.</summary>
     public int GetConsecutiveTrainingDays()
     {
+        var trainingDays = TrainingDays().ToArray();
         var today = TrTimeUtil.GetBeijingDate();
-        // Each day occurs once, with the newest first. So during a streak, a day's index is the number of days that have passed since then.
-        return TrainingDays().TakeWhile((day, index) => day == today.AddDays(-index)).Count();
+        var lastDay = trainingDays.Contains(today) ? today : today.AddDays(-1);
+        // Each day occurs once, with the newest first. So during a streak, a day's index is the number of days between it and the last day.
+        return trainingDays.TakeWhile((day, index) => day == lastDay.AddDays(-index)).Count();
     }
 
     /// <summary>Returns the days on which the child has trained, with the newest first.</summary>
@@ -161,9 +163,10 @@ public sealed partial class TrTrainingManager
     public float GetAverageDailyTrainingTime()
     {
         if (Users.CurrentUser is not { HasCreatedTime: true } user) return 0;
-        var daysBeforeToday = (TrTimeUtil.GetBeijingDate() - user.GetCreatedTime().Date).Days;
-        // With a clock that is behind, the account seems to be created in the future.
-        var days = 1 + Math.Max(0, daysBeforeToday);
+        var today = TrTimeUtil.GetBeijingDate();
+        // The account can be newer than the records, because parents create it again to replace a forgotten password.
+        var firstDay = TrainingDays().Append(user.GetCreatedTime().Date).Append(today).Min();
+        var days = (today - firstDay).Days + 1;
         return (float)GetTotalTrainingTime() / days;
     }
 

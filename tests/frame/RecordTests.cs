@@ -108,6 +108,16 @@ public sealed class RecordTests : IDisposable
     // ---- The personal page ----
 
     [Fact]
+    public void The_daily_average_still_covers_all_days_after_the_password_was_replaced()
+    {
+        computer.Train(30);
+        computer.SetClock(2026, 6, 10);
+        computer.DeleteAccountsAndRestart();
+        computer.SignIn(password: "new");
+        Assert.Equal(3, computer.Training.GetAverageDailyTrainingTime()); // in 10 days
+    }
+
+    [Fact]
     public void Records_are_fetched_even_if_the_clock_was_years_ahead_at_the_first_sign_in()
     {
         computer.SetClock(2031, 6, 1);
@@ -145,6 +155,11 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays()); // since 29 June
         const float daysSinceFirstSignIn = 31; // from 1 June to 1 July
         Assert.Equal(totalMinutes / daysSinceFirstSignIn, computer.Training.GetAverageDailyTrainingTime(), tolerance: 0.01f);
+
+        computer.SetClock(2026, 7, 2);
+        Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays()); // The child can still train today.
+        computer.SetClock(2026, 7, 3);
+        Assert.Equal(0, computer.Training.GetConsecutiveTrainingDays());
     }
 
     [Fact]

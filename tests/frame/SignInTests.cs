@@ -19,6 +19,7 @@ public sealed class SignInTests : IDisposable
     {
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
         Assert.Equal("密码不对，再试一次吧", computer.SignIn("小明", "Secret"));
+        Assert.Contains("Caps Lock", computer.SignIn("小明", "SECRET"));
         computer.Restart();
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
         Assert.Equal(Success, computer.SignIn("小红", "Secret")); // Another child can have another password.
