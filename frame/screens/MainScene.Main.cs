@@ -9,13 +9,20 @@ public sealed partial class MainScene
     {
         var controller = new TrMainUIController();
         var todaysStatistics = BuildTodaysStatistics(controller);
-        var unsavedWarning = BuildUnsavedWarning();
-        unsavedWarning.Hide();
-        // This component shows the warning instead of the statistics while nothing can be saved.
-        view.Add(new UnsavedNotice { statistics = todaysStatistics, notice = unsavedWarning });
+        var unsavedWarning = BuildWarning("存不了", Text(CantOpenScene.AdviceOn(World.Folder)));
+        var planMistakeText = Text("");
+        var planWarning = BuildWarning("训练计划有错", planMistakeText);
+        // This component shows a warning instead of the statistics while nothing can be saved, or if the training plan has a mistake.
+        view.Add(new UnsavedNotice
+        {
+            statistics = todaysStatistics,
+            notice = unsavedWarning,
+            planNotice = planWarning,
+            planMistakeText = planMistakeText,
+        });
 
         var whale = BuildWhale();
-        var training = Column(todaysStatistics, unsavedWarning, BuildStart(controller));
+        var training = Column(todaysStatistics, unsavedWarning, planWarning, BuildStart(controller));
         var whaleAndTraining = Row(whale, training).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
         var topRight = Vector2.One;
@@ -75,13 +82,15 @@ public sealed partial class MainScene
         controller.dailyTargetText = Text(""),
         controller.trainingProgressSlider = Bar(Theme.Green, 900));
 
-    /// <summary>A warning that nothing can be saved. It is as large as the statistics that it replaces.</summary>
-    Node BuildUnsavedWarning()
+    /// <summary>A hidden warning for the family. It is as large as the statistics that it replaces.</summary>
+    static Node BuildWarning(string title, Label advice)
     {
-        var advice = Text(CantOpenScene.AdviceOn(World.Folder));
         advice.FontSize = 44;
         advice.Width = 900;
-        return SmallCard(Row(Picture(Art.Emoji("warning"), 110), Title("存不了")), advice);
+        advice.HasMarkup = false; // The text may contain a line from a file.
+        var warning = SmallCard(Row(Picture(Art.Emoji("warning"), 110), Title(title)), advice);
+        warning.Hide();
+        return warning;
     }
 
     static Button BuildStart(TrMainUIController controller)

@@ -19,23 +19,33 @@ sealed partial class TrainingPlan
     /// <summary>Minutes per day for a category or a target that the file doesn't contain.</summary>
     const int DefaultMinutes = 30;
 
-    /// <summary>Stands for a text without a number.</summary>
-    const int NoNumber = -1;
-
-    /// <summary>The numbers in each line of the file, by the line's name. Each line has at least one.</summary>
-    readonly Dictionary<string, int[]> numbersByName = [];
+    static readonly string[] CategoryNames = [.. TrainingCategory.All.Select(category => ShortName(category.Title))];
 
     /// <summary>
-    /// Reads lines such as "精细刺激训练 | 20 | 3". Lines without a bar are ignored. If a name occurs twice, the last line counts. A line that
-    /// begins with # may have a bar too. It does no harm, because no category has a name with #.
+    /// Minutes per day and number of weekly games, by the short name of a category or the target. 0 weekly games means all games.
     /// </summary>
+    readonly Dictionary<string, (int Minutes, int WeeklyGames)> numbersByName = [];
+
+    /// <summary>
+    /// Short names of the categories that an unclear line may mean. They stay closed unless another line sets their minutes, because a
+    /// training that the doctor has forbidden can harm the child.
+    /// </summary>
+    readonly HashSet<string> doubtfulCategories = [];
+
+    readonly List<string> mistakes = [];
+
+    TrainingPlan() { }
+
     TrainingPlan(IEnumerable<string> lines)
     {
-        foreach (var line in lines)
+        foreach (var (index, line) in lines.Index())
         {
-            var parts = line.Split('|', '｜');
-            var hasBar = parts.Length > 1;
-            if (hasBar) numbersByName[NameIn(parts)] = NumbersIn(parts);
+            var simpleLine = Simplify(line);
+            var isComment = simpleLine.StartsWith('#');
+            if (isComment || simpleLine == "" || TryAdd(simpleLine)) continue;
+
+            mistakes.Add($"第 {index + 1} 行看不懂：{line.Trim()}");
+            doubtfulCategories.UnionWith(CategoriesIn(simpleLine));
         }
     }
 
@@ -61,35 +71,74 @@ sealed partial class TrainingPlan
     }
 
     /// <summary>Daily training target in minutes. When the child reaches the target, the whale grows.</summary>
-    public int DailyMinutes => NumbersOf(TargetName)[0];
+    public int DailyMinutes => numbersByName.TryGetValue(TargetName, out var numbers) ? numbers.Minutes : DefaultMinutes;
+
+    /// <summary>Describes for the parents what can't be understood in the file, such as "第 3 行看不懂：斜视训练 | 3O".</summary>
+    public IReadOnlyList<string> Mistakes => mistakes;
 
     static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     /// <summary>
-    /// Reads the plan from the parents' text file. If it doesn't exist, creates it with the default minutes and instructions.
+    /// Reads the plan from the parents' text file, and logs its mistakes. If the file doesn't exist, creates it with the default minutes
+    /// and instructions.
     /// </summary>
     public static TrainingPlan Read(string folder, Log log)
     {
         var path = PathIn(folder);
+        if (!File.Exists(path)) return CreateDefault(path, log);
+
+        var plan = ReadExisting(path, log);
+        foreach (var mistake in plan.Mistakes) log.Warning($"[TrainingPlan] {FileName}: {mistake}");
+        return plan;
+    }
+
+    static TrainingPlan CreateDefault(string path, Log log)
+    {
         try
         {
-            if (!File.Exists(path)) AtomicFile.Write(path, Encoding.UTF8.GetBytes(DefaultText));
-            return new(File.ReadLines(path));
+            AtomicFile.Write(path, Encoding.UTF8.GetBytes(DefaultText));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[TrainingPlan] The plan can't be read, so the default one applies: {error.Message}");
-            return new([]);
+            log.Warning($"[TrainingPlan] The file for the parents can't be created: {error.Message}");
+        }
+        return new();
+    }
+
+    static TrainingPlan ReadExisting(string path, Log log)
+    {
+        try
+        {
+            return new(ReadLines(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Warning($"[TrainingPlan] The plan can't be read, so all categories stay closed: {error.Message}");
+            var plan = new TrainingPlan();
+            plan.mistakes.Add("文件打不开。它可能正被别的程序使用。");
+            plan.doubtfulCategories.UnionWith(CategoryNames);
+            return plan;
+        }
+    }
+
+    /// <summary>Reads a file in UTF-8, in UTF-16 with a byte order mark, or in GB18030, which includes GBK.</summary>
+    static string[] ReadLines(string path)
+    {
+        try
+        {
+            return File.ReadAllLines(path, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true));
+        }
+        catch (DecoderFallbackException)
+        {
+            // On a Chinese Windows, Notepad calls this encoding "ANSI".
+            return File.ReadAllLines(path, CodePagesEncodingProvider.Instance.GetEncoding("GB18030")!);
         }
     }
 
     /// <summary>Returns the settings of a category, given the minutes that the child has already played there today.</summary>
     public PanelSetting SettingFor(TrainingCategory category, int usedMinutes)
     {
-        var numbers = NumbersOf(category.Title);
-        var minutes = numbers[0];
-        // Without a second number, the category always shows all games.
-        var weeklyGames = numbers.Length > 1 && numbers[1] != NoNumber ? numbers[1] : 0;
+        var (minutes, weeklyGames) = NumbersOf(ShortName(category.Title));
         return new PanelSetting
         {
             PanelKey = category.PanelKey,
@@ -101,30 +150,77 @@ sealed partial class TrainingPlan
         };
     }
 
-    int[] NumbersOf(string name)
+    (int Minutes, int WeeklyGames) NumbersOf(string category)
     {
-        var hasMinutes = numbersByName.TryGetValue(name, out var numbers) && numbers[0] != NoNumber;
-        return hasMinutes ? numbers! : [DefaultMinutes];
+        if (numbersByName.TryGetValue(category, out var numbers)) return numbers;
+        var minutes = doubtfulCategories.Contains(category) ? 0 : DefaultMinutes;
+        return (minutes, WeeklyGames: 0);
     }
 
     // ---- Reading a line ----
 
-    static string NameIn(string[] parts) => parts[0].Trim().Replace(OldTargetName, TargetName);
-
-    static int[] NumbersIn(string[] parts) => [.. parts.Skip(1).Select(Number)];
+    /// <summary>Returns a name without the word for training, which parents may omit, as the app's buttons do.</summary>
+    static string ShortName(string name) => name.Replace("训练", "").Trim();
 
     /// <summary>
-    /// Returns the first number in a text such as "30 分钟", or <see cref="NoNumber"/>. Also reads full-width digits such as "３０".
+    /// Replaces the target's old name, and full-width characters such as "｜" and "３", which Chinese keyboards type. Adds the bar to a line
+    /// such as "协同：10分钟".
     /// </summary>
-    static int Number(string text)
+    static string Simplify(string line)
     {
-        var digits = Digits().Match(text).Value;
-        if (digits == "") return NoNumber;
-        var asciiDigits = string.Concat(digits.Select(CharUnicodeInfo.GetDecimalDigitValue));
-        // Parents may write a number that is too large for an int. The limit is also enough for a number of games.
-        return TrTimeUtil.ClampDailyMinutes(double.Parse(asciiDigits, CultureInfo.InvariantCulture));
+        const int distanceToAscii = '！' - '!';
+        var characters = line.Select(character => character is >= '！' and <= '～' ? (char)(character - distanceToAscii) : character);
+        var simpleLine = string.Concat(characters).Replace(OldTargetName, TargetName).Trim();
+        return NameAndMinutes().Replace(simpleLine, "$1|$2");
     }
 
-    [GeneratedRegex(@"\d+")]
-    private static partial Regex Digits();
+    /// <summary>
+    /// Stores the numbers of a line such as "精细刺激训练 | 20 | 3". Returns false if something in the line is unclear. If a name occurs twice,
+    /// the last line counts.
+    /// </summary>
+    bool TryAdd(string line)
+    {
+        var parts = line.Split('|');
+        var name = ShortName(parts[0]);
+        var isNameKnown = name == TargetName || CategoryNames.Contains(name);
+        if (!isNameKnown || parts.Length == 1) return false;
+
+        numbersByName.Remove(name); // An earlier line no longer counts, even if this one has no valid number.
+        if (Number(parts[1]) is not { } minutes) return false;
+
+        var weeklyGamesText = parts.ElementAtOrDefault(2) ?? "";
+        var weeklyGames = Number(weeklyGamesText);
+        numbersByName[name] = (minutes, weeklyGames ?? 0);
+        return weeklyGames != null || string.IsNullOrWhiteSpace(weeklyGamesText);
+    }
+
+    /// <summary>Returns the short names of the categories that an unclear line may mean.</summary>
+    static IEnumerable<string> CategoriesIn(string line)
+    {
+        var namedCategories = CategoryNames.Where(line.Contains);
+        var hasName = line.Contains(TargetName) || namedCategories.Any();
+        // A line with a bar is a setting. Without a known name, it may mean any category. Other lines are probably notes without a #.
+        var hasMisspelledName = !hasName && line.Contains('|');
+        return hasMisspelledName ? CategoryNames : namedCategories;
+    }
+
+    /// <summary>Returns the first number in a text such as "30 分钟", or null if it is missing or unclear.</summary>
+    static int? Number(string text)
+    {
+        var number = WholeNumber().Match(text);
+        if (!number.Success) return null;
+        // Parents may write a number that is too large for an int. The limit is also enough for a number of games.
+        return TrTimeUtil.ClampDailyMinutes(double.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Matches a line without a bar, such as "协同训练:10分钟" or "协同 10".</summary>
+    [GeneratedRegex(@"^([^|0-9]+?)[\s:=,]*([0-9]+\s*(分钟?)?)$")]
+    private static partial Regex NameAndMinutes();
+
+    /// <summary>
+    /// Matches a text up to the end of its first number. Doesn't match "-5", "1.5", "1小时" (an hour) or a number with a letter, such as
+    /// "3O". The only exception is the m of "30min".
+    /// </summary>
+    [GeneratedRegex(@"^[^0-9a-z.-]*(?>([0-9]+))(?!\.[0-9]|\s*个?小时|(?!m)[a-z])", RegexOptions.IgnoreCase)]
+    private static partial Regex WholeNumber();
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Whale.App;
 using Whale.Frame;
 
@@ -6,6 +7,9 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests the list of games with its seven categories, and how the day's minutes open and close them.</summary>
 public sealed class GameListTests : IDisposable
 {
+    /// <summary>Key of the category 脱抑制训练.</summary>
+    const string AntiSuppression = "tuoyizhi";
+
     /// <summary>Key of the category 斜视训练.</summary>
     const string Strabismus = "tiaojie";
 
@@ -226,7 +230,6 @@ public sealed class GameListTests : IDisposable
             "斜视训练｜２０ 分钟 | 2", // full-width characters, a unit, and two games per week
             "协同训练 | 999999999999", // more minutes than a day has
             "每天目标 | 25", // the target's name in older files
-            "没有这类 | x", // no such category, and no number
         ]);
         app.SignInAndOpenGames();
         // The first category, 精细刺激, is open. It has 0 minutes.
@@ -237,6 +240,80 @@ public sealed class GameListTests : IDisposable
         Assert.Equal(24 * 60, TestApp.MinutesLeft(Coordination));
         Play.Tap(Key.Escape); // from the list of games to the main page
         Assert.Contains("今日目标25分钟", Play.Texts);
+    }
+
+    [Theory]
+    [InlineData("脱抑制 | 0", 0)] // the name on the category's button
+    [InlineData("脱抑制训练 10", 10)]
+    [InlineData("脱抑制：10分钟", 10)]
+    [InlineData("脱抑制训练 | 每天 10min | 2", 10)]
+    [InlineData("斜视 | 10", 30)] // Categories that the plan doesn't contain have 30 minutes.
+    public void The_plan_understands(string line, int antiSuppressionMinutes)
+    {
+        File.WriteAllText(PlanFile, line);
+        app.SignInAsNewChild();
+        Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
+        app.Until("已完成0分钟"); // The statistics are visible, not the warning.
+    }
+
+    [Theory]
+    [InlineData("脱抑制 | 3O", 0)] // the letter O
+    [InlineData("脱抑制 | -5", 0)]
+    [InlineData("脱抑制 | 1小时", 0)] // an hour
+    [InlineData("脱抑制 -5", 0)]
+    [InlineData("脱抑制不练", 0)] // "no anti-suppression"
+    [InlineData("脱仰制 | 10", 0)] // a misspelled name
+    [InlineData("脱仰制 10", 0)]
+    [InlineData("融合视、脱抑制 | 10", 0)] // two categories
+    [InlineData("脱抑制 | 10 | 3O", 10)] // Only the number of weekly games is unclear.
+    [InlineData("斜视 | 3O", 30)] // another category
+    [InlineData("小明的计划", 30)] // a note without a #
+    public void A_category_stays_closed_if_an_unclear_line_may_mean_it(string line, int antiSuppressionMinutes)
+    {
+        var logEntries = new List<string>();
+        Play.World.Log.Written += entry => logEntries.Add(entry.Text);
+        File.WriteAllLines(PlanFile, ["# 计划", line]);
+        app.SignInAsNewChild();
+        Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
+
+        var mistake = $"第 2 行看不懂：{line}";
+        app.Until("训练计划有错");
+        Assert.Contains(Play.Texts, text => text.Contains(mistake));
+        Assert.Contains(logEntries, text => text.Contains(mistake));
+    }
+
+    [Theory]
+    [InlineData("脱抑制训练要戴红蓝眼镜", 20)] // a note without a #
+    [InlineData("脱抑制训练 | 不练", 0)] // "none"
+    public void An_unclear_line_replaces_an_earlier_one_only_if_it_has_a_bar(string line, int antiSuppressionMinutes)
+    {
+        File.WriteAllLines(PlanFile, ["脱抑制训练 | 20", line]);
+        app.SignInAsNewChild();
+        Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
+    }
+
+    [Fact]
+    public void All_categories_stay_closed_while_another_program_locks_the_plan()
+    {
+        File.WriteAllText(PlanFile, "脱抑制 | 0");
+        using var lockedFile = File.Open(PlanFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        app.SignInAsNewChild();
+        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
+        app.Until("训练计划有错");
+    }
+
+    [Theory]
+    [InlineData("GBK")] // Notepad's "ANSI" on a Chinese Windows
+    [InlineData("GB18030")]
+    [InlineData("utf-8")] // with a byte order mark
+    [InlineData("utf-16")]
+    public void The_plan_can_have_the_encoding(string name)
+    {
+        var encoding = CodePagesEncodingProvider.Instance.GetEncoding(name) ?? Encoding.GetEncoding(name);
+        File.WriteAllText(PlanFile, "脱抑制训练 | 0\n每日目标 | 25", encoding);
+        app.SignInAsNewChild();
+        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
+        app.Until("今日目标25分钟");
     }
 
     [Fact]
