@@ -6,8 +6,8 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>Maximum time in seconds between the two presses of a double click.</summary>
-    const double DoubleClickSeconds = 0.35;
+    /// <summary>Maximum time in seconds between the two presses of a double click. Small children take up to 0.6 seconds.</summary>
+    public const float DoubleClickSeconds = 0.65f;
 
     /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
     const float DoubleClickDistance = 30;
@@ -124,7 +124,7 @@ public sealed class Pointer
         var touchedNode = FollowPointer();
         if (finger.WasPressed)
         {
-            if (IsMeantForRemovedControl(finger.Point))
+            if (IsMeantForLastControl(finger.Point))
             {
                 input.IsPressHidden = true;
                 touchedNode = null;
@@ -156,13 +156,13 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether a press was probably meant for a button that the previous click has just removed, as by the second press of a double
-    /// click.
+    /// Returns whether a press was probably meant for a button that the previous click has just removed or covered with a popup, as by the
+    /// second press of a double click.
     /// </summary>
-    bool IsMeantForRemovedControl(Vector2 point)
+    bool IsMeantForLastControl(Vector2 point)
     {
         if (!hasPressedControl) return false;
-        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
+        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning && !IsCovered(lastPressedControl.Node);
         if (isControlStillThere) return false;
 
         var isSoon = world.Time.RealNow - lastPressTime < DoubleClickSeconds;

@@ -12,7 +12,7 @@ sealed class FreeSpace
     /// <summary>The help card should be at least this far from all objects, in screen points.</summary>
     const float SafetyMargin = 110;
 
-    /// <summary>Penalty for an object that is only close to the help card, as a fraction of the penalty for covering the object.</summary>
+    /// <summary>Penalty for an object that is only close to the help card. The penalty for covering a picture is 1.</summary>
     const float MarginWeight = 0.12f;
 
     /// <summary>Penalty for placing the help card in the centre of the screen, where most of the game happens.</summary>
@@ -87,17 +87,27 @@ sealed class FreeSpace
     /// Returns the total penalty for all objects that the help card would cover. With the square root, covering a quarter of an object is
     /// already half as bad as covering all of it.
     /// </summary>
-    float PenaltyForCovering(Rect card) => SumPenalties(card, MathF.Sqrt);
-
-    float PenaltyForBeingNear(Rect card) => SumPenalties(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
-
-    /// <param name="penaltyOf">Returns the penalty for this <see cref="OverlapFraction"/> with an object whose weight is 1.</param>
-    float SumPenalties(Rect card, Func<float, float> penaltyOf)
+    float PenaltyForCovering(Rect card)
     {
         var sum = 0f;
         foreach (var (area, weight) in recordedAreas)
         {
-            if (area.Overlaps(card)) sum += weight * penaltyOf(OverlapFraction(area, card));
+            if (area.Overlaps(card)) sum += weight * MathF.Sqrt(OverlapFraction(area, card));
+        }
+        return sum;
+    }
+
+    /// <summary>
+    /// Returns the total penalty for all objects that are close to the help card. It is the same for all kinds of objects. Otherwise, the
+    /// card would rather cover a picture than be close to a button.
+    /// </summary>
+    float PenaltyForBeingNear(Rect card)
+    {
+        var sum = 0f;
+        var cardWithMargin = card.Grown(SafetyMargin);
+        foreach (var (area, _) in recordedAreas)
+        {
+            if (area.Overlaps(cardWithMargin)) sum += MarginWeight * OverlapFraction(area, cardWithMargin);
         }
         return sum;
     }

@@ -169,7 +169,6 @@ public sealed class DrawingScene : GameScene
             contents = colors,
             tipOffset = TipOffset,
             lineThicknessFactor = 1.6f,
-            roundedEdges = false,
         }),
         ToolButton(new()
         {
@@ -191,6 +190,7 @@ public sealed class DrawingScene : GameScene
             iconFor = stamp => ToolLooks.Garland(stamp!.sprite),
             contents = stamps,
             repeatedTexture = true,
+            roundedEdges = false,
             lineThicknessFactor = 3,
         }),
         ToolButton(new()

@@ -198,7 +198,7 @@ public sealed class GameManager : Component
         var width = currentThickness.value * currentTool.lineThicknessFactor;
         // A garland is a line whose texture is the stamp. White leaves the stamp's colours as they are.
         var emptyLine = currentTool.repeatedTexture
-            ? new DrawnLine(width, IsRound: false, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite)
+            ? new DrawnLine(width, currentTool.roundedEdges, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite)
             : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, Points: [], Drips: [], currentTool.texture);
         // "Paint lines" are drips. A drip would show all colours of a gradient, so only a line of one colour drips.
         var hasOneColor = emptyLine.Colors.Length == 1;

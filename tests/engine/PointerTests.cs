@@ -300,7 +300,7 @@ public class PointerTests
     {
         var play = OpenButtonThatHidesItself();
         play.Tap(Center);
-        play.Wait(0.15f); // A double click may take 0.35 seconds.
+        play.Wait(0.55f); // Small children take this long for a double click.
         play.Down(Center);
         Assert.False(play.World.Input.WasPointerPressed);
 
@@ -313,7 +313,7 @@ public class PointerTests
     {
         var play = OpenButtonThatHidesItself();
         play.Tap(Center);
-        play.Wait(0.35f);
+        play.Wait(Pointer.DoubleClickSeconds);
         play.Tap(Center);
         play.Tap(Center);
         Assert.Equal(["behind", "behind"], recorder.ClickedNodes);

@@ -111,6 +111,28 @@ public class PopupInputTests
         Assert.Equal(["answer"], recorder.ClickedNodes);
     }
 
+    [Fact]
+    public void A_double_click_on_a_button_clicks_nothing_on_the_popup_that_it_opens()
+    {
+        var recorder = new PointerRecorder();
+        Node popup = null!;
+        var play = Play.Scene(scene =>
+        {
+            var canvas = scene.AddCanvas();
+            var button = canvas.AddChild("Button").Add<Box>().Node.Add<Button>();
+            popup = canvas.AddPopup("popup");
+            recorder.AddElement(popup, "answer");
+            button.Clicked.Add(popup.Show);
+        });
+        popup.Hide();
+        play.Frames(1);
+        play.Tap(Center).Tap(Center);
+        Assert.Empty(recorder.ClickedNodes);
+
+        play.Wait(Pointer.DoubleClickSeconds).Tap(Center);
+        Assert.Equal(["answer"], recorder.ClickedNodes);
+    }
+
     /// <summary>Opens a game with two hidden popups. Each of the three has a button with the space bar as a shortcut.</summary>
     (Play, Node Popup, Node Question) OpenGameWithPopups()
     {

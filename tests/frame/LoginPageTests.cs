@@ -40,11 +40,13 @@ public sealed class LoginPageTests : IDisposable
     {
         Play.Tap("同意"); // This button also switches the toggle on.
         Play.Tap(Login.agreementToggle); // switches it off again
+        app.CloseAndOpen();
         app.SignIn();
         Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
 
-        Play.Tap(Login.agreementToggle);
-        app.SignInAsNewChild();
+        Play.Tap("同意"); // The popup of the first start is open again.
+        Play.Tap("登录");
+        app.Until("第一次来");
     }
 
     [Fact]

@@ -128,8 +128,8 @@ public class HiddenObjectsTests
     public void Wrong_taps_cost_time_and_a_find_after_the_end_doesnt_count()
     {
         play.Tap(PictureDifficulty).Wait(1);
-        var wrongPosition = new Vector2(1200, 30);
-        play.Until(() => !Game.isSearching, act: () => play.Tap(wrongPosition).Wait(0.2f));
+        var wrongObject = Objects.MaxBy(DistanceToWantedObject)!;
+        play.Until(() => !Game.isSearching, act: () => play.Tap(wrongObject).Wait(0.2f));
         Assert.InRange(play.World.Time.Now, 3, 20); // Without wrong taps, the round would last 30 s.
 
         var missedObject = Objects.Find(IsWanted)!;
@@ -141,6 +141,22 @@ public class HiddenObjectsTests
 
         play.Tap("再玩一次").Wait(1);
         Assert.NotNull(WantedObject);
+    }
+
+    float DistanceToWantedObject(HOGHiddenObject item)
+    {
+        var wantedObjects = Objects.FindAll(IsWanted);
+        return wantedObjects.Min(wanted => Vector2.Distance(wanted.Node.Position2D, item.Node.Position2D));
+    }
+
+    [Fact]
+    public void A_tap_beside_all_objects_costs_no_time()
+    {
+        play.Tap(EasyDifficulty).Wait(1);
+        var secondsLeft = Clock.SecondsLeft;
+        var gapBelowTask = new Vector2(960, 890);
+        play.Tap(play.Get<Screens>().topBar).Tap(gapBelowTask);
+        Assert.Equal(secondsLeft, Clock.SecondsLeft, tolerance: 0.2f);
     }
 
     [Fact]

@@ -127,6 +127,19 @@ public class ReturningDemoTests
         AssertNotCovered(answer.Node);
     }
 
+    [Fact]
+    public void The_demo_is_close_to_buttons_rather_than_on_a_picture()
+    {
+        var play = Open(() => Panel("", DrawDemo(), PlayButton()));
+        play.Wait(0.5f);
+        // Between the buttons and the picture, there is just enough room for the demo.
+        var buttons = Enumerable.Range(1, 3).Select(number => Button($"{number}").Sized(600, 100));
+        game.gamePanel.AddElement(Row([.. buttons])).At(0, -60);
+        var picture = game.gamePanel.AddElement(Drawing(new RoundedPanel(), 1900, 150)).At(0, -465);
+        play.Tap("Play").Wait(9);
+        AssertNotCovered(picture.Node);
+    }
+
     Play Open(Func<Node> buildFirstPage) => Play.Scene(scene => game.BuildInUpperHalf(scene, buildFirstPage));
 
     WavingDemo DrawDemo() => Drawing(demo, 400, 300);

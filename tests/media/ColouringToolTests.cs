@@ -63,19 +63,13 @@ public sealed class ColouringToolTests : IDisposable
         Assert.True(mainColors.Distinct().Count() > 3);
     }
 
-    [Fact]
-    public void A_tap_with_the_pencil_draws_a_dot()
+    [Theory]
+    [InlineData(Pencil)]
+    [InlineData(Marker)]
+    public void A_tap_with_a_pen_draws_a_dot(int pen)
     {
-        book.Take(Pencil).Tap(Belly);
+        book.Take(pen).Tap(Belly);
         Assert.Equal(Red, book.ColorAt(Belly));
-    }
-
-    [Fact]
-    public void A_tap_with_the_marker_leaves_no_mark()
-    {
-        book.Take(Marker).Tap(Center);
-        Assert.Equal(0, book.Page.Count);
-        Assert.False(book.Page.CanUnDo);
     }
 
     // ---- Strokes ----

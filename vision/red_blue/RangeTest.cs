@@ -23,9 +23,6 @@ public sealed class RangeTest : Component
     /// <summary>Number of early answers that only restart the test. The next one counts, because the child does see double.</summary>
     const int MaxEarlyAnswers = 2;
 
-    /// <summary>An answer within this many seconds after a restart is ignored, because it is the second click of a double click.</summary>
-    const float DoubleClickSeconds = 0.35f;
-
     /// <summary>The child can still answer for this many seconds after the pictures have stopped at their maximum distance.</summary>
     const float LastAnswerSeconds = 2;
 
@@ -260,7 +257,8 @@ public sealed class RangeTest : Component
     /// </summary>
     void Answer()
     {
-        if (time < DoubleClickSeconds) return;
+        var isSecondHalfOfDoubleClick = time < Pointer.DoubleClickSeconds;
+        if (isSecondHalfOfDoubleClick) return;
         var isEarly = time < FusionSeconds + EarlyAnswerSeconds;
         if (isEarly && earlyAnswers < MaxEarlyAnswers)
         {

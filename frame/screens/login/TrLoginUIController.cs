@@ -45,7 +45,7 @@ public sealed class TrLoginUIController : Component
     public required Label newChildText;
     public required Button newChildButton, changeNameButton;
 
-    // Popup that asks for consent at the first start.
+    // Popup that asks for consent at the first start, and again if the toggle is off.
     public Node privacyConsentPanel;
     public required Button privacyAgreeButton, privacyDenyButton, consentPrivacyButton, consentAgreementButton;
 
@@ -117,6 +117,7 @@ public sealed class TrLoginUIController : Component
     void OnStartupPrivacyAgree()
     {
         privacyConsentPanel.Hide();
+        errorText.Node.Hide();
         agreementToggle.IsOn = true;
         GrantConsent();
         FocusEmptyField();
@@ -144,8 +145,17 @@ public sealed class TrLoginUIController : Component
     {
         if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
-        else if (!agreementToggle.IsOn) ShowError("请先阅读并同意用户协议和隐私政策");
+        else if (!agreementToggle.IsOn) AskForConsentAgain();
         else Login(accountInput.Text.Trim(), passwordInput.Text, opensAccount: false);
+    }
+
+    /// <summary>
+    /// Opens the popup of the first start. A child who has switched the toggle off by accident can't read the error, but knows the popup.
+    /// </summary>
+    void AskForConsentAgain()
+    {
+        ShowError("请先阅读并同意用户协议和隐私政策");
+        privacyConsentPanel.Show();
     }
 
     void Login(string name, string password, bool opensAccount)

@@ -177,10 +177,13 @@ public sealed class HOGGameController : Game
         if (wantedObjects.Count == 0) Win();
     }
 
-    /// <summary>Handles a tap that has hit no wanted object. The mistake costs time.</summary>
+    /// <summary>Handles a tap that has hit no wanted object. If it has hit another object, the mistake costs time.</summary>
     void Error(Vector2 tapPosition)
     {
         var tappedObject = NearestOf(Node.GetAllInChildren<HOGHiddenObject>(), tapPosition);
+        var objectRadius = objectGap * difficulty.Size / 2;
+        var isBesideObject = Vector2.Distance(tappedObject.Node.Position2D, tapPosition) > objectRadius;
+        if (isBesideObject) return;
         // An object that has just been found is still visible for a moment. The second tap of a double tap isn't a mistake.
         var isAlreadyFound = tappedObject.isClicked;
         if (isAlreadyFound) return;

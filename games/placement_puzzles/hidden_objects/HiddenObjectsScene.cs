@@ -22,6 +22,7 @@ public sealed class HiddenObjectsScene : GameScene
         topBarLayout.Padding = new(36, 14);
         topBarLayout.Gap = new(18);
         ui.topBar.Add(new RoundedPanel { HasShadow = true });
+        ui.topBar.Get<Box>()!.BlocksPointer = true; // A tap on the bar doesn't reach the objects behind it.
         var difficultyButtons = Difficulty.All.Select(difficulty =>
             Button(Art.Emoji(difficulty.Emoji), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)));
         Pages(
