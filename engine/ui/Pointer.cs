@@ -6,8 +6,11 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>Maximum time in seconds between the two presses of a double click. Small children take up to 0.6 seconds.</summary>
-    public const float DoubleClickSeconds = 0.65f;
+    /// <summary>
+    /// Maximum time in seconds between the two presses of a double click. Small children take almost this long. With a higher value, an older
+    /// child would miss the first tap on a new page.
+    /// </summary>
+    public const float DoubleClickSeconds = 0.5f;
 
     /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
     const float DoubleClickDistance = 30;

@@ -300,7 +300,7 @@ public class PointerTests
     {
         var play = OpenButtonThatHidesItself();
         play.Tap(Center);
-        play.Wait(0.55f); // Small children take this long for a double click.
+        play.Wait(0.4f); // Small children take this long for a double click.
         play.Down(Center);
         Assert.False(play.World.Input.WasPointerPressed);
 

@@ -72,7 +72,7 @@ public class CharacterTests
 
         CoinManager.Instance!.AddCoins(1);
         play.Wait(0.2f);
-        play.Tap(scroller.unlockButton).Wait(0.7f);
+        play.Tap(scroller.unlockButton).Wait(0.5f);
         play.Tap("就选它"); // "I choose this one"
         Assert.True(isShopClosed);
         Assert.Equal(0, settings.GetInt("ORMKIT_COINS"));

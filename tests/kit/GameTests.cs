@@ -416,7 +416,7 @@ public class GameTests
 
     // ---- Helpers ----
 
-    void StartRound() => play.Tap("Choose").Wait(0.7f).Tap("Play");
+    void StartRound() => play.Tap("Choose").Wait(0.5f).Tap("Play");
 
     void AddPausePanel()
     {

@@ -26,7 +26,7 @@ public class RangeTestTests
         float[] secondsBeforeAnswers =
         [
             1.4f, // Too early: the pictures rest for a second, and have then moved for less than half a second.
-            0.5f, // The second click of a child's slow double click, which is ignored.
+            0.4f, // The second click of a child's slow double click, which is ignored.
             0.4f, // Too early once more.
             RangeTest.FusionSeconds + movingSeconds,
         ];

@@ -187,7 +187,7 @@ public class RingAndFishTests
     void CompleteEyeTestHastily()
     {
         play.StartEyeTest();
-        for (var answer = 1; answer <= 3; answer++) play.Wait(0.7f).ReportDoubleVision();
+        for (var answer = 1; answer <= 3; answer++) play.Wait(0.5f).ReportDoubleVision();
     }
 
     [Fact]
