@@ -9,6 +9,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
 
+    /// <summary>
+    /// A white that looks equally bright to both eyes through red and blue glasses. Its red is dimmed, because full red is almost three
+    /// times as bright as full blue.
+    /// </summary>
+    public static readonly Color BalancedWhite = new(0.61f, 1, 1);
+
     /// <summary>Parses a colour such as "#FF7A59" or "#FF7A5980".</summary>
     public static Color Hex(string text)
     {

@@ -19,19 +19,6 @@ public static class Glasses
     /// <summary>A text that says which colour belongs to which eye. A picture alone might be mistaken for a mirror image.</summary>
     public const string Explanation = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
 
-    /// <summary>Red of this strength looks as bright as full blue. At full strength, red looks almost three times as bright.</summary>
-    const float RedStrength = 0.61f;
-
-    /// <summary>
-    /// Returns a tint for objects that this eye sees. It dims red, so that objects look equally bright to both eyes.
-    /// </summary>
-    public static Color Balance(Eye eye) => eye switch
-    {
-        Eye.Left => Color.White,
-        Eye.Right => new(RedStrength, RedStrength, RedStrength), // Green and blue don't matter, because the red lens blocks them.
-        _ => new(RedStrength, 1, 1),
-    };
-
     /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
     public static Art OnFace { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 

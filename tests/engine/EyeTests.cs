@@ -1,3 +1,5 @@
+using Whale.Tests.Games;
+
 namespace Whale.Tests.Engine;
 
 /// <summary>
@@ -21,17 +23,28 @@ public class EyeTests
 
     [Theory]
     [MemberData(nameof(Drawables))]
-    public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string name, Func<Drawable> create)
+    public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string _, Func<Drawable> create)
     {
         var (minForLeft, maxForLeft) = ColorRangeOf(create(), Eye.Left);
         Assert.Equal(WithoutBlue(Background), WithoutBlue(minForLeft));
         Assert.Equal(WithoutBlue(Background), WithoutBlue(maxForLeft));
-        Assert.True(maxForLeft.B > 0.9f, $"The {name} is too dark for the left eye. Its highest values are {maxForLeft}.");
 
         var (minForRight, maxForRight) = ColorRangeOf(create(), Eye.Right);
         Assert.Equal(WithoutRed(Background), WithoutRed(minForRight));
         Assert.Equal(WithoutRed(Background), WithoutRed(maxForRight));
-        Assert.True(maxForRight.R > 0.9f, $"The {name} is too dark for the right eye. Its highest values are {maxForRight}.");
+    }
+
+    [Theory]
+    [MemberData(nameof(Drawables))]
+    public void An_object_for_one_eye_is_equally_bright_for_either_eye(string name, Func<Drawable> create)
+    {
+        var blue = ColorRangeOf(create(), Eye.Left).Max.B;
+        var red = ColorRangeOf(create(), Eye.Right).Max.R;
+        Assert.True(blue > 0.9f, $"The {name} is too dark for the left eye. Its highest blue is {blue}.");
+
+        var luminanceForLeft = Contrast.LuminanceOf(new(0, 0, blue));
+        var luminanceForRight = Contrast.LuminanceOf(new(red, 0, 0));
+        Assert.Equal(luminanceForLeft, luminanceForRight, tolerance: 0.003f);
     }
 
     static Color WithoutBlue(Color color) => color with { B = 0 };
@@ -77,7 +90,8 @@ public class EyeTests
 
         var whereBothAre = screenshot[ScreenshotCenter.X, ScreenshotCenter.Y];
         var whereOnlyLeftIs = screenshot[ScreenshotCenter.X - 150, ScreenshotCenter.Y];
-        Assert.Equal(new Color(1, 0, 1), whereBothAre);
+        Assert.Equal(Color.BalancedWhite.R, whereBothAre.R, tolerance: 0.003f);
+        Assert.Equal(1, whereBothAre.B);
         Assert.Equal(new Color(0, 0, 1), whereOnlyLeftIs);
     }
 

@@ -15,7 +15,7 @@ static class Contrast
     }
 
     /// <summary>Returns how bright a colour looks, from 0 to 1.</summary>
-    static float LuminanceOf(Color color)
+    public static float LuminanceOf(Color color)
     {
         const float gamma = 2.2f;
         // The eye is most sensitive to green, and least to blue.

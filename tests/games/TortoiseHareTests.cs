@@ -221,7 +221,9 @@ public class TortoiseHareTests
         var isLeft = eye == "左眼";
         var seenDifference = isLeft ? blue : red;
         var unseenDifference = isLeft ? red : blue;
-        Assert.True(seenDifference > 0.6f, $"The trained eye hardly sees the race, because the largest colour difference is {difference}.");
+        // Red is dimmed to look as bright as blue.
+        var fullBrightness = isLeft ? Color.BalancedWhite.B : Color.BalancedWhite.R;
+        Assert.True(seenDifference > 0.6f * fullBrightness, $"The trained eye hardly sees the race, because the largest colour difference is {difference}.");
         Assert.Equal(0, unseenDifference);
         Assert.Equal(0, green);
 

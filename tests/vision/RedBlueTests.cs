@@ -1,3 +1,4 @@
+using Whale.Tests.Games;
 using Whale.Vision.Looming;
 using Whale.Vision.PicturePairs;
 using Whale.Vision.RedBlue;
@@ -91,17 +92,7 @@ public class RedBlueTests
         var centerY = screenshot.Height / 2;
         var blue = screenshot[centerX + offset, centerY];
         var red = screenshot[centerX - offset, centerY];
-        Assert.Equal(Luminance(blue), Luminance(red), tolerance: 0.003f);
-    }
-
-    /// <summary>Returns how bright a colour looks on a display, from 0 (black) to 1 (white).</summary>
-    static float Luminance(Color color)
-    {
-        const float gamma = 2.2f;
-        var red = MathF.Pow(color.R, gamma);
-        var green = MathF.Pow(color.G, gamma);
-        var blue = MathF.Pow(color.B, gamma);
-        return 0.2126f * red + 0.7152f * green + 0.0722f * blue;
+        Assert.Equal(Contrast.LuminanceOf(blue), Contrast.LuminanceOf(red), tolerance: 0.003f);
     }
 
     /// <summary>The exercises in which the pictures move apart by exact distances.</summary>

@@ -25,7 +25,7 @@ static class Preview
     public static Node Face(float size, Vector2 gazeDirection = default, bool isInExercise = false)
     {
         var face = Drawing(new Following.Face { GazeDirection = gazeDirection }, size, size);
-        if (isInExercise) face.Skin = Color.Hex("#B79DB7") * Glasses.Balance(Eye.Both);
+        if (isInExercise) face.Skin = Color.Hex("#B79DB7") * Color.BalancedWhite;
         var glasses = Picture(Glasses.OnFace, height: size * 0.35f);
         face.AddElement(glasses.At(0, size * 0.07f));
         return face.Node;

@@ -84,7 +84,7 @@ public sealed class RedBluePair : Component
         void AddMarker(Picture picture, Art marker, float offsetX)
         {
             var node = picture.Node.AddChild("Marker").At(offsetX * height, MarkerOffsetY * height);
-            node.Add(new Picture { Art = marker, Eye = picture.Eye, Tint = picture.Tint, Size = new(MarkerSize * height) });
+            node.Add(new Picture { Art = marker, Eye = picture.Eye, Size = new(MarkerSize * height) });
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class RedBluePair : Component
     static Picture AddPicture(Art art, float height, Node holder, Eye eye)
     {
         var node = holder.AddChild($"For the {eye} eye");
-        var picture = node.Add(new Picture { Art = art, Eye = eye, Tint = Glasses.Balance(eye) });
+        var picture = node.Add(new Picture { Art = art, Eye = eye });
         picture.Size = new(height * art.Size.X / art.Size.Y, height);
         return picture;
     }

@@ -31,7 +31,7 @@ public sealed class jhtyFish : Component
     /// <summary>Horizontal velocity in screen points per second. Positive to the right.</summary>
     public float Velocity { get; private set; }
 
-    static Ring CircleFor(Eye eye) => new() { Eye = eye, Tint = Glasses.Balance(eye), Size = new(CircleSize) };
+    static Ring CircleFor(Eye eye) => new() { Eye = eye, Size = new(CircleSize) };
 
     protected override void OnCreate()
     {

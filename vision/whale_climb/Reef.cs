@@ -10,7 +10,7 @@ sealed class Reef : Drawable
     static readonly Color Rock = Color.Hex("#B98FB9");
     static readonly Color Shade = Color.Hex("#7D5A7D");
 
-    public Reef() => Tint = Glasses.Balance(Eye.Both);
+    public Reef() => Tint = Color.BalancedWhite;
 
     protected override void Draw(Painter painter)
     {

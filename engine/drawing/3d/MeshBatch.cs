@@ -39,6 +39,9 @@ sealed unsafe class MeshBatch
 
     public View View { get; set; }
 
+    /// <summary>The colour of the brightest surfaces. It dims the light and the fog, and no pixel is brighter.</summary>
+    public Color LightestColor { get; set; } = Color.White;
+
     public void Begin(Sky sky, Color fog)
     {
         this.sky = sky;
@@ -148,7 +151,8 @@ sealed unsafe class MeshBatch
         shader.Set("glow", material.SelfIllumination);
         shader.Set("shine", material.Shine);
         shader.Set("bend", BendOf(material));
-        shader.Set("fog", fog);
+        shader.Set("lightestColor", LightestColor);
+        shader.Set("fog", fog * LightestColor);
         shader.Set("fogStart", sky.FogStart * View.UnitLength);
         // Between these two distances, the density of the fog rises from 0 to 1.
         var fogPerWorldUnit = 1 / (sky.FogEnd - sky.FogStart);

@@ -19,7 +19,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
 
         uniform mat4 toWindow;
         uniform vec3 sun, up;
-        uniform vec4 sunLight, lightFromAbove, lightFromBelow;
+        uniform vec4 sunLight, lightFromAbove, lightFromBelow, lightestColor;
         uniform float glow;
         uniform vec2 repeat, shift;
         uniform float fogStart, fogPerUnit;
@@ -49,7 +49,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
             // From 0 on the side away from the sun to 1 on the side that faces the sun.
             float sunny = dot(viewNormal, sun) * 0.5 + 0.5;
             vec3 daylight = mix(lightFromBelow, lightFromAbove, dot(viewNormal, up) * 0.5 + 0.5).rgb + sunLight.rgb * sunny * sunny;
-            light = mix(daylight, vec3(1), glow);
+            light = mix(daylight, vec3(1), glow) * lightestColor.rgb;
             surfaceColor = color * tint;
             texturePoint = texturePointOfVertex * repeat + shift;
             fogDensity = (viewPosition.z - fogStart) * fogPerUnit;
@@ -68,6 +68,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
         uniform vec3 eye; // the viewer's position, which is (0, 0, 0) only in perspective
         uniform vec3 sun;
         uniform vec4 fog;
+        uniform vec4 lightestColor;
         uniform float shine;
 
         out vec4 pixel;
@@ -89,7 +90,7 @@ sealed class ModelShader(bool hasTexture, bool isShiny)
             color += shine * (0.9 * pow(mirrored, 50) + 0.35 * rim * rim * rim);
         #endif
             color = mix(color, fog.rgb, clamp(fogDensity, 0, 1));
-            pixel = vec4(min(color, 1) * surfaceColor.a, surfaceColor.a);
+            pixel = vec4(min(color, lightestColor.rgb) * surfaceColor.a, surfaceColor.a);
         }
         """;
 

@@ -441,7 +441,8 @@ public sealed class Painter
     /// <summary>Converts a colour for the blend mode, in which an alpha of 0 adds the colour to what is behind it.</summary>
     Color ForOutput(Color color)
     {
-        var premultiplied = (IsForOneEye ? color.Grey : color).Premultiplied;
+        var shownColor = IsForOneEye ? color.Grey * Color.BalancedWhite : color;
+        var premultiplied = shownColor.Premultiplied;
         return premultiplied with { A = premultiplied.A * (1 - Glow) };
     }
 

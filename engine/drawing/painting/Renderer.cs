@@ -45,6 +45,7 @@ sealed class Renderer
             var hasBlue = value != Eye.Right;
             var hasGreenAndAlpha = value == Eye.Both;
             Rlgl.ColorMask(hasRed, hasGreenAndAlpha, hasBlue, hasGreenAndAlpha);
+            meshes.LightestColor = value == Eye.Both ? Color.White : Color.BalancedWhite;
         }
     }
 
