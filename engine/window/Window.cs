@@ -250,7 +250,9 @@ public sealed unsafe class Window : IDisposable
         // After the swap, the pixels can't be read any more.
         var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);
-        renderer.Preload(world, painter);
+        // Preloading stops after some milliseconds, and can leave a texture larger than its picture needs. So the same screenshot would be
+        // blurred more in one run than in the next.
+        if (!isCaptured) renderer.Preload(world, painter);
         TakeRequestedScreenshots(world, size);
         return screenshot;
     }

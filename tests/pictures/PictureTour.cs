@@ -1,0 +1,68 @@
+using Whale.Tests.Frame;
+
+namespace Whale.Tests.Pictures;
+
+/// <summary>Plays a scene in the same way each time, and compares pictures of it with the last ones.</summary>
+sealed class PictureTour(string scene)
+{
+    const int Minute = 60;
+    const int HalfHour = 30 * Minute;
+
+    /// <summary>Size of a picture in pixels. Larger ones need more time and disk space, but hardly show more differences.</summary>
+    static readonly Vector2 PictureSize = new(480, 270);
+
+    /// <summary>Films load on a background thread, so a player who opens one would see something else each time.</summary>
+    static readonly string[] ScenesWithFilms = ["PictureBooks", "VideoPlayer"];
+
+    readonly List<string> comparisons = [];
+
+    /// <summary>Plays the scene. Returns a file for each picture that differs. The file shows the last picture and the new one.</summary>
+    public IReadOnlyList<string> FindDifferences()
+    {
+        if (GameTrial.FindGame(scene) is { } game)
+        {
+            PlayRounds("child", GameTrial.Open(game), HalfHour, secondsBetweenPictures: 30);
+            OpenLastLevels(GameTrial.Open(game).Play);
+        }
+
+        using var app = new TestApp().OpenScene(scene);
+        Compare(app.Play, moment: "first-page");
+        var visit = new GameTrial(app.Play, Act: _ => { });
+        var isHasty = !ScenesWithFilms.Contains(scene);
+        PlayRounds("visitor", visit, Minute, secondsBetweenPictures: 5, isHasty);
+        return comparisons;
+    }
+
+    void PlayRounds(string player, GameTrial trial, int seconds, int secondsBetweenPictures, bool isHasty = false)
+    {
+        var nextSecond = 0;
+        trial.PlayRounds(seconds, isHasty, beforeAction: secondsPlayed =>
+        {
+            if (secondsPlayed < nextSecond) return;
+            Compare(trial.Play, moment: $"{player}-{nextSecond:0000}");
+            nextSecond += secondsBetweenPictures;
+        });
+    }
+
+    /// <summary>Opens the last level of each list, because the simulated child may not get that far in half an hour.</summary>
+    void OpenLastLevels(Play play)
+    {
+        var packs = play.World.Find<LevelPacks>(includeHidden: true);
+        var lists = play.World.FindAll<Levels>(includeHidden: true);
+        for (var index = 0; index < lists.Count; index++)
+        {
+            var lastLevel = lists[index].Count;
+            if (packs) packs.Play(index, lastLevel);
+            else lists[index].Play(lastLevel);
+            play.Wait(1); // The level needs a moment to appear.
+            Compare(play, moment: $"level-{index + 1}-{lastLevel}");
+        }
+    }
+
+    void Compare(Play play, string moment)
+    {
+        var picture = play.Screenshot(PictureSize);
+        var comparison = PictureFolder.Compare(picture, scene, moment);
+        if (comparison != null) comparisons.Add(comparison);
+    }
+}
