@@ -250,9 +250,7 @@ public sealed unsafe class Window : IDisposable
         // After the swap, the pixels can't be read any more.
         var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);
-        // Preloading stops after some milliseconds, and can leave a texture larger than its picture needs. So the same screenshot would be
-        // blurred more in one run than in the next.
-        if (!isCaptured) renderer.Preload(world, painter);
+        renderer.Preload(world, painter, hasTimeLimit: !isCaptured);
         TakeRequestedScreenshots(world, size);
         return screenshot;
     }

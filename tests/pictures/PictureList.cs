@@ -43,6 +43,6 @@ static class PictureList
         if (isNew) return "has its first pictures now, so there was nothing to compare";
         if (comparisons.Count == 0) return "looks the same";
         var firstComparison = Path.GetRelativePath(".", comparisons[0]);
-        return $"looks different in {comparisons.Count} pictures: {firstComparison}";
+        return $"looks different in {comparisons.Count} of its pictures: {firstComparison}";
     }
 }

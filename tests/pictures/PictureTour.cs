@@ -8,6 +8,9 @@ sealed class PictureTour(string scene)
     const int Minute = 60;
     const int HalfHour = 30 * Minute;
 
+    /// <summary>Seconds that a page or a level needs to appear.</summary>
+    const float SecondsToAppear = 1;
+
     /// <summary>Size of a picture in pixels. Larger ones need more time and disk space, but hardly show more differences.</summary>
     static readonly Vector2 PictureSize = new(480, 270);
 
@@ -22,7 +25,9 @@ sealed class PictureTour(string scene)
         if (GameTrial.FindGame(scene) is { } game)
         {
             PlayRounds("child", GameTrial.Open(game), HalfHour, secondsBetweenPictures: 30);
-            OpenLastLevels(GameTrial.Open(game).Play);
+            var play = GameTrial.Open(game).Play;
+            OpenLastLevels(play);
+            OpenAllPages(play);
         }
 
         using var app = new TestApp().OpenScene(scene);
@@ -54,8 +59,20 @@ sealed class PictureTour(string scene)
             var lastLevel = lists[index].Count;
             if (packs) packs.Play(index, lastLevel);
             else lists[index].Play(lastLevel);
-            play.Wait(1); // The level needs a moment to appear.
+            play.Wait(SecondsToAppear);
             Compare(play, moment: $"level-{index + 1}-{lastLevel}");
+        }
+    }
+
+    /// <summary>Opens all pages, because a child rarely sees some of them, such as the one after the last level.</summary>
+    void OpenAllPages(Play play)
+    {
+        var pages = play.World.FindAll<Pages>().SelectMany(pages => pages.Node.Children);
+        foreach (var page in pages.ToArray())
+        {
+            page.Open();
+            play.Wait(SecondsToAppear);
+            Compare(play, moment: $"page-{page.SiblingIndex + 1}");
         }
     }
 
