@@ -49,7 +49,7 @@ sealed class PictureComparison : IDisposable
         return area;
     }
 
-    /// <summary>Saves a picture that shows the old one on the left and the new one on the right, with a border around the difference.</summary>
+    /// <summary>Saves the old picture on the left and the new one on the right, both with a border around the difference.</summary>
     public void Save(string file)
     {
         var width = newPicture.Width;

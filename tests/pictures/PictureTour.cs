@@ -11,7 +11,10 @@ sealed class PictureTour(string scene)
     /// <summary>Seconds that a page or a level needs to appear.</summary>
     const float SecondsToAppear = 1;
 
-    /// <summary>Size of a picture in pixels. Larger ones need more time and disk space, but hardly show more differences.</summary>
+    /// <summary>
+    /// Size of a picture in pixels. Larger ones need more time and disk space, but hardly show more differences. If you change the size,
+    /// delete the last pictures.
+    /// </summary>
     static readonly Vector2 PictureSize = new(480, 270);
 
     /// <summary>Films load on a background thread, so a player who opens one would see something else each time.</summary>
@@ -32,8 +35,9 @@ sealed class PictureTour(string scene)
 
         using var app = new TestApp().OpenScene(scene);
         Compare(app.Play, moment: "first-page");
-        var visit = new GameTrial(app.Play, Act: _ => { });
+        // A hasty player taps everything. In a scene with films, the player only taps buttons that continue.
         var isHasty = !ScenesWithFilms.Contains(scene);
+        var visit = new GameTrial(app.Play, Act: _ => { });
         PlayRounds("visitor", visit, Minute, secondsBetweenPictures: 5, isHasty);
         return comparisons;
     }

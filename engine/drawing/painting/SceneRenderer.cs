@@ -99,8 +99,8 @@ sealed class SceneRenderer
 
     /// <summary>Paints pictures that will be shown later.</summary>
     /// <param name="hasTimeLimit">
-    /// Whether the next frame is due soon. Without a time limit, each run preloads the same pictures. So their textures have the same sizes,
-    /// and all screenshots look the same.
+    /// Whether to stop after some milliseconds, because the next frame is due. Without a time limit, each run preloads the same pictures in
+    /// the same sizes, so that screenshots don't depend on the computer's speed.
     /// </param>
     public void Preload(World world, Painter painter, bool hasTimeLimit)
     {
