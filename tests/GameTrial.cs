@@ -63,6 +63,17 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Scor
         return gameNamespace.Split('.')[^1];
     }
 
+    /// <summary>Returns the name of the game that begins with this scene, or null if no game with a trial does.</summary>
+    public static string? FindGame(string scene)
+    {
+        var listedScene = Scenes.All.First(listed => listed.Name == scene);
+        // The main screen lists all games, but no demos or further pages of games.
+        if (!listedScene.IsOnMainScreen) return null;
+
+        var game = NameOfGame(listedScene);
+        return Games.Contains(game) ? game : null;
+    }
+
     /// <summary>Opens a game and starts its trial.</summary>
     public static GameTrial Open(string game)
     {

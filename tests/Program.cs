@@ -5,13 +5,18 @@ using Whale.Tests.BlindPlayers;
 using Whale.Tests.Engine;
 using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
+using Whale.Tests.Pictures;
 using Whale.Tests.Puzzles;
+
+var sceneNames = Scenes.All.Select(scene => scene.Name);
 
 // The tests are also a program. The arguments select what it runs, and the result is its exit status.
 return args switch
 {
     // ./bench passes these options on to this program. Without names, they measure everything.
-    ["--flashes", .. var scenes] => Measure(scenes, knownNames: Scenes.All.Select(scene => scene.Name), FlashList.Print),
+    ["--flashes", .. var scenes] => Measure(scenes, sceneNames, FlashList.Print),
+    ["--pictures", .. var scenes] => Measure(scenes, sceneNames, PictureList.Print),
+    ["--accept", .. var scenes] => Measure(scenes, sceneNames, PictureList.Accept),
     ["--blind-players", .. var games] => Measure(games, knownNames: GameTrial.Games, BlindPlayerList.Print),
     ["--levels", .. var games] => Measure(games, knownNames: GameTrial.Games, PrintLevels),
 

@@ -271,7 +271,7 @@ public sealed unsafe class Window : IDisposable
         // After the swap, the pixels can't be read any more.
         var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);
-        renderer.Preload(world, painter);
+        renderer.Preload(world, painter, hasTimeLimit: !isCaptured);
         TakeRequestedScreenshots(world, size);
         return screenshot;
     }

@@ -22,6 +22,8 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
         }
     }
 
+    internal int Count => count;
+
     internal bool IsLast => Current == count;
 
     /// <summary>Whether at least one level has been won.</summary>

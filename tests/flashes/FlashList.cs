@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
 using Whale.Frame;
@@ -42,21 +41,9 @@ static class FlashList
             return isSafe ? 0 : 1;
         }
 
-        // Each scene gets its own process, because a process has a single window. Each process renders on one core only,
-        // because the others are busy with other scenes.
         var scenes = names is [] ? Scenes.All.Select(scene => scene.Name) : names;
-        var exitCode = 0;
-        Parallel.ForEachAsync(scenes, async (scene, _) =>
-        {
-            var start = new ProcessStartInfo("dotnet", [typeof(FlashList).Assembly.Location, "--flashes", scene])
-            {
-                Environment = { ["LP_NUM_THREADS"] = "1" },
-            };
-            using var process = Process.Start(start)!;
-            await process.WaitForExitAsync(CancellationToken.None);
-            if (process.ExitCode != 0) exitCode = 1;
-        }).Wait();
-        return exitCode;
+        var dangerousScenes = SceneProcesses.Run("--flashes", scenes);
+        return dangerousScenes.Count == 0 ? 0 : 1;
     }
 
     /// <summary>Prints a line for a scene. Returns whether it is free of dangerous flashes.</summary>
@@ -92,7 +79,7 @@ static class FlashList
         foreach (var isHasty in new[] { false, true })
         {
             var player = isHasty ? "a hasty player" : "a child";
-            if (FindTrialName(scene) is { } game) PlayGame(game, isHasty, addDetector: begin => AddDetector(player, begin));
+            if (GameTrial.FindGame(scene) is { } game) PlayGame(game, isHasty, addDetector: begin => AddDetector(player, begin));
             else PlayOtherScene(scene, isHasty, AddDetector(player, begin: 0));
         }
         if (IsGame(ListedSceneOf(scene)))
@@ -129,9 +116,7 @@ static class FlashList
     /// </summary>
     static void PlayOtherScene(string scene, bool isHasty, FlashDetector detector)
     {
-        using var app = Play.WithSeed(0, () => new TestApp().SignInAndOpenGames(), watcher: detector);
-        app.Play.World.Load(scene);
-        app.Play.Wait(1);
+        using var app = Play.WithSeed(0, () => new TestApp().OpenScene(scene), watcher: detector);
         var trial = new GameTrial(app.Play, Act: _ => { });
         trial.PlayRounds(Minute, isHasty);
     }
@@ -142,10 +127,8 @@ static class FlashList
     /// </param>
     static void WaitAndStepBack(string scene, Func<float, FlashDetector> addDetector)
     {
-        using var app = new TestApp().SignInAndOpenGames();
+        using var app = new TestApp().OpenScene(scene);
         var play = app.Play;
-        play.World.Load(scene);
-        play.Wait(1);
         // Some games, such as FlickSoccer, have this button on two pages.
         for (var page = 1; page <= 2; page++)
         {
@@ -171,18 +154,6 @@ static class FlashList
         if (!game.IsPlaying) game.Play();
         var deadline = play.World.Time.RealNow + LongestRound;
         while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
-    }
-
-    /// <summary>
-    /// Returns the name of the game that this scene starts, or null if there is no <see cref="GameTrial"/> for the scene.
-    /// </summary>
-    static string? FindTrialName(string scene)
-    {
-        var listedScene = ListedSceneOf(scene);
-        if (!IsGame(listedScene)) return null;
-
-        var game = GameTrial.NameOfGame(listedScene);
-        return GameTrial.Games.Contains(game) ? game : null;
     }
 
     /// <summary>Whether a game starts with this scene. The main screen lists all games, but no demos or further pages of games.</summary>

@@ -102,6 +102,15 @@ sealed class TestApp : IDisposable
         return this;
     }
 
+    /// <summary>Signs in as a new child and opens a scene. Returns this object.</summary>
+    public TestApp OpenScene(string scene)
+    {
+        SignInAndOpenGames();
+        Play.World.Load(scene);
+        Play.Wait(1);
+        return this;
+    }
+
     /// <summary>Waits for the guide for new children, closes it, and chooses the type of amblyopia.</summary>
     public void CloseGuide()
     {

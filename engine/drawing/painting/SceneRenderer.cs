@@ -98,11 +98,16 @@ sealed class SceneRenderer
     void RemoveExcept(Predicate<Drawable> filter) => items.RemoveAll(item => !filter(item.Drawable));
 
     /// <summary>Paints pictures that will be shown later.</summary>
-    public void Preload(World world, Painter painter)
+    /// <param name="hasTimeLimit">
+    /// Whether to stop after some milliseconds, because the next frame is due. Without a time limit, each run preloads the same pictures in
+    /// the same sizes, so that screenshots don't depend on the computer's speed.
+    /// </param>
+    public void Preload(World world, Painter painter, bool hasTimeLimit)
     {
         if (isSceneNew || painter.Frame % FramesBetweenSearches == 0) FindItemsToPreload(world, painter.Frame);
         if (!isPreloading) return;
-        PreloadItems(painter, isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay);
+        var timeLimit = isSceneNew ? PreloadTimeAtOpening : PreloadTimeInPlay;
+        PreloadItems(painter, hasTimeLimit ? timeLimit : TimeSpan.MaxValue);
 
         // Draw() has already ended this frame. But since then, preloading has added invisible shapes and set an empty clip.
         painter.End();
