@@ -63,8 +63,9 @@ sealed class Entrance : Component
         var isPageOfGame = Node.GetInParents<Pages>() != null;
         fittingScale = isPageOfGame ? MathF.Min(1, MathF.Max(scaleBesideClock, scaleUnderTopRow)) : 1;
 
+        // A card that fits between the button and the clock stays where the scene has placed it.
         var isBesideClock = fittingScale <= scaleBesideClock;
-        Card.At(0, isBesideClock ? 0 : CenterUnderTopRow());
+        if (!isBesideClock) Card.At(0, CenterUnderTopRow());
     }
 
     /// <summary>Returns the y coordinate for the centre of a card under the top row. A low card stays in the middle.</summary>
