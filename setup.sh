@@ -96,9 +96,10 @@ compile() {
     (cd "$root" && dotnet msbuild "$@" -verbosity:quiet -nologo >&2)
 }
 
-# Starts a virtual display for the commands that follow. It ends with this script.
+# Starts a virtual display for the commands that follow. It ends with this script. Without -noreset, it would restart whenever no window is
+# open, and refuse a window that opens meanwhile.
 use_virtual_screen() {
-    exec 3< <(exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 1280x720x24 2> /dev/null)
+    exec 3< <(exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -noreset -screen 0 1280x720x24 2> /dev/null)
     read -r -u 3 DISPLAY || {
         say "The virtual display (Xvfb) doesn't start. \"Xvfb :99\" shows why."
         exit 1

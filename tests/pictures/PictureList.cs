@@ -16,7 +16,7 @@ static class PictureList
 
         var scenes = names is [] ? [.. Scenes.All.Select(scene => scene.Name)] : names;
         var differentScenes = SceneProcesses.Run("--pictures", scenes);
-        Console.WriteLine($"{differentScenes.Count} of {scenes.Length} scenes look different");
+        Console.WriteLine($"{differentScenes.Count} of {scenes.Length} scenes look different or have failed");
         foreach (var scene in differentScenes.Order()) Console.WriteLine(scene);
         return differentScenes.Count == 0 ? 0 : 1;
     }
