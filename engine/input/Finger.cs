@@ -8,7 +8,7 @@ public sealed class Finger
 
     Vector2 previousPoint;
 
-    /// <summary>Where the finger was when it last moved on purpose.</summary>
+    /// <summary>Position of the finger when it last moved on purpose.</summary>
     Vector2 intendedPoint;
 
     /// <param name="searchesAncestors">See <see cref="Gesture"/>. True for the mouse and the first finger.</param>
