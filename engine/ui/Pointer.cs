@@ -165,8 +165,8 @@ public sealed class Pointer
     bool IsMeantForLastControl(Vector2 point)
     {
         if (!hasPressedControl) return false;
-        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning && !IsCovered(lastPressedControl.Node);
-        if (isControlStillThere) return false;
+        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
+        if (isControlStillThere && !IsCovered(lastPressedControl!.Node)) return false;
 
         var isSoon = world.Time.RealNow - lastPressTime < DoubleClickSeconds;
         var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
+using static Whale.Engine.X11;
 
 namespace Whale.Engine;
 
@@ -74,15 +75,6 @@ static unsafe partial class DisplaySize
         [FieldOffset(0)] public int Size;
         [FieldOffset(40)] public fixed char Device[32];
     }
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint server);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XDefaultRootWindow(nint server);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XGetAtomName(nint server, nint atom);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using static Whale.Engine.X11;
 
 namespace Whale.Engine;
 
@@ -64,15 +65,6 @@ public static partial class OtherWindow
         [FieldOffset(48)] public int BitsPerValue;
         [FieldOffset(56)] public nint Source;
     }
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint server);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XDefaultRootWindow(nint server);
 
     /// <param name="revertTo">Where the focus goes when the window closes.</param>
     [LibraryImport("libX11.so.6")]

@@ -124,9 +124,10 @@ sealed partial class TrainingPlan
     /// <summary>Reads a file in UTF-8, in UTF-16 with a byte order mark, or in GB18030, which includes GBK.</summary>
     static string[] ReadLines(string path)
     {
+        var strictUtf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
         try
         {
-            return File.ReadAllLines(path, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true));
+            return File.ReadAllLines(path, strictUtf8);
         }
         catch (DecoderFallbackException)
         {
@@ -168,10 +169,16 @@ sealed partial class TrainingPlan
     /// </summary>
     static string Simplify(string line)
     {
-        const int distanceToAscii = '！' - '!';
-        var characters = line.Select(character => character is >= '！' and <= '～' ? (char)(character - distanceToAscii) : character);
-        var simpleLine = string.Concat(characters).Replace(OldTargetName, TargetName).Trim();
+        var simpleLine = string.Concat(line.Select(ToAscii)).Replace(OldTargetName, TargetName).Trim();
         return NameAndMinutes().Replace(simpleLine, "$1|$2");
+    }
+
+    /// <summary>Converts a full-width character such as "３" to its usual form. Returns all others unchanged.</summary>
+    static char ToAscii(char character)
+    {
+        const int distanceToAscii = '！' - '!';
+        var isFullWidth = character is >= '！' and <= '～';
+        return isFullWidth ? (char)(character - distanceToAscii) : character;
     }
 
     /// <summary>

@@ -115,7 +115,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
-        if (!Password.Fits(password, user.Password)) return Reply(new ApiResponse { message = ExplainRefusal(password) });
+        var isPasswordRight = Password.Fits(password, user.Password);
+        if (!isPasswordRight) return Reply(new ApiResponse { message = ExplainRefusal(password) });
 
         var plan = Plan;
         var response = Reply(new LoginResponse
