@@ -30,7 +30,6 @@ public sealed class AlbumScene : GameScene
         previousButton.Clicked.Add(pageTurner.PreviousGroup);
         nextButton.Clicked.Add(pageTurner.NextGroup);
         var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), carousel);
-        // Like the pages between the rounds of a game, the album pauses the daily training time after a minute without input.
 
         if (isFirstVisit) ShowStartPage(album);
     }

@@ -13,6 +13,12 @@ public class FlipperLensTests
     /// <summary>The large letter is taller than the small one by this factor.</summary>
     const float LargeToSmall = 1.4f;
 
+    /// <summary>Height in millimetres of the large letter E at its largest size. It takes a visual acuity of 0.1 to read.</summary>
+    const float MaxLargeHeight = 14.5f;
+
+    /// <summary>The letters get larger or smaller by this factor.</summary>
+    const float SizeStep = 1.26f;
+
     [Theory]
     // A child with a visual acuity of 1 can read 1.45 mm. The small letter is for an acuity of 0.7: 1.45 mm / 0.7 = 2.07 mm.
     [InlineData(0.15f, 2.07f)]
@@ -21,7 +27,7 @@ public class FlipperLensTests
     public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixelWidth, float smallHeight)
     {
         var largeHeight = smallHeight * LargeToSmall;
-        var play = Begin(pixelWidth);
+        var play = Begin(pixelWidth, reachedMultiplier: 1);
         AssertHeight(largeHeight);
         Answer(play, isRight: true).Wait(SecondsToNextQuestion);
         AssertHeight(smallHeight);
@@ -87,17 +93,47 @@ public class FlipperLensTests
     [Fact]
     public void Five_right_answers_in_a_row_to_the_small_E_shrink_both_letters()
     {
-        const float largeHeight = 2.9f;
-        const float shrinkFactor = 1.26f;
-        const float shrunkHeight = largeHeight / shrinkFactor;
         var play = Begin();
         AnswerSmallE(play, times: 4, isRight: true);
         AnswerSmallE(play, times: 1, isRight: false);
         AnswerSmallE(play, times: 4, isRight: true);
-        AssertLargeHeight(largeHeight, play);
+        AssertLargeHeight(MaxLargeHeight, play);
 
         AnswerSmallE(play, times: 1, isRight: true);
-        AssertLargeHeight(shrunkHeight, play);
+        AssertLargeHeight(MaxLargeHeight / SizeStep, play);
+        AnswerSmallE(play, times: 5, isRight: true);
+        AssertLargeHeight(MaxLargeHeight / SizeStep / SizeStep, play);
+
+        AnswerSmallE(play, times: 5, isRight: false);
+        AssertLargeHeight(MaxLargeHeight / SizeStep, play);
+    }
+
+    [Fact]
+    public void A_round_begins_with_the_smallest_letters_that_the_child_has_read()
+    {
+        var play = Begin();
+        AssertLargeHeight(MaxLargeHeight, play);
+        AnswerSmallE(play, times: 10, isRight: true);
+        AssertLargeHeight(MaxLargeHeight / SizeStep / SizeStep, play); // The child hasn't read these letters yet.
+
+        var playAfterRestart = Play.Open(new FlipperLensScene(), settings: play.World.AppSettings);
+        playAfterRestart.Tap("开始训练").SkipCalibration();
+        AssertLargeHeight(MaxLargeHeight / SizeStep, playAfterRestart);
+    }
+
+    /// <summary>On the day before, the child may have played without covering the good eye.</summary>
+    [Fact]
+    public void A_child_who_needs_the_guide_hand_from_the_start_gets_the_largest_letters()
+    {
+        const float secondsUntilHand = 11;
+        var play = Begin(reachedMultiplier: 0.5f);
+        for (var smallLetter = 1; smallLetter <= 5; smallLetter++)
+        {
+            Answer(play, isRight: true).Wait(SecondsToNextQuestion); // the large E
+            play.Wait(secondsUntilHand);
+            Answer(play, isRight: true).Wait(SecondsToNextQuestion);
+        }
+        AssertLargeHeight(MaxLargeHeight, play);
     }
 
     [Theory]
@@ -105,13 +141,12 @@ public class FlipperLensTests
     [InlineData(0.3f, 1.5f)] // The letter E is at least 5 pixels high: 5 × 0.3 mm = 1.5 mm.
     public void The_letters_have_a_smallest_and_a_largest_size(float pixelWidth, float minSmallHeight)
     {
-        const float maxLargeHeight = 14.5f; // takes a visual acuity of 0.1 to read
         var play = Begin(pixelWidth);
         // More answers than it takes to reach the smallest and the largest size.
-        AnswerSmallE(play, times: 35, isRight: true);
+        AnswerSmallE(play, times: 60, isRight: true);
         AssertLargeHeight(minSmallHeight * LargeToSmall, play);
         AnswerSmallE(play, times: 60, isRight: false);
-        AssertLargeHeight(maxLargeHeight, play);
+        AssertLargeHeight(MaxLargeHeight, play);
     }
 
     /// <summary>Answers each small E in this way. Gives wrong answers to the large ones between them, which must have no effect.</summary>
@@ -192,8 +227,16 @@ public class FlipperLensTests
     }
 
     /// <param name="pixelWidth">Width of a pixel in millimetres.</param>
-    static Play Begin(float pixelWidth = Calibration.PixelWidth) =>
-        Calibration.OpenForScreenshots(new FlipperLensScene(), pixelWidth).Tap("开始训练").Frames(1);
+    /// <param name="reachedMultiplier">
+    /// Size of the letters that the child has reached in earlier rounds. At 1, the large one is 2.9 mm high. By default, this is the first
+    /// round.
+    /// </param>
+    static Play Begin(float pixelWidth = Calibration.PixelWidth, float? reachedMultiplier = null)
+    {
+        var play = Calibration.OpenForScreenshots(new FlipperLensScene(), pixelWidth);
+        if (reachedMultiplier is { } multiplier) play.World.Settings.Set("ReachedMultiplier", multiplier);
+        return play.Tap("开始训练").Frames(1);
+    }
 
     static Play Answer(Play play, bool isRight)
     {

@@ -137,6 +137,18 @@ public class PicturePairsTests
     }
 
     [Fact]
+    public void No_timer_continues_after_the_child_has_left()
+    {
+        var logEntries = new List<string>();
+        play.World.Log.Written += entry => logEntries.Add(entry.Text);
+
+        play.Wait(3).Down(UI.mergeButton).Until(() => Images.CurrentSeparation == 0);
+        play.Up().Tap(Key.Escape);
+        play.Wait(3); // Without the child leaving, the next pair would have appeared and moved apart by now.
+        Assert.Empty(logEntries);
+    }
+
+    [Fact]
     public void The_five_pictures_appear_in_a_cycle()
     {
         var firstPicture = Images.pair.Red.Art;

@@ -6,7 +6,7 @@ namespace Whale.Vision.FlipperLens;
 
 /// <summary>
 /// The whole game, not only its panel. It alternates between a large and a small letter E for five minutes. The better the child reads the
-/// small one, the smaller both become.
+/// small one, the smaller both become. The next game continues with the size that the child has reached.
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
@@ -28,10 +28,14 @@ public sealed class FzeGamePanel : Game
     /// <summary>The size of the letters changes by this factor.</summary>
     const float scaleRatio = 1.26f;
 
-    /// <summary>Visual acuity (1 is normal) needed to read the large letter at the start of a game from one metre away.</summary>
+    /// <summary>
+    /// Visual acuity (1 is normal) needed to read the large letter from one metre away if <see cref="difficultyMultiplier"/> is 1.
+    /// </summary>
     const float bigStateVision = 0.5f;
 
-    /// <summary>Visual acuity (1 is normal) needed to read the small letter at the start of a game from one metre away.</summary>
+    /// <summary>
+    /// Visual acuity (1 is normal) needed to read the small letter from one metre away if <see cref="difficultyMultiplier"/> is 1.
+    /// </summary>
     const float smallStateVision = 0.7f;
 
     /// <summary>
@@ -47,6 +51,15 @@ public sealed class FzeGamePanel : Game
     /// metre away, so every letter is twice as easy to read. If it were even easier, the child could read it without focusing.
     /// </summary>
     const float HeightForNormalVision = 1.45f;
+
+    /// <summary>
+    /// Upper limit of <see cref="difficultyMultiplier"/>. The large letter then takes only the visual acuity <see cref="minVision"/> to
+    /// read.
+    /// </summary>
+    const float MaxMultiplier = bigStateVision / minVision;
+
+    /// <summary>Setting that stores the <see cref="difficultyMultiplier"/> with which the next game begins.</summary>
+    const string ReachedMultiplierSetting = "ReachedMultiplier";
 
     public FzeECharacter eCharacter;
     public Button upButton, downButton, leftButton, rightButton;
@@ -72,10 +85,13 @@ public sealed class FzeGamePanel : Game
     int smallStateStreak;
 
     /// <summary>
-    /// Factor by which both letters are larger than at the start of a game on a good display. Despite its name, a larger factor makes the
-    /// game easier.
+    /// Factor by which both letters are larger than <see cref="bigStateVision"/> and <see cref="smallStateVision"/> require. Despite its
+    /// name, a larger factor makes the game easier.
     /// </summary>
     float difficultyMultiplier;
+
+    /// <summary>Whether the letters have become smaller or larger since the start of the game.</summary>
+    bool hasAdjusted;
 
     /// <summary>Whether the current letter is the large one.</summary>
     bool isBigState;
@@ -87,18 +103,18 @@ public sealed class FzeGamePanel : Game
     bool isHelped;
 
     /// <summary>
-    /// Lower limit of <see cref="difficultyMultiplier"/>: the smallest possible height of the small letter, divided by its height at the
-    /// start. The letter then takes the visual acuity <see cref="maxVision"/> to read, or its strokes are one pixel wide.
+    /// Lower limit of <see cref="difficultyMultiplier"/>: the smallest possible height of the small letter, divided by its height at a
+    /// multiplier of 1. The letter then takes the visual acuity <see cref="maxVision"/> to read, or its strokes are one pixel wide.
     /// </summary>
     float MinMultiplier
     {
         get
         {
             // Heights of the small letter in millimetres.
-            const float initialHeight = HeightForNormalVision / smallStateVision;
+            const float unscaledHeight = HeightForNormalVision / smallStateVision;
             const float minHeightForVision = HeightForNormalVision / maxVision;
             var minHeightForDisplay = TumblingE.SquaresPerSide * Ruler.PixelWidth; // Each square is at least one pixel wide.
-            return MathF.Max(minHeightForVision, minHeightForDisplay) / initialHeight;
+            return MathF.Max(minHeightForVision, minHeightForDisplay) / unscaledHeight;
         }
     }
 
@@ -120,7 +136,10 @@ public sealed class FzeGamePanel : Game
         smallStateStreak = 0;
         isBigState = true;
         isTransitioning = false;
-        difficultyMultiplier = MathF.Max(1, MinMultiplier);
+        hasAdjusted = false;
+        // In the first game, even a very weak eye must be able to read the letters.
+        var reachedMultiplier = Settings.GetFloat(ReachedMultiplierSetting, fallback: MaxMultiplier);
+        difficultyMultiplier = MathF.Max(reachedMultiplier, MinMultiplier);
         ShowScore();
         eCharacter.currentDirection = (Direction)Random.Range(0, 4);
         eCharacter.Height = CalculateECharSize();
@@ -154,8 +173,8 @@ public sealed class FzeGamePanel : Game
         else wrongCount++;
         ShowScore();
 
-        // Only answers to the small letter that the child found alone change the sizes.
-        if (!isBigState && !isHelped) CountStreak(isCorrect);
+        // Only answers to the small letter change the sizes. A child who needed the guide hand couldn't read it.
+        if (!isBigState) CountStreak(isCorrect && !isHelped);
         isHelped = false;
 
         if (isCorrect) button.MarkCorrect();
@@ -183,12 +202,18 @@ public sealed class FzeGamePanel : Game
     /// <param name="makeHarder">Whether the letters get smaller. Otherwise, they get larger.</param>
     void AdjustDifficulty(bool makeHarder)
     {
-        // The smaller the multiplier, the smaller and harder are the letters. At the largest one, the large letter takes only the visual
-        // acuity `minVision` to read.
-        const float maxMultiplier = bigStateVision / minVision;
+        var previousMultiplier = difficultyMultiplier;
+        // The smaller the multiplier, the smaller and harder are the letters. If the child can't even read those with which the game began,
+        // the largest ones appear. Perhaps the good eye wasn't covered in the last game.
         if (makeHarder) difficultyMultiplier = MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier);
-        else difficultyMultiplier = MathF.Min(difficultyMultiplier * scaleRatio, maxMultiplier);
+        else if (hasAdjusted) difficultyMultiplier = MathF.Min(difficultyMultiplier * scaleRatio, MaxMultiplier);
+        else difficultyMultiplier = MaxMultiplier;
+        hasAdjusted = true;
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
+
+        // The larger of the two sizes, because the child couldn't read the smaller one or hasn't tried it yet.
+        Settings.Set(ReachedMultiplierSetting, MathF.Max(previousMultiplier, difficultyMultiplier));
+        Settings.Save();
     }
 
     /// <summary>Shows the next letter, which has the other size and another direction.</summary>

@@ -76,7 +76,12 @@ public sealed class skGameManager : Component, IWatched
 
     protected override void OnUpdate()
     {
-        if (!uiManager.gamePanel.IsActiveInTree) return;
+        if (!uiManager.gamePanel.IsActiveInTree)
+        {
+            CancelTimers();
+            return;
+        }
+
         if (Input.WasPressed(Key.Up)) SwitchToPreviousImage();
         else if (Input.WasPressed(Key.Down)) SwitchToNextImage();
         if (!hasJoined) ShowHowToJoin();
