@@ -97,14 +97,14 @@ public sealed partial class MainScene
             var scenesOfCategory = scenes.Where(category.Contains);
             foreach (var (index, scene) in scenesOfCategory.Index())
             {
-                var icon = GameIcon(scene, Pastels[index % Pastels.Length]);
+                var icon = GameIcon(scene, category, Pastels[index % Pastels.Length]);
                 icons.Add(games.AddElement(icon).Node);
             }
             return icons;
         }
     }
 
-    static Button GameIcon(ListedScene game, Color color)
+    static Button GameIcon(ListedScene game, TrainingCategory category, Color color)
     {
         var icon = PictureButton(game.Picture(), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
@@ -112,6 +112,6 @@ public sealed partial class MainScene
         title.Shrinks = true;
         var pictureAndTitle = title.Node.Parent!;
         pictureAndTitle.Get<Layout>()!.Gap = default;
-        return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
+        return icon.With(new TrGameButton { sceneName = game.Name, trainingType = category, projectName = game.Title });
     }
 }

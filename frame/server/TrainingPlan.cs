@@ -6,7 +6,7 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>Minutes of training per day, for children who don't use a clinic's server. Parents can change them in a text file.</summary>
-sealed partial class TrainingPlan
+sealed class TrainingPlan
 {
     public const string FileName = "训练计划.txt";
 
@@ -16,37 +16,50 @@ sealed partial class TrainingPlan
     /// <summary>Name of the daily target in older files.</summary>
     const string OldTargetName = "每天目标";
 
-    /// <summary>Minutes per day for a category or a target that the file doesn't contain.</summary>
+    /// <summary>Minutes per day for each category in a new file, and for a target that the file doesn't contain.</summary>
     const int DefaultMinutes = 30;
 
-    static readonly string[] CategoryNames = [.. TrainingCategory.All.Select(category => ShortName(category.Title))];
+    /// <summary>Number of weekly games for a category that always shows all its games.</summary>
+    const int AllGames = int.MaxValue;
+
+    /// <summary>Numbers of a category that no clear line opens.</summary>
+    static readonly (int Minutes, int WeeklyGames) Closed = (Minutes: 0, AllGames);
+
+    /// <summary>Names of the categories without the word for training, which parents may omit, as the app's buttons do.</summary>
+    static readonly string[] CategoryNames = [.. TrainingCategory.All.Select(ShortName)];
 
     /// <summary>
-    /// Minutes per day and number of weekly games, by the short name of a category or the target. 0 weekly games means all games.
+    /// Matches a line that is clear as a whole, such as "精细刺激训练 | 20 | 3", "协同:每天10分钟" or "协同 10". A note after the number makes a
+    /// line unclear, because it may say that the child has to pause.
     /// </summary>
+    static readonly Regex ClearLine = new(
+        $"""
+        ^(?<name>{string.Join('|', CategoryNames)}|{TargetName}|{OldTargetName})
+        \s*(训练)?\s*[|:=,]?\s*
+        (每[天日])?\s*(?<minutes>[0-9]+)\s*(分钟?|min)?\s*
+        (\|\s*(每周)?\s*(?<weeklyGames>[1-9][0-9]*)\s*(个(游戏)?)?\s*)?
+        \|?$
+        """,
+        RegexOptions.ExplicitCapture | RegexOptions.IgnorePatternWhitespace | RegexOptions.IgnoreCase);
+
+    /// <summary>Minutes per day and number of weekly games, by the name of a category or the target.</summary>
     readonly Dictionary<string, (int Minutes, int WeeklyGames)> numbersByName = [];
 
-    /// <summary>
-    /// Short names of the categories that an unclear line may mean. They stay closed unless another line sets their minutes, because a
-    /// training that the doctor has forbidden can harm the child.
-    /// </summary>
-    readonly HashSet<string> doubtfulCategories = [];
-
     readonly List<string> mistakes = [];
-
-    TrainingPlan() { }
 
     TrainingPlan(IEnumerable<string> lines)
     {
         foreach (var (index, line) in lines.Index())
         {
-            var simpleLine = Simplify(line);
-            var isComment = simpleLine.StartsWith('#');
-            if (isComment || simpleLine == "" || TryAdd(simpleLine)) continue;
-
-            mistakes.Add($"第 {index + 1} 行看不懂：{line.Trim()}");
-            doubtfulCategories.UnionWith(CategoriesIn(simpleLine));
+            var simpleLine = string.Concat(line.Select(ToAscii)).Trim();
+            var isNote = simpleLine == "" || simpleLine.StartsWith('#');
+            if (!isNote && AddLine(simpleLine) is { } mistake) mistakes.Add($"第 {index + 1} 行{mistake}：{line.Trim()}");
         }
+
+        var isAnyCategoryOpen = CategoryNames.Any(name => numbersByName.GetValueOrDefault(name).Minutes > 0);
+        if (isAnyCategoryOpen) return;
+        var reason = mistakes.FirstOrDefault("每类训练都要各写一行，例如：斜视训练 | 20");
+        mistakes.Insert(0, $"没有开放任何训练。{reason}");
     }
 
     static string DefaultText
@@ -56,8 +69,9 @@ sealed partial class TrainingPlan
             var categoryLines = TrainingCategory.All.Select(category => $"{category.Title} | {DefaultMinutes}");
             return $"""
                 # 训练计划：每类训练每天几分钟。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
+                # 这台电脑上的所有孩子都用这份计划。
                 #
-                # 分钟写 0，这类训练就不开放。
+                # 分钟写 0，或者删掉这一行，这类训练就不开放。
                 # 后面再写一个数，这类训练每周只出现这么多个游戏，下周换一批，例如：
                 #   精细刺激训练 | 20 | 3
 
@@ -102,7 +116,7 @@ sealed partial class TrainingPlan
         {
             log.Warning($"[TrainingPlan] The file for the parents can't be created: {error.Message}");
         }
-        return new();
+        return new(DefaultText.Split('\n'));
     }
 
     static TrainingPlan ReadExisting(string path, Log log)
@@ -114,9 +128,8 @@ sealed partial class TrainingPlan
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[TrainingPlan] The plan can't be read, so all categories stay closed: {error.Message}");
-            var plan = new TrainingPlan();
-            plan.mistakes.Add("文件打不开。它可能正被别的程序使用。");
-            plan.doubtfulCategories.UnionWith(CategoryNames);
+            var plan = new TrainingPlan([]);
+            plan.mistakes.Insert(0, "文件打不开。它可能正被别的程序使用。");
             return plan;
         }
     }
@@ -139,41 +152,23 @@ sealed partial class TrainingPlan
     /// <summary>Returns the settings of a category, given the minutes that the child has already played there today.</summary>
     public PanelSetting SettingFor(TrainingCategory category, int usedMinutes)
     {
-        var (minutes, weeklyGames) = NumbersOf(ShortName(category.Title));
+        var (minutes, weeklyGames) = numbersByName.GetValueOrDefault(ShortName(category), Closed);
         return new PanelSetting
         {
             PanelKey = category.PanelKey,
             DailyMinutes = minutes,
             UsedMinutes = usedMinutes,
             RemainingMinutes = Math.Max(0, minutes - usedMinutes),
-            SceneMode = weeklyGames > 0 ? "weekly_random" : "all",
+            SceneMode = weeklyGames == AllGames ? "all" : "weekly_random",
             SceneCount = weeklyGames,
         };
     }
 
-    (int Minutes, int WeeklyGames) NumbersOf(string category)
-    {
-        if (numbersByName.TryGetValue(category, out var numbers)) return numbers;
-        var minutes = doubtfulCategories.Contains(category) ? 0 : DefaultMinutes;
-        return (minutes, WeeklyGames: 0);
-    }
-
     // ---- Reading a line ----
 
-    /// <summary>Returns a name without the word for training, which parents may omit, as the app's buttons do.</summary>
-    static string ShortName(string name) => name.Replace("训练", "").Trim();
+    static string ShortName(TrainingCategory category) => category.Title.Replace("训练", "");
 
-    /// <summary>
-    /// Replaces the target's old name, and full-width characters such as "｜" and "３", which Chinese keyboards type. Adds the bar to a line
-    /// such as "协同：10分钟".
-    /// </summary>
-    static string Simplify(string line)
-    {
-        var simpleLine = string.Concat(line.Select(ToAscii)).Replace(OldTargetName, TargetName).Trim();
-        return NameAndMinutes().Replace(simpleLine, "$1|$2");
-    }
-
-    /// <summary>Converts a full-width character such as "３" to its usual form. Returns all others unchanged.</summary>
+    /// <summary>Converts a full-width character such as "｜" or "３", which Chinese keyboards type, to its usual form.</summary>
     static char ToAscii(char character)
     {
         const int distanceToAscii = '！' - '!';
@@ -181,53 +176,33 @@ sealed partial class TrainingPlan
         return isFullWidth ? (char)(character - distanceToAscii) : character;
     }
 
-    /// <summary>
-    /// Stores the numbers of a line such as "精细刺激训练 | 20 | 3". Returns false if something in the line is unclear. If a name occurs twice,
-    /// the last line counts.
-    /// </summary>
-    bool TryAdd(string line)
+    /// <summary>Stores the numbers of a line. Returns what is wrong with it, or null.</summary>
+    string? AddLine(string line)
     {
-        var parts = line.Split('|');
-        var name = ShortName(parts[0]);
-        var isNameKnown = name == TargetName || CategoryNames.Contains(name);
-        if (!isNameKnown || parts.Length == 1) return false;
+        var match = ClearLine.Match(line);
+        if (!match.Success)
+        {
+            // Such a line may forbid a training that another line opens.
+            foreach (var category in CategoryNames.Where(line.Contains)) Limit(category, Closed);
+            return "看不懂";
+        }
 
-        numbersByName.Remove(name); // An earlier line no longer counts, even if this one has no valid number.
-        if (Number(parts[1]) is not { } minutes) return false;
-
-        var weeklyGamesText = parts.ElementAtOrDefault(2) ?? "";
-        var weeklyGames = Number(weeklyGamesText);
-        numbersByName[name] = (minutes, weeklyGames ?? 0);
-        return weeklyGames != null || string.IsNullOrWhiteSpace(weeklyGamesText);
+        var name = match.Groups["name"].Value.Replace(OldTargetName, TargetName);
+        var minutes = Number(match.Groups["minutes"]);
+        var weeklyGames = match.Groups["weeklyGames"].Success ? Number(match.Groups["weeklyGames"]) : AllGames;
+        var numbers = (minutes, weeklyGames);
+        var contradictsEarlierLine = numbersByName.TryGetValue(name, out var earlierNumbers) && earlierNumbers != numbers;
+        Limit(name, numbers);
+        return contradictsEarlierLine ? "和前面的不一样" : null;
     }
 
-    /// <summary>Returns the short names of the categories that an unclear line may mean.</summary>
-    static IEnumerable<string> CategoriesIn(string line)
+    /// <summary>Stores numbers for a name. If several lines name it, the smallest numbers count, because too much training can harm.</summary>
+    void Limit(string name, (int Minutes, int WeeklyGames) numbers)
     {
-        var namedCategories = CategoryNames.Where(line.Contains);
-        var hasName = line.Contains(TargetName) || namedCategories.Any();
-        // A line with a bar is a setting. Without a known name, it may mean any category. Other lines are probably notes without a #.
-        var hasMisspelledName = !hasName && line.Contains('|');
-        return hasMisspelledName ? CategoryNames : namedCategories;
+        var (minutes, weeklyGames) = numbersByName.GetValueOrDefault(name, numbers);
+        numbersByName[name] = (Math.Min(minutes, numbers.Minutes), Math.Min(weeklyGames, numbers.WeeklyGames));
     }
 
-    /// <summary>Returns the first number in a text such as "30 分钟", or null if it is missing or unclear.</summary>
-    static int? Number(string text)
-    {
-        var number = WholeNumber().Match(text);
-        if (!number.Success) return null;
-        // Parents may write a number that is too large for an int. The limit is also enough for a number of games.
-        return TrTimeUtil.ClampDailyMinutes(double.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture));
-    }
-
-    /// <summary>Matches a line without a bar, such as "协同训练:10分钟" or "协同 10".</summary>
-    [GeneratedRegex(@"^([^|0-9]+?)[\s:=,]*([0-9]+\s*(分钟?)?)$")]
-    private static partial Regex NameAndMinutes();
-
-    /// <summary>
-    /// Matches a text up to the end of its first number. Doesn't match "-5", "1.5", "1小时" (an hour) or a number with a letter, such as
-    /// "3O". The only exception is the m of "30min".
-    /// </summary>
-    [GeneratedRegex(@"^[^0-9a-z.-]*(?>([0-9]+))(?!\.[0-9]|\s*个?小时|(?!m)[a-z])", RegexOptions.IgnoreCase)]
-    private static partial Regex WholeNumber();
+    /// <summary>Returns the number that a group has matched. Parents may write one that is too large for an int.</summary>
+    static int Number(Group group) => TrTimeUtil.ClampDailyMinutes(double.Parse(group.Value, CultureInfo.InvariantCulture));
 }

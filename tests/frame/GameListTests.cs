@@ -10,6 +10,9 @@ public sealed class GameListTests : IDisposable
     /// <summary>Key of the category 脱抑制训练.</summary>
     const string AntiSuppression = "tuoyizhi";
 
+    /// <summary>A line of the training plan that opens another category, because the main page warns if none is open.</summary>
+    const string OtherCategory = "精细刺激训练 | 30";
+
     /// <summary>Key of the category 斜视训练.</summary>
     const string Strabismus = "tiaojie";
 
@@ -247,34 +250,34 @@ public sealed class GameListTests : IDisposable
     [InlineData("脱抑制训练 10", 10)]
     [InlineData("脱抑制：10分钟", 10)]
     [InlineData("脱抑制训练 | 每天 10min | 2", 10)]
-    [InlineData("斜视 | 10", 30)] // Categories that the plan doesn't contain have 30 minutes.
+    [InlineData("", 0)] // a deleted line
+    [InlineData("# 脱抑制 | 10", 0)]
     public void The_plan_understands(string line, int antiSuppressionMinutes)
     {
-        File.WriteAllText(PlanFile, line);
+        File.WriteAllLines(PlanFile, [OtherCategory, line]);
         app.SignInAsNewChild();
         Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
         app.Until("已完成0分钟"); // The statistics are visible, not the warning.
     }
 
     [Theory]
-    [InlineData("脱抑制 | 3O", 0)] // the letter O
-    [InlineData("脱抑制 | -5", 0)]
-    [InlineData("脱抑制 | 1小时", 0)] // an hour
-    [InlineData("脱抑制 -5", 0)]
-    [InlineData("脱抑制不练", 0)] // "no anti-suppression"
-    [InlineData("脱仰制 | 10", 0)] // a misspelled name
-    [InlineData("脱仰制 10", 0)]
-    [InlineData("融合视、脱抑制 | 10", 0)] // two categories
-    [InlineData("脱抑制 | 10 | 3O", 10)] // Only the number of weekly games is unclear.
-    [InlineData("斜视 | 3O", 30)] // another category
-    [InlineData("小明的计划", 30)] // a note without a #
-    public void A_category_stays_closed_if_an_unclear_line_may_mean_it(string line, int antiSuppressionMinutes)
+    [InlineData("脱抑制 | 3O")] // the letter O
+    [InlineData("脱抑制 | -5")]
+    [InlineData("脱抑制 | 1小时")] // an hour
+    [InlineData("脱抑制 | 每日1次，每次20分钟")] // "once a day, 20 minutes each time"
+    [InlineData("脱抑制 | 30（这周先停）")] // "paused this week"
+    [InlineData("脱抑制 | 10 | 3O")]
+    [InlineData("脱抑制 | 10 | 0")] // no games
+    [InlineData("脱抑制不练")] // "no anti-suppression"
+    [InlineData("脱仰制 | 10")] // a misspelled name
+    [InlineData("融合视、脱抑制 | 10")] // two categories
+    public void An_unclear_line_opens_no_category(string line)
     {
         var logEntries = new List<string>();
         Play.World.Log.Written += entry => logEntries.Add(entry.Text);
-        File.WriteAllLines(PlanFile, ["# 计划", line]);
+        File.WriteAllLines(PlanFile, [OtherCategory, line]);
         app.SignInAsNewChild();
-        Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
+        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
 
         var mistake = $"第 2 行看不懂：{line}";
         app.Until("训练计划有错");
@@ -283,13 +286,64 @@ public sealed class GameListTests : IDisposable
     }
 
     [Theory]
-    [InlineData("脱抑制训练要戴红蓝眼镜", 20)] // a note without a #
-    [InlineData("脱抑制训练 | 不练", 0)] // "none"
-    public void An_unclear_line_replaces_an_earlier_one_only_if_it_has_a_bar(string line, int antiSuppressionMinutes)
+    [InlineData("脱抑制训练 | 10", 10)]
+    [InlineData("脱抑制训练 | 30", 20)]
+    [InlineData("脱抑制训练这周先停", 0)] // "paused this week"
+    [InlineData("斜视 | 3O", 20)] // another category
+    [InlineData("小明的计划", 20)] // a note without a #
+    public void A_second_line_can_only_reduce_a_categorys_minutes(string secondLine, int antiSuppressionMinutes)
     {
-        File.WriteAllLines(PlanFile, ["脱抑制训练 | 20", line]);
+        File.WriteAllLines(PlanFile, ["脱抑制训练 | 20", secondLine]);
         app.SignInAsNewChild();
         Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
+        app.Until("训练计划有错");
+    }
+
+    [Fact]
+    public void A_category_that_the_plan_doesnt_contain_says_why_it_is_closed()
+    {
+        File.WriteAllText(PlanFile, OtherCategory);
+        app.SignInAndOpenGames();
+        Play.Tap("脱抑制");
+        Assert.Contains("该训练项目暂未开放", Play.Texts);
+        Assert.Contains(Play.Texts, text => text.Contains("训练计划.txt"));
+    }
+
+    [Fact]
+    public void The_main_page_says_if_the_plan_opens_no_category()
+    {
+        File.WriteAllLines(PlanFile, ["脱抑制训练 | 0", "每日目标 | 25"]);
+        app.SignInAsNewChild();
+        app.Until("训练计划有错");
+        Assert.Contains(Play.Texts, text => text.Contains("没有开放任何训练"));
+    }
+
+    [Fact]
+    public void A_plan_created_by_an_older_version_opens_all_categories()
+    {
+        const string plan = """
+            # 训练计划：每类训练每天几分钟。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
+            #
+            # 分钟写 0，这类训练就不开放。
+            # 后面再写一个数，这类训练每周只出现这么多个游戏，下周换一批，例如：
+            #   精细刺激训练 | 20 | 3
+
+            精细刺激训练 | 30
+            脱抑制训练 | 30
+            同时视训练 | 30
+            融合视训练 | 30
+            立体视训练 | 30
+            斜视训练 | 30
+            协同训练 | 30
+
+            # 一天一共练满多少分钟，小鲸鱼就长大：
+            每天目标 | 30
+
+            """;
+        File.WriteAllText(PlanFile, plan);
+        app.SignInAsNewChild();
+        Assert.All(PanelKeyMapping.Keys, category => Assert.Equal(30, TestApp.MinutesLeft(category)));
+        app.Until("今日目标30分钟");
     }
 
     [Fact]
@@ -310,7 +364,7 @@ public sealed class GameListTests : IDisposable
     public void The_plan_can_have_the_encoding(string name)
     {
         var encoding = CodePagesEncodingProvider.Instance.GetEncoding(name) ?? Encoding.GetEncoding(name);
-        File.WriteAllText(PlanFile, "脱抑制训练 | 0\n每日目标 | 25", encoding);
+        File.WriteAllText(PlanFile, "脱抑制训练 | 0\n斜视训练 | 30\n每日目标 | 25", encoding);
         app.SignInAsNewChild();
         Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
         app.Until("今日目标25分钟");

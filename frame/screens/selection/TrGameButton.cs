@@ -7,8 +7,7 @@ public sealed class TrGameButton : Component
 {
     public required string sceneName;
 
-    /// <summary>Title of the game's category, for the training records.</summary>
-    public required string trainingType;
+    public required TrainingCategory trainingType;
 
     /// <summary>Title of the game, for the training records.</summary>
     public required string projectName;
@@ -20,28 +19,13 @@ public sealed class TrGameButton : Component
 
     void OnClick()
     {
-        var panelName = FindPanelName();
-        var panelKey = PanelKeyMapping.GetPanelKey(panelName);
-        // Without a category, there is no time limit.
-        var hasTimeLeft = panelKey == null || CategoryTime.IsPanelAvailable(panelKey);
+        var hasTimeLeft = CategoryTime.IsPanelAvailable(trainingType.PanelKey);
         if (!hasTimeLeft && !skipPanelTimeCheck) return;
 
         // The game's return button shows the category's time, and leads back to the category.
-        World.AppSettings.Set(TrReturnButton.PanelSetting, panelName);
+        World.AppSettings.Set(TrReturnButton.PanelSetting, trainingType.PanelName);
         World.AppSettings.Set(TrReturnButton.SkipSetting, skipPanelTimeCheck ? 1 : 0);
-        Training.PrepareTraining(trainingType, projectName, sceneName);
+        Training.PrepareTraining(trainingType.Title, projectName, sceneName);
         World.Load(sceneName);
-    }
-
-    /// <summary>Returns the name of the page that contains this button, such as "XiePanel", or an empty string.</summary>
-    string FindPanelName()
-    {
-        var node = Node.Parent;
-        while (node) // The root has no parent.
-        {
-            if (node.Name.EndsWith("Panel", StringComparison.OrdinalIgnoreCase)) return node.Name;
-            node = node.Parent;
-        }
-        return "";
     }
 }

@@ -27,20 +27,24 @@ public sealed class TrPanelMaskController : Component
     {
         foreach (var mask in masks) mask.Destroy();
         masks.Clear();
+        // A clinic's server has its own plan.
+        var reason = Api.UsesEmbeddedServer ? $"“{TrainingPlan.FileName}”里没有写清它每天几分钟，或者写了 0。" : null;
         foreach (var (category, page) in TrainingCategory.All.Zip(trainingPanels))
         {
             var isDisabled = CategoryTime.IsPanelDisabled(category.PanelKey);
             var canBePlayed = CategoryTime.IsPanelAvailable(category.PanelKey);
-            if (isDisabled) masks.Add(Cover(page, "locked", "该训练项目暂未开放"));
+            if (isDisabled) masks.Add(Cover(page, "locked", "该训练项目暂未开放", reason));
             else if (!canBePlayed) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
         }
     }
 
-    static Node Cover(Node page, string emoji, string text)
+    static Node Cover(Node page, string emoji, string text, string? reason = null)
     {
         var message = Text(text);
         message.Tint = Theme.White;
-        var mask = Layer(Column(Picture(Art.Emoji(emoji), 180), message));
+        var column = Column(Picture(Art.Emoji(emoji), 180), message);
+        if (reason != null) column.AddElement(Note(reason)).Tint = Theme.White;
+        var mask = Layer(column);
         mask.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
         mask.SetParent(page, keepPosition: false);
         mask.Get<Box>()!.BlocksPointer = true;

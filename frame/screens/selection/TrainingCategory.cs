@@ -5,7 +5,7 @@ namespace Whale.Frame;
 /// <param name="Label">Text on the category's button.</param>
 /// <param name="PanelName">Name of the node with the category's games. <see cref="PanelKeyMapping"/> converts it to the key.</param>
 /// <param name="PanelKey">Identifies the category in the settings and on the server.</param>
-sealed record TrainingCategory(string Title, string Label, string PanelName, string PanelKey, string Emoji, Color Color)
+public sealed record TrainingCategory(string Title, string Label, string PanelName, string PanelKey, string Emoji, Color Color)
 {
     public static IReadOnlyList<TrainingCategory> All { get; } =
     [
