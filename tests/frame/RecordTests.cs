@@ -157,9 +157,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(totalMinutes / daysSinceFirstSignIn, computer.Training.GetAverageDailyTrainingTime(), tolerance: 0.01f);
 
         computer.SetClock(2026, 7, 2);
-        Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays()); // The child can still train today.
-        computer.SetClock(2026, 7, 3);
-        Assert.Equal(0, computer.Training.GetConsecutiveTrainingDays());
+        Assert.Equal(0, computer.Training.GetConsecutiveTrainingDays()); // until the child trains today
     }
 
     [Fact]
