@@ -105,6 +105,27 @@ public sealed class RecordTests : IDisposable
         Assert.Equal([("家里的", 2)], computer.RecordsOnDevice);
     }
 
+    [Theory]
+    [InlineData("embedded")]
+    [InlineData("old.example.org")]
+    public void Records_and_uploads_follow_a_server_to_its_new_address(string firstServer)
+    {
+        computer.ReplaceInSettings("https://embedded/", $"https://{firstServer}/");
+        computer.MoveToServer("old.example.org");
+        computer.SignInAndSavePassword();
+        computer.Network.IsDown = true;
+        computer.Train(2, "接苹果");
+        var child = computer.World.PlayerId; // The games' data is stored under this id.
+
+        computer.ReplaceInSettings("old.example.org", "new.example.org");
+        computer.Network.IsDown = false;
+        computer.SignIn();
+        computer.WaitForUploads();
+        Assert.Equal(child, computer.World.PlayerId);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnDevice);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
+    }
+
     // ---- The personal page ----
 
     [Fact]
