@@ -10,12 +10,14 @@ namespace Whale.Tests;
 /// <summary>A web server on this computer. It has issued its own certificate, so no client should trust it.</summary>
 sealed class UntrustedServer : IDisposable
 {
-    readonly X509Certificate2 certificate = CreateCertificate();
+    readonly X509Certificate2 certificate;
     readonly TcpListener listener = new(IPAddress.Loopback, port: 0); // The system chooses a free port.
     readonly Task receivingRequest;
 
-    public UntrustedServer()
+    /// <param name="isExpired">Whether the certificate expired yesterday.</param>
+    public UntrustedServer(bool isExpired = false)
     {
+        certificate = CreateCertificate(isExpired);
         listener.Start();
         receivingRequest = Task.Run(ReceiveRequest);
     }
@@ -31,13 +33,14 @@ sealed class UntrustedServer : IDisposable
     /// <summary>Waits for a request, and returns whether there was one.</summary>
     public bool AwaitRequest(TimeSpan timeout) => receivingRequest.Wait(timeout);
 
-    static X509Certificate2 CreateCertificate()
+    static X509Certificate2 CreateCertificate(bool isExpired)
     {
         using var key = RSA.Create();
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var lastMonth = DateTimeOffset.Now.AddDays(-30);
         var yesterday = DateTimeOffset.Now.AddDays(-1);
         var tomorrow = DateTimeOffset.Now.AddDays(1);
-        return request.CreateSelfSigned(yesterday, tomorrow);
+        return request.CreateSelfSigned(notBefore: lastMonth, notAfter: isExpired ? yesterday : tomorrow);
     }
 
     /// <summary>

@@ -47,15 +47,10 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     public bool HasToSignInAgain { get; private set; }
 
     /// <summary>Whether the user has accepted the privacy policy. After a change of the server, they have to accept the new one.</summary>
-    public bool HasUserConsentedPrivacy
-    {
-        get
-        {
-            // Older versions didn't store the address, because their policy was the same for all servers.
-            var acceptedServer = World.AppSettings.GetText(ConsentServerSetting, Api.Address);
-            return World.AppSettings.GetInt(ConsentSetting) == 1 && acceptedServer == Api.Address;
-        }
-    }
+    public bool HasUserConsentedPrivacy => HasConsented && World.AppSettings.GetText(ConsentServerSetting) == Api.Address;
+
+    /// <summary>Whether the user has accepted the privacy policy of any server.</summary>
+    bool HasConsented => World.AppSettings.GetInt(ConsentSetting) == 1;
 
     // ---- Start ----
 
@@ -63,6 +58,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     {
         Node.KeepForever();
         MakeServices();
+        StoreServerOfOldConsent();
         var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
         ShowLoginAtNextStart(); // until the child opens a game again
@@ -82,6 +78,15 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeIfMissing<TrTrainingManager>();
         MakeIfMissing<TrPanelTrainingManager>();
         MakeIfMissing<TrGrowthManager>();
+    }
+
+    /// <summary>
+    /// Completes a consent from an older version, which didn't store the server that the privacy policy named. Assumes the current server,
+    /// so that the user is asked again after the next change of the server.
+    /// </summary>
+    void StoreServerOfOldConsent()
+    {
+        if (HasConsented && !World.AppSettings.Has(ConsentServerSetting)) World.AppSettings.Set(ConsentServerSetting, Api.Address);
     }
 
     protected override void OnStart()

@@ -23,16 +23,18 @@ public sealed partial class TrGrowthManager
     }
 
     /// <summary>
-    /// Gives the reward for training if the day's records reach the child's target. Also checks yesterday, because the app may have been
-    /// closed during the last game.
+    /// Gives the reward for training if the day's records reach the child's target. Also checks the last training day before today, because
+    /// the app may have been closed during the last game.
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
         var targetMinutes = CategoryTime.GetRewardMinutes();
         var today = TrTimeUtil.GetBeijingDate();
-        foreach (var day in (DateTime[])[today.AddDays(-1), today])
+        var records = Training.GetRecentRecords(); // the newest first
+        var lastDayBeforeToday = records.Select(record => record.TrainingDate).Where(day => day < today).Take(1);
+        foreach (var day in lastDayBeforeToday.Append(today))
         {
-            var minutes = Training.GetRecentRecords().Where(record => record.TrainingDate == day).Sum(record => record.Duration);
+            var minutes = records.Where(record => record.TrainingDate == day).Sum(record => record.Duration);
             if (minutes >= targetMinutes) Offer(TrainingReward, day);
         }
     }
@@ -44,9 +46,9 @@ public sealed partial class TrGrowthManager
         var day = TrTimeUtil.DateText(date);
         var lastRewardDay = ChildSettings.GetText(reward.DateSetting);
         var hasReward = lastRewardDay == day;
-        // If the reward is for yesterday, the child may have it already: today's reward has replaced yesterday's date in the settings.
-        var mayHaveYesterdaysReward = lastRewardDay == TrTimeUtil.GetBeijingDateText();
-        if (hasReward || mayHaveYesterdaysReward) return;
+        // If the reward is for an earlier day, the child may have it already: today's reward has replaced that day's date in the settings.
+        var mayHaveEarlierReward = lastRewardDay == TrTimeUtil.GetBeijingDateText();
+        if (hasReward || mayHaveEarlierReward) return;
         rewardsBeingChecked.Add(reward);
         Run(GiveOnce(reward, day));
     }

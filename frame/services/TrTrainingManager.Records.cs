@@ -141,14 +141,12 @@ public sealed partial class TrTrainingManager
         return TrainingDays().Count(day => day.Year == today.Year && day.Month == today.Month);
     }
 
-    /// <summary>Returns the child's streak of training days. It ends only when a whole day has passed without training.</summary>
+    /// <summary>Returns the child's streak of training days up to today. 0 before today's first training.</summary>
     public int GetConsecutiveTrainingDays()
     {
-        var trainingDays = TrainingDays().ToArray();
         var today = TrTimeUtil.GetBeijingDate();
-        var lastDay = trainingDays.Contains(today) ? today : today.AddDays(-1);
-        // Each day occurs once, with the newest first. So during a streak, a day's index is the number of days between it and the last day.
-        return trainingDays.TakeWhile((day, index) => day == lastDay.AddDays(-index)).Count();
+        // Each day occurs once, with the newest first. So during a streak, a day's index is the number of days that have passed since then.
+        return TrainingDays().TakeWhile((day, index) => day == today.AddDays(-index)).Count();
     }
 
     /// <summary>Returns the days on which the child has trained, with the newest first.</summary>

@@ -7,6 +7,9 @@ namespace Whale.Tests.Frame;
 /// <summary>Tests the list of games with its seven categories, and how the day's minutes open and close them.</summary>
 public sealed class GameListTests : IDisposable
 {
+    /// <summary>Key of the category 精细刺激训练, which is open at first.</summary>
+    const string FineDetail = "jingxiciji";
+
     /// <summary>Key of the category 脱抑制训练.</summary>
     const string AntiSuppression = "tuoyizhi";
 
@@ -152,6 +155,22 @@ public sealed class GameListTests : IDisposable
         Play.Tap("开始训练");
         app.OpenGame("斜视训练", "小球走四方");
         Assert.Equal("EyeMusclePath", Play.World.SceneName);
+    }
+
+    [Fact]
+    public void A_category_whose_time_is_used_up_asks_for_the_right_date_if_the_clock_is_years_behind()
+    {
+        const string request = "电脑的日期不对：2025年6月1日\n请大人改一下，再来训练";
+        app.Day = -365; // 1 June 2025, before the app existed
+        app.SignInAndOpenGames();
+        TrPanelTrainingManager.Instance!.UpdateRemainingSeconds(FineDetail, 0);
+        Play.Frames(1);
+        Assert.Contains(request, Play.Texts);
+
+        app.Day = 0; // An adult has corrected the date while the app is open.
+        Play.Wait(2);
+        Assert.DoesNotContain(request, Play.Texts);
+        Assert.Equal(30, TestApp.MinutesLeft(FineDetail));
     }
 
     [Fact]

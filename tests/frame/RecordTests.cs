@@ -105,6 +105,27 @@ public sealed class RecordTests : IDisposable
         Assert.Equal([("家里的", 2)], computer.RecordsOnDevice);
     }
 
+    [Theory]
+    [InlineData("embedded")]
+    [InlineData("old.example.org")]
+    public void Records_and_uploads_follow_a_server_to_its_new_address(string firstServer)
+    {
+        computer.ReplaceInSettings("https://embedded/", $"https://{firstServer}/");
+        computer.MoveToServer("old.example.org");
+        computer.SignInAndSavePassword();
+        computer.Network.IsDown = true;
+        computer.Train(2, "接苹果");
+        var child = computer.World.PlayerId; // The games' data is stored under this id.
+
+        computer.ReplaceInSettings("old.example.org", "new.example.org");
+        computer.Network.IsDown = false;
+        computer.SignIn();
+        computer.WaitForUploads();
+        Assert.Equal(child, computer.World.PlayerId);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnDevice);
+        Assert.Equal([("接苹果", 2)], computer.RecordsOnServer);
+    }
+
     // ---- The personal page ----
 
     [Fact]
@@ -157,9 +178,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(totalMinutes / daysSinceFirstSignIn, computer.Training.GetAverageDailyTrainingTime(), tolerance: 0.01f);
 
         computer.SetClock(2026, 7, 2);
-        Assert.Equal(3, computer.Training.GetConsecutiveTrainingDays()); // The child can still train today.
-        computer.SetClock(2026, 7, 3);
-        Assert.Equal(0, computer.Training.GetConsecutiveTrainingDays());
+        Assert.Equal(0, computer.Training.GetConsecutiveTrainingDays()); // until the child trains today
     }
 
     [Fact]

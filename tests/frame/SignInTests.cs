@@ -184,6 +184,26 @@ public sealed class SignInTests : IDisposable
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
     }
 
+    // ---- The privacy policy ----
+
+    [Theory]
+    [InlineData("this version")]
+    [InlineData("an older version")]
+    public void A_family_has_to_accept_the_privacy_policy_again_for_another_server(string versionAtFirstConsent)
+    {
+        computer.Home.OnPrivacyConsentGranted();
+        if (versionAtFirstConsent == "an older version")
+        {
+            // It stored the consent, but not the server that the policy named.
+            computer.World.AppSettings.Delete("PrivacyPolicyServer");
+            computer.World.AppSettings.Save();
+        }
+        computer.Restart();
+        Assert.True(computer.Home.HasUserConsentedPrivacy);
+        computer.MoveToServer("clinic.example.org");
+        Assert.False(computer.Home.HasUserConsentedPrivacy);
+    }
+
     // ---- The saved password ----
 
     [Fact]

@@ -114,6 +114,16 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
+    /// <summary>Replaces a text everywhere in the file with the settings while the app is closed, as a clinic's technician does.</summary>
+    public void ReplaceInSettings(string oldText, string newText)
+    {
+        World.ShutDown();
+        var file = Path.Combine(folder, "settings");
+        var settings = File.ReadAllText(file).Replace(oldText, newText);
+        File.WriteAllText(file, settings);
+        Start();
+    }
+
     Network Connect(string database)
     {
         var server = new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log());

@@ -101,12 +101,14 @@ public sealed class WhaleTests : IDisposable
         Assert.Equal(LoginReward, Experience);
     }
 
-    [Fact]
-    public void Yesterdays_reward_isnt_repeated_while_the_server_is_unreachable()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)] // The child hasn't trained for three days.
+    public void The_reward_of_the_last_training_day_isnt_repeated_while_the_server_is_unreachable(int nextTrainingDay)
     {
         computer.Network.IsDown = true;
         computer.Train(EnoughMinutes);
-        computer.SetClock(2026, 6, 2);
+        computer.SetClock(2026, 6, nextTrainingDay);
         computer.Train(EnoughMinutes);
         computer.Train(minutes: 1); // At the end of each game, the app checks again which rewards are due.
         computer.WaitForRewards();
@@ -117,6 +119,7 @@ public sealed class WhaleTests : IDisposable
     [Theory]
     [InlineData(1, LoginReward + TrainingReward)]
     [InlineData(2, LoginReward + TrainingReward + LoginReward)] // The second day has its own reward for signing in.
+    [InlineData(5, LoginReward + TrainingReward + LoginReward)] // The child hasn't opened the app for three days.
     public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int dayOfSignIn, int experience)
     {
         computer.BeginGame();

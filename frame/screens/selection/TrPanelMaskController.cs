@@ -3,6 +3,9 @@ namespace Whale.Frame;
 /// <summary>Covers the categories that can't be played today, so that their games can't be opened.</summary>
 public sealed class TrPanelMaskController : Component
 {
+    /// <summary>The year in which the app was first released. An earlier date can't be right.</summary>
+    const int FirstYear = 2026;
+
     readonly List<Node> masks = [];
 
     /// <summary>One page of games for each category, in the order of <see cref="TrainingCategory.All"/>.</summary>
@@ -34,8 +37,19 @@ public sealed class TrPanelMaskController : Component
             var isDisabled = CategoryTime.IsPanelDisabled(category.PanelKey);
             var canBePlayed = CategoryTime.IsPanelAvailable(category.PanelKey);
             if (isDisabled) masks.Add(Cover(page, "locked", "该训练项目暂未开放", reason));
-            else if (!canBePlayed) masks.Add(Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来"));
+            else if (!canBePlayed) masks.Add(CoverUsedUp(page));
         }
+    }
+
+    /// <summary>
+    /// Covers a category whose time for today is used up. If the clock's battery is empty, some computers start with the same old date each
+    /// day. The category would then stay closed for ever, so the cover asks an adult to correct the date.
+    /// </summary>
+    static Node CoverUsedUp(Node page)
+    {
+        var date = TrTimeUtil.GetLocalTime();
+        if (date.Year >= FirstYear) return Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来");
+        return Cover(page, "calendar", $"电脑的日期不对：{date:yyyy年M月d日}\n请大人改一下，再来训练");
     }
 
     static Node Cover(Node page, string emoji, string text, string? reason = null)
