@@ -155,16 +155,17 @@ public sealed class xhsGameManager : Game
         foreach (var burr in Hazards) burr.Flinch();
     }
 
+    protected override void SaveResult() => SaveBest(BestScoreKey, point);
+
     void GameOver()
     {
         foreach (var burr in Hazards) burr.IsEnabled = false;
         player.Fall();
         ShakeScreen();
+        WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
         Settings.Set(LastScoreKey, point);
-        SaveBest(BestScoreKey, point);
         Settings.Save();
         finalText.Text = $"{point}";
         recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
-        WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
     }
 }
