@@ -120,7 +120,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>
     /// Override to save the result with <see cref="SaveBest"/>. Called when the round ends, and also when the player leaves it, starts again
-    /// or closes the app. Only call <see cref="SaveBest"/> here, because this method may be called several times in a round.
+    /// or closes the app. May be called several times in a round, so don't count anything here.
     /// </summary>
     protected virtual void SaveResult() { }
 

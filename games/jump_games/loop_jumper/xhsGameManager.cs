@@ -155,7 +155,11 @@ public sealed class xhsGameManager : Game
         foreach (var burr in Hazards) burr.Flinch();
     }
 
-    protected override void SaveResult() => SaveBest(BestScoreKey, point);
+    protected override void SaveResult()
+    {
+        Settings.Set(LastScoreKey, point);
+        SaveBest(BestScoreKey, point);
+    }
 
     void GameOver()
     {
@@ -163,8 +167,6 @@ public sealed class xhsGameManager : Game
         player.Fall();
         ShakeScreen();
         WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
-        Settings.Set(LastScoreKey, point);
-        Settings.Save();
         finalText.Text = $"{point}";
         recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
     }
