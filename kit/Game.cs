@@ -119,11 +119,20 @@ public abstract class Game : Component, IUnsavedProgress
     protected abstract void Begin();
 
     /// <summary>
-    /// Saves the value under this settings key if it is the highest so far. Call this before the round ends, because the end of the round
-    /// depends on whether it has set a record.
+    /// Override to save the result with <see cref="SaveBest"/>. Called when the round ends, and also when the player leaves it, starts again
+    /// or closes the app. May be called several times in a round, so don't count anything here.
+    /// </summary>
+    protected virtual void SaveResult() { }
+
+    /// <summary>
+    /// Saves the value under this settings key if it is the highest so far. Call this after each point, or in <see cref="SaveResult"/> if the
+    /// value changes all the time.
     /// </summary>
     public void SaveBest(string key, float value)
     {
+        // A round that was left at once has no result. If its 0.3 seconds were saved, the next result would be a record.
+        if (value < 1) return;
+
         // The round may save several results, and each has to beat the best result of earlier rounds.
         previousBests.TryAdd(key, Settings.GetFloat(key));
         var previousBest = previousBests[key];
@@ -223,20 +232,16 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Ends a round in which the player tries to beat their best result. If <see cref="SaveBest"/> has noted a record, the round ends as
-    /// with <see cref="Win(Node, float)"/>, otherwise as with <see cref="Lose"/>. Both show the screenshot.
+    /// Ends a round in which the player tries to beat their best result. Calls <see cref="SaveResult"/> first. After a record, the round then
+    /// ends as with <see cref="Win(Node, float)"/>, otherwise as with <see cref="Lose"/>. Both show the screenshot.
     /// </summary>
     protected void WinIfRecordElseLose(Node result, float after = ResultDelay, Entity? closeUpOf = null, Vector2? closeUpSize = null)
     {
-        if (!IsRecord)
-        {
-            Lose(result, after, closeUpOf, closeUpSize);
-            return;
-        }
-
         if (!IsPlaying) return;
+        SaveResult(); // also sets IsRecord
         if (closeUpOf) ShowCloseUp(closeUpOf.ToNode(), result, closeUpSize);
-        Win(result, after);
+        if (IsRecord) Win(result, after);
+        else Lose(result, after);
     }
 
     /// <summary>Ends the round without a sound, and then opens the result page.</summary>
@@ -312,11 +317,23 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Ends the round, but leaves its objects on the screen.</summary>
     void Stop()
     {
+        SaveResultIfPlaying();
         IsPlaying = false;
         if (cooldown) cooldown.End();
         if (hand) hand.Node.Destroy();
         foreach (var timer in gamePanel.GetAllInChildren<RoundClock>()) timer.Stop();
         CancelCalls();
         StopCoroutines();
+    }
+
+    /// <summary>Called when the player leaves the game. A round may still be running.</summary>
+    protected sealed override void OnDestroy() => SaveResultIfPlaying();
+
+    /// <summary>Called when the app is closed. A round may still be running.</summary>
+    protected sealed override void OnQuit() => SaveResultIfPlaying();
+
+    void SaveResultIfPlaying()
+    {
+        if (IsPlaying) SaveResult();
     }
 }

@@ -94,6 +94,60 @@ public class GameTests
         Assert.True(game.IsRecord);
     }
 
+    /// <summary>What a player can do in the middle of a round, so that it doesn't come to its usual end.</summary>
+    static readonly Dictionary<string, Action<GameTests>> Interruptions = new()
+    {
+        ["goes back"] = test => test.play.Tap(Key.Escape),
+        ["goes back from a paused round"] = test =>
+        {
+            test.AddPausePanel();
+            test.play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape);
+        },
+        ["starts again"] = test => test.game.Play(),
+        ["leaves the game"] = test =>
+        {
+            test.play.World.LeaveGame();
+            test.play.Frames(1);
+        },
+        ["closes the app"] = test => test.play.World.ShutDown(),
+    };
+
+    public static TheoryData<string> InterruptionNames => [.. Interruptions.Keys];
+
+    [Theory]
+    [MemberData(nameof(InterruptionNames))]
+    public void The_result_of_an_unfinished_round_is_saved_if_the_player(string interruption)
+    {
+        var settingsOfGame = play.World.Settings;
+        StartRound();
+        game.Score = 7;
+        Interruptions[interruption](this);
+        Assert.Equal(7, settingsOfGame.GetInt(SampleGame.BestScoreKey));
+    }
+
+    [Fact]
+    public void The_result_of_a_round_no_longer_changes_after_its_end()
+    {
+        StartRound();
+        game.Score = 7;
+        game.Lose();
+        game.Score = 8;
+        game.Lose();
+        play.Tap(Key.Escape);
+        Assert.Equal(7, play.World.Settings.GetInt(SampleGame.BestScoreKey));
+    }
+
+    [Fact]
+    public void After_a_round_that_was_left_at_once_the_next_result_is_no_record()
+    {
+        StartRound();
+        game.Score = 0.9f; // such as seconds. Players see whole numbers, so this is 0 for them.
+        game.Play();
+        game.Score = 7;
+        game.Lose();
+        Assert.False(game.IsRecord);
+    }
+
     // ---- The guide hand ----
 
     [Fact]

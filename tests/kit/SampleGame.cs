@@ -6,6 +6,8 @@ namespace Whale.Tests.Kit;
 /// </summary>
 sealed class SampleGame : Game
 {
+    public const string BestScoreKey = "BestScore";
+
     public Node choice;
     public Node result;
 
@@ -16,6 +18,9 @@ sealed class SampleGame : Game
     public Label Message { get; set; } = null!;
 
     public int RoundsBegun { get; private set; }
+
+    /// <summary>The score of this round, which the test sets. It is saved when the round ends.</summary>
+    public float Score { get; set; }
 
     /// <summary>Counts the seconds of the latest round by delayed calls.</summary>
     public int SecondsPlayed { get; private set; }
@@ -56,7 +61,13 @@ sealed class SampleGame : Game
     public void ContinueToNext() => End(Play);
     public void WinAndContinue() => Win(Play);
 
-    protected override void ResetRound() => SecondsPlayed = 0;
+    protected override void ResetRound()
+    {
+        Score = 0;
+        SecondsPlayed = 0;
+    }
+
+    protected override void SaveResult() => SaveBest(BestScoreKey, Score);
 
     protected override void Begin()
     {

@@ -89,17 +89,17 @@ public sealed class YzGameManager : Game
 
     void ShowScore() => currentScoreText.Text = $"{currentScore}";
 
+    protected override void SaveResult() => SaveBest(HighScoreSetting, currentScore);
+
     /// <summary>Ends the game. Everything stands still for a moment, so that the child sees what has happened.</summary>
     public void GameOver()
     {
-        SaveBest(HighScoreSetting, currentScore); // also notes whether the score is a record
-        finalScoreText.Text = $"本次分数: {currentScore}";
-        highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
-
         foreach (var flight in Node.GetAllInChildren<StraightFlight>()) flight.Velocity = default;
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
         WinIfRecordElseLose(gameOverPanel, after: StandstillSeconds, closeUpOf: playerController);
+        finalScoreText.Text = $"本次分数: {currentScore}";
+        highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
     }
 }

@@ -63,11 +63,11 @@ public sealed class Manager : Game
         Sound.Play(Sounds.Right);
     }
 
+    protected override void SaveResult() => SaveBest(HighScoreKey, score);
+
     void GameOver()
     {
         ShakeScreen();
-        // This also notes whether the score is a new record, on which the end of the round depends.
-        SaveBest(HighScoreKey, score);
         WinIfRecordElseLose(gameOverUI, closeUpOf: playerMovement);
         finalText.Text = $"{score:0}";
         highScoreText.Text = $"最高分: {Settings.GetFloat(HighScoreKey):0}";

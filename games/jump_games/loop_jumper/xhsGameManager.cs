@@ -155,16 +155,19 @@ public sealed class xhsGameManager : Game
         foreach (var burr in Hazards) burr.Flinch();
     }
 
+    protected override void SaveResult()
+    {
+        Settings.Set(LastScoreKey, point);
+        SaveBest(BestScoreKey, point);
+    }
+
     void GameOver()
     {
         foreach (var burr in Hazards) burr.IsEnabled = false;
         player.Fall();
         ShakeScreen();
-        Settings.Set(LastScoreKey, point);
-        SaveBest(BestScoreKey, point);
-        Settings.Save();
+        WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
         finalText.Text = $"{point}";
         recordText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
-        WinIfRecordElseLose(gameOverPanel, closeUpOf: player);
     }
 }

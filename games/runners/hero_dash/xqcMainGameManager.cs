@@ -109,9 +109,11 @@ public sealed class xqcMainGameManager : Game
         return distance < pressDistance ? button : null;
     }
 
+    protected override void SaveResult() => SaveBest(RecordSetting, MathF.Floor(CurrentDistance));
+
     void Crash()
     {
-        SaveBest(RecordSetting, MathF.Floor(CurrentDistance));
+        SaveResult(); // The next page shows whether this is a record.
         if (couldHaveContinuedAlready) GameOver(ResultDelay, hero);
         else After(ResultDelay, OfferContinue);
     }

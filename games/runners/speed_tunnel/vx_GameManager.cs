@@ -229,28 +229,27 @@ public sealed partial class vx_GameManager : Game
 
     // ---- The end of a run ----
 
+    protected override void SaveResult() => SaveBest(BestScoreKey, progresiveScore);
+
     public void GameOver()
     {
         if (!IsPlaying) return;
-        SaveScores(); // also notes whether this is a record
+        SaveLastScore();
+        WinIfRecordElseLose(MenuAnim, closeUpOf: player, closeUpSize: CrashViewSize);
         FinalScoreText.Text = $"{progresiveScore}";
         BestScoreText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
-        WinIfRecordElseLose(MenuAnim, closeUpOf: player, closeUpSize: CrashViewSize);
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);
         Run(TakeScreenShot()); // for the result page, where the child can save the picture
     }
 
-    /// <summary>Saves the best score and the score of the previous run.</summary>
-    void SaveScores()
+    /// <summary>Saves the score of the previous run.</summary>
+    void SaveLastScore()
     {
-        if (PlayTimes > 1)
-        {
-            Settings.Set(LastScoreKey, CacheLastScore);
-            CacheLastScore = progresiveScore;
-        }
-        SaveBest(BestScoreKey, progresiveScore);
+        if (PlayTimes == 1) return;
+        Settings.Set(LastScoreKey, CacheLastScore);
         Settings.Save();
+        CacheLastScore = progresiveScore;
     }
 }

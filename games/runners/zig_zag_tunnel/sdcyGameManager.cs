@@ -213,21 +213,23 @@ public sealed class sdcyGameManager : Game
 
     // ---- The end of a run ----
 
+    protected override void SaveResult() => SaveBest(HighScoreKey, CurrentScore);
+
     void Crash()
     {
         player.Rebound();
         var offsetToBushes = new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f;
         Burst.ShowAt(Node, player.Node.Position + offsetToBushes, BurstLook.Puff, Theme.Green);
 
-        SaveScores();
+        WinIfRecordElseLose(overPanel, closeUpOf: player);
+        SaveAverage();
         scoreText.Text = $"{CurrentScore}";
         var praise = IsRecord ? "新纪录！" : "";
         highScoreText.Text = $"{praise}最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
-        WinIfRecordElseLose(overPanel, closeUpOf: player);
     }
 
-    void SaveScores()
+    void SaveAverage()
     {
         // Rounding restores the exact sum of all earlier scores, because each score is a whole number.
         var previousSum = MathF.Round(Settings.GetFloat(AverageScoreKey) * TimesPlayed);
@@ -235,7 +237,6 @@ public sealed class sdcyGameManager : Game
         var timesPlayed = TimesPlayed + 1;
         Settings.Set(TimesPlayedKey, timesPlayed);
         Settings.Set(AverageScoreKey, sum / timesPlayed);
-        SaveBest(HighScoreKey, CurrentScore);
         Settings.Save();
     }
 }

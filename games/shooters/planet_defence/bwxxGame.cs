@@ -73,13 +73,14 @@ public sealed class bwxxGame : Game
         if (visibleShip) ShowGuideHand(visibleShip, HandGesture.Hold);
     }
 
+    protected override void SaveResult() => SaveBest(HighscoreSetting, gameTime);
+
     /// <summary>Ends the round. The result page also shows the best time before this round, or this time if there was none.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
         gameActive = false;
         var previousBest = Settings.GetFloat(HighscoreSetting, fallback: gameTime);
-        SaveBest(HighscoreSetting, gameTime); // also sets IsRecord, on which WinIfRecordElseLose depends
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
         goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
         WinIfRecordElseLose(gameOverUI, closeUpOf: AddScreenshotCenter(), closeUpSize: HitViewSize);

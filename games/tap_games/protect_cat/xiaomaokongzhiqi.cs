@@ -105,15 +105,14 @@ public sealed class xiaomaokongzhiqi : Game
         cat.ShowFace("smiling-cat-with-heart-eyes", MessageSeconds);
     }
 
+    protected override void SaveResult() => SaveBest(BestScoreSetting, (int)gameTime);
+
     public void GameOver()
     {
         if (!IsPlaying) return;
-
-        var score = (int)gameTime;
-        SaveBest(BestScoreSetting, score); // also sets IsRecord, on which WinIfRecordElseLose depends
         WinIfRecordElseLose(endPanel, closeUpOf: cat, closeUpSize: ScreenshotSize);
         ShakeScreen(10);
-        finalScoreText.Text = $"本局得分: {score}秒";
+        finalScoreText.Text = $"本局得分: {(int)gameTime}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";
     }
 }
