@@ -273,12 +273,13 @@ public static class Widgets
 
     /// <summary>
     /// Creates a large round button for use during the game. In some games the player holds it down, in others a tap is enough. A button
-    /// with an arrow icon also reacts to that arrow key.
+    /// with an arrow icon also reacts to that arrow key. Place the button further from the edge of the screen than
+    /// <see cref="Input.EdgeWidth"/>, because a finger that is held there doesn't count.
     /// </summary>
     public static Button ControlButton(Art picture, Color? color = null)
     {
         var shownColor = color ?? Theme.Blue;
-        var button = CreateButton("Button", shownColor, click: null, LargeButton, [ButtonPicture(picture, 130, shownColor)]);
+        var button = CreateButton("Control button", shownColor, click: null, LargeButton, [ButtonPicture(picture, 130, shownColor)]);
         if (Icons.KeyOf(picture) is { } key) button.WithKey(key);
         return button;
     }

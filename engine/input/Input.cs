@@ -15,6 +15,17 @@ public sealed class Input
     /// </summary>
     const int WaitingEventsBeforeMovesMerge = 100;
 
+    /// <summary>
+    /// Width of the window's edge in screen points. Children who grip a touchscreen, or rest a hand on it, touch it there without meaning to.
+    /// So a finger that comes down on the edge counts only once it has moved further than this, or if it taps.
+    /// </summary>
+    public const float EdgeWidth = 40;
+
+    /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
+    const float MaxTapSeconds = 1;
+
+    readonly World world;
+
     /// <summary>Events that were reported, but not processed yet.</summary>
     readonly List<WaitingEvent> waitingEvents = [];
 
@@ -29,7 +40,16 @@ public sealed class Input
     /// </summary>
     readonly Dictionary<ulong, Finger?> fingersById = [];
 
-    public Input() => CurrentFinger = FirstFinger;
+    /// <summary>
+    /// Fingers that rest on the window's edge by their IDs, with the point and the time at which each of them came down. They don't count yet.
+    /// </summary>
+    readonly Dictionary<ulong, (Vector2 Point, double Time)> restingFingers = [];
+
+    internal Input(World world)
+    {
+        this.world = world;
+        CurrentFinger = FirstFinger;
+    }
 
     // ---- The pointer and the fingers ----
 
@@ -165,16 +185,42 @@ public sealed class Input
             return;
         }
 
+        if (restingFingers.TryGetValue(finger, out var rest))
+        {
+            var hasMovedAway = Vector2.Distance(rest.Point, to) > EdgeWidth;
+            if (!hasMovedAway) return;
+            // The movement counts from its start, so that a child can drag something away from the edge.
+            var movedFinger = PutDown(finger, rest.Point);
+            ReportMove(movedFinger, to);
+            return;
+        }
+
+        if (IsAtEdge(to)) restingFingers[finger] = (to, world.Time.RealNow);
+        else PutDown(finger, to);
+    }
+
+    bool IsAtEdge(Vector2 point) => !world.WindowArea.Grown(-EdgeWidth).Contains(point);
+
+    /// <summary>Reports the press of a finger, which counts from now on. It acts as the pointer, unless another finger does.</summary>
+    Finger PutDown(ulong finger, Vector2 point)
+    {
+        restingFingers.Remove(finger);
         var isPointerFree = !fingersById.ContainsValue(FirstFinger);
         var newFinger = isPointerFree ? FirstFinger : new Finger(searchesAncestors: false);
         fingersById[finger] = newFinger;
-        ReportMove(newFinger, to);
+        ReportMove(newFinger, point);
         Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
+        return newFinger;
     }
 
     /// <param name="finger">The system's ID of the finger.</param>
     public void Lift(ulong finger)
     {
+        if (restingFingers.Remove(finger, out var rest))
+        {
+            var wasTap = world.Time.RealNow - rest.Time < MaxTapSeconds;
+            if (wasTap) PutDown(finger, rest.Point);
+        }
         fingersById.Remove(finger, out var liftedFinger);
         if (liftedFinger != null) Report(new WaitingEvent { Kind = EventKind.Release, Finger = liftedFinger });
     }
@@ -187,7 +233,9 @@ public sealed class Input
     /// <summary>Releases all fingers and keys, for example when the window loses the focus or a popup opens.</summary>
     internal void ReleaseAll()
     {
-        foreach (var finger in fingersById.Keys.ToArray()) fingersById[finger] = null;
+        var fingersOnDisplay = fingersById.Keys.Concat(restingFingers.Keys).ToArray();
+        foreach (var finger in fingersOnDisplay) fingersById[finger] = null;
+        restingFingers.Clear();
         var willAnythingBePressed = waitingEvents.Exists(static waiting => waiting.Kind is EventKind.Press or EventKind.PressKey);
         if (IsAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }

@@ -48,6 +48,7 @@ public sealed class World
         Schedule = new Schedule(this);
         Physics2D = new Physics2D(this);
         Physics3D = new Physics3D(this);
+        Input = new Input(this);
         Pointer = new Pointer(this);
         Sound = new Sound(this);
         LeaveGame = Exit;
@@ -67,7 +68,7 @@ public sealed class World
     /// <summary>The current date and time. Unlike <see cref="Time"/>, it also advances while the app is closed.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
-    public Input Input { get; } = new();
+    public Input Input { get; }
     public Pointer Pointer { get; }
     public Log Log { get; init; } = new();
 
@@ -136,6 +137,9 @@ public sealed class World
 
     /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
+
+    /// <summary>The area that the window shows, in screen points. It can be larger than the <see cref="Screen"/>.</summary>
+    internal Rect WindowArea => Rect.Around(ScreenCenter, WindowSize);
 
     /// <summary>Requests for a screenshot of the next frame. See <see cref="TakeScreenshot"/>.</summary>
     public Queue<(Action<Screenshot> Take, Predicate<Drawable>? IsSeen)> ScreenshotRequests { get; } = [];

@@ -23,14 +23,8 @@ public sealed class Pointer
     /// <summary>The control that the last press hit, or null if it hit something else.</summary>
     Control? lastPressedControl;
 
-    /// <summary>
-    /// Whether the last press hit a control. A control that was destroyed since then counts as null, so <see cref="lastPressedControl"/>
-    /// can't answer this.
-    /// </summary>
-    bool hasPressedControl;
-
-    /// <summary>Time of the last press.</summary>
-    double lastPressTime;
+    /// <summary>Time of the last press, or minus infinity if it hit no control.</summary>
+    double lastControlPressTime = double.NegativeInfinity;
 
     /// <summary>Screen point of the last press.</summary>
     Vector2 lastPressPoint;
@@ -164,11 +158,10 @@ public sealed class Pointer
     /// </summary>
     bool IsMeantForLastControl(Vector2 point)
     {
-        if (!hasPressedControl) return false;
         var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
         if (isControlStillThere && !IsCovered(lastPressedControl!.Node)) return false;
 
-        var isSoon = world.Time.RealNow - lastPressTime < DoubleClickSeconds;
+        var isSoon = world.Time.RealNow - lastControlPressTime < DoubleClickSeconds;
         var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;
         return isSoon && isNear;
     }
@@ -177,14 +170,8 @@ public sealed class Pointer
     {
         lastPressPoint = point;
         world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
-        lastPressTime = world.Time.RealNow;
-        lastPressedControl = null;
-        hasPressedControl = false;
-        if (Target && Target.GetInParents<Control>() is { } control)
-        {
-            lastPressedControl = control;
-            hasPressedControl = true;
-        }
+        lastPressedControl = Target ? Target.GetInParents<Control>() : null;
+        lastControlPressTime = lastPressedControl ? world.Time.RealNow : double.NegativeInfinity;
     }
 
     /// <summary>

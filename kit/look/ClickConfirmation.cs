@@ -7,11 +7,6 @@ sealed class ClickConfirmation : Component
 {
     const float MarkSeconds = 3;
 
-    /// <summary>
-    /// A click is ignored if it follows another click sooner than this. So neither a double click nor a series of fast taps confirms.
-    /// </summary>
-    const float MinSecondsBetweenClicks = 0.5f;
-
     double lastClickTime = double.NegativeInfinity;
     Color usualColor;
     ButtonLook look = null!;
@@ -39,10 +34,13 @@ sealed class ClickConfirmation : Component
 
     protected override void OnDisable() => HideMark();
 
-    /// <summary>Returns true if a click counts. Otherwise, shows the question mark.</summary>
+    /// <summary>
+    /// Returns true if a click counts. Otherwise, shows the question mark. A click that follows another one too early is ignored, so neither
+    /// a double click nor a series of fast taps confirms.
+    /// </summary>
     bool HandleClick()
     {
-        var isTooEarly = Time.RealNow - lastClickTime < MinSecondsBetweenClicks;
+        var isTooEarly = Time.RealNow - lastClickTime < Pointer.DoubleClickSeconds;
         lastClickTime = Time.RealNow;
         if (isTooEarly) return false;
 

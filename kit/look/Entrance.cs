@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Animates a panel when it opens. Keeps its card clear of the back button and the clock. Logs an error if the card is too large for the
-/// screen.
+/// Animates a panel when it opens. On a page of a game, keeps its card clear of the back button and the clock. Logs an error if the card is
+/// too large for the screen.
 /// </summary>
 sealed class Entrance : Component
 {
@@ -35,7 +35,8 @@ sealed class Entrance : Component
         {
             cardSize = newSize;
             CheckSize();
-            FitBesideTopRow();
+            var isPageOfGame = Node.GetInParents<Pages>() != null;
+            if (isPageOfGame) FitBesideTopRow();
         }
         Card.UniformScale = fittingScale * openingScale;
     }
@@ -58,10 +59,7 @@ sealed class Entrance : Component
         const float heightUnderTopRow = Screen.Height - Theme.TopRowHeight - Gap * 2;
         var scaleBesideClock = widthBesideClock / cardSize.X;
         var scaleUnderTopRow = heightUnderTopRow / cardSize.Y;
-
-        // The popups of the host app aren't pages of a game. No clock is in front of them, so they keep their size.
-        var isPageOfGame = Node.GetInParents<Pages>() != null;
-        fittingScale = isPageOfGame ? MathF.Min(1, MathF.Max(scaleBesideClock, scaleUnderTopRow)) : 1;
+        fittingScale = MathF.Min(1, MathF.Max(scaleBesideClock, scaleUnderTopRow));
 
         // A card that fits between the button and the clock stays where the scene has placed it.
         var isBesideClock = fittingScale <= scaleBesideClock;
@@ -74,8 +72,6 @@ sealed class Entrance : Component
         var height = cardSize.Y * fittingScale;
         const float undersideOfTopRow = Screen.Height / 2 - Theme.TopRowHeight;
         var highestCenter = undersideOfTopRow - Gap - height / 2;
-        // At this position the card almost touches the lower edge of the screen. A tall popup of the host app then covers the top row.
-        var lowestCenter = (height - Screen.Height) / 2 + Gap;
-        return MathF.Min(0, MathF.Max(highestCenter, lowestCenter));
+        return MathF.Min(0, highestCenter);
     }
 }

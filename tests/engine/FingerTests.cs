@@ -4,7 +4,7 @@ namespace Whale.Tests.Engine;
 public class FingerTests
 {
     /// <summary>A screen point where none of the tests has an object.</summary>
-    static readonly Vector2 EmptyPoint = new(10, 10);
+    static readonly Vector2 EmptyPoint = new(100, 100);
 
     /// <summary>Positions of the pointer when the object was pressed and clicked.</summary>
     readonly List<Vector2> tapPositions = [];

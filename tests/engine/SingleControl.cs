@@ -4,7 +4,7 @@ namespace Whale.Tests.Engine;
 static class SingleControl
 {
     /// <summary>A screen point at which there is nothing.</summary>
-    public static readonly Vector2 BottomLeft = default;
+    public static readonly Vector2 BottomLeft = new(Input.EdgeWidth);
 
     public static Vector2 Center => Screen.Size / 2;
 

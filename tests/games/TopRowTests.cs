@@ -1,39 +1,17 @@
-using Whale.App;
 using Whale.Frame;
-using KitPages = Whale.Kit.Pages;
 
 namespace Whale.Tests.Games;
 
 /// <summary>Tests that the back button and the clock, which the app puts in front of every game, cover nothing on its pages.</summary>
 public class TopRowTests
 {
-    /// <summary>Duration of the animation with which a page opens, in seconds.</summary>
-    const float PageSeconds = 0.3f;
-
     public static TheoryData<string> Games => ScenesOfGames.Games;
 
     [Theory]
     [MemberData(nameof(Games))]
     public void No_card_or_button_is_under_the_back_button_or_the_clock(string game)
     {
-        foreach (var scene in ScenesOfGames.Of(game))
-        {
-            if (!scene.IsOnMainScreen) continue;
-
-            var world = new World(Scenes.All);
-            GameShell.AddToGames(world, Scenes.All);
-            world.Load(scene.Name);
-            var play = new Play(world);
-            AssertNothingIsCovered(play);
-
-            if (world.Find<KitPages>() is not { } pages) continue;
-            foreach (var page in pages.Node.Children.ToArray())
-            {
-                page.Open();
-                play.Wait(PageSeconds);
-                AssertNothingIsCovered(play);
-            }
-        }
+        foreach (var play in ScenesOfGames.OpenPages(game)) AssertNothingIsCovered(play);
     }
 
     static void AssertNothingIsCovered(Play play)

@@ -104,12 +104,23 @@ public sealed class ColouringToolTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_that_rests_on_the_edge_of_the_screen_doesnt_disturb_a_stroke()
+    {
+        const float y = 3; // Each of these points is at this height of the page.
+        var onEdge = new Vector2(30, 500); // A tool lies there, too.
+        book.Take(Pencil).Play.Touch(1, onEdge);
+        book.Play.Touch(2, book.ToScreen(new(-3, y))).Touch(2, book.ToScreen(new(3, y)));
+        book.Play.Lift(2).Lift(1);
+        Assert.Equal(Red, book.ColorAt(new(-1, y)));
+    }
+
+    [Fact]
     public void A_second_finger_ends_the_current_stroke()
     {
         const float y = 3; // Each of these points is at this height of the page.
         book.Take(Pencil).Play.Touch(1, book.ToScreen(new(-3, y))).Touch(1, book.ToScreen(new(0, y)));
-        var cornerOfScreen = Vector2.One;
-        book.Play.Touch(2, cornerOfScreen);
+        var besidePage = new Vector2(300, 500);
+        book.Play.Touch(2, besidePage);
         book.Play.Touch(1, book.ToScreen(new(3, y)));
         book.Play.Lift(2);
         book.Play.Touch(1, book.ToScreen(new(4, y))).Lift(1);

@@ -93,7 +93,7 @@ public sealed class FruitMergeScene : GameScene
                     controls.rightButton = ControlButton(Icons.Right).Sized(180, 180)).At(Anchor.BottomLeft),
                 Drawing(new FruitRing(), 410, 640).At(745, 50),
                 Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 50),
-                controls.dropButton = ControlButton(Icons.Down, Theme.Coral).At(745, -390)),
+                controls.dropButton = ControlButton(Icons.Down, Theme.Coral).At(745, -385)),
             game.winPanel = Popup("你合成了大西瓜！",
                 Picture(FruitPictures.Watermelon, 260),
                 scoreTexts[1],

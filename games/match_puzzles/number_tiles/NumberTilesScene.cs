@@ -9,11 +9,11 @@ public sealed class NumberTilesScene : GameScene
     const float CellSize = 243;
 
     /// <summary>Distance of each arrow button from the centre of the button group.</summary>
-    const float ArrowDistance = 190;
+    const float ArrowDistance = 180;
 
     // Centre of the group of arrow buttons.
-    const float ArrowsX = 640;
-    const float ArrowsY = -215;
+    const float ArrowsX = 624;
+    const float ArrowsY = -204;
 
     public override bool HasMultiTouch => false;
     protected override SoundClip Music => Tunes.Thinking;

@@ -1,0 +1,101 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>Tests that a hand that rests on the edge of a touchscreen doesn't disturb the finger that plays.</summary>
+public class RestingFingerTests
+{
+    const ulong Thumb = 1;
+    const ulong OtherThumb = 2;
+    const ulong PlayingFinger = 3;
+
+    readonly PointerRecorder recorder = new();
+
+    static Vector2 Center => Screen.Size / 2;
+    static Vector2 LeftEdge => new(20, Center.Y);
+    static Vector2 RightEdge => new(Screen.Size.X - 20, Center.Y);
+
+    [Fact]
+    public void Another_finger_acts_as_the_pointer_while_two_trembling_thumbs_rest_on_the_edge()
+    {
+        var play = OpenCard(Center);
+        var input = play.World.Input;
+        play.Touch(Thumb, LeftEdge);
+        play.Touch(OtherThumb, RightEdge);
+        for (var i = 0; i < 60; i++)
+        {
+            var tremor = new Vector2(i % 2 * 15);
+            play.Touch(Thumb, LeftEdge + tremor);
+            Assert.False(input.HasActivity);
+            Assert.False(input.HasNewActivity);
+        }
+
+        // The card has a release hook, so only the first finger can press it.
+        play.Touch(PlayingFinger, Center);
+        Assert.Equal(["card"], recorder.NodesWith("press"));
+        Assert.Equal(Center, input.PointerPosition);
+
+        play.Lift(Thumb);
+        Assert.True(input.IsPointerDown);
+        play.Lift(PlayingFinger);
+        Assert.Equal(["card"], recorder.ClickedNodes);
+    }
+
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(1280, 1024)] // shows more above and below the logical screen
+    [InlineData(3440, 1440)] // shows more beside it
+    public void The_edge_is_that_of_the_window(int width, int height)
+    {
+        var play = Play.Scene(_ => { });
+        var world = play.World;
+        world.SetWindowSize(new(width, height));
+        play.Touch(Thumb, world.ScreenPointAt(new(width / 2, height - 5)));
+        play.Touch(OtherThumb, world.ScreenPointAt(new(5, height / 2)));
+        Assert.False(world.Input.IsAnythingHeld);
+
+        play.Touch(PlayingFinger, world.ScreenPointAt(new(width / 2, height - 60)));
+        Assert.True(world.Input.IsPointerDown);
+    }
+
+    [Fact]
+    public void A_tap_on_the_edge_counts_but_a_long_rest_doesnt()
+    {
+        var play = OpenCard(LeftEdge);
+        play.Touch(Thumb, LeftEdge).Wait(1.5f).Lift(Thumb);
+        Assert.Empty(recorder.Calls);
+
+        play.Touch(Thumb, LeftEdge).Wait(0.6f).Lift(Thumb); // Small children tap as slowly as this.
+        Assert.Equal(["card"], recorder.ClickedNodes);
+    }
+
+    [Fact]
+    public void A_finger_that_moves_away_from_the_edge_counts_from_where_it_came_down()
+    {
+        var play = OpenCard(LeftEdge);
+        play.Touch(Thumb, LeftEdge).Wait(2);
+        play.Touch(Thumb, Center);
+        play.Frames(1);
+        Assert.Equal(["card"], recorder.NodesWith("press"));
+        Assert.Equal(Center, play.World.Input.PointerPosition);
+    }
+
+    [Fact]
+    public void A_finger_that_touches_the_edge_while_a_popup_opens_doesnt_tap_the_popup()
+    {
+        Node popup = null!;
+        var play = Play.Scene(scene =>
+        {
+            popup = scene.AddCanvas().AddPopup("popup");
+            recorder.AddElement(popup, "answer").Position2D = Canvas.ScreenToCanvas(LeftEdge);
+        });
+        popup.Hide();
+        play.Frames(1);
+        play.Touch(Thumb, LeftEdge);
+        popup.Show();
+        play.Frames(2).Lift(Thumb);
+        Assert.Empty(recorder.Calls);
+    }
+
+    /// <summary>Opens a scene with one UI element, whose centre is at this screen point.</summary>
+    Play OpenCard(Vector2 point) =>
+        Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "card").Position2D = Canvas.ScreenToCanvas(point));
+}
