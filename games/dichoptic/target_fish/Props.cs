@@ -1,8 +1,8 @@
 namespace Whale.Dichoptic.TargetFish;
 
 /// <summary>
-/// Pictures of the fish, which face right and differ only in their patterns. The patterns are dark and wide, so that even a weak eye can tell
-/// them apart.
+/// Pictures of the fish, which face right and differ only in their patterns. These are dark and wide, so that even a weak eye can tell them
+/// apart.
 /// </summary>
 static class Props
 {
@@ -14,7 +14,8 @@ static class Props
         FishWith("""<path fill="none" stroke="#22385C" stroke-width="16" d="M56 10Q48 50 56 90M86 5Q98 50 86 95"/>"""),
         FishWith("""
             <g fill="#22385C">
-                <circle cx="52" cy="42" r="10"/><circle cx="82" cy="28" r="10"/><circle cx="62" cy="68" r="10"/><circle cx="98" cy="69" r="10"/>
+                <circle cx="52" cy="42" r="10"/><circle cx="82" cy="28" r="10"/>
+                <circle cx="62" cy="68" r="10"/><circle cx="98" cy="69" r="10"/>
             </g>
             """),
         FishWith("""<path fill="none" stroke="#22385C" stroke-width="16" d="M20 48Q70 40 140 42"/>"""),
