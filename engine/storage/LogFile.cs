@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Whale.Engine.Storage;
 
@@ -10,6 +11,9 @@ public sealed class LogFile
 {
     /// <summary>When the file is longer than this many bytes, a new one begins. Only the last full one is kept.</summary>
     const long MaxLength = 1 << 20;
+
+    /// <summary>Writes a replacement character instead of half an emoji, for which the default encoding would throw an exception.</summary>
+    static readonly UTF8Encoding Encoding = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: false);
 
     readonly string path;
 
@@ -34,7 +38,7 @@ public sealed class LogFile
         try
         {
             if (File.Exists(path) && new FileInfo(path).Length > MaxLength) BeginNewFile();
-            File.AppendAllText(path, line);
+            File.AppendAllText(path, line, Encoding);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -35,7 +35,7 @@ public sealed class TextInput : Control
         get => text;
         set
         {
-            var newText = Shorten(value, MaxLength);
+            var newText = value.Truncate(MaxLength);
             if (newText == text) return;
             text = newText;
             Caret = Math.Min(Caret, text.Length);
@@ -180,13 +180,11 @@ public sealed class TextInput : Control
             IsAllSelected = false;
         }
         var remainingLength = text.Length - length;
-        var insertedText = Shorten(newText, Math.Max(0, MaxLength - remainingLength));
+        var insertedText = newText.Truncate(Math.Max(0, MaxLength - remainingLength));
         // The caret moves first, because setting the text raises Changed. By then, both have to fit together.
         Caret = start + insertedText.Length;
         Text = text.Remove(start, length).Insert(start, insertedText);
     }
-
-    static string Shorten(string text, int maxLength) => text.Length > maxLength ? text[..maxLength] : text;
 
     void MoveCaret(int index)
     {

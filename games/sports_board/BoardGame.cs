@@ -63,7 +63,7 @@ public abstract class BoardGame : Game
     protected void EndInDraw()
     {
         resultText.Text = "平局！";
-        resultFace.Art = Art.Emoji("child");
+        resultFace.Art = Art.Emoji("handshake");
         End(resultPanel, LastMoveSeconds);
     }
 }

@@ -47,11 +47,7 @@ public sealed class BfHistoryItem : Component
         return row;
     }
 
-    public static string Shorten(string name)
-    {
-        const string ellipsis = "...";
-        return name.Length > MaxNameLength ? name[..(MaxNameLength - ellipsis.Length)] + ellipsis : name;
-    }
+    public static string Shorten(string name) => name.Truncate(MaxNameLength, ellipsis: "...");
 
     protected override void OnCreate()
     {

@@ -40,6 +40,15 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void The_log_file_replaces_half_an_emoji()
+    {
+        var log = OpenLogWithFile();
+        var halfEmoji = "🐳"[..1];
+        log.Error($"No film called {halfEmoji}.");
+        Assert.EndsWith("No film called \uFFFD.\n", File.ReadAllText(FilePath));
+    }
+
+    [Fact]
     public void The_log_file_stays_small()
     {
         const int megabyte = 1 << 20;

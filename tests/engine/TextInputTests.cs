@@ -116,6 +116,15 @@ public class TextInputTests
         Assert.Equal(field.MaxLength, field.Text.Length);
     }
 
+    [Fact]
+    public void An_emoji_for_which_only_half_the_space_is_left_is_not_inserted()
+    {
+        play.Tap(Center);
+        var otherText = new string('x', field.MaxLength - 1);
+        Type(otherText + "🐳");
+        Assert.Equal(otherText, field.Text);
+    }
+
     // ---- Several text fields ----
 
     [Fact]

@@ -6,6 +6,7 @@ using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
 using Whale.Media.ColouringBook;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FlickSoccer;
 using Whale.TapGames.BallGap;
 
@@ -26,6 +27,7 @@ public class FlashRegressionTests
         ["A goal trembles"] = (() => new BallGapScene(), ShakeGoal),
         ["A ring of thorns turns"] = (() => new SlashDotsScene(), TurnThorns),
         ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
+        ["Many balloons pass a gun"] = (() => new TurntableScene(), WatchManyBalloons),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
     };
 
@@ -83,6 +85,21 @@ public class FlashRegressionTests
         play.Wait(1.2f);
     }
 
+    /// <summary>Checks level 14, which has as many balloons.</summary>
+    static void WatchManyBalloons(Play play)
+    {
+        var game = play.Get<sqs1GameManager>();
+        var level = 1;
+        SkipUntil(play, () => level == 14, act: () =>
+        {
+            for (var balloon = 0; balloon < level; balloon++) game.sqsOnTargetHit();
+            game.Play();
+            play.Frames(1);
+            level++;
+        });
+        play.Wait(4);
+    }
+
     static void PauseMatch(Play play)
     {
         // In this game, 开始 only leads to a page with the settings of the match.
@@ -91,11 +108,11 @@ public class FlashRegressionTests
     }
 
     /// <summary>Plays without looking for flashes, which is much faster.</summary>
-    static void SkipUntil(Play play, Func<bool> isReached)
+    static void SkipUntil(Play play, Func<bool> isReached, Action? act = null)
     {
         var detector = play.Watcher;
         play.Watcher = null;
-        play.Until(isReached);
+        play.Until(isReached, act);
         play.Watcher = detector;
     }
 }

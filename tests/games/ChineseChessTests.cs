@@ -81,6 +81,34 @@ public class ChineseChessTests
     public void A_game_is_a_draw_when_no_attacking_piece_is_left(string pieces, bool isDraw) =>
         Assert.Equal(isDraw, IsDraw(PositionWith(pieces)));
 
+    [Fact]
+    public void A_child_who_can_no_longer_attack_gets_a_draw_after_40_moves_without_a_capture()
+    {
+        var position = PositionWith("G40 E20 g39 r29");
+        Assert.False(IsDraw(AfterQuietMoves(position, 39)));
+        Assert.True(IsDraw(AfterQuietMoves(position, 40)));
+
+        var chariotCapturesElephant = new Move(new(2, 9), new(2, 0));
+        var positionAfterCapture = AfterQuietMoves(position, 39).After(chariotCapturesElephant);
+        Assert.False(IsDraw(AfterQuietMoves(positionAfterCapture, 39)));
+
+        var childCanAttack = PositionWith("G40 S20 g39 r29");
+        Assert.False(IsDraw(AfterQuietMoves(childCanAttack, 100)));
+    }
+
+    /// <summary>Moves the red general back and forth.</summary>
+    static BoardState AfterQuietMoves(BoardState position, int moveCount)
+    {
+        var home = new Cell(4, 0);
+        var nextPoint = home + Cell.Up;
+        for (var move = 1; move <= moveCount; move++)
+        {
+            var isGeneralAtHome = position[home] != null;
+            position = position.After(isGeneralAtHome ? new(home, nextPoint) : new(nextPoint, home));
+        }
+        return position;
+    }
+
     // ---- The opponent ----
 
     [Fact]

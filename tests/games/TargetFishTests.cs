@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Whale.Dichoptic.TargetFish;
 
 namespace Whale.Tests.Games;
@@ -106,6 +107,36 @@ public class TargetFishTests
             Assert.InRange(fish.Node.LocalPosition2D.X, -9, 9);
             Assert.InRange(fish.Node.LocalPosition2D.Y, -4.5f, 4.5f);
         }
+    }
+
+    [Fact]
+    public void Even_a_weak_eye_can_tell_the_kinds_of_fish_apart()
+    {
+        var kinds = AllFish.Select(fish => fish.Node.Get<Picture>()!.Art!).Distinct();
+        var pictures = kinds.Select(LookToWeakEye).ToList();
+        Assert.Equal(3, pictures.Count);
+        AssertDifferClearly(pictures[0], pictures[1]);
+        AssertDifferClearly(pictures[0], pictures[2]);
+        AssertDifferClearly(pictures[1], pictures[2]);
+
+        static void AssertDifferClearly(SKColor[] one, SKColor[] other)
+        {
+            const float clearContrast = 2;
+            var contrasts = one.Zip(other, (pixel, otherPixel) => Contrast.Between(ColorOf(pixel), ColorOf(otherPixel)));
+            var differentPixels = contrasts.Count(contrast => contrast > clearContrast);
+            Assert.InRange(differentPixels, one.Length / 10, one.Length);
+        }
+
+        static Color ColorOf(SKColor pixel) => new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f);
+    }
+
+    /// <summary>Returns the pixels of a picture in which each pixel is the smallest detail that a weak eye can see.</summary>
+    static SKColor[] LookToWeakEye(Art fish)
+    {
+        // From half a metre away, an eye with an acuity of 0.1 sees details of 1.5 mm. On a small laptop, a fish is 20 mm wide.
+        const int visibleDetails = 14;
+        using var picture = SKBitmap.Decode(fish.ToPng(width: visibleDetails));
+        return picture.Pixels;
     }
 
     [Fact]

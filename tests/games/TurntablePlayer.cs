@@ -21,8 +21,8 @@ sealed class TurntablePlayer(Play play)
         }
     }
 
-    /// <summary>Speed of the balloons in degrees per second. In each level, it is 20 % higher than in the previous one.</summary>
-    float BalloonSpeed => 60 * MathF.Pow(1.2f, Level - 1);
+    /// <summary>Degrees per second. The balloons are twice as fast as the wheel.</summary>
+    float BalloonSpeed => 2 * play.Get<sqs1TurntableController>().sqsCurrentRotationSpeed;
 
     public void ShootNext(SimulatedChild child)
     {

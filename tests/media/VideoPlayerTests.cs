@@ -103,6 +103,15 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains("看过的视频会出现在这里", play.Texts);
     }
 
+    [Fact]
+    public void A_long_name_in_the_history_is_never_cut_in_the_middle_of_an_emoji()
+    {
+        const string visiblePart = "小鲸鱼和它的朋友们一起去远方的大海里旅行";
+        OpenFilm(visiblePart + "很🐳🐳🐳.mp4");
+        GoBack();
+        Assert.Contains(visiblePart + "很...", play.Texts);
+    }
+
     // ---- Moving through a film with the slider ----
 
     [Fact]

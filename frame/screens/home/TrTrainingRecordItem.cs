@@ -35,12 +35,8 @@ public sealed class TrTrainingRecordItem : Component
     {
         dateText.Text = date;
         durationText.Text = duration;
-        projectText.Text = projects;
-        if (projects.Length > MaxTextLength)
-        {
-            projectText.Text = projects[..(MaxTextLength - 3)] + "...";
-            Node.Add(new TooltipTrigger { tooltipText = projects });
-        }
+        projectText.Text = projects.Truncate(MaxTextLength, ellipsis: "...");
+        if (projects.Length > MaxTextLength) Node.Add(new TooltipTrigger { tooltipText = projects });
 
         var color = ColorFor(date, duration);
         dateText.Tint = color;

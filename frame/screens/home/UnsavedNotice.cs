@@ -9,7 +9,7 @@ public sealed class UnsavedNotice : Component
     const float SecondsBetweenChecks = 5;
 
     /// <summary>Longer descriptions of a mistake are cut off, so that the warning fits on the page. The log has the whole text.</summary>
-    const int MaxMistakeLength = 40;
+    const int MaxMistakeLength = 41;
 
     public required Node statistics, notice, planNotice;
     public required Label planMistakeText;
@@ -29,7 +29,7 @@ public sealed class UnsavedNotice : Component
 
     static string AdviceOn(string mistake)
     {
-        var shortMistake = mistake.Length > MaxMistakeLength ? mistake[..MaxMistakeLength] + "…" : mistake;
+        var shortMistake = mistake.Truncate(MaxMistakeLength, ellipsis: "…");
         return $"{shortMistake}\n请改好“{TrainingPlan.FileName}”，再重开本应用。";
     }
 

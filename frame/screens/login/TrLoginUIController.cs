@@ -250,7 +250,7 @@ public sealed class TrLoginUIController : Component
 
     void ShowError(string message)
     {
-        errorText.Text = message.Length > MaxErrorLength ? message[..(MaxErrorLength - 3)] + "..." : message;
+        errorText.Text = message.Truncate(MaxErrorLength, ellipsis: "...");
         errorText.Node.Show();
         errorText.Shake(12);
         var readingSeconds = errorText.Text.Length * ReadingSecondsPerCharacter;

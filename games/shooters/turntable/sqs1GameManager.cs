@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Turntable;
 
 /// <summary>
-/// Runs the levels. Each level has one more balloon and a faster wheel. In the code, the balloons are called targets, and the gun's balls
-/// bullets. The prefixes <c>sqs1</c> and <c>sqs</c> only mark the names of this game.
+/// Runs the levels. Each level has one more balloon and, at first, a faster wheel. In the code, the balloons are called targets, and the
+/// gun's balls bullets. The prefixes <c>sqs1</c> and <c>sqs</c> only mark the names of this game.
 /// </summary>
 public sealed class sqs1GameManager : Game
 {
@@ -20,6 +20,11 @@ public sealed class sqs1GameManager : Game
 
     /// <summary>In each level, the wheel is faster than in the previous one by this factor.</summary>
     const float sqsSpeedMultiplierPerLevel = 1.2f;
+
+    /// <summary>
+    /// Highest speed of the wheel, in degrees per second. Each balloon is then in front of the gun for only an eighth of a second.
+    /// </summary>
+    const float sqsMaxSpeed = 108;
 
     public Node sqsWinPanel, sqsFailPanel;
     public Label sqsLevelText, sqsBulletCountText;
@@ -52,7 +57,7 @@ public sealed class sqs1GameManager : Game
         sqsLevelText.Text = $"第{level}关";
         sqsShowBullets();
         var speed = sqsInitialSpeed * MathF.Pow(sqsSpeedMultiplierPerLevel, level - 1);
-        sqsTurntable.sqsStartLevel(sqsRemainingTargets, speed);
+        sqsTurntable.sqsStartLevel(sqsRemainingTargets, MathF.Min(speed, sqsMaxSpeed));
         sqsGun.sqsSetEnabled(true);
     }
 

@@ -6,16 +6,22 @@ public sealed class sqs1TurntableController : Component
     /// <summary>Distance between the centre of the wheel and the balloons.</summary>
     public const float sqsRadius = 3;
 
+    /// <summary>At most this many balloons pass the gun within a second, because more would flash.</summary>
+    const int sqsMaxBalloonsPerSecond = 6;
+
     /// <summary>Templates of the balloons.</summary>
     public required Template[] sqsTargets;
 
-    /// <summary>Degrees per second.</summary>
-    float sqsCurrentRotationSpeed;
+    /// <summary>Speed in this level when only few balloons are left, in degrees per second.</summary>
+    float sqsLevelSpeed;
+
+    /// <summary>Degrees per second. While there are many balloons, the wheel is slower, so that they don't flash.</summary>
+    public float sqsCurrentRotationSpeed => MathF.Min(sqsLevelSpeed, GetSafeSpeed());
 
     public void sqsStartLevel(int targetCount, float rotationSpeed)
     {
         sqsStopLevel();
-        sqsCurrentRotationSpeed = rotationSpeed;
+        sqsLevelSpeed = rotationSpeed;
         for (var i = 0; i < targetCount; i++)
         {
             var target = Random.Pick(sqsTargets).Instantiate(Node).Get<sqs1Target>()!;
@@ -25,9 +31,25 @@ public sealed class sqs1TurntableController : Component
 
     public void sqsStopLevel()
     {
-        sqsCurrentRotationSpeed = 0;
+        sqsLevelSpeed = 0;
         foreach (var target in Node.Children) target.Destroy();
     }
 
     protected override void OnUpdate() => Node.LocalAngle += sqsCurrentRotationSpeed * Time.Delta;
+
+    /// <summary>Returns the highest speed at which no seventh balloon passes the gun within a second.</summary>
+    float GetSafeSpeed()
+    {
+        // The balloons are in the order of their angles.
+        var angles = Node.GetAllInChildren<sqs1Target>().ConvertAll(balloon => balloon.sqsInitialAngle);
+        var smallestAngle = float.PositiveInfinity;
+        for (var first = 0; first < angles.Count; first++)
+        {
+            // If there are fewer than seven balloons, the seventh to pass is one that has passed before.
+            var (turns, seventh) = Math.DivRem(first + sqsMaxBalloonsPerSecond, angles.Count);
+            var angleBetween = turns * 360 + angles[seventh] - angles[first];
+            smallestAngle = MathF.Min(smallestAngle, angleBetween);
+        }
+        return smallestAngle / 2; // The balloons are twice as fast as the wheel.
+    }
 }

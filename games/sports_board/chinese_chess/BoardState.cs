@@ -34,6 +34,9 @@ public sealed class BoardState
 
     readonly PieceKind?[,] board;
 
+    /// <summary>Number of moves since the last capture, or since the start of the game. The moves of both sides count.</summary>
+    public int MovesSinceCapture { get; }
+
     /// <summary>
     /// Reads a position from ten lines of text, with the black side at the top. Capital letters are red pieces, small letters are black
     /// pieces, and dots are empty points.
@@ -57,6 +60,8 @@ public sealed class BoardState
         board = (PieceKind?[,])previous.board.Clone();
         board[move.To.X, move.To.Y] = previous[move.From];
         board[move.From.X, move.From.Y] = null;
+        var isCapture = previous[move.To] != null;
+        MovesSinceCapture = isCapture ? 0 : previous.MovesSinceCapture + 1;
     }
 
     /// <summary>Returns the piece on a point, or null if the point is empty or outside the board.</summary>

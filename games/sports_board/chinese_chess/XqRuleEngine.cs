@@ -3,6 +3,12 @@ namespace Whale.SportsBoard.ChineseChess;
 /// <summary>The rules of Chinese chess: how pieces move, and when a game is over.</summary>
 public static class XqRuleEngine
 {
+    /// <summary>
+    /// If the child can no longer attack, the game is a draw after this many moves without a capture. Otherwise it could go on for ever,
+    /// because the computer looks only one move ahead, and may never find a way to win.
+    /// </summary>
+    const int MovesUntilDraw = 40;
+
     static readonly Cell[] StraightDirections = [Cell.Left, Cell.Right, Cell.Down, Cell.Up];
     static readonly Cell[] DiagonalDirections = [new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
 
@@ -37,13 +43,22 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>Returns whether neither side has a piece that can cross the river.</summary>
+    /// <summary>
+    /// Returns whether the game is a draw. It is if neither side can attack, or if only Black can, but hasn't captured a piece for a long
+    /// time.
+    /// </summary>
     public static bool IsDraw(BoardState position)
     {
-        return !BoardState.Points.Any(CanPieceCrossRiver);
+        if (CanAttack(position, XqPieceColor.Red)) return false;
+        return !CanAttack(position, XqPieceColor.Black) || position.MovesSinceCapture >= MovesUntilDraw;
+    }
 
-        bool CanPieceCrossRiver(Cell point) =>
-            position[point]?.Type is XqPieceType.Chariot or XqPieceType.Horse or XqPieceType.Cannon or XqPieceType.Soldier;
+    /// <summary>Returns whether a side has a piece that can cross the river.</summary>
+    static bool CanAttack(BoardState position, XqPieceColor color)
+    {
+        var pieces = position.PointsOccupiedBy(color).Select(point => position[point]!.Value);
+        return pieces.Any(piece =>
+            piece.Type is XqPieceType.Chariot or XqPieceType.Horse or XqPieceType.Cannon or XqPieceType.Soldier);
     }
 
     // ---- Moves of each type of piece ----
