@@ -87,8 +87,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        var trainedSeconds = clock.Advance();
-        for (var second = 0; second < trainedSeconds; second++) CountSecond(session);
+        var hasTrainedFullSecond = clock.Advance();
+        if (hasTrainedFullSecond) CountSecond(session);
     }
 
     void CountSecond(TrainingSession session)
