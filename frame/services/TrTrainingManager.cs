@@ -56,7 +56,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         {
             if (currentSession != null) Log.Info($"[TrTrainingManager] 检测到场景切换回主场景，结束当前训练会话: {currentSession.ProjectName}");
             EndTraining();
-            isGameOpen = false;
         }
         else if (scene == preparedSceneName)
         {
@@ -124,6 +123,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// </summary>
     public void EndTraining()
     {
+        isGameOpen = false; // No later touch begins another session.
         var session = currentSession;
         currentSession = null;
         PlayedSeconds = 0;
