@@ -104,6 +104,12 @@ public abstract class Component : Entity
 
     protected internal virtual void OnQuit() { }
 
+    /// <summary>
+    /// Whether the app has to continue after <see cref="OnQuit"/>, for example until an upload has arrived. The window is gone by then. See
+    /// <see cref="World.ShutDown"/>.
+    /// </summary>
+    protected internal virtual bool HasUnfinishedWork => false;
+
     // ---- Coroutines and delayed calls. They wait in game time, except for Wait.RealSeconds. ----
 
     /// <summary>Starts a coroutine and immediately runs it up to its first wait. It stops when the node is hidden or destroyed.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Whale.Engine.Storage;
 
 namespace Whale.Engine;
@@ -10,6 +11,9 @@ public sealed class World
 {
     /// <summary>Updates per second.</summary>
     public const int UpdateRate = 60;
+
+    /// <summary>Longest time for which the app continues after its window was closed, for example to send its last uploads.</summary>
+    static readonly TimeSpan MaxFinishingTime = TimeSpan.FromSeconds(3);
 
     [ThreadStatic]
     static World? current;
@@ -154,6 +158,8 @@ public sealed class World
 
     /// <summary>Whether the app should end.</summary>
     public bool IsExiting { get; private set; }
+
+    bool HasUnfinishedWork => createdComponents.Exists(static component => component.HasUnfinishedWork);
 
     /// <summary>Whether the app's window has the focus.</summary>
     public bool IsFocused { get; private set; } = true;
@@ -481,11 +487,29 @@ public sealed class World
         Settings.Save();
     }
 
-    /// <summary>Tells all components that the app is closing, and saves the settings. The world itself isn't destroyed.</summary>
+    /// <summary>
+    /// Tells all components that the app is closing, and saves the settings. Then waits until the components have finished their work, at
+    /// most for <see cref="MaxFinishingTime"/>. The world itself isn't destroyed.
+    /// </summary>
     public void ShutDown()
     {
         NotifyAll(component => component.OnQuit());
         Settings.Save();
+        if (HasUnfinishedWork) FinishWork();
+    }
+
+    /// <summary>Continues in real time, but without the scene.</summary>
+    void FinishWork()
+    {
+        ReportMinimised(true); // Pauses the sound and films.
+        SceneRoot.Hide();
+        KeptInGame.Hide();
+        var stopwatch = Stopwatch.StartNew();
+        while (HasUnfinishedWork && stopwatch.Elapsed < MaxFinishingTime)
+        {
+            Thread.Sleep(TimeSpan.FromSeconds(1.0 / UpdateRate));
+            Step();
+        }
     }
 
     /// <summary>Calls a hook on all components, including disabled ones.</summary>

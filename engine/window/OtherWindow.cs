@@ -18,6 +18,8 @@ public static partial class OtherWindow
 
     static bool TryFocusOnWindows(nint id)
     {
+        // While an app closes, its window is hidden. Windows would give it the focus all the same.
+        if (!IsWindowVisible(id)) return false;
         const int restore = 9;
         var hasFocus = GetForegroundWindow() == id;
         if (IsIconic(id)) ShowWindowAsync(id, restore);
@@ -79,6 +81,10 @@ public static partial class OtherWindow
 
     [LibraryImport("user32.dll")]
     private static partial nint GetForegroundWindow();
+
+    [LibraryImport("user32.dll")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool IsWindowVisible(nint window);
 
     [LibraryImport("user32.dll")]
     [return: MarshalAs(UnmanagedType.Bool)]

@@ -159,6 +159,12 @@ public sealed unsafe class Window : IDisposable
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
+        // Linux sends this signal when the user logs out. By default, it would end the app in the middle of a game.
+        using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            world.Exit();
+        });
         // Returns unused memory to the system. That stops the app for some 20 ms, which nobody notices while a scene opens.
         world.SceneBuilt += () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Maximise();
@@ -198,6 +204,7 @@ public sealed unsafe class Window : IDisposable
             world.Step(StepSeconds, showUnlessSkipped);
             delay -= StepSeconds;
         }
+        SDL_HideWindow(handle); // The player sees at once that the app closes, although its last uploads may take a few seconds.
         world.ShutDown();
     }
 

@@ -74,7 +74,10 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 
     // ---- Rate limits ----
 
-    /// <summary>Whether the rate limits allow another request to this path. Only uploads check this, because they can wait.</summary>
+    /// <summary>
+    /// Whether the rate limits allow another request to this path. Only uploads check this, because they can wait. If the path is empty, the
+    /// pauses between requests to the same path don't matter.
+    /// </summary>
     public bool CanMakeRequest(string path)
     {
         var uploadsInLastHour = recentUploads.Count(upload => Age(upload) <= Hour);

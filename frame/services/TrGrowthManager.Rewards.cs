@@ -12,6 +12,8 @@ public sealed partial class TrGrowthManager
     /// <summary>Rewards for which the app is waiting for the server's answer.</summary>
     readonly HashSet<DailyReward> rewardsBeingChecked = [];
 
+    internal bool IsCheckingReward => rewardsBeingChecked.Count > 0;
+
     /// <param name="DateSetting">Setting that stores the day of the child's last reward of this type.</param>
     sealed record DailyReward(string Type, int Experience, string DateSetting);
 

@@ -16,11 +16,23 @@ public sealed partial class TrOfflineManager
     /// <summary>The latest run of <see cref="SendAll"/>. It may have ended.</summary>
     Coroutine? sending;
 
+    /// <summary>Whether the window was closed. The app then continues for only a few seconds.</summary>
+    bool isClosing;
+
+    bool IsSending => sending is { IsDone: false };
+
+    /// <summary>
+    /// Lets the app finish its uploads to a clinic's server before it ends, because some schools restore all files of their computers each
+    /// night. Uploads to the embedded server can wait until the next start.
+    /// </summary>
+    protected override bool HasUnfinishedWork => !Api.UsesEmbeddedServer && (IsSending || PetWhale.IsCheckingReward);
+
+    protected override void OnQuit() => isClosing = true;
+
     /// <summary>Sends all pending uploads of the signed-in user, one after another.</summary>
     public void StartSmartSync()
     {
-        var isSending = sending is { IsDone: false };
-        if (!isSending) sending = Run(SendAll());
+        if (!IsSending) sending = Run(SendAll());
     }
 
     /// <summary>
@@ -34,7 +46,8 @@ public sealed partial class TrOfflineManager
         while (failures < MaxFailuresInRow && NextToSend() is { } item)
         {
             var apiPath = ApiPathOf(item);
-            if (!Api.CanMakeRequest(apiPath))
+            // There is no time for pauses between uploads while the app closes. Without a path, only their total number is limited.
+            if (!Api.CanMakeRequest(isClosing ? "" : apiPath))
             {
                 yield return Wait.RealSeconds(RetryDelay);
                 continue;
@@ -96,12 +109,17 @@ public sealed partial class TrOfflineManager
 
     /// <summary>
     /// Returns the upload with the fewest failures, so that a bad one doesn't block the others. If there are several, the whale's growth
-    /// comes first, and then the oldest. The queue is sorted by age already, and sorting it by other criteria keeps this order.
+    /// comes first, and then the oldest. While the app closes, the growth comes last, because the minutes are more important. The queue is
+    /// sorted by age already, and sorting it by other criteria keeps this order.
     /// </summary>
-    PendingSync? NextToSend() => GetPendingSyncs()
-        .OrderBy(item => item.RetryCount)
-        .ThenByDescending(item => item.Type == "growth")
-        .FirstOrDefault();
+    PendingSync? NextToSend()
+    {
+        var uploads = GetPendingSyncs().OrderBy(item => item.RetryCount);
+        var sortedUploads = isClosing
+            ? uploads.ThenBy(item => item.Type == "growth")
+            : uploads.ThenByDescending(item => item.Type == "growth");
+        return sortedUploads.FirstOrDefault();
+    }
 
     static string ApiPathOf(PendingSync item) => item.Type switch
     {

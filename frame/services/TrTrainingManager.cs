@@ -56,7 +56,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         {
             if (currentSession != null) Log.Info($"[TrTrainingManager] 检测到场景切换回主场景，结束当前训练会话: {currentSession.ProjectName}");
             EndTraining();
-            isGameOpen = false;
         }
         else if (scene == preparedSceneName)
         {
@@ -87,8 +86,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        var trainedSeconds = clock.Advance();
-        for (var second = 0; second < trainedSeconds; second++) CountSecond(session);
+        var hasTrainedFullSecond = clock.Advance();
+        if (hasTrainedFullSecond) CountSecond(session);
     }
 
     void CountSecond(TrainingSession session)
@@ -124,6 +123,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// </summary>
     public void EndTraining()
     {
+        isGameOpen = false; // No later touch begins another session.
         var session = currentSession;
         currentSession = null;
         PlayedSeconds = 0;

@@ -2,12 +2,16 @@ namespace Whale.Frame;
 
 /// <summary>
 /// Counts the seconds in which a child trains. A second counts if the app is in front, and if the child has either done something within
-/// the last minute or is watching something that moves.
+/// the last minute or is watching something that moves. Watching counts for at most half an hour after the last input, because an exercise
+/// or a film may stay open over night.
 /// </summary>
 sealed class TrainingClock(World world)
 {
     /// <summary>The time stands still after this many seconds in which the child has neither done nor watched anything.</summary>
     const int MaxIdleSeconds = 60;
+
+    /// <summary>The time stands still after this many seconds without input, even while something moves.</summary>
+    const int MaxSecondsWithoutInput = 30 * 60;
 
     /// <summary>Time since the last full second.</summary>
     double fractionOfSecond;
@@ -15,25 +19,32 @@ sealed class TrainingClock(World world)
     /// <summary>Seconds since the child last did or watched something.</summary>
     int idleSeconds;
 
+    int secondsWithoutInput;
+
     bool IsStopped => !world.IsFocused || world.Time.Scale == 0;
 
     bool IsChildWatching => world.FindAll<IWatched>().Exists(watched => watched.IsMoving);
 
-    /// <summary>Call this in each frame. Returns the seconds of training that have become full in this frame.</summary>
-    public int Advance()
+    /// <summary>
+    /// Call this in each frame. Returns whether a second of training has become full. No frame lasts longer than a second.
+    /// </summary>
+    public bool Advance()
     {
-        if (world.Input.HasNewActivity) idleSeconds = 0;
-        if (IsStopped) return 0;
-
-        var trainedSeconds = 0;
-        fractionOfSecond += world.Time.RealDelta;
-        while (fractionOfSecond >= 1)
+        if (world.Input.HasNewActivity)
         {
-            fractionOfSecond--;
-            if (IsChildWatching) idleSeconds = 0;
-            if (idleSeconds < MaxIdleSeconds) trainedSeconds++;
-            idleSeconds++;
+            idleSeconds = 0;
+            secondsWithoutInput = 0;
         }
-        return trainedSeconds;
+        if (IsStopped) return false;
+
+        fractionOfSecond += world.Time.RealDelta;
+        if (fractionOfSecond < 1) return false;
+        fractionOfSecond--;
+
+        if (IsChildWatching) idleSeconds = 0;
+        var isTraining = idleSeconds < MaxIdleSeconds && secondsWithoutInput < MaxSecondsWithoutInput;
+        idleSeconds++;
+        secondsWithoutInput++;
+        return isTraining;
     }
 }

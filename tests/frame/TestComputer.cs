@@ -263,9 +263,4 @@ sealed class TestComputer : IDisposable
     {
         protected override void Build() => Add<MovingObject>();
     }
-
-    sealed class MovingObject : Component, IWatched
-    {
-        public bool IsMoving => true;
-    }
 }

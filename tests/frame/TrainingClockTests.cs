@@ -19,6 +19,17 @@ public class TrainingClockTests
         Assert.Equal(Minute, play.CountTraining(5 * Minute));
     }
 
+    /// <summary>If an exercise stays open over night, it mustn't use up the next day's training time.</summary>
+    [Fact]
+    public void Watching_counts_for_half_an_hour_after_the_last_input()
+    {
+        play.World.SceneRoot.Add<MovingObject>();
+        play.UpdateRate = 10; // This is faster, and precise enough.
+        Assert.Equal(30 * Minute, play.CountTraining(60 * Minute));
+        play.Tap(Middle);
+        Assert.Equal(30 * Minute, play.CountTraining(60 * Minute));
+    }
+
     [Fact]
     public void A_key_that_is_only_held_counts_as_one_input()
     {

@@ -16,7 +16,7 @@ static class TrainingSeconds
             for (var frame = 0; frame < play.UpdateRate; frame++)
             {
                 play.Frames(1);
-                trainedSeconds += clock.Advance();
+                if (clock.Advance()) trainedSeconds++;
             }
         }
         return trainedSeconds;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Web;
 
 namespace Whale.Tests.Frame;
@@ -122,6 +123,59 @@ public sealed class UploadTests : IDisposable
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
         Assert.Empty(computer.Uploads.GetPendingSyncs());
         Assert.DoesNotContain(log, line => line.Contains("同步失败"));
+    }
+
+    /// <summary>Some schools restore all files of their computers each night, so an upload at the next start would come too late.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("the session has expired")]
+    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_in_a_game(string difficulty)
+    {
+        JoinClinicAndPlay(minutes: 2);
+        if (difficulty == "the session has expired") computer.ExpireSession();
+        computer.World.ShutDown();
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+        Assert.Equal(2, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
+    }
+
+    [Fact]
+    public void When_the_window_is_closed_the_minutes_are_sent_before_the_whales_growth()
+    {
+        JoinClinicAndPlay(minutes: 2);
+        computer.Uploads.SavePendingSync("growth", data: "", computer.Users.ChildId!.Value);
+        computer.World.ShutDown();
+        Assert.Equal("update_growth.php", computer.Network.Sent[^1].Path);
+    }
+
+    [Theory]
+    [InlineData("the network is down", 0, 2)]
+    [InlineData("the server refuses", 0, 2)]
+    [InlineData("the server doesn't answer", 3, 5)]
+    public void The_app_ends_soon_even_if_its_last_uploads_fail(string trouble, int minSeconds, int maxSeconds)
+    {
+        JoinClinicAndPlay(minutes: 2);
+        computer.Network.IsDown = trouble == "the network is down";
+        computer.Network.IsSilent = trouble == "the server doesn't answer";
+        if (trouble == "the server refuses") computer.Network.Fake("""{"success":false}""");
+        var stopwatch = Stopwatch.StartNew();
+        computer.World.ShutDown();
+        Assert.InRange(stopwatch.Elapsed.TotalSeconds, minSeconds, maxSeconds);
+
+        computer.Network.IsDown = false;
+        computer.Network.IsSilent = false;
+        computer.Network.StopFaking();
+        computer.Restart();
+        computer.WaitForUploads();
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+    }
+
+    void JoinClinicAndPlay(int minutes)
+    {
+        computer.MoveToServer("clinic.example.org");
+        computer.SignInAndSavePassword();
+        computer.WaitForUploads();
+        computer.BeginGameInCategory("litishi");
+        computer.Wait(minutes * 60 + 5);
     }
 
     /// <summary>A server's message may contain the child's password, and families send the log to others.</summary>
