@@ -74,16 +74,23 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 
     // ---- Rate limits ----
 
+    /// <summary>Whether the number of recent uploads allows another one.</summary>
+    internal bool IsBelowUploadLimits
+    {
+        get
+        {
+            var uploadsInLastHour = recentUploads.Count(upload => Age(upload) <= Hour);
+            var uploadsInLastMinute = recentUploads.Count(upload => Age(upload) <= Minute);
+            return uploadsInLastHour < MaxRequestsPerHour && uploadsInLastMinute < MaxRequestsPerMinute;
+        }
+    }
+
     /// <summary>
-    /// Whether the rate limits allow another request to this path. Only uploads check this, because they can wait. If the path is empty, the
-    /// pauses between requests to the same path don't matter.
+    /// Whether the rate limits allow another request to this path now. Only uploads check this, because they can wait.
     /// </summary>
     public bool CanMakeRequest(string path)
     {
-        var uploadsInLastHour = recentUploads.Count(upload => Age(upload) <= Hour);
-        var uploadsInLastMinute = recentUploads.Count(upload => Age(upload) <= Minute);
-        if (uploadsInLastHour >= MaxRequestsPerHour || uploadsInLastMinute >= MaxRequestsPerMinute) return false;
-
+        if (!IsBelowUploadLimits) return false;
         var minInterval = GetMinIntervalForApi(path);
         return recentUploads.All(upload => upload.Path != path || Age(upload) >= minInterval);
     }

@@ -46,8 +46,9 @@ public sealed partial class TrOfflineManager
         while (failures < MaxFailuresInRow && NextToSend() is { } item)
         {
             var apiPath = ApiPathOf(item);
-            // There is no time for pauses between uploads while the app closes. Without a path, only their total number is limited.
-            if (!Api.CanMakeRequest(isClosing ? "" : apiPath))
+            // There is no time for pauses between uploads while the app closes.
+            var canSend = isClosing ? Api.IsBelowUploadLimits : Api.CanMakeRequest(apiPath);
+            if (!canSend)
             {
                 yield return Wait.RealSeconds(RetryDelay);
                 continue;
