@@ -493,6 +493,7 @@ public sealed class World
     /// </summary>
     public void ShutDown()
     {
+        current = this;
         NotifyAll(component => component.OnQuit());
         Settings.Save();
         if (HasUnfinishedWork) FinishWork();
