@@ -113,12 +113,7 @@ public sealed class ServerRequest
         }
         catch (Exception error)
         {
-            if (!cancelled.IsCancellationRequested)
-            {
-                // Network errors are common, so the log needs no stack trace for them.
-                var description = error is HttpRequestException ? error.Message : error.ToString();
-                log.Warning($"[ServerRequest] {description}");
-            }
+            if (!cancelled.IsCancellationRequested) log.Warning($"[ServerRequest] {TextForLog(error)}");
             return new Response("", Error: Describe(error), IsFromServer: false);
         }
     }
@@ -146,6 +141,15 @@ public sealed class ServerRequest
             .Select(header => string.Join(", ", header.Value))
             .FirstOrDefault(value => value != "", "");
     }
+
+    static string TextForLog(Exception error) => error switch
+    {
+        // .NET's own message doesn't say what is wrong with the certificate.
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => Describe(error),
+        // Network errors are common, so the log needs no stack trace for them.
+        HttpRequestException => error.Message,
+        _ => error.ToString(),
+    };
 
     /// <summary>Returns an error message that <see cref="TrNetworkManager.Explain"/> can translate.</summary>
     static string Describe(Exception error)

@@ -137,17 +137,28 @@ public sealed class ServerResponseTests : IDisposable
     }
 
     [Fact]
+    public void The_log_says_what_is_wrong_with_a_certificate()
+    {
+        using var server = new UntrustedServer(isExpired: true);
+        var log = new List<string>();
+        MessageAfterSignIn($"{server.Address}admin/api/", log);
+        Assert.Contains(log, line => line.Contains("NotTimeValid"));
+    }
+
+    [Fact]
     public void No_password_is_sent_without_encryption()
     {
         Assert.Equal("请求地址错误，请联系客服", MessageAfterSignIn("http://localhost/admin/api/"));
     }
 
     /// <summary>Signs in to this server over the real network, and returns the message that the child would see.</summary>
-    static string MessageAfterSignIn(string address)
+    /// <param name="log">Receives the texts that the app logs meanwhile.</param>
+    static string MessageAfterSignIn(string address, List<string>? log = null)
     {
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);
         var play = Play.Scene(scene => scene.AddChild("Game").Add<TrGameManager>(), settings);
+        play.World.Log.Written += entry => log?.Add(entry.Text);
         var shownMessage = "";
         play.Get<TrNetworkManager>().Login("小明", "secret", (_, message) => shownMessage = message);
         play.Await(() => shownMessage != "");
