@@ -9,6 +9,9 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
     const float MinPauseSeconds = 0.3f;
 
+    /// <summary>Seconds after which the result of a running round is saved again, so that a power cut or a crash doesn't discard it.</summary>
+    const float SavePeriod = 1;
+
     /// <summary>After the player has followed the guide hand this many times, the hand is no longer shown.</summary>
     const int TimesToLearn = 3;
 
@@ -90,6 +93,7 @@ public abstract class Game : Component, IUnsavedProgress
         IsRecord = false;
         previousBests.Clear();
         gamePanel.Open(back: StepBack);
+        Every(SavePeriod, SaveResult);
         Begin();
     }
 
@@ -119,8 +123,8 @@ public abstract class Game : Component, IUnsavedProgress
     protected abstract void Begin();
 
     /// <summary>
-    /// Override to save the result with <see cref="SaveBest"/>. Called when the round ends, and also when the player leaves it, starts again
-    /// or closes the app. May be called several times in a round, so don't count anything here.
+    /// Override to save the result with <see cref="SaveBest"/>. Called every second, when the round ends, and also when the player leaves
+    /// it, starts again or closes the app. Don't count anything here.
     /// </summary>
     protected virtual void SaveResult() { }
 
@@ -139,6 +143,9 @@ public abstract class Game : Component, IUnsavedProgress
         if (previousBest > 0 && value > previousBest) IsRecord = true;
         Settings.SetIfHigher(key, value);
     }
+
+    /// <summary>Returns the best result of earlier rounds, or 0 if there is none. During a round, the setting already includes this round.</summary>
+    protected float BestOfEarlierRounds(string key) => previousBests.GetValueOrDefault(key, Settings.GetFloat(key));
 
     /// <summary>
     /// Makes the player wait after a wrong answer, so that guessing doesn't pay. If the player is still waiting, the new time replaces the

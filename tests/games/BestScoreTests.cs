@@ -15,7 +15,7 @@ public class BestScoreTests
     [InlineData("SpaceShooter", "YZ_HighScore")]
     [InlineData("SpeedTunnel", "QM-CD-BestScore-Progresive")]
     [InlineData("ZigZagTunnel", "TunnelGame_HighScore")]
-    public void A_child_who_leaves_the_game_during_a_round_keeps_the_score(string game, string key)
+    public void The_score_of_an_unfinished_round_is_saved_every_second_and_when_the_child_leaves(string game, string key)
     {
         var trial = GameTrial.Open(game);
         var world = trial.Play.World;
@@ -23,11 +23,14 @@ public class BestScoreTests
         var child = new SimulatedChild(trial.Play);
         child.Play(SecondsToPlay, () => trial.Act(child));
         Assert.True(world.Find<Game>()!.IsPlaying);
-        Assert.Equal(0, settingsOfGame.GetFloat(key));
+        AssertIsSaved();
 
+        settingsOfGame.Delete(key); // From here on, only leaving the game saves the score.
         world.LeaveGame();
         trial.Play.Frames(1);
         Assert.Equal("MainScene", world.SceneName);
-        Assert.InRange(settingsOfGame.GetFloat(key), 1, float.MaxValue);
+        AssertIsSaved();
+
+        void AssertIsSaved() => Assert.InRange(settingsOfGame.GetFloat(key), 1, float.MaxValue);
     }
 }

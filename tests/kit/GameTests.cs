@@ -110,6 +110,8 @@ public class GameTests
             test.play.Frames(1);
         },
         ["closes the app"] = test => test.play.World.ShutDown(),
+        // Nothing is called during a power cut, so the result has to be saved before it.
+        ["loses power a second later"] = test => test.play.Wait(1.1f),
     };
 
     public static TheoryData<string> InterruptionNames => [.. Interruptions.Keys];

@@ -51,7 +51,8 @@ public sealed class sdcyGameManager : Game
     /// <summary>Distance from the start to the ball, measured straight ahead and not along the bends.</summary>
     public int CurrentScore { get; private set; }
 
-    public int HighScore => Settings.GetInt(HighScoreKey);
+    /// <summary>The best score of all runs that are over. Its marker would otherwise follow the ball during a record run.</summary>
+    public int HighScore => IsPlaying ? (int)BestOfEarlierRounds(HighScoreKey) : Settings.GetInt(HighScoreKey);
 
     /// <summary>The average score without its decimal places.</summary>
     public int AverageScore => Settings.GetInt(AverageScoreKey);

@@ -80,9 +80,10 @@ public sealed class bwxxGame : Game
     {
         if (!gameActive) return;
         gameActive = false;
-        var previousBest = Settings.GetFloat(HighscoreSetting, fallback: gameTime);
+        var previousBest = BestOfEarlierRounds(HighscoreSetting);
+        var shownBest = previousBest > 0 ? previousBest : gameTime;
         goDefendTime.Text = $"You defended the planet for...\n<size=50>{gameTime.ToClock()}</size>  minutes";
-        goHighscoreTime.Text = $"Your highscore is...\n<size=50>{previousBest.ToClock()}</size>  minutes";
+        goHighscoreTime.Text = $"Your highscore is...\n<size=50>{shownBest.ToClock()}</size>  minutes";
         WinIfRecordElseLose(gameOverUI, closeUpOf: AddScreenshotCenter(), closeUpSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();
