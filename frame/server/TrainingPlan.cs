@@ -93,17 +93,39 @@ sealed class TrainingPlan
     static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     /// <summary>
-    /// Reads the plan from the parents' text file, and logs its mistakes. If the file doesn't exist, creates it with the default minutes
-    /// and instructions.
+    /// Reads the plan from the parents' text file, and logs its mistakes. If the file was deleted, restores it as it last was without
+    /// mistakes, because a new plan would open categories that the doctor has closed. At the first start, creates the file with the default
+    /// minutes and instructions.
     /// </summary>
     public static TrainingPlan Read(string folder, Log log)
     {
         var path = PathIn(folder);
-        if (!File.Exists(path)) return CreateDefault(path, log);
+        var backupPath = path + ".copy";
+        if (!File.Exists(path))
+        {
+            if (!File.Exists(backupPath)) return CreateDefault(path, log);
+            Copy(backupPath, path, log);
+        }
 
         var plan = ReadExisting(path, log);
         foreach (var mistake in plan.Mistakes) log.Warning($"[TrainingPlan] {FileName}: {mistake}");
+        if (plan.Mistakes.Count == 0) Copy(path, backupPath, log);
         return plan;
+    }
+
+    /// <summary>Copies a file, unless the target already has the same content.</summary>
+    static void Copy(string source, string target, Log log)
+    {
+        try
+        {
+            var content = File.ReadAllBytes(source);
+            var isUpToDate = File.Exists(target) && File.ReadAllBytes(target).SequenceEqual(content);
+            if (!isUpToDate) AtomicFile.Write(target, content);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Warning($"[TrainingPlan] {source} can't be copied to {target}: {error.Message}");
+        }
     }
 
     static TrainingPlan CreateDefault(string path, Log log)

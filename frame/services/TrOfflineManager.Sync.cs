@@ -23,9 +23,10 @@ public sealed partial class TrOfflineManager
 
     /// <summary>
     /// Lets the app finish its uploads to a clinic's server before it ends, because some schools restore all files of their computers each
-    /// night. Uploads to the embedded server can wait until the next start.
+    /// night. Uploads to the embedded server can wait until the next start. Rewards can't, because parents may raise the day's target
+    /// before then.
     /// </summary>
-    protected override bool HasUnfinishedWork => !Api.UsesEmbeddedServer && (IsSending || PetWhale.IsCheckingReward);
+    protected override bool HasUnfinishedWork => PetWhale.IsCheckingReward || (IsSending && !Api.UsesEmbeddedServer);
 
     protected override void OnQuit() => isClosing = true;
 

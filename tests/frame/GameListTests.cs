@@ -375,6 +375,29 @@ public sealed class GameListTests : IDisposable
         app.Until("训练计划有错");
     }
 
+    [Fact]
+    public void A_deleted_plan_comes_back_as_it_last_was_without_mistakes()
+    {
+        File.WriteAllText(PlanFile, OtherCategory);
+        app.SignInAsNewChild();
+        File.WriteAllLines(PlanFile, [OtherCategory, "脱抑制 | 3O"]);
+        SignInAgain();
+        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
+
+        File.Delete(PlanFile); // The parents can't find the mistake.
+        SignInAgain();
+        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
+        app.Until("已完成0分钟"); // The statistics are visible, not the warning.
+        Assert.Equal(OtherCategory, File.ReadAllText(PlanFile));
+
+        void SignInAgain()
+        {
+            app.CloseAndOpen();
+            app.SignIn();
+            app.Until("开始训练");
+        }
+    }
+
     [Theory]
     [InlineData("GBK")] // Notepad's "ANSI" on a Chinese Windows
     [InlineData("GB18030")]

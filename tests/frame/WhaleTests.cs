@@ -134,4 +134,19 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         Assert.Equal(experience, Experience);
     }
+
+    [Fact]
+    public void A_reward_earned_in_the_last_game_doesnt_depend_on_the_next_days_target()
+    {
+        computer.BeginGame();
+        computer.Wait(EnoughMinutes * 60);
+        computer.World.ShutDown(); // The child closes the window in the game.
+
+        computer.SetClock(2026, 6, 2);
+        File.WriteAllText(Path.Combine(computer.World.Folder, "训练计划.txt"), "精细刺激训练 | 60\n每日目标 | 60");
+        computer.Restart();
+        computer.SignIn();
+        computer.WaitForRewards();
+        Assert.Equal(LoginReward + TrainingReward + LoginReward, Experience);
+    }
 }
