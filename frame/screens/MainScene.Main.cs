@@ -11,7 +11,7 @@ public sealed partial class MainScene
         var todaysStatistics = BuildTodaysStatistics(controller);
         var unsavedWarning = BuildWarning("存不了", Text(CantOpenScene.AdviceOn(World.Folder)));
         var planMistakeText = Text("");
-        var planWarning = BuildWarning("训练计划有错", planMistakeText);
+        var planWarning = BuildWarning("请检查训练计划", planMistakeText);
         // This component shows a warning instead of the statistics while nothing can be saved, or if the training plan has a mistake.
         view.Add(new UnsavedNotice
         {

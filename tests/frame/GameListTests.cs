@@ -299,7 +299,7 @@ public sealed class GameListTests : IDisposable
         Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
 
         var mistake = $"第 2 行看不懂：{line}";
-        app.Until("训练计划有错");
+        app.Until("请检查训练计划");
         Assert.Contains(Play.Texts, text => text.Contains(mistake));
         Assert.Contains(logEntries, text => text.Contains(mistake));
     }
@@ -315,7 +315,7 @@ public sealed class GameListTests : IDisposable
         File.WriteAllLines(PlanFile, ["脱抑制训练 | 20", secondLine]);
         app.SignInAsNewChild();
         Assert.Equal(antiSuppressionMinutes, TestApp.MinutesLeft(AntiSuppression));
-        app.Until("训练计划有错");
+        app.Until("请检查训练计划");
     }
 
     [Fact]
@@ -333,7 +333,7 @@ public sealed class GameListTests : IDisposable
     {
         File.WriteAllLines(PlanFile, ["脱抑制训练 | 0", "每日目标 | 25"]);
         app.SignInAsNewChild();
-        app.Until("训练计划有错");
+        app.Until("请检查训练计划");
         Assert.Contains(Play.Texts, text => text.Contains("没有开放任何训练"));
     }
 
@@ -372,7 +372,7 @@ public sealed class GameListTests : IDisposable
         using var lockedFile = File.Open(PlanFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         app.SignInAsNewChild();
         Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
-        app.Until("训练计划有错");
+        app.Until("请检查训练计划");
     }
 
     [Fact]
