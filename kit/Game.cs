@@ -9,7 +9,10 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
     const float MinPauseSeconds = 0.3f;
 
-    /// <summary>Seconds after which the result of a running round is saved again, so that a power cut or a crash doesn't discard it.</summary>
+    /// <summary>
+    /// Seconds between two calls of <see cref="SaveResult"/> during a round. The app writes the settings to the disk every few seconds, so a
+    /// power cut or a crash hardly changes the result.
+    /// </summary>
     const float SavePeriod = 1;
 
     /// <summary>After the player has followed the guide hand this many times, the hand is no longer shown.</summary>

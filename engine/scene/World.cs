@@ -159,8 +159,6 @@ public sealed class World
     /// <summary>Whether the app should end.</summary>
     public bool IsExiting { get; private set; }
 
-    bool HasUnfinishedWork => createdComponents.Exists(static component => component.HasUnfinishedWork);
-
     /// <summary>Whether the app's window has the focus.</summary>
     public bool IsFocused { get; private set; } = true;
 
@@ -496,7 +494,15 @@ public sealed class World
         current = this;
         NotifyAll(component => component.OnQuit());
         Settings.Save();
-        if (HasUnfinishedWork) FinishWork();
+        if (IsWorkUnfinished()) FinishWork();
+    }
+
+    /// <summary>Returns whether any component has unfinished work. A component that throws an exception counts as finished.</summary>
+    bool IsWorkUnfinished()
+    {
+        var isUnfinished = false;
+        NotifyAll(component => isUnfinished |= component.HasUnfinishedWork);
+        return isUnfinished;
     }
 
     /// <summary>Continues in real time, but without the scene.</summary>
@@ -505,8 +511,9 @@ public sealed class World
         ReportMinimised(true); // Pauses the sound and films.
         SceneRoot.Hide();
         KeptInGame.Hide();
+        Time.Scale = 0; // Stops the delayed calls of the game, which would continue even while it is hidden.
         var stopwatch = Stopwatch.StartNew();
-        while (HasUnfinishedWork && stopwatch.Elapsed < MaxFinishingTime)
+        while (IsWorkUnfinished() && stopwatch.Elapsed < MaxFinishingTime)
         {
             Thread.Sleep(TimeSpan.FromSeconds(1.0 / UpdateRate));
             Step();

@@ -101,13 +101,12 @@ sealed class TrainingPlan
     {
         var path = PathIn(folder);
         var backupPath = path + ".copy";
-        if (!File.Exists(path))
-        {
-            if (!File.Exists(backupPath)) return CreateDefault(path, log);
-            Copy(backupPath, path, log);
-        }
+        var isMissing = !File.Exists(path);
+        if (isMissing && !File.Exists(backupPath)) return CreateDefault(path, log);
+        if (isMissing) Copy(backupPath, path, log);
 
-        var plan = ReadExisting(path, log);
+        // On a full disk, the file can't be restored, but its backup still counts.
+        var plan = ReadExisting(isMissing ? backupPath : path, log);
         foreach (var mistake in plan.Mistakes) log.Warning($"[TrainingPlan] {FileName}: {mistake}");
         if (plan.Mistakes.Count == 0) Copy(path, backupPath, log);
         return plan;

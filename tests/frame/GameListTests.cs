@@ -389,13 +389,27 @@ public sealed class GameListTests : IDisposable
         Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
         app.Until("已完成0分钟"); // The statistics are visible, not the warning.
         Assert.Equal(OtherCategory, File.ReadAllText(PlanFile));
+    }
 
-        void SignInAgain()
-        {
-            app.CloseAndOpen();
-            app.SignIn();
-            app.Until("开始训练");
-        }
+    [Fact]
+    public void A_deleted_plan_still_counts_if_it_cant_come_back()
+    {
+        File.WriteAllText(PlanFile, OtherCategory);
+        app.SignInAsNewChild();
+        File.Delete(PlanFile);
+        // While a folder has the name of the temporary file, the plan can't be written, as on a full disk.
+        Directory.CreateDirectory(PlanFile + ".new");
+        SignInAgain();
+        Assert.Equal(30, TestApp.MinutesLeft(FineDetail));
+        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
+        app.Until("已完成0分钟"); // The statistics are visible, not the warning.
+    }
+
+    void SignInAgain()
+    {
+        app.CloseAndOpen();
+        app.SignIn();
+        app.Until("开始训练");
     }
 
     [Theory]
