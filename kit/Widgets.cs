@@ -34,6 +34,7 @@ public static class Widgets
         var panel = Layer(card).Named(title);
         panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
+        panel.Add<StartGuide>();
         return panel;
     }
 

@@ -32,6 +32,22 @@ public class DemoTests
         Assert.InRange(palm.B, 0.7f, 1);
     }
 
+    [Fact]
+    public void A_child_who_taps_the_demo_is_shown_the_start_button()
+    {
+        DragDemo demo = null!;
+        Button startButton = null!;
+        var play = Play.Scene(_ => Pages(
+            Panel("Game",
+                demo = Drawing(new DragDemo(), 400, 300),
+                Row(Button(Icons.Left, "Leave"), startButton = Button(Icons.Play, "Start")))));
+        play.Wait(1);
+        Assert.Null(play.World.Find<GuideHand>());
+
+        play.Tap(demo).Wait(0.5f);
+        Assert.Equal(startButton.Node, play.Get<GuideHand>().Target);
+    }
+
     sealed class DragDemo : Demo
     {
         public const float Seconds = 1;
