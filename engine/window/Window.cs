@@ -204,7 +204,8 @@ public sealed unsafe class Window : IDisposable
             world.Step(StepSeconds, showUnlessSkipped);
             delay -= StepSeconds;
         }
-        SDL_HideWindow(handle); // The player sees at once that the app closes, although its last uploads may take a few seconds.
+        // The player sees at once that the app closes, although its last uploads may take a few seconds.
+        SDL_HideWindow(handle);
         world.ShutDown();
     }
 

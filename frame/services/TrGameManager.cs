@@ -86,7 +86,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     /// </summary>
     void StoreServerOfOldConsent()
     {
-        if (HasConsented && !World.AppSettings.Has(ConsentServerSetting)) World.AppSettings.Set(ConsentServerSetting, Api.Address);
+        var isServerKnown = World.AppSettings.Has(ConsentServerSetting);
+        if (HasConsented && !isServerKnown) World.AppSettings.Set(ConsentServerSetting, Api.Address);
     }
 
     protected override void OnStart()

@@ -94,7 +94,7 @@ public class GameTests
         Assert.True(game.IsRecord);
     }
 
-    /// <summary>What a player can do in the middle of a round, so that it doesn't come to its usual end.</summary>
+    /// <summary>Actions that interrupt a round before its usual end.</summary>
     static readonly Dictionary<string, Action<GameTests>> Interruptions = new()
     {
         ["goes back"] = test => test.play.Tap(Key.Escape),
