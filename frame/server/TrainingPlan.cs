@@ -212,7 +212,8 @@ sealed class TrainingPlan
         var minutes = Number(match.Groups["minutes"]);
         var weeklyGames = match.Groups["weeklyGames"].Success ? Number(match.Groups["weeklyGames"]) : AllGames;
         var numbers = (minutes, weeklyGames);
-        var contradictsEarlierLine = numbersByName.TryGetValue(name, out var earlierNumbers) && earlierNumbers != numbers;
+        var hasEarlierLine = numbersByName.TryGetValue(name, out var earlierNumbers);
+        var contradictsEarlierLine = hasEarlierLine && earlierNumbers != numbers;
         Limit(name, numbers);
         return contradictsEarlierLine ? "和前面的不一样" : null;
     }
@@ -225,5 +226,9 @@ sealed class TrainingPlan
     }
 
     /// <summary>Returns the number that a group has matched. Parents may write one that is too large for an int.</summary>
-    static int Number(Group group) => TrTimeUtil.ClampDailyMinutes(double.Parse(group.Value, CultureInfo.InvariantCulture));
+    static int Number(Group group)
+    {
+        var number = double.Parse(group.Value, CultureInfo.InvariantCulture);
+        return TrTimeUtil.ClampDailyMinutes(number);
+    }
 }

@@ -47,10 +47,17 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     public bool HasToSignInAgain { get; private set; }
 
     /// <summary>Whether the user has accepted the privacy policy. After a change of the server, they have to accept the new one.</summary>
-    public bool HasUserConsentedPrivacy => HasConsented && World.AppSettings.GetText(ConsentServerSetting) == Api.Address;
+    public bool HasUserConsentedPrivacy
+    {
+        get
+        {
+            var acceptedServer = World.AppSettings.GetText(ConsentServerSetting);
+            return HasAcceptedAnyPolicy && acceptedServer == Api.Address;
+        }
+    }
 
-    /// <summary>Whether the user has accepted the privacy policy of any server.</summary>
-    bool HasConsented => World.AppSettings.GetInt(ConsentSetting) == 1;
+    /// <summary>Whether the user has accepted the privacy policy of this server or an earlier one.</summary>
+    bool HasAcceptedAnyPolicy => World.AppSettings.GetInt(ConsentSetting) == 1;
 
     // ---- Start ----
 
@@ -87,7 +94,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     void StoreServerOfOldConsent()
     {
         var isServerKnown = World.AppSettings.Has(ConsentServerSetting);
-        if (HasConsented && !isServerKnown) World.AppSettings.Set(ConsentServerSetting, Api.Address);
+        if (HasAcceptedAnyPolicy && !isServerKnown) World.AppSettings.Set(ConsentServerSetting, Api.Address);
     }
 
     protected override void OnStart()

@@ -119,24 +119,24 @@ public class TargetFishTests
         AssertDifferClearly(pictures[0], pictures[2]);
         AssertDifferClearly(pictures[1], pictures[2]);
 
-        static void AssertDifferClearly(SKColor[] one, SKColor[] other)
+        static void AssertDifferClearly(Color[] one, Color[] other)
         {
             const float clearContrast = 2;
-            var contrasts = one.Zip(other, (pixel, otherPixel) => Contrast.Between(ColorOf(pixel), ColorOf(otherPixel)));
+            var contrasts = one.Zip(other, Contrast.Between);
             var differentPixels = contrasts.Count(contrast => contrast > clearContrast);
             Assert.InRange(differentPixels, one.Length / 10, one.Length);
         }
-
-        static Color ColorOf(SKColor pixel) => new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f);
     }
 
     /// <summary>Returns the pixels of a picture in which each pixel is the smallest detail that a weak eye can see.</summary>
-    static SKColor[] LookToWeakEye(Art fish)
+    static Color[] LookToWeakEye(Art fish)
     {
         // From half a metre away, an eye with an acuity of 0.1 sees details of 1.5 mm. On a small laptop, a fish is 20 mm wide.
         const int visibleDetails = 14;
         using var picture = SKBitmap.Decode(fish.ToPng(width: visibleDetails));
-        return picture.Pixels;
+        return [.. picture.Pixels.Select(ColorOf)];
+
+        static Color ColorOf(SKColor pixel) => new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f);
     }
 
     [Fact]
