@@ -7,7 +7,7 @@ static class Props
     public static readonly Color Blue = Color.Hex("#2979FF");
 
     /// <summary>Colours of the balls. Each row has one ball of each.</summary>
-    public static readonly Color[] Colors = [Color.Hex("#35D04F"), Blue, Color.Hex("#C23BF2")];
+    public static readonly Color[] Colors = [Color.Hex("#35D04F"), Blue, Color.Hex("#800080")];
 
     /// <summary>Height of the track's surface.</summary>
     public const float Ground = 0.2f;
