@@ -2,11 +2,11 @@ namespace Whale.LinePuzzles.LiquidSort;
 
 static class Props
 {
-    /// <summary>Colours of the water. They differ in brightness too.</summary>
+    /// <summary>Colours of the water. Colour-blind children can tell them apart too, because similar ones differ in brightness.</summary>
     public static readonly Color[] Colors =
     [
-        Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"),
-        Color.Hex("#35C768"), Color.Hex("#9A4DE8"), Color.Hex("#5A3222"),
+        Color.Hex("#FF3350"), Color.Hex("#FFCB1F"), Color.Hex("#5491FF"),
+        Color.Hex("#30D89A"), Color.Hex("#842FD7"), Color.Hex("#5A3222"),
     ];
 
     /// <summary>The back of a glass tube, behind the water.</summary>
