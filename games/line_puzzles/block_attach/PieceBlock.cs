@@ -3,11 +3,14 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// <summary>Draws a painted cell as a cushion with a face.</summary>
 public sealed class PieceBlock : Drawable
 {
-    /// <summary>The colour on the screen for each <see cref="BColor"/>. The first one is <see cref="BColor.Yellow"/>.</summary>
+    /// <summary>
+    /// The colour on the screen for each <see cref="BColor"/>. The first one is <see cref="BColor.Yellow"/>. Colours that look alike to
+    /// colour-blind children differ in brightness.
+    /// </summary>
     static readonly Color[] Tints =
     [
-        Color.Hex("#FFD62E"), Color.Hex("#FF5468"), Color.Hex("#3F8BFF"), Color.Hex("#FF9A2E"),
-        Color.Hex("#5FCB3F"), Color.Hex("#A35BFF"), Color.Hex("#4A4F63"),
+        Color.Hex("#FFE047"), Color.Hex("#F0405A"), Color.Hex("#6AA8FF"), Color.Hex("#F28A12"),
+        Color.Hex("#8EDFA0"), Color.Hex("#7F3BDD"), Color.Hex("#4A4F63"),
     ];
 
     public required Block Block;
