@@ -4,11 +4,11 @@ namespace Whale.LinePuzzles.PathConnect;
 public sealed class jgdGridTile : Drawable
 {
     static readonly string[] HexColors =
-        ["#FF4560", "#3F8BFF", "#FFD93B", "#5FD13A", "#B566FF", "#FF9A2E", "#2FD9DC", "#FF8FD2", "#F4F7FF"];
+        ["#FF4560", "#3F8BFF", "#FFE047", "#5FD13A", "#B566FF", "#FA9020", "#2FD9DC", "#FF8FD2", "#F4F7FF"];
 
     static readonly Color[] Colors = [.. HexColors.Select(Color.Hex)];
 
-    /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat, and these lamps are square.</summary>
+    /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat with the other shape.</summary>
     public required int color;
 
     public bool IsLit
@@ -29,7 +29,10 @@ public sealed class jgdGridTile : Drawable
     {
         var size = area.Size.X;
         var baseColor = ColorOf(colorIndex);
-        var isRound = colorIndex < Colors.Length;
+        // To colour-blind children, green looks like orange, purple like blue, and pink and white like cyan. So these lamps are square.
+        var isSquareAtFirst = colorIndex % Colors.Length is 3 or 4 or 7 or 8;
+        var isRepetition = colorIndex >= Colors.Length;
+        var isRound = isSquareAtFirst == isRepetition;
         var radius = isRound ? size / 2 : size * 0.12f;
         if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, baseColor.WithAlpha(0.35f));
         painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.DarkerShade(baseColor));
