@@ -10,8 +10,8 @@ public sealed class DotLinesScene : GameScene
     {
         var sprite = node.AddPicture(Props.Dot, DotSize);
         sprite.Order = 2;
-        node.AddChild("Face").Add(new Face { Size = new(DotSize), Order = 3 });
-        node.Add(new LiDot { sprite = sprite });
+        var face = node.AddChild("Face").Add(new Face { Size = new(DotSize), Order = 3 });
+        node.Add(new LiDot { sprite = sprite, face = face });
     });
 
     protected override Scenery Scenery => Scenery.Space;

@@ -4,6 +4,7 @@ namespace Whale.LinePuzzles.DotLines;
 public sealed class LiDot : Component
 {
     public required Picture sprite;
+    public required Face face;
     public Color dotColor;
 
     /// <summary>The line that connects this dot to the other one of its colour. It may have been removed from the board.</summary>
@@ -15,6 +16,7 @@ public sealed class LiDot : Component
     protected override void OnCreate()
     {
         sprite.Tint = dotColor;
+        face.HasOneEye = LiLevelData.OneEyedColors.Contains(dotColor);
         this.PunchScale();
     }
 }

@@ -11,6 +11,11 @@ static class LiLevelData
     static readonly Color Magenta = new(1, 0, 1);
     static readonly Color White = new(1, 1, 1);
 
+    /// <summary>
+    /// Colours of the dots with one eye. To colour-blind children, green looks like yellow, magenta like blue, and white like cyan.
+    /// </summary>
+    public static readonly Color[] OneEyedColors = [Green, Magenta, White];
+
     /// <summary>The dots of level 9, which level 11 uses again.</summary>
     static readonly DotPair[] DotsOfLevel9 =
     [

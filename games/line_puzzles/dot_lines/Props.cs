@@ -15,4 +15,11 @@ static class Props
         <path fill="#14213D" d="M32 60A18 20 0 0 0 68 60Z"/><path fill="#FFF" d="M37 58.5A13 16.5 0 0 0 63 58.5Z"/>
         <circle cx="50" cy="50" r="47" fill="none" stroke="#FFF" stroke-width="5"/>
         """);
+
+    /// <summary>The same face with one large eye in the middle.</summary>
+    public static readonly Art OneEyedFace = Art.Svg(100, 100, """
+        <circle cx="50" cy="37" r="22" fill="#FFF"/>
+        <path fill="#14213D" d="M32 64A18 18 0 0 0 68 64Z"/><path fill="#FFF" d="M37 62.5A13 14.5 0 0 0 63 62.5Z"/>
+        <circle cx="50" cy="50" r="47" fill="none" stroke="#FFF" stroke-width="5"/>
+        """);
 }
