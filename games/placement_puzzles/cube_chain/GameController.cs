@@ -105,7 +105,7 @@ public sealed class GameController : Game
     {
         AddModel(cell, Props.GrassPatch, Props.GrassPatchColor);
         if (map.IsWall(cell)) AddModel(cell, Props.Crate, Props.CrateColor);
-        if (map.IsThorn(cell)) AddModel(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
+        if (map.IsThorn(cell)) AddModel(cell, Props.Thorn, Props.ThornColor).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
     }
 
     Node AddModel(Cell cell, Mesh mesh, Color color)

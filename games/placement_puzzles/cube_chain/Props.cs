@@ -17,6 +17,9 @@ static class Props
     public static readonly Color GrassPatchColor = Color.Hex("#A9DE7F");
     public static readonly Color CrateColor = Color.Hex("#C58A4C");
 
+    /// <summary>A dark red, because to colour-blind children a light one looks like the grass.</summary>
+    public static readonly Color ThornColor = Color.Hex("#A8123A");
+
     /// <summary>A spiked ball: eight spikes around its edge, and one towards the camera.</summary>
     public static readonly Mesh Thorn = Mesh.Join(
     [
