@@ -111,6 +111,18 @@ public class PicturePairsTests
     }
 
     [Fact]
+    public void A_new_pair_moves_apart_even_if_the_child_presses_too_early()
+    {
+        ShowNextPairInManualMode();
+        // The pictures begin to move 48 frames after they have appeared.
+        for (var frames = 40; frames <= 55; frames++)
+        {
+            play.Tap(NextPair).Frames(frames).Tap(Merge).Wait(5);
+            AssertDistance(MaxDistance);
+        }
+    }
+
+    [Fact]
     public void The_guide_hand_holds_the_button_until_the_child_has_merged_two_pictures()
     {
         play.Wait(3);

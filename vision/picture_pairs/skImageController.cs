@@ -79,8 +79,10 @@ public sealed class skImageController : Component
     /// <summary>Moves the two pictures one step towards each other. Returns whether this step has brought them together.</summary>
     public bool ManualMerge()
     {
+        // The pictures of a new pair first have to move apart. A step would stop them, and they would stay together for ever.
+        if (!canBeJoined) return false;
         Move(-1);
-        if (!canBeJoined || CurrentSeparation > 0) return false;
+        if (CurrentSeparation > 0) return false;
         canBeJoined = false;
         // The child hears the sound for a right answer, so `OnUpdate` must not play another one.
         previousSeparation = 0;
