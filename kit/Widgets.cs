@@ -60,7 +60,7 @@ public static class Widgets
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
-        const float previewScale = 0.6f;
+        const float previewScale = 0.45f;
         var exampleNode = example.ToNode();
         var previewSize = exampleNode.Get<Box>()!.Size * previewScale;
         var preview = CreateElement("Preview").Sized(previewSize.X, previewSize.Y);

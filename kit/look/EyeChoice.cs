@@ -8,6 +8,12 @@ sealed class EyeChoice : Component
 {
     const string Setting = "TrainedEye";
 
+    /// <summary>
+    /// Helps children whose brain ignores the pictures for the weak eye, and children with a squint, who see them in the wrong place. While the
+    /// good eye is closed, both see them where they are.
+    /// </summary>
+    const string Advice = "玩的时候看不见，或者点不准？先闭上好眼，看清了再睁开。";
+
     readonly Action<Eye> onChosen;
     readonly Button leftTile;
     readonly Button rightTile;
@@ -21,7 +27,8 @@ sealed class EyeChoice : Component
         this.onChosen = onChosen;
         leftTile = Tile(Eye.Left, "左眼");
         rightTile = Tile(Eye.Right, "右眼");
-        Content = Widgets.Column(Widgets.Row(leftTile, rightTile), Widgets.Text(Glasses.Explanation), changeNote);
+        var tiles = Widgets.Row(leftTile, rightTile);
+        Content = Widgets.Column(tiles, Widgets.Text(Glasses.Explanation), Widgets.Note(Advice), changeNote);
     }
 
     /// <summary>The pictures of the two eyes, with explanations for the parents.</summary>
