@@ -45,6 +45,9 @@ public sealed class RangeTest : Component
     /// <summary>Shows which range is being measured.</summary>
     readonly Label modeText = Note("");
 
+    /// <summary>Explains the glasses, and what to do if one of the two pictures is missing.</summary>
+    readonly Label advice = Note($"{Glasses.Explanation}\n{RedBluePair.Reminder}");
+
     readonly Node instructionPage;
     readonly Node testPage;
     readonly Node donePage;
@@ -107,7 +110,7 @@ public sealed class RangeTest : Component
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
             Row(
                 Preview.Face(130),
-                Column(Note($"{Glasses.Explanation}\n{RedBluePair.Reminder}"), CalibrationPage.CalibrationLink())));
+                Column(advice, CalibrationPage.CalibrationLink())));
         page.AddElement(instructionPage);
     }
 
@@ -293,6 +296,8 @@ public sealed class RangeTest : Component
         var maxDivergence = Ruler.FromMillimetresOrLess(RedBluePair.MaxOffsetMillimetres);
         if (hasReachedEdge) PrepareSecondTest(maxDivergence);
         else Prepare(isConverging);
+        advice.Tint = Theme.Ink; // Stands out now, because the child has probably seen only one picture.
+        advice.PunchScale(1.1f).Repeat(3);
         hasReachedEdge = true;
     }
 
