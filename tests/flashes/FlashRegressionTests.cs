@@ -6,6 +6,7 @@ using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
 using Whale.Media.ColouringBook;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.Shooters.PlaneWar;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FlickSoccer;
 using Whale.TapGames.BallGap;
@@ -28,6 +29,7 @@ public class FlashRegressionTests
         ["A ring of thorns turns"] = (() => new SlashDotsScene(), TurnThorns),
         ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
         ["Many balloons pass a gun"] = (() => new TurntableScene(), WatchManyBalloons),
+        ["Insects come after twelve minutes"] = (() => new PlaneWarScene(), MeetLateWaves),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
     };
 
@@ -98,6 +100,14 @@ public class FlashRegressionTests
             level++;
         });
         play.Wait(4);
+    }
+
+    /// <summary>Checks the fastest waves. A good player can reach them, but here nothing hits the plane.</summary>
+    static void MeetLateWaves(Play play)
+    {
+        play.Get<Player>().Node.Get<Collider>()!.IsEnabled = false;
+        SkipUntil(play, () => play.World.Time.Now > 720);
+        play.Wait(10);
     }
 
     static void PauseMatch(Play play)

@@ -6,6 +6,9 @@ public sealed class LevelController : Component
     /// <summary>After each series of waves, the enemies get faster by this fraction of their initial speed.</summary>
     const float PaceStep = 0.25f;
 
+    /// <summary>Largest speed multiplier of the enemies. Faster ones would follow each other so closely that they flicker.</summary>
+    const float MaxPace = 2.5f;
+
     /// <summary>Seconds between two power-ups.</summary>
     const float timeForNewPowerup = 15;
 
@@ -59,7 +62,7 @@ public sealed class LevelController : Component
                 Run(SendEnemies(wave, pace));
             }
             waves = Waves.Endless;
-            pace += PaceStep;
+            pace = MathF.Min(pace + PaceStep, MaxPace);
         }
     }
 
