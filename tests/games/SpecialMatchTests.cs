@@ -92,6 +92,17 @@ public class SpecialMatchTests
         Assert.DoesNotContain(Grid.Cells, cell => Lines.Through(cell, Manager.KindAt).Count > 0);
     }
 
+    [Fact]
+    public void A_special_tile_shakes_if_only_a_tap_on_it_helps()
+    {
+        Fill(matching: []);
+        var specialCell = new Cell(3, 3);
+        PutSpecial(SpecialType.Bomb, specialCell);
+        Assert.Null(Manager.FindMove());
+        var special = Grid.PieceAt(specialCell)!;
+        play.Until(() => special.Node.EffectOffset != default);
+    }
+
     void PutSpecial(SpecialType type, Cell cell)
     {
         Grid.RemovePiece(cell)!.Node.Destroy();

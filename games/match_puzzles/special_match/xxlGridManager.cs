@@ -12,7 +12,7 @@ public sealed class xxlGridManager : Component
     /// <summary>Seconds for which the child can't move a tile after a wrong swap. The pause discourages trying all swaps.</summary>
     const float WrongSwapPause = 1;
 
-    /// <summary>If the child makes no move for this many seconds, two tiles shake to hint at a useful swap.</summary>
+    /// <summary>If the child makes no move for this many seconds, tiles shake to hint at a useful move.</summary>
     const float HintDelay = 4;
 
     /// <summary>Seconds until the hint is repeated.</summary>
@@ -113,9 +113,14 @@ public sealed class xxlGridManager : Component
         if (idleSeconds < HintDelay) return;
         // The next hint follows when idleSeconds has reached HintDelay again, which takes HintInterval.
         idleSeconds -= HintInterval;
-        if (FindMove() is not { } move) return;
-        grid.PieceAt(move.One)!.Shake(9, 0.6f);
-        grid.PieceAt(move.Other)!.Shake(9, 0.6f);
+        foreach (var cell in CellsToHint()) grid.PieceAt(cell)!.Shake(9, 0.6f);
+    }
+
+    /// <summary>Returns the two cells of a useful swap. If there is none, returns a special tile, which the child has to tap.</summary>
+    Cell[] CellsToHint()
+    {
+        if (FindMove() is { } move) return [move.One, move.Other];
+        return [.. grid.Cells.Where(cell => grid.PieceAt(cell) is xxlSpecialTile).Take(1)];
     }
 
     // ---- Moves ----
