@@ -37,6 +37,9 @@ public sealed class Finger
     /// <summary>Calls the pointer hooks of the nodes that <see cref="Pointer"/> finds under this finger.</summary>
     internal Gesture Gesture { get; }
 
+    /// <summary>Whether the finger is down, but hasn't moved, and holds nothing.</summary>
+    internal bool IsResting => IsDown && !Gesture.HasPurpose(Point);
+
     /// <summary>Begins a new frame.</summary>
     internal void Advance()
     {

@@ -45,6 +45,9 @@ public sealed class Input
     /// </summary>
     readonly Dictionary<ulong, (Vector2 Point, double Time)> restingFingers = [];
 
+    /// <summary>Time at which a finger last came down elsewhere than on the edge.</summary>
+    double lastPressTime = double.NegativeInfinity;
+
     internal Input(World world)
     {
         this.world = world;
@@ -86,11 +89,11 @@ public sealed class Input
     public bool WasPointerPressed => !IsPressHidden && FirstFinger.WasPressed;
     public bool WasPointerReleased => !IsPressHidden && FirstFinger.WasReleased;
 
-    /// <summary>All fingers on the touchscreen except the first one, which acts as the pointer.</summary>
+    /// <summary>All fingers on the touchscreen except the one that acts as the pointer.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>The mouse or the first finger.</summary>
-    internal Finger FirstFinger { get; } = new(searchesAncestors: true);
+    /// <summary>The mouse or the first finger. A finger that only rests gives way to the next one.</summary>
+    internal Finger FirstFinger { get; private set; } = new(searchesAncestors: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
@@ -189,17 +192,37 @@ public sealed class Input
         {
             var hasMovedAway = Vector2.Distance(rest.Point, to) > EdgeWidth;
             if (!hasMovedAway) return;
+            // A single finger can steer along the edge. But while another one plays, this is a resting hand that slides.
+            var doesAnotherPlay = lastPressTime > rest.Time || fingersById.Values.Any(static other => other != null);
+            if (doesAnotherPlay && IsAtEdge(to, 2 * EdgeWidth)) return;
             // The movement counts from its start, so that a child can drag something away from the edge.
             var movedFinger = PutDown(finger, rest.Point);
             ReportMove(movedFinger, to);
             return;
         }
 
-        if (IsAtEdge(to)) restingFingers[finger] = (to, world.Time.RealNow);
-        else PutDown(finger, to);
+        if (IsAtEdge(to, EdgeWidth))
+        {
+            restingFingers[finger] = (to, world.Time.RealNow);
+            return;
+        }
+        lastPressTime = world.Time.RealNow;
+        // The mouse can be the pointer too, but only a hand rests.
+        var isHandResting = FirstFinger.IsResting && fingersById.ContainsValue(FirstFinger);
+        // A control reacts to each finger, so the hand can stay the pointer.
+        if (isHandResting && !world.Pointer.IsControlAt(to)) ReplacePointer();
+        PutDown(finger, to);
     }
 
-    bool IsAtEdge(Vector2 point) => !world.WindowArea.Grown(-EdgeWidth).Contains(point);
+    /// <summary>Lets the next finger act as the pointer. The old one stays on the display as a further finger.</summary>
+    void ReplacePointer()
+    {
+        if (HasMultiTouch) furtherFingers.Add(FirstFinger);
+        FirstFinger = new Finger(searchesAncestors: true);
+        CurrentFinger = FirstFinger;
+    }
+
+    bool IsAtEdge(Vector2 point, float width) => !world.WindowArea.Grown(-width).Contains(point);
 
     /// <summary>Reports the press of a finger, which counts from now on. It acts as the pointer, unless another finger does.</summary>
     Finger PutDown(ulong finger, Vector2 point)

@@ -34,6 +34,9 @@ sealed class Gesture(bool searchesAncestors)
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
     public bool IsStillOn(Node node) => pressedNode == node && hoveredNode == node;
 
+    /// <summary>Returns whether the finger holds a node, or has moved to this point since its press.</summary>
+    public bool HasPurpose(Vector2 point) => pressedNode || Vector2.Distance(point, pressPoint) > MinDragDistanceFromButton;
+
     /// <param name="node">The node under the finger.</param>
     public void Hover(Node? node)
     {

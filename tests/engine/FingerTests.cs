@@ -45,7 +45,7 @@ public class FingerTests
         // An object with a release hook, such as this recorder, may follow the pointer until the release. Only the first finger moves the
         // pointer, so the object ignores all others.
         var play = Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "slingshot"));
-        play.Touch(1, EmptyPoint);
+        play.Touch(1, EmptyPoint).Touch(1, EmptyPoint + new Vector2(50, 0)); // A finger that moves stays the pointer.
         play.Touch(2, Center);
         play.Lift(2);
         Assert.Empty(recorder.Calls);

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Tests that a hand that rests on the edge of a touchscreen doesn't disturb the finger that plays.</summary>
+/// <summary>Tests that a hand that rests on a touchscreen doesn't disturb the finger that plays.</summary>
 public class RestingFingerTests
 {
     const ulong Thumb = 1;
@@ -37,6 +37,62 @@ public class RestingFingerTests
         Assert.True(input.IsPointerDown);
         play.Lift(PlayingFinger);
         Assert.Equal(["card"], recorder.ClickedNodes);
+    }
+
+    [Fact]
+    public void A_hand_that_slides_along_the_edge_while_another_finger_plays_doesnt_count()
+    {
+        var play = OpenCard(Center);
+        play.Touch(Thumb, LeftEdge).Frames(1);
+        play.Touch(PlayingFinger, Center).Lift(PlayingFinger);
+        play.Touch(Thumb, LeftEdge + new Vector2(10, 150));
+        Assert.False(play.World.Input.IsAnythingHeld);
+
+        play.Touch(PlayingFinger, Center);
+        Assert.Equal(Center, play.World.Input.PointerPosition);
+    }
+
+    [Fact]
+    public void A_single_finger_can_steer_along_the_edge()
+    {
+        var play = Play.Scene(_ => { });
+        play.Touch(Thumb, LeftEdge).Wait(2).Touch(Thumb, LeftEdge + new Vector2(0, 100));
+        Assert.True(play.World.Input.IsPointerDown);
+    }
+
+    [Fact]
+    public void A_hand_that_rests_anywhere_gives_way_to_the_next_finger()
+    {
+        var play = OpenCard(Center);
+        var besideCard = new Vector2(300, 300);
+        play.Touch(Thumb, besideCard).Wait(2);
+        play.Touch(PlayingFinger, Center);
+        Assert.Equal(["card"], recorder.NodesWith("press"));
+
+        play.Lift(Thumb).Lift(PlayingFinger);
+        Assert.Equal(["card"], recorder.ClickedNodes);
+    }
+
+    [Fact]
+    public void A_finger_that_taps_while_the_mouse_button_is_down_leaves_nothing_pressed()
+    {
+        var play = Play.Scene(_ => { });
+        play.Down(Center).Touch(PlayingFinger, new Vector2(300, 300)).Lift(PlayingFinger).Up();
+        Assert.False(play.World.Input.IsAnythingHeld);
+    }
+
+    [Fact]
+    public void A_finger_that_holds_something_or_has_moved_stays_the_pointer()
+    {
+        var play = OpenCard(Center);
+        var besideCard = new Vector2(300, 300);
+        play.Touch(Thumb, Center).Wait(2).Touch(PlayingFinger, besideCard);
+        Assert.Equal(Center, play.World.Input.PointerPosition);
+        play.Lift(Thumb).Lift(PlayingFinger);
+
+        var end = new Vector2(400, 300);
+        play.Touch(Thumb, besideCard).Touch(Thumb, end).Wait(2).Touch(PlayingFinger, Center);
+        Assert.Equal(end, play.World.Input.PointerPosition);
     }
 
     [Theory]

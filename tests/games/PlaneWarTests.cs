@@ -58,7 +58,7 @@ public class PlaneWarTests
         var left = new Vector2(600, 300);
         var middle = new Vector2(900, 300);
         var right = new Vector2(1500, 300);
-        play.Touch(1, left).Wait(1);
+        play.Touch(1, middle).Touch(1, left).Wait(1);
         play.Touch(2, middle);
         play.Touch(1, right).Wait(0.5f);
         Assert.InRange(Plane.Position2D.X, -4, -3); // The plane is still on the left.
