@@ -47,4 +47,7 @@ sealed class TrainingClock(World world)
         secondsWithoutInput++;
         return isTraining;
     }
+
+    /// <summary>Stops the time until the next input, even while something moves.</summary>
+    public void WaitForInput() => secondsWithoutInput = MaxSecondsWithoutInput;
 }

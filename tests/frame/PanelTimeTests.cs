@@ -146,6 +146,18 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(30, CategoryTime.GetRewardMinutes());
     }
 
+    /// <summary>The child closes the lid during an exercise. In the morning, somebody opens it and leaves it open.</summary>
+    [Fact]
+    public void An_exercise_that_goes_on_after_a_night_doesnt_use_up_the_days_time()
+    {
+        computer.BeginGameInCategory(Stereopsis);
+        computer.World.SceneRoot.Add<MovingObject>();
+        computer.Wait(180);
+        computer.SetClock(2026, 6, 2, hour: 7);
+        computer.Wait(40 * 60);
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
+    }
+
     // ---- Wrong clocks ----
 
     [Theory]

@@ -165,6 +165,7 @@ public sealed class TrainingTests : IDisposable
         computer.BeginGameInCategory(FineDetail);
         computer.Wait(610);
         computer.SetClock(2026, 6, 2);
+        computer.Touch();
         computer.Wait(250);
         // The computer sleeps until the third day.
         computer.World.ReportMinimised(true);
