@@ -44,11 +44,13 @@ static unsafe partial class DisplaySize
         // SDL and X11 have different IDs for a display, so look for the one at the same position.
         SDL_Rect bounds;
         SDL_GetDisplayBounds(display, &bounds);
-        (string, int)? found = null;
+        (string Name, int Width)? found = null;
         var monitors = XRRGetMonitors(server, XDefaultRootWindow(server), areActive: true, out var count);
         foreach (var monitor in new ReadOnlySpan<Monitor>(monitors, count))
         {
             if (monitor.X != bounds.x || monitor.Y != bounds.y) continue;
+            // A mirrored picture is on several displays. The widest one counts, so that nothing is too large there.
+            if (found is { } other && other.Width >= monitor.WidthInMillimetres) continue;
             var name = XGetAtomName(server, monitor.Name);
             found = (Marshal.PtrToStringUTF8(name)!, monitor.WidthInMillimetres);
             _ = XFree(name);
