@@ -24,6 +24,12 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Number of frames after which to check again which display the window is on: about two seconds.</summary>
     const int FramesBetweenDisplayChecks = 120;
 
+    /// <summary>
+    /// After this many seconds without input, the display may turn off and the computer may sleep, unless a film plays. By default, SDL
+    /// prevents both as long as the app is open.
+    /// </summary>
+    const double MaxSecondsWithoutInput = 30 * 60;
+
     /// <summary>Name of the runtime setting with the commit from which the app was built, and its date. App.csproj sets it.</summary>
     const string CommitSetting = "Commit";
 
@@ -57,6 +63,9 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>Corners of the text field in the window, as the input method knows them.</summary>
     (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
+
+    /// <summary>Time of the last input, on the world's clock.</summary>
+    double lastInputTime;
 
     bool isFocused = true;
     bool isMinimised;
@@ -185,6 +194,7 @@ public sealed unsafe class Window : IDisposable
         var delay = 0.0;
         while (!world.IsExiting && HandleEvents(world))
         {
+            KeepDisplayOn(world);
             // While the window is minimised, the world stands still.
             delay = isMinimised ? 0 : delay + clock.Elapsed.TotalSeconds;
             clock.Restart();
@@ -207,6 +217,15 @@ public sealed unsafe class Window : IDisposable
         // The player sees at once that the app closes, although its last uploads may take a few seconds.
         SDL_HideWindow(handle);
         world.ShutDown();
+    }
+
+    /// <summary>Keeps the display on while somebody plays or watches.</summary>
+    void KeepDisplayOn(World world)
+    {
+        if (world.Input.HasNewActivity) lastInputTime = world.Time.RealNow;
+        var isWatched = painter.ShowsFilm || world.Time.RealNow - lastInputTime < MaxSecondsWithoutInput;
+        if (isWatched && !isMinimised) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
     }
 
     /// <summary>Sets the window's normal size, then maximises the window.</summary>
