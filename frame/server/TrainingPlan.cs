@@ -56,8 +56,7 @@ sealed class TrainingPlan
             if (!isNote && AddLine(simpleLine) is { } mistake) mistakes.Add($"第 {index + 1} 行{mistake}：{line.Trim()}");
         }
 
-        var isAnyCategoryOpen = CategoryNames.Any(name => numbersByName.GetValueOrDefault(name).Minutes > 0);
-        if (isAnyCategoryOpen) return;
+        if (IsAnyCategoryOpen) return;
         var reason = mistakes.FirstOrDefault("每类训练都要各写一行，例如：斜视训练 | 20");
         mistakes.Insert(0, $"没有开放任何训练。{reason}");
     }
@@ -90,11 +89,13 @@ sealed class TrainingPlan
     /// <summary>Describes for the parents what can't be understood in the file, such as "第 3 行看不懂：斜视训练 | 3O".</summary>
     public IReadOnlyList<string> Mistakes => mistakes;
 
+    bool IsAnyCategoryOpen => CategoryNames.Any(name => numbersByName.GetValueOrDefault(name).Minutes > 0);
+
     static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     /// <summary>
-    /// Reads the plan from the parents' text file, and logs its mistakes. If the file was deleted, restores it as it last was without
-    /// mistakes, because a new plan would open categories that the doctor has closed. At the first start, creates the file with the default
+    /// Reads the plan from the parents' text file, and logs its mistakes. If the file was deleted, restores the last plan that opened a
+    /// category, because a new plan would open categories that the doctor has closed. At the first start, creates the file with the default
     /// minutes and instructions.
     /// </summary>
     public static TrainingPlan Read(string folder, Log log)
@@ -108,7 +109,7 @@ sealed class TrainingPlan
         // On a full disk, the file can't be restored, but its backup still counts.
         var plan = ReadExisting(isMissing ? backupPath : path, log);
         foreach (var mistake in plan.Mistakes) log.Warning($"[TrainingPlan] {FileName}: {mistake}");
-        if (plan.Mistakes.Count == 0) Copy(path, backupPath, log);
+        if (plan.IsAnyCategoryOpen) Copy(path, backupPath, log);
         return plan;
     }
 

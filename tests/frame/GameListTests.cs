@@ -375,20 +375,20 @@ public sealed class GameListTests : IDisposable
         app.Until("请检查训练计划");
     }
 
+    /// <summary>An older plan without mistakes could open what the doctor has closed since then.</summary>
     [Fact]
-    public void A_deleted_plan_comes_back_as_it_last_was_without_mistakes()
+    public void A_deleted_plan_comes_back_even_if_it_has_a_mistake()
     {
-        File.WriteAllText(PlanFile, OtherCategory);
-        app.SignInAsNewChild();
-        File.WriteAllLines(PlanFile, [OtherCategory, "脱抑制 | 3O"]);
+        app.SignInAsNewChild(); // with the default plan, which opens all categories
         SignInAgain();
-        Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
-
+        string[] plan = [OtherCategory, "脱抑制 | 0", "王医生 13800001234"];
+        File.WriteAllLines(PlanFile, plan);
+        SignInAgain();
         File.Delete(PlanFile); // The parents can't find the mistake.
         SignInAgain();
         Assert.Equal(0, TestApp.MinutesLeft(AntiSuppression));
-        app.Until("已完成0分钟"); // The statistics are visible, not the warning.
-        Assert.Equal(OtherCategory, File.ReadAllText(PlanFile));
+        app.Until("请检查训练计划");
+        Assert.Equal(plan, File.ReadAllLines(PlanFile));
     }
 
     [Fact]
