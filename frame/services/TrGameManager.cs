@@ -88,13 +88,14 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     }
 
     /// <summary>
-    /// Completes a consent from an older version, which didn't store the server that the privacy policy named. Assumes the current server,
-    /// so that the user is asked again after the next change of the server.
+    /// Completes a consent from an older version, which didn't store the server that the privacy policy named. Assumes the first server, so
+    /// that the user is asked again after a change of the server.
     /// </summary>
     void StoreServerOfOldConsent()
     {
         var isServerKnown = World.AppSettings.Has(ConsentServerSetting);
-        if (HasAcceptedAnyPolicy && !isServerKnown) World.AppSettings.Set(ConsentServerSetting, Api.Address);
+        if (!HasAcceptedAnyPolicy || isServerKnown) return;
+        World.AppSettings.Set(ConsentServerSetting, World.AppSettings.GetText(TrUserManager.FirstServerSetting));
     }
 
     protected override void OnStart()

@@ -19,7 +19,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     const string ServerSetting = "Server";
 
     /// <summary>Setting that stores the address of the first server that this computer has used.</summary>
-    const string FirstServerSetting = "FirstServer";
+    internal const string FirstServerSetting = "FirstServer";
 
     /// <summary>
     /// Setting that lists the children of all other servers. A child's position in the list determines <see cref="ChildId"/>.

@@ -192,16 +192,27 @@ public sealed class SignInTests : IDisposable
     public void A_family_has_to_accept_the_privacy_policy_again_for_another_server(string versionAtFirstConsent)
     {
         computer.Home.OnPrivacyConsentGranted();
-        if (versionAtFirstConsent == "an older version")
-        {
-            // It stored the consent, but not the server that the policy named.
-            computer.World.AppSettings.Delete("PrivacyPolicyServer");
-            computer.World.AppSettings.Save();
-        }
+        if (versionAtFirstConsent == "an older version") ForgetServerOfConsent();
         computer.Restart();
         Assert.True(computer.Home.HasUserConsentedPrivacy);
         computer.MoveToServer("clinic.example.org");
         Assert.False(computer.Home.HasUserConsentedPrivacy);
+    }
+
+    [Fact]
+    public void A_family_has_to_accept_the_privacy_policy_again_if_a_clinic_updates_the_app_and_sets_its_server_at_once()
+    {
+        computer.Home.OnPrivacyConsentGranted();
+        ForgetServerOfConsent();
+        computer.MoveToServer("clinic.example.org");
+        Assert.False(computer.Home.HasUserConsentedPrivacy);
+    }
+
+    /// <summary>Leaves the settings of an older version, which stored the consent, but not the server that the policy named.</summary>
+    void ForgetServerOfConsent()
+    {
+        computer.World.AppSettings.Delete("PrivacyPolicyServer");
+        computer.World.AppSettings.Save();
     }
 
     // ---- The saved password ----
