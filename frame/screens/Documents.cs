@@ -36,26 +36,42 @@ static class Documents
         var recipient = server == null
             ? "谁也不发。账号和训练记录不会离开这台电脑。"
             : $"账号、密码、训练记录和小鲸鱼的经验会加密发到服务器 {server}，供您的训练机构查看。";
-        var recordsOnServer = server == null ? "" : "\n服务器上的记录，请联系您的训练机构。";
+        // The folder also contains the training plan and the address of the clinic's server.
+        var consequences = server == null
+            ? "所有孩子的账号、记录和小鲸鱼都会删掉，找不回来；训练计划也会变回每类 30 分钟。"
+            : "所有孩子在这台电脑上的数据都会删掉。服务器上的记录，请联系您的训练机构。以后还想练，也请他们先重新设置这台电脑。";
         return $"""
-        1. 我们记录什么：账号名、密码、每天做了哪些训练、练了多少分钟、小鲸鱼的经验，以及各个游戏的进度。
+        1. 我们记录什么：账号名、密码、每天做了哪些训练、练了多少分钟、小鲸鱼的经验、哪只眼睛弱视、看过的视频，以及各个游戏的进度和作品。
 
-        2. 存在哪里：都保存在这台电脑上。密码和登录信息经过加密，只有您的电脑账户能读取。
+        2. 存在哪里：都保存在这台电脑上，直到您删除。密码和登录信息经过加密，只有您的电脑账户能读取。
 
         3. 发给谁：{recipient}
 
         4. 我们不使用摄像头、麦克风和位置信息，不放广告，也不把训练记录交给别人。看在线视频时，电脑会连接视频网站、它用到的其他网站和浏览器的厂商；它们能看到这台电脑的网络地址，也可能显示广告。
 
-        5. 想删除数据：关掉本应用，再删除这个文件夹里的所有内容：
-        {DescribeFolder(folder)}{recordsOnServer}
+        5. 想删除数据：关掉本应用，再删除下面这个文件夹里的所有内容。{consequences}
+        {DescribeFolder(folder)}
         """;
     }
 
     /// <summary>Returns the help text for parents, for example about forgotten passwords.</summary>
     /// <param name="folder">The app's data folder.</param>
-    public static string HelpForParents(string folder) =>
-        $"""
-        第一次登录：训练机构给了账号，就用它登录；只在这台电脑上使用时，输入新的名字和密码就会创建账号。
+    /// <param name="server">Name of the clinic's server, or null if the app uses none.</param>
+    public static string HelpForParents(string folder, string? server)
+    {
+        // Without the clinic's server, its accounts don't work: the child would get a new account that the clinic can't see.
+        var firstSignIn = server == null
+            ? "输入新的名字和密码，就会创建账号，只能在这台电脑上用。训练机构给了账号？请他们先设置这台电脑，再登录。"
+            : "请用训练机构给的账号。";
+        var otherMinutes = server == null
+            ? $"家长可以改下面那个文件夹里的“{TrainingPlan.FileName}”，所有孩子共用这份计划。"
+            : "请联系训练机构。";
+        var newPassword = server == null
+            ? "家长可以重新定密码：关掉本应用，把下面那个文件夹里的 server.db 和 server.db.copy 移到别处，再用原来的名字和新的密码登录。"
+                + "小鲸鱼、游戏进度和最近 15 天的记录都还在。家里其他孩子也要重新定一次密码。"
+            : "请联系训练机构重置。";
+        return $"""
+        第一次登录：{firstSignIn}
 
         换别的孩子玩：点主页右上角灰色的圆叉，出现问号后再点一次，就退出了。再打开时用自己的账号登录。别点窗口最上边的叉：再打开时，可能还是上一个孩子的账号。
 
@@ -63,9 +79,13 @@ static class Documents
 
         今天的时间用完了：每类训练每天的时间有限，明天会重新开始。
 
-        想改每天练几分钟：机构的账号请联系训练机构。只在这台电脑上使用时，家长可以改下面那个文件夹里的“{TrainingPlan.FileName}”，所有孩子共用这份计划。
+        想改每天练几分钟：{otherMinutes}
 
-        忘记密码：机构的账号请联系训练机构重置。只在这台电脑上使用时，家长可以重新定密码：关掉本应用，把下面那个文件夹里的 server.db 和 server.db.copy 移到别处，再用原来的名字和新的密码登录。小鲸鱼、游戏进度和最近 15 天的记录都还在。家里其他孩子也要重新定一次密码。
+        忘记密码：{newPassword}
+
+        换新电脑：在新电脑上打开一次本应用，再关掉。然后把旧电脑上下面那个文件夹里的所有内容，复制到新电脑的同一个文件夹里，替换原来的文件。账号、记录和小鲸鱼就都过来了，密码可能要再输一次。
+
+        看视频：孩子点“默认视频”，就会播放这台电脑“视频”“图片”或“下载”文件夹里的第一个视频。不适合孩子看的，请放到别处。
 
         本应用的文件夹：
         {DescribeFolder(folder)}
@@ -74,6 +94,7 @@ static class Documents
 
         关于训练计划和眼睛的问题，请联系孩子的医生或训练机构。
         """;
+    }
 
     /// <summary>Returns the folder's path, and on Windows also how to open the folder, because it is hidden there.</summary>
     static string DescribeFolder(string folder) =>

@@ -28,7 +28,7 @@ public sealed partial class MainScene
             newChildText = Text(""),
             newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter()),
             changeNameButton = Button("改一改"),
-            servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder)),
+            servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder, server)),
             agreementPanel = Document("用户协议", Documents.Agreement),
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder, server)),
         };

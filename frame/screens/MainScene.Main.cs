@@ -31,7 +31,8 @@ public sealed partial class MainScene
 
         controller.trainingSelectionController = BuildSelection(view, home);
         controller.personalPanel = view.AddElement(BuildRecords(controller));
-        var help = Documents.HelpForParents(World.Folder); // The text names the files that parents can change there.
+        var server = TrAPIConfig.ServerNameIn(World.AppSettings);
+        var help = Documents.HelpForParents(World.Folder, server); // The text names the files that parents can change there.
         controller.servicePanel = view.AddElement(Document("联系客服", help));
         controller.newUserGuidePanel = BuildGuide(view);
         BuildTooltip(view);

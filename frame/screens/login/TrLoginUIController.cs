@@ -206,7 +206,7 @@ public sealed class TrLoginUIController : Component
     void ConfirmNewChild(string name, string password)
     {
         newChild = (name, password);
-        newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n以前练过？请用原来的名字登录，记录都在那里。";
+        newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n这个账号只能在这台电脑上用。\n以前练过？请用原来的名字登录，记录都在那里。";
         newChildPanel.Show();
     }
 
