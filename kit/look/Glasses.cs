@@ -16,8 +16,11 @@ public static class Glasses
     static readonly SKColor Red = new(0xFFFF3348);
     static readonly SKColor ClosedEyeColor = new(0xFFB9C8DA);
 
-    /// <summary>A text that says which colour belongs to which eye. A picture alone might be mistaken for a mirror image.</summary>
-    public const string Explanation = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
+    /// <summary>
+    /// A text that says which colour belongs to which eye, because a picture alone might be mistaken for a mirror image. It also warns of the
+    /// display's night mode, which dims the blue pictures of the left eye.
+    /// </summary>
+    public const string Explanation = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。关掉护眼模式。";
 
     /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
     public static Art OnFace { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
