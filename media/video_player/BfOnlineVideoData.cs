@@ -103,7 +103,10 @@ public sealed partial class BfOnlineVideoData
         var encodedUrl = iframe.Success ? SourceOf(iframe.Groups["attributes"].Value) : embedCode;
         var url = WebUtility.HtmlDecode(encodedUrl.Trim());
         if (url.StartsWith("//", StringComparison.Ordinal)) url = "https:" + url;
-        return Uri.TryCreate(url, UriKind.Absolute, out var address) ? address : null;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address)) return null;
+        // Some sites still give out addresses with http, but they also answer to https. Pages on this computer have no certificate.
+        var isUnencrypted = address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback;
+        return isUnencrypted ? new UriBuilder(address) { Scheme = Uri.UriSchemeHttps, Port = -1 }.Uri : address;
     }
 
     /// <summary>Returns the value of the attribute "src", or an empty string if there is none.</summary>

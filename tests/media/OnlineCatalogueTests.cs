@@ -16,6 +16,7 @@ public class OnlineCatalogueTests
     [InlineData("https://a.example/1?muted=1", "https://a.example/1?muted=0&autoplay=1&quality=80")]
     [InlineData("https://b.example/1?muted=1", "https://b.example/1?muted=0")]
     [InlineData("//www.a.example/1?autoplay=0", "https://www.a.example/1?autoplay=0&quality=80")]
+    [InlineData("http://b.example/1", "https://b.example/1")]
     public void An_address_gets_the_parameters_of_its_site(string address, string expected) => Assert.Equal(expected, OpenedAddress(address));
 
     [Fact]
@@ -34,12 +35,14 @@ public class OnlineCatalogueTests
     }
 
     [Theory]
-    [InlineData("http://a.example/1", "no encryption")]
     [InlineData("https://nota.example/1", "another host with the same ending")]
     [InlineData("https://a.example@evil.example/1", "the listed host is only a user name")]
     [InlineData("<iframe width=1>", "embed code without an address")]
     [InlineData("file:///etc/passwd", "file on this computer")]
     public void Other_pages_are_refused(string page, string fault) => Assert.True(OpenedAddress(page) == null, fault);
+
+    [Fact]
+    public void A_film_cant_lead_to_a_page_without_encryption() => Assert.Null(Catalogue.SiteOf(new("http://a.example/1")));
 
     /// <summary>Returns the address that the app opens for a film, or null if it refuses the page.</summary>
     static string? OpenedAddress(string embedCode)
