@@ -277,7 +277,7 @@ public sealed class Pointer
     }
 
     /// <summary>Returns whether a UI element lies behind an open page or popup.</summary>
-    internal bool IsCovered(Node node)
+    public bool IsCovered(Node node)
     {
         UpdateLists();
         var modalIndex = elements.FindIndex(element => element.Box == modal);

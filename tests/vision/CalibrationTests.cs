@@ -74,6 +74,18 @@ public class CalibrationTests
     }
 
     [Fact]
+    public void The_guide_hand_for_the_start_button_isnt_shown_on_the_page_for_the_parent()
+    {
+        var play = Play.Open(new GaborTrainingScene());
+        play.Tap(play.Get<Demo>()).Wait(0.5f);
+        Assert.NotNull(play.World.Find<GuideHand>());
+
+        play.Tap("开始").Wait(0.5f);
+        Assert.Contains(Calibration.PageTitle, play.Texts);
+        Assert.Null(play.World.Find<GuideHand>());
+    }
+
+    [Fact]
     public void No_display_counts_as_narrower_than_eighteen_centimetres()
     {
         var play = Play.Open(new GaborTrainingScene()).Tap("开始");
