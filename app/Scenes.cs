@@ -261,7 +261,7 @@ static class Scenes
             Scene<CarEscapeScene>("CarEscape", "汽车出去玩", "automobile"),
             Scene<GravityTilesScene>(GravityTilesScene.Name, "转动的房间", "triangular-flag"),
             Scene<PathConnectScene>(PathConnectScene.Name, "接彩灯", "light-bulb"),
-            Scene<FallingBlocksScene>("FallingBlocks", "方块掉下来", "blue-square"),
+            Scene<FallingBlocksScene>("FallingBlocks", "方块掉下来") with { Picture = () => FallingBlocksScene.PieceOfFour },
             Scene<BallPlatformerScene>("BallPlatformer", "小球回家", "door"),
             Scene<AlbumScene>("Album", "涂色本", "artist-palette"),
             Scene<BrickBreakerScene>("BrickBreaker", "打砖块", "brick"),

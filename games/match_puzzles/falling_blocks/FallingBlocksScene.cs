@@ -3,6 +3,9 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>Pieces of four blocks fall into a well. Full rows vanish.</summary>
 public sealed class FallingBlocksScene : GameScene
 {
+    /// <summary>The game's picture on the main screen: a piece as in the well.</summary>
+    public static readonly Art PieceOfFour = Art.Svg(96, 96, Block(32, 16) + Block(0, 48) + Block(32, 48) + Block(64, 48));
+
     protected override Scenery Scenery => Scenery.Sea;
     protected override SoundClip Music => Tunes.Dance;
 
@@ -28,4 +31,10 @@ public sealed class FallingBlocksScene : GameScene
                 game.finalScoreText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
     }
+
+    static string Block(int x, int y) => $"""
+        <rect x="{x + 1}" y="{y + 1}" width="30" height="30" rx="6" fill="#7A4BDB"/>
+        <rect x="{x + 1}" y="{y + 1}" width="30" height="27" rx="6" fill="#9B6DFF"/>
+        <rect x="{x + 7}" y="{y + 5}" width="18" height="3" rx="1.5" fill="#C3A7FF"/>
+        """;
 }
