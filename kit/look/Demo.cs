@@ -118,6 +118,17 @@ public abstract class Demo : Drawable
         painter.Draw(Hand, Rect.Around(center, new(size)));
     }
 
+    /// <summary>Draws the background with ground in its lower part. All corners are rounded.</summary>
+    /// <param name="groundY">Height of the ground.</param>
+    protected void DrawLandscape(Painter painter, Color skyColor, Color groundColor, float groundY)
+    {
+        // The sky covers the upper corners of the ground, and this strip covers the lower corners of the sky.
+        var strip = new Rect(new(Area.Min.X, groundY), new(Area.Max.X, groundY + Theme.Radius));
+        painter.RoundedRect(new Rect(Area.Min, strip.Max + new Vector2(0, Theme.Radius)), Theme.Radius, groundColor);
+        painter.RoundedRect(new Rect(strip.Min, Area.Max), Theme.Radius, skyColor);
+        painter.Fill(strip, skyColor);
+    }
+
     /// <summary>Draws a round button like those in the game. A pressed button is drawn lower.</summary>
     protected static void DrawButton(Painter painter, Vector2 at, Art icon, Color color, bool isPressed)
     {

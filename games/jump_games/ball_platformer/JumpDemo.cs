@@ -13,9 +13,8 @@ sealed class JumpDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE6F7"));
-        painter.Fill(new Rect(new(Area.Min.X + 20, Area.Min.Y), new(Area.Max.X - 20, GroundY)), Grass);
-        painter.Fill(new Rect(new(StepX, Area.Min.Y), new(Area.Max.X - 20, StepY)), Grass);
+        DrawLandscape(painter, Color.Hex("#BFE6F7"), Grass, GroundY);
+        painter.Fill(new Rect(new(StepX, GroundY), new(Area.Max.X, StepY)), Grass);
         painter.Draw(Props.OpenDoor, Rect.Around(Door, new(108, 172)));
         DrawBall(painter);
         DrawHand(painter, Door);

@@ -45,7 +45,7 @@ sealed class TurnDemo : Demo
         var fallProgress = Ease.In(Progress(from: 0.67f, to: 0.79f));
         var roomAngle = turnProgress * 90;
         painter.SetOrigin(RoomCenter, roomAngle);
-        painter.Fill(Rect.Around(default, new((Cells + 0.4f) * CellWidth)), Color.Hex("#BDE6F2"));
+        painter.Fill(Rect.Around(default, new(Cells * CellWidth)), Color.Hex("#BDE6F2"));
         painter.SetOrigin(default);
 
         for (var i = 0; i < Cells; i++)

@@ -9,8 +9,7 @@ sealed class TruckDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        painter.RoundedRect(Rect.Around(new(0, -180), new(900, 60)), 0, Color.Hex("#5E6E8C"));
+        DrawLandscape(painter, Color.Hex("#BDEBFF"), Color.Hex("#5E6E8C"), groundY: -150);
         DrawFallingBalls(painter);
         DrawTruck(painter, new(float.Lerp(-800, 800, LoopProgress), -110));
         DrawPile(painter);
