@@ -50,7 +50,20 @@ public static class Widgets
     /// Creates the container for all pages of a game. The first page opens immediately, and the game opens the others, for example with
     /// <c>gamePanel.Open(back: ShowStart)</c>.
     /// </summary>
-    public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
+    public static Pages Pages(params ReadOnlySpan<Node> pages)
+    {
+        foreach (var page in pages)
+        {
+            var isPanel = page.Get<Entrance>() != null; // During a round, the keys belong to the game.
+            var mainButton = FindButton(page, Icons.Play) ?? FindButton(page, Icons.Again);
+            if (isPanel && mainButton) mainButton.With(new ClicksOnEnter());
+        }
+        return Layer([.. pages]).Named("Pages").Add<Pages>();
+    }
+
+    /// <summary>Returns the page's first button with this icon, or null if there is none.</summary>
+    internal static Button? FindButton(Node page, Art icon) =>
+        page.GetAllInChildren<Button>().Find(button => button.Node.GetInChildren<Picture>()?.Art == icon);
 
     /// <summary>
     /// Creates the page on which the child chooses the eye to train. The most recently chosen eye is highlighted, even if the child chose

@@ -15,10 +15,8 @@ sealed class StartGuide : Component
     protected override void OnPointerPress()
     {
         var hasDemo = Node.GetInChildren<Demo>() != null;
-        if (hasDemo) missedButton = Node.GetAllInChildren<Button>().Find(IsStartButton);
+        if (hasDemo) missedButton = Widgets.FindButton(Node, Icons.Play);
     }
-
-    static bool IsStartButton(Button button) => button.Node.GetInChildren<Picture>()?.Art == Icons.Play;
 
     protected override void OnUpdate()
     {

@@ -25,6 +25,23 @@ public class PanelTests
     }
 
     [Fact]
+    public void Enter_continues_a_paused_round_but_never_restarts_it()
+    {
+        var clicks = new List<string>();
+        var play = Play.Scene(_ =>
+        {
+            var restartButton = Button(Icons.Again, "重新开始", click: () => clicks.Add("restart"));
+            var continueButton = Button(Icons.Play, "继续", click: () => clicks.Add("continue")).WithKey(Key.P);
+            Pages(Panel("休息一下", restartButton, continueButton));
+        });
+        play.Wait(0.5f).Tap(Key.Enter); // the second press of a double Enter
+        Assert.Empty(clicks);
+
+        play.Wait(1).Tap(Key.Enter).Tap(Key.P);
+        Assert.Equal(["continue", "continue"], clicks);
+    }
+
+    [Fact]
     public void A_panel_larger_than_the_screen_is_an_error()
     {
         OpenPanel(buttonCount: 3, columns: 1); // fits on the screen, so it logs no error

@@ -1,9 +1,9 @@
-namespace Whale.Frame;
+namespace Whale.Kit;
 
 /// <summary>
 /// Lets the enter key click the node's button. This works only after a second, so that a double Enter doesn't skip a page.
 /// </summary>
-sealed class ClicksOnEnter : Component
+public sealed class ClicksOnEnter : Component
 {
     const float SecondsUntilReady = 1;
 
@@ -12,8 +12,8 @@ sealed class ClicksOnEnter : Component
     IEnumerator<Wait> AddShortcutLater()
     {
         var button = Node.Get<Button>()!;
-        button.Shortcuts = [];
+        button.Shortcuts = [.. button.Shortcuts.Where(static key => key != Key.Enter)];
         yield return Wait.RealSeconds(SecondsUntilReady);
-        button.Shortcuts = [Key.Enter];
+        button.WithKey(Key.Enter);
     }
 }
