@@ -57,7 +57,7 @@ sealed class TrainingPlan
         }
 
         if (IsAnyCategoryOpen) return;
-        var reason = mistakes.FirstOrDefault("每类训练都要各写一行，例如：斜视训练 | 20");
+        var reason = mistakes.FirstOrDefault("要练的每类训练各写一行，例如：斜视训练 | 20");
         mistakes.Insert(0, $"没有开放任何训练。{reason}");
     }
 
@@ -67,11 +67,11 @@ sealed class TrainingPlan
         {
             var categoryLines = TrainingCategory.All.Select(category => $"{category.Title} | {DefaultMinutes}");
             return $"""
-                # 训练计划：每类训练每天几分钟。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
+                # 训练计划：每类训练每天几分钟，请按医生的安排写。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
                 # 这台电脑上的所有孩子都用这份计划。
                 #
-                # 分钟写 0，或者删掉这一行，这类训练就不开放。
-                # 后面再写一个数，这类训练每周只出现这么多个游戏，下周换一批，例如：
+                # 把一类训练的分钟写成 0，或者删掉写着它的那一行，这类训练就不开放。
+                # 在分钟后面再写一个数，这类训练每周就只出现这么多个游戏，下周换一批。例如每天 20 分钟，每周 3 个游戏：
                 #   精细刺激训练 | 20 | 3
 
                 {string.Join('\n', categoryLines)}
@@ -151,7 +151,7 @@ sealed class TrainingPlan
         {
             log.Warning($"[TrainingPlan] The plan can't be read, so all categories stay closed: {error.Message}");
             var plan = new TrainingPlan([]);
-            plan.mistakes.Insert(0, "文件打不开。它可能正被别的程序使用。");
+            plan.mistakes.Insert(0, "文件打不开。如果别的程序开着它，请先关掉。");
             return plan;
         }
     }

@@ -19,7 +19,7 @@ sealed class EyeChoice : Component
     readonly Button rightTile;
 
     /// <summary>Explains how to change the eye. Hidden until an eye has been chosen.</summary>
-    readonly Label changeNote = Widgets.Note("选错了？请大人按住另一张图三秒。换了孩子？别按，先换账号。");
+    readonly Label changeNote = Widgets.Note("选错了？请大人按住另一张图三秒。换别的孩子玩？别按，先换账号。");
 
     /// <param name="onChosen">Called with the chosen eye, for example to start the round.</param>
     public EyeChoice(Action<Eye> onChosen)

@@ -147,7 +147,7 @@ public sealed class BfOnlinePlayPanel : Component
         return new ChromeView(program, Browser.FolderFor(world.Folder), address, isAllowed, world.Log);
     }
 
-    void Refuse(Uri page) => CloseAndExplain($"视频列表里没有这个网站：{page.Host}，请爸爸妈妈加上");
+    void Refuse(Uri page) => CloseAndExplain($"视频列表里没有这个网站：{page.Host}。要不要加，请爸爸妈妈决定");
 
     void CloseAndExplain(string text)
     {

@@ -15,10 +15,10 @@ public sealed partial class BfOnlineVideoData
         # 在线视频列表：每行一条，各部分用 | 隔开。以 # 开头的行只是说明。
         #
         # 一、先写可以打开的网站（只打开 https 网页，没写在这里的网站都不会打开）：
-        #   网站 | 主机名 | 要加在网址后面的参数 | 要隐藏的弹幕层 | 要关掉的弹幕开关
+        #   网站 | 域名 | 要加在网址后面的参数 | 要隐藏的弹幕层 | 要关掉的弹幕开关
         # 例如：
         #   网站 | player.example.com | autoplay=1 quality=80 | .danmaku-layer | .danmaku-switch:not(.off)
-        # 后面三部分可以不写。
+        # 域名是网址里 https:// 和下一个 / 之间的部分。后面三部分可以不写。
         #
         # 二、再写视频，一集一行：
         #   视频 | 分类 | 片名 | 集名 | 网址，或者网站给的嵌入代码 <iframe ...>

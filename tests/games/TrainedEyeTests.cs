@@ -59,7 +59,7 @@ public class TrainedEyeTests
     [Fact]
     public void The_page_explains_how_to_change_the_eye_once_an_eye_has_been_chosen()
     {
-        const string explanation = "选错了？请大人按住另一张图三秒。换了孩子？别按，先换账号。";
+        const string explanation = "选错了？请大人按住另一张图三秒。换别的孩子玩？别按，先换账号。";
         Assert.DoesNotContain(explanation, Play.Open(new LoomingScene(), settings).Texts);
         ChooseLeftEye();
         Assert.Contains(explanation, Play.Open(new LoomingScene(), settings).Texts);

@@ -31,7 +31,7 @@ public sealed class TrPanelMaskController : Component
         foreach (var mask in masks) mask.Destroy();
         masks.Clear();
         // A clinic's server has its own plan.
-        var reason = Api.UsesEmbeddedServer ? $"“{TrainingPlan.FileName}”里没有写清它每天几分钟，或者写了 0。" : null;
+        var reason = Api.UsesEmbeddedServer ? $"“{TrainingPlan.FileName}”里没写清这类每天练几分钟，或者写的是 0。" : null;
         foreach (var (category, page) in TrainingCategory.All.Zip(trainingPanels))
         {
             var isDisabled = CategoryTime.IsPanelDisabled(category.PanelKey);

@@ -34,7 +34,7 @@ public sealed class TwoBallsScene : CharacterGameScene
         Pages(
             StartPage("双球转转",
                 Drawing(new FallDemo(), 900, 340),
-                Text("点一下往上跳。对准空隙时别点，让它们落下去！"),
+                Text("点一下，球就往上跳。对准空隙时别点，让球落下去！"),
                 Row(
                     Button(PairOfBalls, Theme.Blue, () => characterPage.Open()),
                     Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
