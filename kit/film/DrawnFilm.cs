@@ -1,22 +1,15 @@
+using System.Buffers.Binary;
 using System.Runtime.InteropServices;
-using System.Text;
 using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>An AVI video that is rendered in code.</summary>
+/// <summary>A video that is rendered in code. VLC and browsers can play its format, Matroska with pictures in VP8.</summary>
 /// <param name="rate">Frames per second.</param>
 /// <param name="paint">Paints the frame at a given time in seconds. Called on several threads.</param>
 /// <param name="sound">Returns the sample at a given time in seconds, from -1 to 1.</param>
 public sealed class DrawnFilm(int width, int height, int rate, float seconds, Action<SKCanvas, float> paint, Func<float, float> sound)
 {
-    // Flags of the AVI format.
-    const int HasIndexAndMixedStreams = 0x110;
-    const int KeyFrame = 0x10;
-
-    /// <summary>Bytes of a chunk's header, which consists of its code and its length.</summary>
-    const int ChunkHeaderSize = 8;
-
     /// <summary>
     /// Determines how many bytes a picture gets. Half a bit per pixel is little, so <see cref="RenderPicture"/> lowers the quality of
     /// pictures with many details.
@@ -26,23 +19,23 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     const int BytesPerSample = 2;
     const int BestQuality = 80;
 
+    /// <summary>Bytes of a WebP file before its picture, which is in VP8.</summary>
+    const int WebpHeaderSize = 20;
+
     readonly int frameCount = (int)(seconds * rate);
 
     /// <summary>
-    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered. The 1024
-    /// bytes are for the tables at the start of each JPEG picture.
+    /// Bytes reserved for each picture. All pictures get the same, so that the size of the file is known before it is rendered.
     /// </summary>
-    readonly int pictureSize = 1024 + RoundDownToEven(width * height / PixelsPerByte); // The size of a chunk has to be even.
+    readonly int pictureSize = 1024 + width * height / PixelsPerByte;
 
     readonly int samplesPerFrame = SoundClip.Rate / rate;
 
-    int SoundSize => samplesPerFrame * BytesPerSample;
-
     /// <summary>Bytes of a frame, with its picture and its sound.</summary>
-    int FrameSize => ChunkHeaderSize + pictureSize + ChunkHeaderSize + SoundSize;
+    int FrameSize => CreateFrame(0, picture: [], sound: new byte[samplesPerFrame * BytesPerSample]).Length;
 
     /// <summary>Size of the file in bytes.</summary>
-    public int Length => CreateHeader().Length + frameCount * FrameSize + CreateIndex().Length;
+    public int Length => CreateHeader().Length + frameCount * FrameSize;
 
     /// <summary>Renders the film, and returns each part of the file as soon as it is ready.</summary>
     public IEnumerable<byte[]> Pieces()
@@ -51,9 +44,8 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         var frames = ParallelEnumerable.Range(0, frameCount).AsOrdered()
             .WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
             .WithMergeOptions(ParallelMergeOptions.NotBuffered)
-            .Select(RenderFrame);
+            .Select(frame => CreateFrame(frame, RenderPicture((float)frame / rate), RenderSound(frame)));
         foreach (var frame in frames) yield return frame;
-        yield return CreateIndex();
     }
 
     /// <summary>Writes the file. It gets its final name only when it is complete.</summary>
@@ -68,132 +60,87 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         File.Move(temporaryPath, path, overwrite: true);
     }
 
-    byte[] RenderFrame(int frame)
+    byte[] RenderSound(int frame)
     {
-        var bytes = new byte[FrameSize];
-        ChunkHeader("00dc", pictureSize).CopyTo(bytes, 0);
-        RenderPicture((float)frame / rate, bytes.AsSpan(ChunkHeaderSize, pictureSize));
-        ChunkHeader("01wb", SoundSize).CopyTo(bytes, ChunkHeaderSize + pictureSize);
-        RenderSound(frame, bytes.AsSpan(^SoundSize..));
-        return bytes;
-    }
-
-    void RenderSound(int frame, Span<byte> buffer)
-    {
-        var samples = MemoryMarshal.Cast<byte, short>(buffer);
+        var samples = new short[samplesPerFrame];
         for (var i = 0; i < samples.Length; i++)
         {
             var time = (float)(frame * samplesPerFrame + i) / SoundClip.Rate;
             samples[i] = (short)(Math.Clamp(sound(time), -1, 1) * short.MaxValue);
         }
+        return MemoryMarshal.AsBytes(samples.AsSpan()).ToArray();
     }
 
-    /// <summary>Encodes a frame as JPEG, in the best quality that fits into the buffer.</summary>
-    void RenderPicture(float time, Span<byte> buffer)
+    /// <summary>Encodes a frame in the best quality that fits into the reserved bytes.</summary>
+    byte[] RenderPicture(float time)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         paint(surface.Canvas, time);
         using var image = surface.Snapshot();
         for (var quality = BestQuality; quality >= 0; quality -= 10)
         {
-            using var picture = image.Encode(SKEncodedImageFormat.Jpeg, quality);
-            if (picture.Size > buffer.Length) continue;
-            picture.AsSpan().CopyTo(buffer);
-            return;
+            using var file = image.Encode(SKEncodedImageFormat.Webp, quality);
+            var picture = file.AsSpan()[WebpHeaderSize..];
+            if (picture.Length <= pictureSize) return picture.ToArray();
         }
-        throw new InvalidOperationException($"The picture at {time} s needs more than {buffer.Length} bytes, even in the lowest quality.");
+        throw new InvalidOperationException($"The picture at {time} s needs more than {pictureSize} bytes, even in the lowest quality.");
     }
 
-    // ---- The AVI format. Apart from frames and sound, it consists of 32-bit integers ----
+    // ---- The Matroska format. It consists of elements, which can contain others. www.matroska.org lists their codes ----
 
-    /// <summary>
-    /// Returns the AVI header: "avih" describes the whole film, "strh" each of its two streams, and "strf" the format of a stream's
-    /// pictures or samples.
-    /// </summary>
     byte[] CreateHeader()
     {
-        const int bytesPerSecond = SoundClip.Rate * BytesPerSample;
-        const int bitsPerSample = BytesPerSample * 8;
+        var fileType = Element(0x1A45DFA3, Element(0x4282, "matroska"u8));
+        var description = Element(0x1549A966,
+            Element(0x2AD7B1, Number(1_000_000_000 / rate)), // The unit of time is one frame, in nanoseconds.
+            Element(0x4489, Number(BitConverter.SingleToInt32Bits(frameCount)))); // duration
+        var pictures = Element(0xE0, Element(0xB0, Number(width)), Element(0xBA, Number(height)));
+        var samples = Element(0xE1,
+            Element(0xB5, Number(BitConverter.SingleToInt32Bits(SoundClip.Rate))),
+            Element(0x6264, Number(BytesPerSample * 8)));
+        var tracks = Element(0x1654AE6B, Track(1, "V_VP8"u8, pictures), Track(2, "A_PCM/INT/LIT"u8, samples));
 
-        // Each 0 is the default of a field that this film doesn't need.
-        int[] film =
-        [
-            1_000_000 / rate, // microseconds per frame
-            0, 0, HasIndexAndMixedStreams, frameCount, 0,
-            2, // streams
-            0, width, height, 0, 0, 0, 0,
-        ];
-        int[] pictureStream =
-        [
-            Code("vids"), Code("MJPG"), 0, 0, 0,
-            1, rate, // frames per second, as a denominator and a numerator
-            0, frameCount, 0,
-            -1, // default quality
-            0, 0, TwoNumbers(width, height),
-        ];
-        int[] pictureFormat =
-        [
-            40, // bytes of this chunk
-            width, height,
-            TwoNumbers(1, 24), // one plane, with 24 bits per pixel
-            Code("MJPG"), width * height * 3, 0, 0, 0, 0,
-        ];
-        int[] soundStream =
-        [
-            Code("auds"), 0, 0, 0, 0,
-            BytesPerSample, bytesPerSecond, // The second number divided by the first one is the number of samples per second.
-            0, frameCount * samplesPerFrame, 0,
-            -1, // default quality
-            BytesPerSample, 0, 0,
-        ];
-        int[] soundFormat =
-        [
-            TwoNumbers(1, 1), // uncompressed, with one channel
-            SoundClip.Rate, bytesPerSecond, TwoNumbers(BytesPerSample, bitsPerSample),
-        ];
-
-        int[] lists =
-        [
-            .. List("hdrl",
-                Chunk("avih", film),
-                List("strl", Chunk("strh", pictureStream), Chunk("strf", pictureFormat)),
-                List("strl", Chunk("strh", soundStream), Chunk("strf", soundFormat))),
-            // Only the beginning of the list "movi". Its content, the frames, follows after this header.
-            Code("LIST"), 4 + frameCount * FrameSize, Code("movi"),
-        ];
-        // The length counts all bytes after it, beginning with the 4 bytes of "AVI ".
-        var length = 4 + lists.Length * 4 + frameCount * FrameSize + CreateIndex().Length;
-        return Bytes([Code("RIFF"), length, Code("AVI "), .. lists]);
+        // The index has the same length for any positions.
+        var start = description.Length + tracks.Length + CreateIndex(firstFrame: 0).Length;
+        byte[] content = [.. description, .. tracks, .. CreateIndex(start)];
+        return [.. fileType, .. ElementStart(0x18538067, content.Length + frameCount * FrameSize), .. content];
     }
 
-    /// <summary>Returns the AVI index: the offset of each frame and each piece of sound, counted from the "movi" tag.</summary>
-    byte[] CreateIndex()
+    /// <param name="number">1 for pictures, 2 for sound. These are also the codes of the two types.</param>
+    static byte[] Track(int number, ReadOnlySpan<byte> codec, byte[] format) => Element(0xAE,
+        Element(0xD7, Number(number)),
+        Element(0x73C5, Number(number)), // a unique number, which each track needs too
+        Element(0x83, Number(number)), // type
+        Element(0x86, codec),
+        format);
+
+    /// <summary>Returns the positions of all frames, which players need to seek.</summary>
+    byte[] CreateIndex(int firstFrame)
     {
-        int[] entries = [.. Enumerable.Range(0, frameCount).SelectMany(EntriesOf)];
-        return Bytes(Chunk("idx1", entries));
+        var frameSize = FrameSize;
+        return Element(0x1C53BB6B, [.. Enumerable.Range(0, frameCount).Select(EntryOf)]);
 
-        int[] EntriesOf(int frame)
-        {
-            var pictureOffset = 4 + frame * FrameSize;
-            var soundOffset = pictureOffset + ChunkHeaderSize + pictureSize;
-            return
-            [
-                Code("00dc"), KeyFrame, pictureOffset, pictureSize,
-                Code("01wb"), KeyFrame, soundOffset, SoundSize,
-            ];
-        }
+        byte[] EntryOf(int frame) => Element(0xBB,
+            Element(0xB3, Number(frame)),
+            Element(0xB7, Element(0xF7, Number(1)), Element(0xF1, Number(firstFrame + frame * frameSize))));
     }
 
-    static int[] List(string kind, params int[][] chunks) => Chunk("LIST", [Code(kind), .. chunks.SelectMany(chunk => chunk)]);
-    static int[] Chunk(string code, params int[] content) => [Code(code), content.Length * 4, .. content];
-    static byte[] ChunkHeader(string code, int length) => Bytes([Code(code), length]);
-    static byte[] Bytes(int[] numbers) => MemoryMarshal.AsBytes(numbers.AsSpan()).ToArray();
+    byte[] CreateFrame(int frame, byte[] picture, byte[] sound) => Element(0x1F43B675,
+        Element(0xE7, Number(frame)), // time
+        Element(0xA3, [0x81, 0, 0, 0x80, .. picture]), // track 1, no delay, a complete picture
+        Element(0xEC, new byte[pictureSize - picture.Length]), // unused
+        Element(0xA3, [0x82, 0, 0, 0x80, .. sound]));
 
-    /// <summary>Packs two 16-bit numbers into one field.</summary>
-    static int TwoNumbers(int first, int second) => first | second << 16;
+    static byte[] Element(uint code, params byte[][] elements) => Element(code, [.. elements.SelectMany(element => element)]);
+    static byte[] Element(uint code, ReadOnlySpan<byte> content) => [.. ElementStart(code, content.Length), .. content];
 
-    static int RoundDownToEven(int number) => number / 2 * 2;
+    /// <summary>An element begins with its code, without leading zeros, and its length. The first bit that is set means "four bytes".</summary>
+    static byte[] ElementStart(uint code, int length) => [.. Number((int)code).SkipWhile(part => part == 0), .. Number(1 << 28 | length)];
 
-    /// <summary>Returns a code of four letters as a number.</summary>
-    static int Code(string letters) => BitConverter.ToInt32(Encoding.ASCII.GetBytes(letters));
+    static byte[] Number(int number)
+    {
+        var bytes = new byte[4];
+        BinaryPrimitives.WriteInt32BigEndian(bytes, number);
+        return bytes;
+    }
 }

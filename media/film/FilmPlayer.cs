@@ -1,3 +1,5 @@
+using Whale.Media.Web;
+
 namespace Whale.Media.Film;
 
 /// <summary>
@@ -22,8 +24,8 @@ public sealed class FilmPlayer : Component, IWatched
     /// <summary>Whether the film was playing when the game was paused.</summary>
     bool playsAfterPause;
 
-    /// <summary>Whether VLC is installed. The app needs VLC to play films.</summary>
-    public static bool HasDecoder => VlcReader.IsInstalled;
+    /// <summary>Whether VLC or a browser is installed. The app needs one of them to play films.</summary>
+    public static bool HasDecoder => VlcReader.IsInstalled || Browser.Program != null;
 
     /// <summary>Opens a film file. Tests replace this function.</summary>
     public Func<string, IFilmReader> OpenReader { get; set; } = VlcReader.Open;

@@ -117,6 +117,7 @@ sealed class VlcReader : IFilmReader
 
     double PlayerTime => Math.Max(0, player.Time / 1000.0);
 
+    /// <summary>Opens a film with VLC, or with a browser if VLC isn't installed.</summary>
     public static IFilmReader Open(string file)
     {
         try
@@ -131,7 +132,8 @@ sealed class VlcReader : IFilmReader
         {
             return new FaultyReader(FilmFault.Missing);
         }
-        return Library.Value is { } library ? new VlcReader(library, file) : new FaultyReader(FilmFault.NoDecoder);
+        if (Library.Value is { } library) return new VlcReader(library, file);
+        return BrowserReader.TryOpen(file) ?? new FaultyReader(FilmFault.NoDecoder);
     }
 
     public void Play()

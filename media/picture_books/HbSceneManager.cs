@@ -1,3 +1,5 @@
+using Whale.Media.Film;
+
 namespace Whale.Media.PictureBooks;
 
 /// <summary>Downloads and plays films that tell the stories of picture books. At the end of a film, offers the next one.</summary>
@@ -139,7 +141,8 @@ public sealed class HbSceneManager : Component
         if (hasOpenedAnotherBook) yield break;
         if (!mayDownloadAgain)
         {
-            ShowDownloadStatus(button, "播放失败: 这本书打不开，过一会儿再试试");
+            // The film may have a format that only VLC can play.
+            ShowDownloadStatus(button, VlcReader.IsInstalled ? "播放失败: 这本书打不开，过一会儿再试试" : FilmPlayer.MissingDecoder);
             yield break;
         }
         mayDownloadAgain = false;

@@ -43,7 +43,7 @@ public sealed class BfOnlinePlayPanel : Component
     /// <summary>
     /// Opens a web page, or returns null if no browser is installed. The second argument decides which addresses the page may navigate to.
     /// </summary>
-    public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = OpenInChrome;
+    public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = ChromeView.TryOpen;
 
     /// <summary>Whether pages on this computer (localhost) are allowed, for tests.</summary>
     internal bool allowsLocalPages;
@@ -137,14 +137,6 @@ public sealed class BfOnlinePlayPanel : Component
         webView.Refused.Add(Refuse);
         webView.Failed.Add(OnPageFailed);
         webView.Ended.Add(() => CloseAndExplain("网页停住了，请点刷新"));
-    }
-
-    /// <summary>Returns null if no browser is installed.</summary>
-    internal static ChromeView? OpenInChrome(Uri address, Func<Uri, bool> isAllowed)
-    {
-        if (Browser.Program is not { } program) return null;
-        var world = World.Current!;
-        return new ChromeView(program, Browser.FolderFor(world.Folder), address, isAllowed, world.Log);
     }
 
     void Refuse(Uri page) => CloseAndExplain($"视频列表里没有这个网站：{page.Host}。要不要加，请爸爸妈妈决定");

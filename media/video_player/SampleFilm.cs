@@ -20,7 +20,7 @@ static class SampleFilm
     /// <summary>Returns the path of the sample film in this folder. If it doesn't exist yet, renders it first.</summary>
     public static string In(string folder)
     {
-        var file = Path.Combine(folder, "whale.avi");
+        var file = Path.Combine(folder, "whale.mkv");
         lock (Rendering)
         {
             if (!File.Exists(file)) new DrawnFilm(Width, Height, rate: 12, Seconds, Paint, SoundAt).Save(file);

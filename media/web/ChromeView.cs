@@ -82,6 +82,14 @@ sealed class ChromeView : IWebView
         RunInOrder(page => GoTo(page, address));
     }
 
+    /// <summary>Opens a page, or returns null if no browser is installed.</summary>
+    public static ChromeView? TryOpen(Uri address, Func<Uri, bool> isAllowed)
+    {
+        if (Browser.Program is not { } program) return null;
+        var world = World.Current!;
+        return new ChromeView(program, Browser.FolderFor(world.Folder), address, isAllowed, world.Log);
+    }
+
     public LiveArt? Picture { get; private set; }
     public Signal<int> Responded { get; } = new();
     public Signal<Uri> Refused { get; } = new();
@@ -95,6 +103,20 @@ sealed class ChromeView : IWebView
         var scriptWithoutResult = script + "; null";
         RunInOrder(page => page.EvaluateExpressionAsync(scriptWithoutResult));
     }
+
+    /// <summary>Evaluates an expression on the page, and passes its value to a method during a later <see cref="Advance"/>.</summary>
+    public void Read<T>(string expression, Action<T> receive) => RunInOrder(async page =>
+    {
+        var value = await page.EvaluateExpressionAsync<T>(expression);
+        pendingSignals.Enqueue(() => receive(value));
+    });
+
+    /// <summary>Waits for the page's file input, and chooses a file for it. The page can read no other file.</summary>
+    public void ChooseFile(string file) => RunInOrder(async page =>
+    {
+        var input = await page.WaitForSelectorAsync("input");
+        await input.UploadFileAsync(file);
+    });
 
     public void MovePointer(Vector2 fraction)
     {
@@ -156,8 +178,10 @@ sealed class ChromeView : IWebView
         }
     }
 
+    /// <summary>While a browser crashes, Puppeteer can also throw a <see cref="NullReferenceException"/>.</summary>
     static bool IsBrowserError(Exception error) =>
-        error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException;
+        error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException
+            or NullReferenceException;
 
     // ---- The browser ----
 

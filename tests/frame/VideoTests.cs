@@ -45,13 +45,11 @@ public sealed class VideoTests : IDisposable
         using var response = await RequestFilm("fallen_star.avi", token);
         Assert.Equal(HttpStatusCode.OK, response.StatusCode);
 
-        // An AVI file begins with 4 letters, the length of the rest as a number of 4 bytes, and "AVI ".
-        var beginning = new byte[12];
+        var beginning = new byte[4];
         var film = await response.Content.ReadAsStreamAsync();
         await film.ReadExactlyAsync(beginning);
-        Assert.Equal("AVI "u8, beginning.AsSpan(8));
-        var lengthOfRest = BitConverter.ToInt32(beginning, startIndex: 4);
-        Assert.Equal(8 + lengthOfRest, response.Content.Headers.ContentLength);
+        Assert.Equal([0x1A, 0x45, 0xDF, 0xA3], beginning); // the code of Matroska files
+        Assert.True(response.Content.Headers.ContentLength > 0);
     }
 
     [Fact]

@@ -6,5 +6,5 @@ namespace Whale.Tests.Media;
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithDecoderAttribute : FactAttribute
 {
-    public FactWithDecoderAttribute() => Skip = FilmPlayer.HasDecoder ? null : FilmPlayer.MissingDecoder;
+    public FactWithDecoderAttribute() => Skip = VlcReader.IsInstalled ? null : FilmPlayer.MissingDecoder;
 }

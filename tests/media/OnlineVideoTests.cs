@@ -195,7 +195,7 @@ public sealed class OnlineVideoTests : IDisposable
     void OpenInBrowser(LocalWebSite site)
     {
         WebPanel.allowsLocalPages = true;
-        WebPanel.openWebView = BfOnlinePlayPanel.OpenInChrome;
+        WebPanel.openWebView = ChromeView.TryOpen;
         Open(site.Address);
         play.Await(() => !play.Texts.Contains("正在加载视频..."));
         AwaitColor(color => color is { R: > 0.8f, B: < 0.2f });

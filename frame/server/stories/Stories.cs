@@ -9,6 +9,9 @@ namespace Whale.Frame;
 /// </summary>
 static class Stories
 {
+    /// <summary>
+    /// The stories by the names of their files. Apps and clinics' servers have used these names since the films were in the AVI format.
+    /// </summary>
     public static IReadOnlyDictionary<string, Story> All { get; } = new Dictionary<string, Story>
     {
         ["lost_chick.avi"] = new(Tunes.Farm,

@@ -1,0 +1,151 @@
+using Whale.Media.Web;
+
+namespace Whale.Media.Film;
+
+/// <summary>Plays a film with an installed browser, for families without VLC. Browsers know fewer formats than VLC.</summary>
+sealed class BrowserReader : IFilmReader
+{
+    /// <summary>
+    /// A page that shows only a film. The film is stretched to the whole page, and <see cref="Size"/> has its true proportions. The page
+    /// can load nothing but the chosen file, because a playlist in this file could contain web addresses.
+    /// </summary>
+    internal const string Page = """
+        data:text/html,<meta http-equiv="Content-Security-Policy" content="default-src 'none'; media-src blob:; style-src 'unsafe-inline'">
+        <style>body { background: black } video { position: fixed; inset: 0; width: 100%25; height: 100%25; object-fit: fill }</style>
+        <input type="file"><video id="film">
+        """;
+
+    /// <summary>
+    /// A film that stands still for this many seconds although it should play can't be read any more, for example because its disk was
+    /// unplugged. The browser doesn't report that.
+    /// </summary>
+    const float MaxStillSeconds = 10;
+
+    const string OpenChosenFile = "film.src = URL.createObjectURL(document.querySelector('input').files[0])";
+
+    /// <summary>Creates a <see cref="Status"/>. A film without a readable picture has a width of 0.</summary>
+    const string StatusOfFilm = """
+        ({
+            hasFailed: film.error != null || film.readyState > 0 && film.videoWidth == 0,
+            hasPicture: film.readyState > 1 && film.videoWidth > 0,
+            isOver: film.ended,
+            time: film.currentTime,
+            length: film.duration || 0,
+            width: film.videoWidth,
+            height: film.videoHeight,
+        })
+        """;
+
+    /// <summary>Internal, so that tests can disturb the browser.</summary>
+    internal readonly ChromeView view;
+
+    Status status = new(HasFailed: false, HasPicture: false, IsOver: false, Time: 0, Length: 0, Width: 0, Height: 0);
+    bool hasBrowserFailed;
+    bool isPaused = true;
+
+    /// <summary>Seconds since the film last moved or was paused.</summary>
+    float stillSeconds;
+
+    /// <summary>Identifies the status that the browser is reading. Null if it reads none, or if a seek has made that status wrong.</summary>
+    object? currentReading;
+
+    /// <summary>Whether the browser has been told to play.</summary>
+    bool isBrowserPlaying;
+
+    /// <summary>The volume that was last passed to the browser, from 0 to 1. Negative if there was none yet.</summary>
+    float currentVolume = -1;
+
+    BrowserReader(ChromeView view, string file)
+    {
+        this.view = view;
+        view.Failed.Add(_ => hasBrowserFailed = true);
+        view.Ended.Add(() => hasBrowserFailed = true);
+        view.ChooseFile(file);
+        view.Run(OpenChosenFile);
+    }
+
+    sealed record Status(bool HasFailed, bool HasPicture, bool IsOver, double Time, double Length, float Width, float Height);
+
+    public FilmState State
+    {
+        get
+        {
+            if (hasBrowserFailed || status.HasFailed) return FilmState.Failed;
+            if (Picture == null) return FilmState.Loading;
+            if (status.IsOver) return FilmState.Over;
+            return isPaused ? FilmState.Paused : FilmState.Playing;
+        }
+    }
+
+    public FilmFault Fault => hasBrowserFailed ? FilmFault.NoDecoder : FilmFault.Unreadable;
+    public LiveArt? Picture { get; private set; }
+    public Vector2 Size => new(status.Width, status.Height);
+    public double Length => status.Length;
+
+    public double Time
+    {
+        get => status.Time;
+        set
+        {
+            status = status with { Time = value, IsOver = false };
+            currentReading = null;
+            view.Run(FormattableString.Invariant($"film.currentTime = {value}"));
+        }
+    }
+
+    /// <summary>Opens a film, or returns null if no browser is installed.</summary>
+    public static IFilmReader? TryOpen(string file)
+    {
+        var view = ChromeView.TryOpen(new(Page), isAllowed: _ => false);
+        return view == null ? null : new BrowserReader(view, file);
+    }
+
+    public void Play()
+    {
+        isPaused = false;
+        if (status.IsOver) Time = 0;
+    }
+
+    public void Pause() => isPaused = true;
+
+    public void Advance(float seconds, float volume)
+    {
+        view.Advance();
+        if (status.HasPicture) Picture = view.Picture;
+        var isGamePaused = seconds == 0;
+        SetPlaying(State == FilmState.Playing && !isGamePaused);
+        SetVolume(volume);
+        stillSeconds = isBrowserPlaying ? stillSeconds + seconds : 0;
+        if (stillSeconds > MaxStillSeconds) hasBrowserFailed = true;
+        if (currentReading == null) ReadStatus();
+    }
+
+    void ReadStatus()
+    {
+        var reading = new object();
+        currentReading = reading;
+        view.Read<Status>(StatusOfFilm, newStatus =>
+        {
+            if (currentReading != reading) return;
+            if (newStatus.Time != status.Time) stillSeconds = 0;
+            status = newStatus;
+            currentReading = null;
+        });
+    }
+
+    void SetPlaying(bool shouldPlay)
+    {
+        if (shouldPlay == isBrowserPlaying) return;
+        isBrowserPlaying = shouldPlay;
+        view.Run(shouldPlay ? "film.play()" : "film.pause()");
+    }
+
+    void SetVolume(float volume)
+    {
+        if (volume == currentVolume) return;
+        currentVolume = volume;
+        view.Run(FormattableString.Invariant($"film.volume = {volume}"));
+    }
+
+    public void Dispose() => view.Dispose();
+}
