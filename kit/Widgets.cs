@@ -35,8 +35,17 @@ public static class Widgets
         panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
         panel.Add<StartGuide>();
+
+        var mainButton = FindButton(panel, Icons.Play) ?? FindButton(panel, Icons.Again);
+        // The scene may have chosen another button for the enter key.
+        var hasButtonForEnter = panel.GetInChildren<ClicksOnEnter>() != null;
+        if (mainButton && !hasButtonForEnter) mainButton.With(new ClicksOnEnter());
         return panel;
     }
+
+    /// <summary>Returns the panel's first button with this icon, or null if there is none.</summary>
+    internal static Button? FindButton(Node panel, Art icon) =>
+        panel.GetAllInChildren<Button>().Find(button => button.Node.GetInChildren<Picture>()?.Art == icon);
 
     /// <summary>Creates a page like <see cref="Panel"/>, but the game remains visible behind it, dimmed.</summary>
     public static Node Popup(string title, params ReadOnlySpan<Entity> items)
@@ -50,20 +59,7 @@ public static class Widgets
     /// Creates the container for all pages of a game. The first page opens immediately, and the game opens the others, for example with
     /// <c>gamePanel.Open(back: ShowStart)</c>.
     /// </summary>
-    public static Pages Pages(params ReadOnlySpan<Node> pages)
-    {
-        foreach (var page in pages)
-        {
-            var isPanel = page.Get<Entrance>() != null; // During a round, the keys belong to the game.
-            var mainButton = FindButton(page, Icons.Play) ?? FindButton(page, Icons.Again);
-            if (isPanel && mainButton) mainButton.With(new ClicksOnEnter());
-        }
-        return Layer([.. pages]).Named("Pages").Add<Pages>();
-    }
-
-    /// <summary>Returns the page's first button with this icon, or null if there is none.</summary>
-    internal static Button? FindButton(Node page, Art icon) =>
-        page.GetAllInChildren<Button>().Find(button => button.Node.GetInChildren<Picture>()?.Art == icon);
+    public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
     /// <summary>
     /// Creates the page on which the child chooses the eye to train. The most recently chosen eye is highlighted, even if the child chose

@@ -7,13 +7,19 @@ public sealed class ClicksOnEnter : Component
 {
     const float SecondsUntilReady = 1;
 
+    /// <summary>The shortcuts that the button has without this component.</summary>
+    Key[] otherShortcuts = [];
+
+    Button Button => Node.Get<Button>()!;
+
+    protected override void OnCreate() => otherShortcuts = Button.Shortcuts;
+
     protected override void OnEnable() => Run(AddShortcutLater());
 
     IEnumerator<Wait> AddShortcutLater()
     {
-        var button = Node.Get<Button>()!;
-        button.Shortcuts = [.. button.Shortcuts.Where(static key => key != Key.Enter)];
+        Button.Shortcuts = otherShortcuts;
         yield return Wait.RealSeconds(SecondsUntilReady);
-        button.WithKey(Key.Enter);
+        Button.WithKey(Key.Enter);
     }
 }

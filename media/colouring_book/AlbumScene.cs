@@ -62,6 +62,6 @@ public sealed class AlbumScene : GameScene
     {
         album.Hide();
         var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
-        startPanel.AddElement(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
+        startPanel.AddElement(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)).With(new ClicksOnEnter()));
     }
 }

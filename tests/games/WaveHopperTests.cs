@@ -150,7 +150,7 @@ public class WaveHopperTests
         // Leaves the run at different moments of a hop.
         foreach (var secondsToEscape in new[] { 1.5f, 1.8f, 2.1f })
         {
-            play.Wait(secondsToEscape).Tap(Key.Escape).Wait(1.5f);
+            play.Wait(secondsToEscape).Tap(Key.Escape).Wait(0.5f);
             play.Tap(Key.Enter).Wait(0.3f);
             AssertRunStartsAfresh();
             // No rows of the previous run are left.

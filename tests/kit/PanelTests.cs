@@ -32,7 +32,7 @@ public class PanelTests
         {
             var restartButton = Button(Icons.Again, "重新开始", click: () => clicks.Add("restart"));
             var continueButton = Button(Icons.Play, "继续", click: () => clicks.Add("continue")).WithKey(Key.P);
-            Pages(Panel("休息一下", restartButton, continueButton));
+            Panel("休息一下", restartButton, continueButton);
         });
         play.Wait(0.5f).Tap(Key.Enter); // the second press of a double Enter
         Assert.Empty(clicks);

@@ -39,7 +39,7 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.preview = Picture(Art.Emoji("frog"), 150),
                     character.nextBtn = Button(Icons.Right).WithKey(Key.Right),
                     MuteButton(),
-                    Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space))),
+                    Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space).WithKey(Key.Enter))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("哎呀！",
                 Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)));

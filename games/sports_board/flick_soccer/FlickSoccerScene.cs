@@ -190,9 +190,11 @@ public sealed class FlickSoccerScene : GameScene
                     summary.shots[0], Text("射门"), summary.shots[1],
                     summary.shotsOnGoal[0], Text("射正"), summary.shotsOnGoal[1],
                     summary.passes[0], Text("传球"), summary.passes[1])),
+            // The enter key is for two of these buttons, but only one of the two is visible.
             Row(
-                summary.againButton = Button(Icons.Again, "再来一场", click: game.Play),
+                summary.againButton = Button(Icons.Again, "再来一场", click: game.Play).With(new ClicksOnEnter()),
                 summary.menuButton = Button(Icons.Left, "回到菜单", Theme.Blue, click: () => game.menuPanel.Open()),
-                summary.continueTournamentBtn = Button(Icons.Play, "继续", click: () => game.tournamentPanel.Open())));
+                summary.continueTournamentBtn = Button(Icons.Play, "继续", click: () => game.tournamentPanel.Open())
+                    .With(new ClicksOnEnter())));
     }
 }
