@@ -373,7 +373,7 @@ public static class Widgets
         var button = CreateButton($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
         button.Node.Get<Layout>()!.Padding = default;
         button.Node.Get<ButtonLook>()!.Radius = Theme.Radius;
-        return button;
+        return button.With(new ClicksOnEnter { IsMainButton = () => level == levels.Next });
     }
 
     /// <summary>Creates a board with a grid of cells. Its pieces can be nodes, pictures or components.</summary>

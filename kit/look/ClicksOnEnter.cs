@@ -10,6 +10,12 @@ public sealed class ClicksOnEnter : Component
     /// <summary>The shortcuts that the button has without this component.</summary>
     Key[] otherShortcuts = [];
 
+    /// <summary>
+    /// Returns whether the key clicks this button at the moment. Set it if only one of several similar buttons is meant, such as the one of
+    /// the next level. By default the key always does.
+    /// </summary>
+    public Func<bool> IsMainButton { get; init; } = () => true;
+
     Button Button => Node.Get<Button>()!;
 
     protected override void OnCreate() => otherShortcuts = Button.Shortcuts;
@@ -20,6 +26,6 @@ public sealed class ClicksOnEnter : Component
     {
         Button.Shortcuts = otherShortcuts;
         yield return Wait.RealSeconds(SecondsUntilReady);
-        Button.WithKey(Key.Enter);
+        if (IsMainButton()) Button.WithKey(Key.Enter);
     }
 }

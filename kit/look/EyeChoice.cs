@@ -48,7 +48,9 @@ sealed class EyeChoice : Component
     Button Tile(Eye eye, string name)
     {
         var tile = Widgets.PictureButton(Glasses.For(eye), name, click: () => HandleTap(eye));
-        return tile.With(new LongPress { OnComplete = () => Choose(eye) });
+        return tile
+            .With(new LongPress { OnComplete = () => Choose(eye) })
+            .With(new ClicksOnEnter { IsMainButton = () => eye == LastEye });
     }
 
     protected override void OnEnable() => ShowLastEye();

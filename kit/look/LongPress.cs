@@ -21,7 +21,10 @@ public sealed class LongPress : Component
     protected override void OnPointerPress()
     {
         // Only here does the pointer position belong to the finger on this button. Another finger may rest elsewhere on the screen.
-        ring.Node.LocalPosition2D = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition);
+        var finger = Input.PointerPosition;
+        var box = Node.Get<Box>()!;
+        // If a key has pressed the button, the ring appears in its middle.
+        ring.Node.LocalPosition2D = box.Contains(finger) ? box.ScreenToLocal(finger) : Vector2.Zero;
         if (!Node.Get<Button>()!.IsUsable) OnPressWhileDisabled();
     }
 

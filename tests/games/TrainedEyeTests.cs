@@ -57,6 +57,18 @@ public class TrainedEyeTests
     }
 
     [Fact]
+    public void Enter_chooses_the_last_trained_eye_but_never_the_first_one()
+    {
+        const float secondsUntilEnterWorks = 1.1f;
+        var firstGame = Play.Open(new LoomingScene(), settings).Wait(secondsUntilEnterWorks).Tap(Key.Enter);
+        Assert.DoesNotContain("开始", firstGame.Texts);
+
+        ChooseLeftEye();
+        var nextGame = Play.Open(new FallingFruitScene(), settings).Wait(secondsUntilEnterWorks).Tap(Key.Enter);
+        Assert.Contains("开始", nextGame.Texts);
+    }
+
+    [Fact]
     public void The_page_explains_how_to_change_the_eye_once_an_eye_has_been_chosen()
     {
         const string explanation = "选错了？请大人按住另一张图三秒。换别的孩子玩？别按，先换账号。";

@@ -31,6 +31,16 @@ public class LevelsTests
     }
 
     [Fact]
+    public void Enter_opens_the_next_level()
+    {
+        var play = Play.Open(new LevelsScene()).Tap("Level 1").Tap("过关").Wait(0.5f);
+        play.Tap(Key.Escape).Wait(1.1f); // back to the list, where the enter key works after a second
+        play.Tap(Key.Enter);
+        Assert.Contains(FirstLevel, play.Texts);
+        Assert.Equal(2, play.Get<Levels>().Current);
+    }
+
+    [Fact]
     public void The_stars_that_older_versions_stored_count_as_a_win()
     {
         var settings = new Settings(new MemorySettings());
