@@ -52,9 +52,6 @@ public sealed class LevelPacks : Component
     /// <summary>The levels of the chosen pack.</summary>
     public Levels Levels => packs[PackIndex];
 
-    /// <summary>Index of the first pack with a level that hasn't been won, or -1 if all levels have.</summary>
-    int NextPack => Array.FindIndex(packs, levels => !levels.AreAllWon);
-
     /// <summary>
     /// Shows the packs to choose from. If no level has been won yet, the first level of the first pack starts immediately.
     /// </summary>
@@ -85,7 +82,7 @@ public sealed class LevelPacks : Component
         var button = Button(name, color, () => OpenLevels(pack)).Sized(480, 200);
         if (look is Picture { Art.IsIcon: true }) look.Tint = Theme.TextOn(color);
         button.AddElement(look).Node.SendToBack();
-        return button.With(new ClicksOnEnter { IsMainButton = () => pack == NextPack });
+        return button;
     }
 
     static Art DrawBoard(int cellsPerSide)

@@ -29,8 +29,6 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     /// <summary>Whether at least one level has been won.</summary>
     internal bool IsAnyWon => Enumerable.Range(1, count).Any(IsWon);
 
-    internal bool AreAllWon => Enumerable.Range(1, count).All(IsWon);
-
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
 
     public bool IsUnlocked(int level)

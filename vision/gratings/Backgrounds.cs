@@ -99,7 +99,7 @@ public static class Backgrounds
         var stripes = StripesSample(OvGratingConfig.GetStripeWidthByLevel(difficulty));
         var button = Button(stripes, text, Theme.White).Sized(276, Theme.ControlHeight);
         button.Node.Get<Layout>()!.Padding = new(24);
-        return button.With(new ClicksOnEnter { IsMainButton = () => difficulty == 0 });
+        return button;
     }
 
     /// <summary>Draws black stripes in a black frame with round corners. One of the stripes is in the middle.</summary>
