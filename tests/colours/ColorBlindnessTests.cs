@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Whale.Dichoptic.CountFruit;
 using Whale.LinePuzzles.BlockAttach;
 using Whale.LinePuzzles.DotLines;
 using Whale.LinePuzzles.LiquidSort;
@@ -19,6 +20,7 @@ public class ColorBlindnessTests
     {
         ["BlockAttach"] = LooksOfPaint,
         ["ColourBall"] = LooksOfBalls,
+        ["CountFruit"] = LooksOfAppleAndTree,
         ["DotLines"] = LooksOfDots,
         ["LiquidSort"] = LooksOfWater,
         ["PathConnect"] = LooksOfLamps,
@@ -61,6 +63,22 @@ public class ColorBlindnessTests
     {
         var play = Play.Open(new ColourBallScene()).Tap("开始");
         return play.World.FindAll<JsTargetBall>().Select(ball => new Look(ball.ballColor));
+    }
+
+    static IEnumerable<Look> LooksOfAppleAndTree()
+    {
+        var play = Play.Open(new CountFruitScene()).Tap("开始");
+        var apple = play.Get<ShuFruit>().Node; // It is dark at first, and has a light picture later.
+        var tree = play.Get("Tree");
+        return [new(ColorInMiddleOf(apple)), new(ColorInMiddleOf(tree))];
+    }
+
+    static Color ColorInMiddleOf(Node node)
+    {
+        var art = node.Get<Picture>()!.Art!;
+        using var bitmap = SKBitmap.Decode(art.ToPng(100));
+        var pixel = bitmap.GetPixel(bitmap.Width / 2, bitmap.Height / 2);
+        return new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f);
     }
 
     static IEnumerable<Look> LooksOfDots()
