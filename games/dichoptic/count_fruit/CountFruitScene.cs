@@ -17,7 +17,7 @@ public sealed class CountFruitScene : GameScene
     protected override void Build()
     {
         var game = Add<ShuGameManager>();
-        var tree = Picture(Props.Tree, 1060).At(CrownPosition.X, CrownPosition.Y - 100);
+        var tree = Picture(Props.Tree, 1060).At(CrownPosition.X, CrownPosition.Y - 100).Named("Tree");
         Node[] flowers = [.. FlowerXs.Select(Flower)];
         game.flowers = Add(new Flowers { All = flowers }); // opens them one by one, as a reward
         game.fruitSpawnArea = Layer().At(CrownPosition.X, CrownPosition.Y);

@@ -4,7 +4,7 @@ namespace Whale.Dichoptic.CountFruit;
 static class Props
 {
     /// <summary>Both apples have the same outline. Only their brightness differs.</summary>
-    public static readonly Art[] Apples = [Apple("#E8243C", "#FF7A8A"), Apple("#FFC4CB", "#FFF")];
+    public static readonly Art[] Apples = [Apple("#C0142E", "#FF7A8A"), Apple("#FFC4CB", "#FFF")];
 
     public static readonly Art Tree = Art.Svg(1240, 1060, """
         <path fill="#8A5A3B" d="M540 700H700L716 960Q730 1030 800 1052H440Q510 1030 524 960Z"/>

@@ -3,12 +3,13 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>A lamp at one end of a cable. Cells without a lamp have no such tile.</summary>
 public sealed class jgdGridTile : Drawable
 {
+    /// <summary>Colours of the lamps. Colour-blind children can tell them apart too, because similar ones differ in brightness.</summary>
     static readonly string[] HexColors =
-        ["#FF4560", "#3F8BFF", "#FFE047", "#5FD13A", "#B566FF", "#FA9020", "#2FD9DC", "#FF8FD2", "#F4F7FF"];
+        ["#E0244F", "#4FA3FF", "#FFDD22", "#7BD98C", "#9440FF", "#EC7409", "#1CE6FF", "#F58FB8", "#FFFFFF"];
 
     static readonly Color[] Colors = [.. HexColors.Select(Color.Hex)];
 
-    /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat with the other shape.</summary>
+    /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat, and these lamps are square.</summary>
     public required int color;
 
     public bool IsLit
@@ -29,10 +30,7 @@ public sealed class jgdGridTile : Drawable
     {
         var size = area.Size.X;
         var baseColor = ColorOf(colorIndex);
-        // To colour-blind children, green looks like orange, purple like blue, and pink and white like cyan. So these lamps are square.
-        var isSquareAtFirst = colorIndex % Colors.Length is 3 or 4 or 7 or 8;
-        var isRepetition = colorIndex >= Colors.Length;
-        var isRound = isSquareAtFirst == isRepetition;
+        var isRound = colorIndex < Colors.Length;
         var radius = isRound ? size / 2 : size * 0.12f;
         if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, baseColor.WithAlpha(0.35f));
         painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.DarkerShade(baseColor));

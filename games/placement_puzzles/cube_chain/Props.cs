@@ -15,9 +15,9 @@ static class Props
 
     public static readonly Color GroundColor = Color.Hex("#6DBB4E");
     public static readonly Color GrassPatchColor = Color.Hex("#A9DE7F");
-    public static readonly Color CrateColor = Color.Hex("#C58A4C");
 
-    /// <summary>A dark red, because to colour-blind children a light one looks like the grass.</summary>
+    // Crates and thorns are dark, because to colour-blind children a lighter brown or red looks like the grass.
+    public static readonly Color CrateColor = Color.Hex("#AC7339");
     public static readonly Color ThornColor = Color.Hex("#A8123A");
 
     /// <summary>A spiked ball: eight spikes around its edge, and one towards the camera.</summary>
