@@ -73,15 +73,15 @@ public static class Widgets
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
-        const float previewScale = 0.45f;
+        const float previewScale = 0.6f;
         var exampleNode = example.ToNode();
         var previewSize = exampleNode.Get<Box>()!.Size * previewScale;
         var preview = CreateElement("Preview").Sized(previewSize.X, previewSize.Y);
         preview.AddElement(exampleNode);
         exampleNode.UniformScale = previewScale;
 
-        var choice = new EyeChoice(choose);
-        return Panel("哪只眼睛弱视？", preview, choice.Content).With(choice);
+        var choice = new EyeChoice(choose, preview);
+        return Panel("哪只眼睛弱视？", choice.Content).With(choice);
     }
 
     /// <summary>Creates a button that leaves the round and returns to the <see cref="EyePanel"/>, after a confirmation.</summary>
