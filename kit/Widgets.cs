@@ -87,6 +87,12 @@ public static class Widgets
     /// <summary>Creates a button that leaves the round and returns to the <see cref="EyePanel"/>, after a confirmation.</summary>
     public static Button EyeButton(Node eyePanel) => Button(Glasses.OnFace, Theme.White, () => eyePanel.Open()).WithConfirmation();
 
+    /// <summary>
+    /// Creates a picture that appears when the child has had no success for a while, and reminds them to cover the good eye. Call
+    /// <c>reminder.Postpone()</c> after each success.
+    /// </summary>
+    public static EyeReminder EyeReminder(Game game) => Drawing(new EyeReminder { Game = game }, width: 276, height: 116);
+
     /// <summary>Creates an invisible container as large as the screen, for example for elements at the edges.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
     {
