@@ -69,19 +69,25 @@ public static class Widgets
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
-        const float previewScale = 0.45f;
+        const float previewScale = 0.6f;
         var exampleNode = example.ToNode();
         var previewSize = exampleNode.Get<Box>()!.Size * previewScale;
         var preview = CreateElement("Preview").Sized(previewSize.X, previewSize.Y);
         preview.AddElement(exampleNode);
         exampleNode.UniformScale = previewScale;
 
-        var choice = new EyeChoice(choose);
-        return Panel("哪只眼睛弱视？", preview, choice.Content).With(choice);
+        var choice = new EyeChoice(choose, preview);
+        return Panel("哪只眼睛弱视？", choice.Content).With(choice);
     }
 
     /// <summary>Creates a button that leaves the round and returns to the <see cref="EyePanel"/>, after a confirmation.</summary>
     public static Button EyeButton(Node eyePanel) => Button(Glasses.OnFace, Theme.White, () => eyePanel.Open()).WithConfirmation();
+
+    /// <summary>
+    /// Creates a picture that appears when the child has had no success for a while, and reminds them to cover the good eye. Call
+    /// <c>reminder.Postpone()</c> after each success.
+    /// </summary>
+    public static EyeReminder EyeReminder(Game game) => Drawing(new EyeReminder { Game = game }, width: 276, height: 116);
 
     /// <summary>Creates an invisible container as large as the screen, for example for elements at the edges.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)

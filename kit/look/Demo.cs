@@ -22,12 +22,15 @@ public abstract class Demo : Drawable
     /// <summary>Seconds since the demo appeared.</summary>
     float time;
 
+    /// <summary>A pointing hand that shows how to play.</summary>
+    public static Art Hand { get; } = OutlinedHand("backhand-index-pointing-up-light");
+
     /// <summary>
-    /// A pointing hand that shows how to play. It is visible to both eyes on any background, even through red and blue glasses.
+    /// Returns the picture of a hand that is visible to both eyes on any background, even through red and blue glasses.
     /// </summary>
-    public static Art Hand { get; } = Art.Painted(32, 32, canvas =>
+    internal static Art OutlinedHand(string emoji) => Art.Painted(32, 32, canvas =>
     {
-        var hand = Art.Emoji("backhand-index-pointing-up-light");
+        var hand = Art.Emoji(emoji);
         using var darkColor = SKColorFilter.CreateBlendMode(new(0xFF22385C), SKBlendMode.SrcIn);
         using var outline = new SKPaint { ImageFilter = SKImageFilter.CreateDilate(0.8f, 0.8f, SKImageFilter.CreateColorFilter(darkColor)) };
         // Draws a dark, slightly larger hand behind the real one.

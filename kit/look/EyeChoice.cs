@@ -6,13 +6,15 @@ namespace Whale.Kit;
 /// </summary>
 sealed class EyeChoice : Component
 {
-    const string Setting = "TrainedEye";
+    /// <summary>Settings key of the eye that was chosen last. It has no value before the first choice.</summary>
+    internal const string Setting = "TrainedEye";
 
     /// <summary>
-    /// Helps children whose brain ignores the pictures for the weak eye, and children with a squint, who see them in the wrong place. While the
-    /// good eye is closed, both see them where they are.
+    /// Helps children whose brain ignores the pictures for the weak eye, and children with a squint, who see them in the wrong place. While
+    /// the good eye is covered, both see them where they are. If a child then sees nothing, the glasses are the wrong way round, and would
+    /// train the good eye.
     /// </summary>
-    const string Advice = "玩的时候看不见，或者点不准？先闭上好眼，看清了再睁开。";
+    const string Advice = "开始时先用手遮住好眼，看清图案再松手。看不见？眼镜可能戴反了。";
 
     readonly Action<Eye> onChosen;
     readonly Button leftTile;
@@ -22,12 +24,13 @@ sealed class EyeChoice : Component
     readonly Label changeNote = Widgets.Note("选错了？请大人按住另一张图三秒。换别的孩子玩？别按，先换账号。");
 
     /// <param name="onChosen">Called with the chosen eye, for example to start the round.</param>
-    public EyeChoice(Action<Eye> onChosen)
+    /// <param name="preview">Small picture of the game, which is shown between the two eyes.</param>
+    public EyeChoice(Action<Eye> onChosen, Node preview)
     {
         this.onChosen = onChosen;
         leftTile = Tile(Eye.Left, "左眼");
         rightTile = Tile(Eye.Right, "右眼");
-        var tiles = Widgets.Row(leftTile, rightTile);
+        var tiles = Widgets.Row(leftTile, preview, rightTile);
         Content = Widgets.Column(tiles, Widgets.Text(Glasses.Explanation), Widgets.Note(Advice), changeNote);
     }
 

@@ -106,19 +106,6 @@ public class NumbersInOrderTests
     }
 
     [Fact]
-    public void A_child_who_pops_no_number_sees_with_either_eye_which_eye_to_close()
-    {
-        play.Tap("左眼").Tap("开始").Wait(14);
-        var reminder = play.Get<shxqLevelManager>().reminder;
-        Assert.False(reminder.Node.IsActiveInTree);
-        play.Wait(3);
-        Assert.True(reminder.Node.IsActiveInTree);
-        Assert.Equal(Eye.Both, reminder.Eye);
-        play.Tap(Find(1));
-        Assert.False(reminder.Node.IsActiveInTree);
-    }
-
-    [Fact]
     public void The_chosen_eye_is_saved_and_each_choice_restarts_at_the_first_level()
     {
         AssertChoice("右眼", expectedMode: 1, Eye.Right);

@@ -85,6 +85,7 @@ public class PicturePairsTests
     /// </summary>
     void ShowNextPairInManualMode()
     {
+        play.Wait(2.1f); // until the pictures are apart
         play.Tap(Merge); // switches to manual mode
         play.Tap(NextPair);
     }
@@ -110,15 +111,36 @@ public class PicturePairsTests
         }
     }
 
-    [Fact]
-    public void A_new_pair_moves_apart_even_if_the_child_presses_too_early()
+    /// <summary>A child with a squint always sees two pictures, so she presses at once, and again and again.</summary>
+    [Theory]
+    [InlineData(0.02f, 0.02f)]
+    [InlineData(0.3f, 0.1f)]
+    [InlineData(0.05f, 2)]
+    public void Each_pair_moves_apart_even_if_the_child_presses_all_the_time(float pauseSeconds, float pressSeconds)
     {
-        ShowNextPairInManualMode();
-        // The pictures begin to move 48 frames after they have appeared.
-        for (var frames = 40; frames <= 55; frames++)
+        const int pairs = 4;
+        var largestSeparation = 0f;
+        for (var pair = 0; pair < pairs; pair++)
         {
-            play.Tap(NextPair).Frames(frames).Tap(Merge).Wait(5);
-            AssertDistance(MaxDistance);
+            var picture = Images.pair.Red.Art;
+            largestSeparation = 0;
+            play.Until(() => Images.pair.Red.Art != picture, () =>
+            {
+                Watch(pauseSeconds);
+                play.Down(UI.mergeButton);
+                Watch(pressSeconds);
+                play.Up();
+            });
+            Assert.True(largestSeparation > 0.9f);
+        }
+
+        void Watch(float seconds)
+        {
+            for (var frame = 0; frame < seconds * play.UpdateRate; frame++)
+            {
+                play.Frames(1);
+                largestSeparation = MathF.Max(largestSeparation, Images.CurrentSeparation);
+            }
         }
     }
 

@@ -106,6 +106,10 @@ public sealed class skGameManager : Component, IWatched
             nextStepTime = null;
             return;
         }
+        // A press would stop a new pair before the eyes have followed it. A child with a squint always sees two pictures, so she presses at
+        // once.
+        if (direction > 0 && !imageController.CanBeJoined) return;
+
         var isFirstStep = nextStepTime == null;
         if (!isFirstStep && Time.Now < nextStepTime) return;
 
@@ -118,7 +122,6 @@ public sealed class skGameManager : Component, IWatched
             return;
         }
 
-        // The timers continue. Without them, the pictures of a new pair would stay together, and the next pair would never appear.
         var haveJustMet = imageController.ManualMerge();
         if (!haveJustMet) return;
         hasJoined = true;

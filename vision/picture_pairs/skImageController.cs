@@ -27,9 +27,6 @@ public sealed class skImageController : Component
     /// <summary><see cref="CurrentSeparation"/> in the previous frame.</summary>
     float previousSeparation;
 
-    /// <summary>Whether the pictures have moved apart since the child last joined them.</summary>
-    bool canBeJoined;
-
     public int ImageCount => redSprites.Length;
 
     /// <summary>Distance between the pictures, from 0 (they overlap completely) to 1 (they are furthest apart).</summary>
@@ -48,13 +45,18 @@ public sealed class skImageController : Component
     /// <summary>Whether the pictures are moving towards each other, or have just met.</summary>
     public bool IsJoining { get; private set; }
 
+    /// <summary>
+    /// Whether the child can move the pictures together. A new pair first has to move apart, either by itself as far as it can, or by hand.
+    /// </summary>
+    public bool CanBeJoined { get; private set; }
+
     public void LoadImagePair(int index)
     {
         pair.Red.Art = redSprites[index];
         pair.Blue.Art = blueSprites[index];
         StopAutoMode();
         CurrentSeparation = 0;
-        canBeJoined = false;
+        CanBeJoined = false;
     }
 
     /// <summary>
@@ -70,20 +72,23 @@ public sealed class skImageController : Component
             Node.PunchScale(1.1f);
             Sound.Play(Sounds.Pop, 0.5f);
         }
-        if (separation > 0) canBeJoined = true;
+        var areFullyApart = separation > 1 - ManualStep;
+        if (areFullyApart) CanBeJoined = true;
         previousSeparation = separation;
     }
 
-    public void ManualSeparate() => Move(1);
+    public void ManualSeparate()
+    {
+        Move(1);
+        CanBeJoined = true;
+    }
 
     /// <summary>Moves the two pictures one step towards each other. Returns whether this step has brought them together.</summary>
     public bool ManualMerge()
     {
-        // The pictures of a new pair first have to move apart. A step would stop them, and they would stay together for ever.
-        if (!canBeJoined) return false;
         Move(-1);
         if (CurrentSeparation > 0) return false;
-        canBeJoined = false;
+        CanBeJoined = false;
         // The child hears the sound for a right answer, so `OnUpdate` must not play another one.
         previousSeparation = 0;
         Node.MarkCorrect();

@@ -297,7 +297,7 @@ public sealed class RangeTest : Component
         if (hasReachedEdge) PrepareSecondTest(maxDivergence);
         else Prepare(isConverging);
         advice.Tint = Theme.Ink; // Stands out now, because the child has probably seen only one picture.
-        advice.PunchScale(1.1f).Repeat(3);
+        advice.PunchScale(1.05f).Repeat(3); // More would cover the face beside it.
         hasReachedEdge = true;
     }
 

@@ -25,6 +25,7 @@ public sealed class DuFruitSpawner : Component
 
     public Template fruitPrefab;
     public Label comboText;
+    public EyeReminder reminder;
 
     /// <summary>The eye that sees the fruit.</summary>
     public Eye trainedEye;
@@ -105,6 +106,7 @@ public sealed class DuFruitSpawner : Component
         comboCount = isMatch ? comboCount + 1 : 0;
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, bowl);
+        if (isMatch) reminder.Postpone();
         fruit.Node.Destroy();
         FruitFallen.Raise();
     }

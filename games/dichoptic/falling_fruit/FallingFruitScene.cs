@@ -42,7 +42,12 @@ public sealed class FallingFruitScene : GameScene
                 NewDemo(),
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
                 Button(Icons.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(shaft, game.fruitLayer, comboText, EyeButton(eyePanel).At(Anchor.BottomLeft)));
+            game.gamePanel = Layer(
+                shaft,
+                game.fruitLayer,
+                comboText,
+                game.spawner.reminder = EyeReminder(game).At(Anchor.TopLeft),
+                EyeButton(eyePanel).At(Anchor.BottomLeft)));
 
         // The eye page and the start page each show a demo of their own.
         static BowlDemo NewDemo() => Drawing(new BowlDemo(), 900, 440);

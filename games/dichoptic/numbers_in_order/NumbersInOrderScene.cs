@@ -24,8 +24,10 @@ public sealed class NumbersInOrderScene : GameScene
             game.gamePanel = Layer(
                 board,
                 game.levelCompleteUI = Banner("太棒了！"),
-                game.reminder = Picture(Glasses.For(Eye.Left), height: 130).At(Anchor.Top),
-                Row(EyeButton(eyePanel), game.levelText = Badge("", Theme.Purple)).At(Anchor.TopLeft)));
+                Row(
+                    EyeButton(eyePanel),
+                    game.levelText = Badge("", Theme.Purple),
+                    game.reminder = EyeReminder(game)).At(Anchor.TopLeft)));
 
         // The eye page and the start page each show a demo of their own.
         static OrderDemo NewDemo() => Drawing(new OrderDemo(), 900, 400);

@@ -19,24 +19,16 @@ public sealed class shxqLevelManager : Game
     /// <summary>Maximum number of seconds for which taps are ignored after a mistake.</summary>
     const float MaxPenaltySeconds = 2;
 
-    /// <summary>After this many seconds without a popped number, <see cref="reminder"/> appears.</summary>
-    const float SecondsBeforeReminder = 15;
-
     /// <summary>Stores the eye that is trained, and the current level.</summary>
     public shxqGameManager gameManager;
 
     public Node startPanel;
     public StripedBackground background;
     public Label levelText;
+    public EyeReminder reminder;
 
     /// <summary>Shown for a moment after the child has popped the last number.</summary>
     public Label levelCompleteUI;
-
-    /// <summary>
-    /// A picture that reminds the child to close the good eye for a moment. Both eyes see it, because a child whose brain ignores the trained
-    /// eye sees neither the numbers nor the guide hand.
-    /// </summary>
-    public Picture reminder;
 
     /// <summary>The numbers that are left, in ascending order.</summary>
     readonly List<shxqNumberPrefab> numbers = [];
@@ -49,7 +41,6 @@ public sealed class shxqLevelManager : Game
         gameManager.GameMode = eye;
         gameManager.CurrentLevel = 1;
         background.TrainedEye = eye;
-        reminder.Art = Glasses.For(eye);
         startPanel.Open();
     }
 
@@ -59,7 +50,6 @@ public sealed class shxqLevelManager : Game
         numbers.Clear();
         mistakesInARow = 0;
         levelCompleteUI.Node.Hide();
-        reminder.Node.Hide();
     }
 
     protected override void Begin()
@@ -78,20 +68,6 @@ public sealed class shxqLevelManager : Game
         var positions = Random.Scatter(count, areaOfCenters, gap: width * 1.1f);
         for (var i = 0; i < positions.Length; i++) numbers.Add(CreateNumber(i + 1, positions[i], width));
         numbers[0].StartFlashing();
-        RemindLater();
-    }
-
-    void RemindLater()
-    {
-        reminder.Node.Hide();
-        Cancel(Remind);
-        After(SecondsBeforeReminder, Remind);
-    }
-
-    void Remind()
-    {
-        reminder.Node.Show();
-        reminder.PunchScale();
     }
 
     /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
@@ -138,7 +114,7 @@ public sealed class shxqLevelManager : Game
         number.MarkCorrect(Sounds.Pop); // The check mark outlives the bubble.
         number.Node.Destroy();
         numbers.RemoveAt(0);
-        RemindLater();
+        reminder.Postpone();
         if (numbers.Count > 0) numbers[0].StartFlashing();
         else CompleteLevel();
     }

@@ -36,7 +36,7 @@ public sealed class SpaceShooterScene : GameScene
                     sounds.sfxToggle = Toggle("音效"),
                     sounds.sfxSlider = Slider(width: 260))),
             game.gamePanel = Layer(
-                game.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft),
+                Row(game.currentScoreText = Counter(Art.Emoji("star"), "0"), game.reminder = EyeReminder(game)).At(Anchor.TopLeft),
                 ship.leftMoveButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
                 ship.rightMoveButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("游戏结束",

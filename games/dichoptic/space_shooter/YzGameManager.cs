@@ -33,6 +33,7 @@ public sealed class YzGameManager : Game
     public YzPlayerController playerController;
     public Node startPanel, gameOverPanel;
     public Label currentScoreText, finalScoreText, highScoreText;
+    public EyeReminder reminder;
 
     int currentScore;
     int spawnedEnemyCount;
@@ -83,6 +84,7 @@ public sealed class YzGameManager : Game
 
     public void AddScore(int points)
     {
+        reminder.Postpone();
         currentScore += points;
         ShowScore();
     }

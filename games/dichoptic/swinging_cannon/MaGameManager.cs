@@ -42,6 +42,7 @@ public sealed class MaGameManager : Game
     public Node startPanel;
     public Button fireButton;
     public Label scoreText;
+    public EyeReminder reminder;
 
     /// <summary>The eye that the child is training. Only this eye sees the monsters and balls.</summary>
     Eye trainedEye;
@@ -162,6 +163,7 @@ public sealed class MaGameManager : Game
         // Another ball may have hit the monster already.
         if (!monster.IsEnabled) return;
         canonController.ResetMisses();
+        reminder.Postpone();
         Score += PointsPerHit;
         ShowScore();
         Sound.Play(Sounds.Explosion);

@@ -42,7 +42,7 @@ public sealed class SwingingCannonScene : GameScene
                 Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
+                Row(game.scoreText = Counter(Art.Emoji("star"), ""), game.reminder = EyeReminder(game)).At(Anchor.TopLeft),
                 Row(RestartButton(game.Play), EyeButton(eyePanel)).At(Anchor.BottomLeft),
                 game.fireButton = ControlButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
 

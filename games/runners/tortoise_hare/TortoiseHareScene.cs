@@ -21,7 +21,7 @@ public sealed class TortoiseHareScene : GameScene
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
+                Row(game.scoreText = Counter(Art.Emoji("star"), ""), game.reminder = EyeReminder(game)).At(Anchor.TopLeft),
                 Row(
                     turtle.moveUpButton = ControlButton(Icons.Up),
                     turtle.moveDownButton = ControlButton(Icons.Down)).At(Anchor.BottomLeft)),

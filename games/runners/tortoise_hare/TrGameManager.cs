@@ -17,9 +17,13 @@ public sealed class TrGameManager : Game
     /// <summary>Seconds without praise after a collision, so that the child doesn't feel praised for it.</summary>
     const float SecondsWithoutPraise = 1;
 
+    /// <summary>A child who sees no obstacles hardly ever avoids them for this many seconds.</summary>
+    const float MaxLuckySeconds = 10;
+
     public Node startPanel, gameOverPanel;
     public Label scoreText, gameOverTitle;
     public Picture gameOverPicture;
+    public EyeReminder reminder;
     public TrTurtle currentTurtle;
     public TrRabbit currentRabbit;
     public TrObstacleSpawner obstacleSpawner;
@@ -85,6 +89,7 @@ public sealed class TrGameManager : Game
     public void AddScore()
     {
         SetScore(score + 1);
+        if (Time.Now > warmUpStart + MaxLuckySeconds) reminder.Postpone();
         // Before the first collision of a race, lastHitTime still belongs to the previous race.
         var hasJustCollided = hitCount > 0 && Time.Now < lastHitTime + SecondsWithoutPraise;
         if (hasJustCollided) return;
