@@ -224,7 +224,7 @@ public sealed unsafe class Window : IDisposable
     {
         if (world.Input.HasNewActivity || painter.ShowsFilm) lastUseTime = world.Time.RealNow;
         var isUsed = world.Time.RealNow - lastUseTime < MaxUnusedSeconds;
-        // SDL does nothing if the display is already allowed, or not allowed, to turn off.
+        // SDL ignores a call that changes nothing, so this costs nothing in each frame.
         if (isUsed && !isMinimised) SDL_DisableScreenSaver();
         else SDL_EnableScreenSaver();
     }
