@@ -11,6 +11,9 @@ static unsafe partial class DisplaySize
     /// <summary>Index that makes GetDeviceCaps return the width in millimetres.</summary>
     const int HorizontalSize = 4;
 
+    /// <summary>Bit in <see cref="DisplayDevice.State"/> that means that the display is on.</summary>
+    const int Active = 1;
+
     /// <summary>Returns the display's name, and its width in millimetres or 0 if that is unknown.</summary>
     public static (string Name, int Width) Of(SDL_DisplayID display)
     {
@@ -28,10 +31,26 @@ static unsafe partial class DisplaySize
     {
         var info = new MonitorInfo { Size = sizeof(MonitorInfo) };
         _ = GetMonitorInfo(monitor, ref info);
+        // Windows would report the width of only one of them, perhaps the laptop's instead of the TV's.
+        var isMirrored = CountDisplays(info.Device) > 1;
+        if (isMirrored) return 0;
+
         var context = CreateDC(driver: null, info.Device, port: null, mode: 0);
         var width = GetDeviceCaps(context, HorizontalSize);
         _ = DeleteDC(context);
         return width;
+    }
+
+    /// <summary>Returns how many displays show the picture of a device such as "\\.\DISPLAY1".</summary>
+    static int CountDisplays(char* device)
+    {
+        var count = 0;
+        var display = new DisplayDevice { Size = sizeof(DisplayDevice) };
+        for (var index = 0; EnumDisplayDevices(device, index, ref display, flags: 0); index++)
+        {
+            if ((display.State & Active) != 0) count++;
+        }
+        return count;
     }
 
     /// <summary>Returns null on other systems than Linux, and if the X server doesn't know the display.</summary>
@@ -78,6 +97,13 @@ static unsafe partial class DisplaySize
         [FieldOffset(40)] public fixed char Device[32];
     }
 
+    [StructLayout(LayoutKind.Explicit, Size = 840)]
+    struct DisplayDevice
+    {
+        [FieldOffset(0)] public int Size;
+        [FieldOffset(324)] public int State;
+    }
+
     [LibraryImport("libX11.so.6")]
     private static partial nint XGetAtomName(nint server, nint atom);
 
@@ -89,6 +115,10 @@ static unsafe partial class DisplaySize
 
     [LibraryImport("libXrandr.so.2")]
     private static partial void XRRFreeMonitors(Monitor* monitors);
+
+    [LibraryImport("user32.dll", EntryPoint = "EnumDisplayDevicesW")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool EnumDisplayDevices(char* device, int index, ref DisplayDevice display, int flags);
 
     [LibraryImport("user32.dll", EntryPoint = "GetMonitorInfoW")]
     private static partial int GetMonitorInfo(nint monitor, ref MonitorInfo info);

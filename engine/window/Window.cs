@@ -25,10 +25,10 @@ public sealed unsafe class Window : IDisposable
     const int FramesBetweenDisplayChecks = 120;
 
     /// <summary>
-    /// After this many seconds without input, the display may turn off and the computer may sleep, unless a film plays. By default, SDL
-    /// prevents both as long as the app is open.
+    /// After this many seconds without input or a film, the display may turn off and the computer may sleep. By default, SDL prevents both
+    /// as long as the app is open.
     /// </summary>
-    const double MaxSecondsWithoutInput = 30 * 60;
+    const double MaxUnusedSeconds = 30 * 60;
 
     /// <summary>Name of the runtime setting with the commit from which the app was built, and its date. App.csproj sets it.</summary>
     const string CommitSetting = "Commit";
@@ -64,8 +64,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Corners of the text field in the window, as the input method knows them.</summary>
     (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
 
-    /// <summary>Time of the last input, on the world's clock.</summary>
-    double lastInputTime;
+    /// <summary>Time of the last input, or of the last moment of a film, as the world's <see cref="GameTime.RealNow"/>.</summary>
+    double lastUseTime;
 
     bool isFocused = true;
     bool isMinimised;
@@ -222,9 +222,10 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Keeps the display on while somebody plays or watches.</summary>
     void KeepDisplayOn(World world)
     {
-        if (world.Input.HasNewActivity) lastInputTime = world.Time.RealNow;
-        var isWatched = painter.ShowsFilm || world.Time.RealNow - lastInputTime < MaxSecondsWithoutInput;
-        if (isWatched && !isMinimised) SDL_DisableScreenSaver();
+        if (world.Input.HasNewActivity || painter.ShowsFilm) lastUseTime = world.Time.RealNow;
+        var isUsed = world.Time.RealNow - lastUseTime < MaxUnusedSeconds;
+        // SDL ignores a call that changes nothing, so this costs nothing in each frame.
+        if (isUsed && !isMinimised) SDL_DisableScreenSaver();
         else SDL_EnableScreenSaver();
     }
 

@@ -109,7 +109,7 @@ sealed class TrainingPlan
         // On a full disk, the file can't be restored, but its backup still counts.
         var plan = ReadExisting(isMissing ? backupPath : path, log);
         foreach (var mistake in plan.Mistakes) log.Warning($"[TrainingPlan] {FileName}: {mistake}");
-        if (plan.IsAnyCategoryOpen) Copy(path, backupPath, log);
+        if (!isMissing && plan.IsAnyCategoryOpen) Copy(path, backupPath, log);
         return plan;
     }
 

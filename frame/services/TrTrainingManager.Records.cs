@@ -42,13 +42,13 @@ public sealed partial class TrTrainingManager
         };
     }
 
-    /// <summary>
-    /// Returns how many seconds the child has trained in the category today. The current game is added only when it ends.
-    /// </summary>
+    /// <summary>Returns how many seconds the child has trained in the category today, including the open game.</summary>
     internal int GetSpentSeconds(string panelKey)
     {
-        var today = ReadDay(TrTimeUtil.GetBeijingDateText());
-        return (int)today.GetSpentSeconds(Users.ChildId ?? 0, panelKey);
+        var today = TrTimeUtil.GetBeijingDateText();
+        var spentSeconds = ReadDay(today).GetSpentSeconds(Users.ChildId ?? 0, panelKey);
+        if (currentSession is { } session && session.Day == today && session.PanelKey == panelKey) spentSeconds += session.PanelSeconds;
+        return (int)spentSeconds;
     }
 
     /// <summary>

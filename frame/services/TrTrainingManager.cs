@@ -86,7 +86,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
         var hasTrainedFullSecond = clock.Advance();
         if (hasTrainedFullSecond) CountSecond(session);
     }
@@ -94,6 +93,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void CountSecond(TrainingSession session)
     {
         PlayedSeconds++;
+        if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
         session.Seconds++;
         session.PanelKey = CategoryTime.CurrentPanelKey;
         if (CategoryTime.TrySpendSecond()) session.PanelSeconds++;
@@ -107,8 +107,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         session.Day = TrTimeUtil.GetBeijingDateText();
         session.Seconds = 0;
         session.PanelSeconds = 0;
-        // An exercise goes on when somebody opens the laptop in the morning, but the child may not be there yet.
-        clock.WaitForInput();
     }
 
     /// <summary>Saves the current session. If the app crashes, the saved session is recorded at the next start.</summary>

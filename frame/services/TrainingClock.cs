@@ -21,6 +21,9 @@ sealed class TrainingClock(World world)
 
     int secondsWithoutInput;
 
+    /// <summary>Time of the last frame on the computer's clock, which also shows how long the computer has slept.</summary>
+    DateTimeOffset lastFrameTime = world.Clock.GetUtcNow();
+
     bool IsStopped => !world.IsFocused || world.Time.Scale == 0;
 
     bool IsChildWatching => world.FindAll<IWatched>().Exists(watched => watched.IsMoving);
@@ -30,6 +33,7 @@ sealed class TrainingClock(World world)
     /// </summary>
     public bool Advance()
     {
+        AddSleep();
         if (world.Input.HasNewActivity)
         {
             idleSeconds = 0;
@@ -48,6 +52,15 @@ sealed class TrainingClock(World world)
         return isTraining;
     }
 
-    /// <summary>Stops the time until the next input, even while something moves.</summary>
-    public void WaitForInput() => secondsWithoutInput = MaxSecondsWithoutInput;
+    /// <summary>
+    /// Counts the time for which the computer has slept as time without input. Whoever opens the laptop again may not be the child.
+    /// </summary>
+    void AddSleep()
+    {
+        var now = world.Clock.GetUtcNow();
+        var secondsSinceLastFrame = (int)(now - lastFrameTime).TotalSeconds; // 0 if the computer hasn't slept
+        lastFrameTime = now;
+        // If the clock was set back, the number is negative.
+        secondsWithoutInput += Math.Max(0, secondsSinceLastFrame);
+    }
 }

@@ -8,6 +8,8 @@ public sealed class MainPageTests : IDisposable
     /// <summary>Experience points at which the whale reaches level 2.</summary>
     const int Level2 = 210;
 
+    const int PointsForSigningIn = 10;
+
     const string NewLevelTip = "恭喜! 升级到 2 级!";
 
     readonly TestApp app = new();
@@ -21,9 +23,8 @@ public sealed class MainPageTests : IDisposable
     [Fact]
     public void A_new_childs_minutes_and_grown_whale_survive_a_restart()
     {
-        const int pointsForSigningIn = 10;
         const int pointsForTraining = 20;
-        var missingPoints = Level2 - pointsForSigningIn - pointsForTraining;
+        var missingPoints = Level2 - PointsForSigningIn - pointsForTraining;
         var textBesideWhale = $"再得 {missingPoints} 点经验就能升级";
 
         app.SignInAndOpenGames();
@@ -88,6 +89,8 @@ public sealed class MainPageTests : IDisposable
         Play.Wait(5); // longer than the tip about the new level stays
         Play.Tap(Key.Escape); // from the list of games to the main page, which shows the whale
         app.Until(NewLevelTip);
+        Assert.Contains($"+{PointsForSigningIn + Level2}", Play.Texts);
+        Assert.Contains("升级到 2 级!", Play.Texts);
         Assert.Contains("等级 2", Play.Texts);
         Assert.NotNull(Play.World.FindNode("Confetti"));
     }

@@ -17,6 +17,9 @@ public sealed class PanelTimeTests : IDisposable
     /// <summary>Seconds that each category may be played per day, if the test changes nothing.</summary>
     const int FullTime = 30 * 60;
 
+    /// <summary>Seconds for which a child watches an exercise before the computer sleeps.</summary>
+    const int TimeBeforeSleep = 180;
+
     /// <summary>Tolerance in seconds, because opening and closing a game also takes time.</summary>
     const double Tolerance = 5;
 
@@ -46,6 +49,15 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis));
         SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
         Assert.Equal(25 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    [Fact]
+    public void Time_used_in_the_open_game_counts_when_the_daily_minutes_change()
+    {
+        computer.BeginGameInCategory(Stereopsis);
+        computer.Wait(600);
+        SetMinutes(dailyMinutes: 20, remainingMinutes: 20); // The server doesn't know the game yet.
+        Assert.Equal(20 * 60 - 600, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
     }
 
     [Fact]
@@ -146,16 +158,31 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(30, CategoryTime.GetRewardMinutes());
     }
 
-    /// <summary>The child closes the lid during an exercise. In the morning, somebody opens it and leaves it open.</summary>
-    [Fact]
-    public void An_exercise_that_goes_on_after_a_night_doesnt_use_up_the_days_time()
+    // ---- An exercise in which the child only watches ----
+
+    /// <summary>The child closes the lid during an exercise. Later, somebody opens it and leaves it open.</summary>
+    [Theory]
+    [InlineData(1, FullTime - TimeBeforeSleep)]
+    [InlineData(2, FullTime)]
+    public void An_exercise_that_goes_on_after_a_sleep_doesnt_use_up_the_days_time(int dayOfWaking, double secondsLeft)
     {
         computer.BeginGameInCategory(Stereopsis);
-        computer.World.SceneRoot.Add<MovingObject>();
-        computer.Wait(180);
-        computer.SetClock(2026, 6, 2, hour: 7);
+        computer.Wait(TimeBeforeSleep);
+        computer.SetClock(2026, 6, dayOfWaking, hour: 20);
         computer.Wait(40 * 60);
-        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
+        Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
+    }
+
+    /// <summary>For families in Europe, it is midnight in Beijing in the afternoon.</summary>
+    [Fact]
+    public void An_exercise_counts_through_midnight()
+    {
+        const int timeAfterMidnight = 600;
+        computer.SetClock(2026, 6, 1, hour: 23);
+        computer.Wait(50 * 60);
+        computer.BeginGameInCategory(Stereopsis);
+        computer.Wait(10 * 60 + timeAfterMidnight);
+        Assert.Equal(FullTime - timeAfterMidnight, CategoryTime.GetRemainingSeconds(Stereopsis), Tolerance);
     }
 
     // ---- Wrong clocks ----

@@ -49,8 +49,8 @@ public sealed class Painter
     /// <summary>Number of frames so far.</summary>
     internal int Frame => textures.Frame;
 
-    /// <summary>Whether the last frame showed a film or other <see cref="LiveArt"/>.</summary>
-    internal bool ShowsFilm => textures.HasLiveArt;
+    /// <summary>Whether a film is playing, or other <see cref="LiveArt"/> is changing.</summary>
+    internal bool ShowsFilm => textures.HasChangingArt;
 
     /// <summary>Whether shapes are drawn off-screen, only to prepare their textures.</summary>
     internal bool IsPreloading

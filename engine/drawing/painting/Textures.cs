@@ -10,6 +10,9 @@ sealed class Textures
     /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
     const int MaxPixelsInFrame = 1 << 15;
 
+    /// <summary>After this many frames with the same pixels, a film is probably paused.</summary>
+    const int MaxStillFrames = 60;
+
     /// <summary>For pixel-exact art, <c>Length</c> is the longer side of the texture in pixels. For all other art, it is 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> cache = [];
 
@@ -19,14 +22,14 @@ sealed class Textures
     /// <summary>Textures to free in the next frame. In this one, quads that aren't drawn yet may still use them.</summary>
     readonly List<Texture2D> discardedTextures = [];
 
-    /// <summary>Number of the last frame that showed <see cref="LiveArt"/>.</summary>
-    int lastFrameWithLiveArt;
+    /// <summary>Number of the last frame in which <see cref="LiveArt"/> had new pixels.</summary>
+    int lastFrameWithNewPixels;
 
     /// <summary>Number of the frame that is being drawn. Between two frames, it is that of the last one.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Whether this frame shows <see cref="LiveArt"/>, such as a film.</summary>
-    public bool HasLiveArt => lastFrameWithLiveArt == Frame;
+    /// <summary>Whether <see cref="LiveArt"/> is changing, such as a film that isn't paused.</summary>
+    public bool HasChangingArt => Frame - lastFrameWithNewPixels < MaxStillFrames;
 
     public bool IsPreloading { get; set; }
 
@@ -89,8 +92,8 @@ sealed class Textures
 
     unsafe void Update(CachedTexture texture, LiveArt art)
     {
-        if (!IsPreloading) lastFrameWithLiveArt = Frame;
         if (texture.Version == art.Version) return;
+        lastFrameWithNewPixels = Frame;
         var newPixels = art.CurrentPixels.Span;
         fixed (uint* data = newPixels) Raylib.UpdateTexture(texture.Texture, data);
         texture.Version = art.Version;

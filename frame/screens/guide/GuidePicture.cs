@@ -10,7 +10,7 @@ static class GuidePicture
 
     static readonly (Art Picture, string Title, string[] Lines, string Color)[] Steps =
     [
-        (Glasses.OnFace, "戴红蓝眼镜", ["游戏开头有眼镜才戴", "套在自己的眼镜外面", "蓝色在左，红色在右", "关掉电脑的护眼模式"], "#FFE3DC"),
+        (Glasses.OnFace, "戴红蓝眼镜", ["开始页画着眼镜才戴", "套在自己的眼镜外面", "蓝色在左，红色在右", "关掉电脑的护眼模式"], "#FFE3DC"),
         (Art.Emoji("video-game"), "挑个游戏", ["点“开始训练”", "不戴红蓝眼镜时，", "大多要遮住好眼，", "怎么遮，听医生的"], "#FFF0CF"),
         (Art.Emoji("stopwatch"), "每天坚持", ["练哪几类，听医生的", "每类每天练一会儿", "坐正，离屏幕一臂远", "时间到了，明天再来"], "#E1F5D6"),
         (Art.Emoji("spouting-whale"), "鲸鱼长大", ["每天练够就能得经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),

@@ -59,9 +59,10 @@ public sealed class GrowthDisplay : Component
 
     void ShowGain(GrowthData growth, int earned)
     {
+        if (earned <= 0) return;
+        ShowExpGainEffect(earned);
         var oldLevel = GrowthData.Of(growth.experience - earned).level;
         if (growth.level > oldLevel) ShowLevelUpEffect(growth.level);
-        else if (earned > 0) ShowExpGainEffect(earned);
     }
 
     void Refresh(GrowthData growth)
@@ -94,7 +95,7 @@ public sealed class GrowthDisplay : Component
     {
         Sound.Play(Sounds.Coin);
         expSlider.PunchScale(1.05f);
-        ShowFloatingText($"+{earned}", Theme.Green);
+        ShowFloatingText($"+{earned}", Theme.Green, y: 135);
     }
 
     void ShowLevelUpEffect(int level)
@@ -104,17 +105,18 @@ public sealed class GrowthDisplay : Component
         ShowTip($"恭喜! 升级到 {level} 级!");
         levelText.PunchScale(1.3f);
         characterImage.PunchScale(1.15f);
-        ShowFloatingText($"升级到 {level} 级!", Theme.Yellow);
+        ShowFloatingText($"升级到 {level} 级!", Theme.Yellow, y: 0); // below the earned experience
     }
 
-    /// <summary>Shows text above the whale for a few seconds.</summary>
-    void ShowFloatingText(string words, Color color)
+    /// <summary>Shows text in front of the whale for a few seconds.</summary>
+    /// <param name="y">Height above the whale's centre.</param>
+    void ShowFloatingText(string words, Color color, float y)
     {
         const float seconds = 3;
         const float fadeSeconds = 0.6f;
         var text = characterImage.Node.AddChild("FloatingText");
         text.AddElement(Banner(words, color));
-        text.LocalPosition2D = new(0, 135);
+        text.LocalPosition2D = new(0, y);
         text.UniformScale = 0.3f;
         text.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         text.FadeTo(0, fadeSeconds).Delay(seconds - fadeSeconds).Then(text.Destroy);

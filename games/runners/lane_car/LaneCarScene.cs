@@ -29,11 +29,12 @@ public sealed class LaneCarScene : GameScene
                     game.distanceText = Badge("", Theme.Purple)).At(Anchor.Left),
                 player.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
                 player.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight),
-                game.achievementText = Badge("", Theme.Coral).At(Anchor.Top)),
+                game.achievementText = Banner("").At(Anchor.Top)),
             game.gameOverPanel = Popup("",
                 game.endText = Title(""),
                 game.resultText = Text(""),
                 Button(Icons.Again, "再开一次", click: game.Play)));
+        game.achievementText.FontSize = 56; // The longest achievement fits on one line, so that it covers little of the road.
         // The car needs its buttons as soon as it is in the scene, so it comes last.
         Root.AddChild("Car").At(GlRoadController.LaneX(2), -3).Add(player);
     }
