@@ -26,8 +26,8 @@ public sealed class Pointer
     /// <summary>Time of the last press, or minus infinity if it hit no control.</summary>
     double lastControlPressTime = double.NegativeInfinity;
 
-    /// <summary>Screen point of the last press.</summary>
-    Vector2 lastPressPoint;
+    /// <summary>Pixel of the window under the last press. The press may have opened a scene with other screen points.</summary>
+    Vector2 lastPressPixel;
 
     /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
     Box? modal;
@@ -162,13 +162,14 @@ public sealed class Pointer
         if (isControlStillThere && !IsCovered(lastPressedControl!.Node)) return false;
 
         var isSoon = world.Time.RealNow - lastControlPressTime < DoubleClickSeconds;
+        var lastPressPoint = world.ScreenPointAt(lastPressPixel);
         var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;
         return isSoon && isNear;
     }
 
     void RecordPress(Vector2 point)
     {
-        lastPressPoint = point;
+        lastPressPixel = world.PixelOf(point);
         world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
         lastPressedControl = Target ? Target.GetInParents<Control>() : null;
         lastControlPressTime = lastPressedControl ? world.Time.RealNow : double.NegativeInfinity;

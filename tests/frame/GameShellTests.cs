@@ -172,6 +172,22 @@ public sealed class GameShellTests : IDisposable
         Assert.Equal("MainScene", Play.World.SceneName);
     }
 
+    /// <summary>The list of games has its own arrow at the same place of the window.</summary>
+    [Fact]
+    public void A_double_click_on_the_back_arrow_leads_only_to_the_list_of_games()
+    {
+        var arrowPixel = new Vector2(80, 80);
+        ClickAt(arrowPixel);
+        Play.Wait(0.2f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+
+        ClickAt(arrowPixel);
+        Play.Wait(0.6f);
+        Assert.Contains("协同训练", Play.Texts);
+
+        void ClickAt(Vector2 pixel) => Play.Tap(Play.World.ScreenPointAt(pixel));
+    }
+
     [Fact]
     public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
     {
