@@ -175,6 +175,7 @@ public sealed partial class MainScene
     {
         var text = view.AddElement(Badge("", Theme.Night));
         text.Node.Get<Box>()!.Pivot = Vector2.Zero; // The controller moves the tooltip by its lower left corner.
+        text.MaxWidth = Theme.TextWidth; // A child can play many games in a day.
         text.Node.Hide();
         view.AddChild("Tooltip").Add(new TrTooltipController { tooltipText = text });
     }
