@@ -20,9 +20,18 @@ public sealed class AlbumScene : GameScene
         Node[] groups = [.. entries.Chunk(PicturesPerGroup).Select(Group)];
         RoundedPanel[] groupDots = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
         var previousButton = Button(Icons.Left).WithKey(Key.Left);
+        var pageNumber = Banner("", Theme.White);
+        pageNumber.FontSize = 80;
         var nextButton = Button(Icons.Right).WithKey(Key.Right);
-        var carousel = Layer([.. groups, Row([previousButton, .. groupDots, nextButton]).At(0, -460)]);
-        var pageTurner = carousel.Add(new ScrollSlider { book = book, groups = groups, pointers = groupDots, entries = entries });
+        var carousel = Layer([.. groups, Row([previousButton, .. groupDots, pageNumber, nextButton]).At(0, -460)]);
+        var pageTurner = carousel.Add(new ScrollSlider
+        {
+            book = book,
+            groups = groups,
+            pointers = groupDots,
+            currentGroupText = pageNumber,
+            entries = entries,
+        });
         foreach (var (groupIndex, dot) in groupDots.Index())
         {
             dot.Node.Add<Button>().Clicked.Add(() => pageTurner.GoTo(groupIndex));

@@ -22,6 +22,9 @@ public sealed class ScrollSlider : Component
     /// <summary>The dots below the pages, which show which page is open.</summary>
     public required RoundedPanel[] pointers;
 
+    /// <summary>Shows the number of the open page and the number of pages, as in "1/4".</summary>
+    public required Label currentGroupText;
+
     /// <summary>The buttons on all pages of the album, one for each picture to colour.</summary>
     public required Button[] entries;
 
@@ -65,11 +68,12 @@ public sealed class ScrollSlider : Component
         var wrappedGroup = (group + groups.Length) % groups.Length;
         if (wrappedGroup != currentGroupIndex) Sound.Play(Sounds.Turn);
         currentGroupIndex = wrappedGroup;
-        HighlightCurrentDot();
+        ShowCurrentGroup();
     }
 
-    void HighlightCurrentDot()
+    void ShowCurrentGroup()
     {
+        currentGroupText.Text = $"{currentGroupIndex + 1}/{groups.Length}";
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
@@ -79,7 +83,7 @@ public sealed class ScrollSlider : Component
         var lastEntry = entries[book.lastSelectedShape]; // the first one if the child hasn't opened any
         if (book.HasLastShape) lastEntry.HighlightAmong(entries);
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
-        HighlightCurrentDot();
+        ShowCurrentGroup();
         ScrollX = -currentGroupIndex * Screen.Size.X;
     }
 

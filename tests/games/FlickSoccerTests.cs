@@ -78,6 +78,15 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void The_clock_begins_with_the_full_time_and_the_match_ends_at_zero()
+    {
+        play.Tap(TwoPlayers).Tap("开始").Wait(0.5f);
+        Assert.Contains("03 : 00", play.Texts);
+        play.Until(() => play.Texts.Contains("00 : 00"));
+        Assert.True(Match.gameIsFinished);
+    }
+
+    [Fact]
     public void A_turn_ends_with_a_flick_or_its_time()
     {
         play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);

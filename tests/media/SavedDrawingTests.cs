@@ -71,7 +71,7 @@ public sealed class SavedDrawingTests : IDisposable
         // Going back leads to the same page of the album, where the picture is highlighted.
         book.Play.Tap(Key.Escape).Frames(3);
         Assert.Equal("Album", book.Play.World.SceneName);
-        Assert.Equal(1, book.Play.Get<ScrollSlider>().currentGroupIndex);
+        Assert.Contains("2/4", book.Play.Texts);
         Assert.True(book.Play.Get("Shape-11").Get<ButtonLook>()!.IsChosen);
     }
 

@@ -113,14 +113,14 @@ public sealed class xxlGridManager : Component
         if (idleSeconds < HintDelay) return;
         // The next hint follows when idleSeconds has reached HintDelay again, which takes HintInterval.
         idleSeconds -= HintInterval;
-        foreach (var cell in CellsToHint()) grid.PieceAt(cell)!.Shake(9, 0.6f);
+        foreach (var tile in TilesToHint()) tile.Shake(9, 0.6f);
     }
 
-    /// <summary>Returns the two cells of a useful swap. If there is none, returns a special tile, which the child has to tap.</summary>
-    Cell[] CellsToHint()
+    /// <summary>Returns the two tiles of a useful swap. If there is none, returns a special tile, which the child has to tap.</summary>
+    IEnumerable<xxlTile> TilesToHint()
     {
-        if (FindMove() is { } move) return [move.One, move.Other];
-        return [.. grid.Cells.Where(cell => grid.PieceAt(cell) is xxlSpecialTile).Take(1)];
+        if (FindMove() is { } move) return [grid.PieceAt(move.One)!, grid.PieceAt(move.Other)!];
+        return grid.Pieces.OfType<xxlSpecialTile>().Take(1);
     }
 
     // ---- Moves ----

@@ -24,8 +24,6 @@ public sealed class HOGGameController : Game
     /// <summary>Seconds from the end of a round to the next one.</summary>
     const float nextRoundDelay = 4;
 
-    const int MaxHidden = 3;
-
     /// <summary>Distance from the middle of the screen to its upper edge, in world units.</summary>
     const float HalfScreenHeight = 5;
 
@@ -37,6 +35,9 @@ public sealed class HOGGameController : Game
 
     /// <summary>Seconds for which the child sees the missed objects before the result page covers them.</summary>
     const float SecondsToResult = 2;
+
+    /// <summary>Each round has one of these numbers of wanted objects. Two are twice as likely as one or three.</summary>
+    static readonly int[] WantedCounts = [1, 2, 2, 3];
 
     static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
 
@@ -96,7 +97,7 @@ public sealed class HOGGameController : Game
         var kinds = ObjectKind.All.ToArray();
         Random.Shuffle(kinds);
         var wantedKind = kinds[0];
-        var wantedCount = Random.Range(1, MaxHidden + 1);
+        var wantedCount = Random.Pick(WantedCounts);
 
         var gridPositions = (from y in GridCoordinates(Area.Min.Y, Area.Max.Y)
                              from x in GridCoordinates(Area.Min.X, Area.Max.X)

@@ -18,8 +18,7 @@ sealed class SteppingDemo : Demo
     {
         var isOneStep = Repetition % 2 == 0;
         var distance = isOneStep ? StepDistance : 2 * StepDistance;
-        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
-        painter.RoundedRect(new Rect(Area.Min, new(Area.Max.X, -20)), Theme.Radius, Color.Hex("#2F97D1"));
+        DrawLandscape(painter, Color.Hex("#BDEBFF"), Color.Hex("#2F97D1"), groundY: -20);
         DrawFloe(painter, FirstFloeX);
         DrawFloe(painter, FirstFloeX + distance);
 

@@ -34,6 +34,9 @@ public sealed class BlBlockManager : Component
     /// <summary>Late in a round, each increase in difficulty makes the blocks faster by this many units per second.</summary>
     const float FallSpeedStep = 0.15f;
 
+    /// <summary>Highest speed of the blocks in units per second. If they were faster, a child couldn't destroy one in time.</summary>
+    const float MaxFallSpeed = 2;
+
     /// <summary>Number of blocks in a row. A row fills the space between the left and the right button.</summary>
     const int blocksPerRow = 7;
 
@@ -81,7 +84,7 @@ public sealed class BlBlockManager : Component
     void IncreaseDifficulty()
     {
         if (maxBlockValue < FinalMaxValue) maxBlockValue++;
-        else FallSpeed += FallSpeedStep;
+        else FallSpeed = MathF.Min(FallSpeed + FallSpeedStep, MaxFallSpeed);
     }
 
     /// <summary>

@@ -56,8 +56,8 @@ public static class Waves
     ];
 
     /// <summary>
-    /// The waves after the end of the timeline. They repeat endlessly, each time a little faster. None of them uses <c>Loop</c>, so that
-    /// surviving enemies leave.
+    /// The waves after the end of the timeline. They repeat endlessly, and get a little faster each time until they reach a limit. None of
+    /// them uses <c>Loop</c>, so that surviving enemies leave.
     /// </summary>
     public static readonly EnemyWave[] Endless =
     [

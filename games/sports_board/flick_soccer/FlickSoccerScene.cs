@@ -145,11 +145,7 @@ public sealed class FlickSoccerScene : GameScene
 
         static Picture[] PenaltyLights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
 
-        static string FormatTime(float secondsLeft)
-        {
-            var wholeSeconds = (int)MathF.Ceiling(secondsLeft);
-            return $"{wholeSeconds / 60:00} : {wholeSeconds % 60:00}";
-        }
+        static string FormatTime(float secondsLeft) => MathF.Ceiling(secondsLeft).ToClock().Replace(":", " : ");
     }
 
     static Node PausePage(zmzqUnifiedSceneManager game) => game.PausePanel = Popup("休息一下",

@@ -18,6 +18,9 @@ public sealed class NiGameManager : Game
     /// <summary>Increase in the cows' speed on each new planet, in degrees per second.</summary>
     const float SpeedIncrease = 5;
 
+    /// <summary>Highest speed of the cows, in degrees per second. If they were faster, a child could hardly hit a gap.</summary>
+    const float MaxWalkingSpeed = 90;
+
     /// <summary>On each new planet, cows can jump only after this many seconds, so that the child has time to look.</summary>
     const float LookSeconds = 1;
 
@@ -65,7 +68,7 @@ public sealed class NiGameManager : Game
         planetIndex = newPlanetIndex;
         planet.SetPicture(Props.Planets[planetIndex % Props.Planets.Length]);
         planet.UniformScale = 1;
-        var walkingSpeed = InitialWalkingSpeed + planetIndex * SpeedIncrease;
+        var walkingSpeed = MathF.Min(InitialWalkingSpeed + planetIndex * SpeedIncrease, MaxWalkingSpeed);
         launcher.rotationSpeed = walkingSpeed; // The launcher passes it on to each new cow.
     }
 
