@@ -77,7 +77,7 @@ sealed class BrowserReader : IFilmReader
         }
     }
 
-    public FilmFault Fault => hasBrowserFailed ? FilmFault.NoDecoder : FilmFault.Unreadable;
+    public FilmFault Fault => hasBrowserFailed ? FilmFault.NoDecoder : FilmFault.UnreadableWithoutVlc;
     public LiveArt? Picture { get; private set; }
     public Vector2 Size => new(status.Width, status.Height);
     public double Length => status.Length;

@@ -55,7 +55,7 @@ public class BrowserFilmTests : FilmFixture
         FilmFault? fault = null;
         film.Failed.Add(reportedFault => fault = reportedFault);
         play.Await(() => fault != null);
-        Assert.Equal(FilmFault.Unreadable, fault);
+        Assert.Equal(FilmFault.UnreadableWithoutVlc, fault);
     }
 
     [FactWithBrowser]
