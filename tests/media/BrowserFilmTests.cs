@@ -25,13 +25,13 @@ public class BrowserFilmTests : FilmFixture
     [FactWithBrowser]
     public void A_film_can_be_played_moved_paused_and_played_again()
     {
-        new DrawnFilm(width: 64, height: 36, rate: 25, FilmSeconds, Paint, sound: _ => 0).Save(file);
+        new DrawnFilm(width: 64, height: 36, rate: 12, FilmSeconds, Paint, sound: _ => 0).Save(file);
         var (play, film) = Open(file);
         var endCount = 0;
         film.Ended.Add(() => endCount++);
         play.Await(() => film.IsPrepared);
         Assert.True(film.IsPaused);
-        Assert.Equal(FilmSeconds, film.Length, tolerance: 0.1);
+        Assert.InRange(film.Length, FilmSeconds, FilmSeconds + 0.1); // The clock rounds down, so it would show 00:29 for 29.99 s.
         Assert.Equal(new(64, 36), film.Size);
         play.Await(() => ColorOfFilm(play).R > 0.8f);
 
