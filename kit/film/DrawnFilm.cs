@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -41,7 +42,9 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     public IEnumerable<byte[]> Pieces()
     {
         yield return CreateHeader();
-        var frames = ParallelEnumerable.Range(0, frameCount).AsOrdered()
+        // Each thread takes one frame at a time. With longer sections, the progress of a download would stop at first, and then jump.
+        var numbers = Partitioner.Create(Enumerable.Range(0, frameCount), EnumerablePartitionerOptions.NoBuffering);
+        var frames = numbers.AsParallel().AsOrdered()
             .WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
             .WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(frame => CreateFrame(frame, RenderPicture((float)frame / rate), RenderSound(frame)));
