@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -41,7 +42,9 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     public IEnumerable<byte[]> Pieces()
     {
         yield return CreateHeader();
-        var frames = ParallelEnumerable.Range(0, frameCount).AsOrdered()
+        // Each thread takes one frame at a time. With longer sections, the progress of a download would stop at first, and then jump.
+        var numbers = Partitioner.Create(Enumerable.Range(0, frameCount), EnumerablePartitionerOptions.NoBuffering);
+        var frames = numbers.AsParallel().AsOrdered()
             .WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
             .WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(frame => CreateFrame(frame, RenderPicture((float)frame / rate), RenderSound(frame)));
@@ -92,7 +95,8 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
     {
         var fileType = Element(0x1A45DFA3, Element(0x4282, "matroska"u8));
         var description = Element(0x1549A966,
-            Element(0x2AD7B1, Number(1_000_000_000 / rate)), // The unit of time is one frame, in nanoseconds.
+            // The unit of time is one frame, in nanoseconds. It is rounded up, or a film of 20 seconds would seem to last only 19.
+            Element(0x2AD7B1, Number((int)Math.Ceiling(1e9 / rate))),
             Element(0x4489, Number(BitConverter.SingleToInt32Bits(frameCount)))); // duration
         var pictures = Element(0xE0, Element(0xB0, Number(width)), Element(0xBA, Number(height)));
         var samples = Element(0xE1,

@@ -12,7 +12,7 @@ sealed class BrowserReader : IFilmReader
     internal const string Page = """
         data:text/html,<meta http-equiv="Content-Security-Policy" content="default-src 'none'; media-src blob:; style-src 'unsafe-inline'">
         <style>body { background: black } video { position: fixed; inset: 0; width: 100%25; height: 100%25; object-fit: fill }</style>
-        <input type="file"><video id="film">
+        <input type="file" hidden><video id="film">
         """;
 
     /// <summary>
@@ -21,23 +21,38 @@ sealed class BrowserReader : IFilmReader
     /// </summary>
     const float MaxStillSeconds = 10;
 
-    const string OpenChosenFile = "film.src = URL.createObjectURL(document.querySelector('input').files[0])";
+    /// <summary>
+    /// Opens the chosen file, and defines a function that plays or pauses the film, sets its volume and returns its <see cref="Status"/>. A
+    /// film without a readable picture has a width of 0.
+    /// </summary>
+    const string OpenFilm = """
+        const audio = new AudioContext({ latencyHint: 'playback' });
+        // Turns loud films and sudden noises down to about the loudness of the games, so that they don't startle the child.
+        const compressor = new DynamicsCompressorNode(audio, { threshold: -16, knee: 0, ratio: 20 });
+        // With these settings, the compressor also amplifies all sound by 9.1 decibels. This factor undoes that.
+        const correction = 0.35;
+        const output = new GainNode(audio);
+        audio.createMediaElementSource(film).connect(compressor).connect(output).connect(audio.destination);
+        film.src = URL.createObjectURL(document.querySelector('input').files[0]);
 
-    /// <summary>Creates a <see cref="Status"/>. A film without a readable picture has a width of 0.</summary>
-    const string StatusOfFilm = """
-        ({
-            hasFailed: film.error != null || film.readyState > 0 && film.videoWidth == 0,
-            hasPicture: film.readyState > 1 && film.videoWidth > 0,
-            isOver: film.ended,
-            time: film.currentTime,
-            length: film.duration || 0,
-            width: film.videoWidth,
-            height: film.videoHeight,
-        })
+        const update = (shouldPlay, volume) => {
+            output.gain.value = volume * correction;
+            // A film that has ended would start again.
+            if (shouldPlay && !film.ended) film.play();
+            else film.pause();
+            return {
+                hasFailed: film.error != null || film.readyState > 0 && film.videoWidth == 0,
+                hasPicture: film.readyState > 1 && film.videoWidth > 0,
+                isOver: film.ended,
+                time: film.currentTime,
+                length: film.duration || 0,
+                width: film.videoWidth,
+                height: film.videoHeight,
+            };
+        };
         """;
 
-    /// <summary>Internal, so that tests can disturb the browser.</summary>
-    internal readonly ChromeView view;
+    readonly ChromeView view;
 
     Status status = new(HasFailed: false, HasPicture: false, IsOver: false, Time: 0, Length: 0, Width: 0, Height: 0);
     bool hasBrowserFailed;
@@ -46,22 +61,17 @@ sealed class BrowserReader : IFilmReader
     /// <summary>Seconds since the film last moved or was paused.</summary>
     float stillSeconds;
 
-    /// <summary>Identifies the status that the browser is reading. Null if it reads none, or if a seek has made that status wrong.</summary>
-    object? currentReading;
+    /// <summary>Identifies the update that the browser is running. Null if it runs none, or if a seek has made its result wrong.</summary>
+    object? currentUpdate;
 
-    /// <summary>Whether the browser has been told to play.</summary>
-    bool isBrowserPlaying;
-
-    /// <summary>The volume that was last passed to the browser, from 0 to 1. Negative if there was none yet.</summary>
-    float currentVolume = -1;
-
-    BrowserReader(ChromeView view, string file)
+    /// <param name="view">A view that has opened the <see cref="Page"/>.</param>
+    internal BrowserReader(ChromeView view, string file)
     {
         this.view = view;
         view.Failed.Add(_ => hasBrowserFailed = true);
         view.Ended.Add(() => hasBrowserFailed = true);
         view.ChooseFile(file);
-        view.Run(OpenChosenFile);
+        view.Run(OpenFilm);
     }
 
     sealed record Status(bool HasFailed, bool HasPicture, bool IsOver, double Time, double Length, float Width, float Height);
@@ -77,7 +87,7 @@ sealed class BrowserReader : IFilmReader
         }
     }
 
-    public FilmFault Fault => hasBrowserFailed ? FilmFault.NoDecoder : FilmFault.Unreadable;
+    public FilmFault Fault => hasBrowserFailed ? FilmFault.NoDecoder : FilmFault.UnreadableWithoutVlc;
     public LiveArt? Picture { get; private set; }
     public Vector2 Size => new(status.Width, status.Height);
     public double Length => status.Length;
@@ -88,7 +98,7 @@ sealed class BrowserReader : IFilmReader
         set
         {
             status = status with { Time = value, IsOver = false };
-            currentReading = null;
+            currentUpdate = null;
             view.Run(FormattableString.Invariant($"film.currentTime = {value}"));
         }
     }
@@ -113,38 +123,24 @@ sealed class BrowserReader : IFilmReader
         view.Advance();
         if (status.HasPicture) Picture = view.Picture;
         var isGamePaused = seconds == 0;
-        SetPlaying(State == FilmState.Playing && !isGamePaused);
-        SetVolume(volume);
-        stillSeconds = isBrowserPlaying ? stillSeconds + seconds : 0;
+        var shouldPlay = State == FilmState.Playing && !isGamePaused;
+        stillSeconds = shouldPlay ? stillSeconds + seconds : 0;
         if (stillSeconds > MaxStillSeconds) hasBrowserFailed = true;
-        if (currentReading == null) ReadStatus();
+        if (currentUpdate == null) UpdateBrowser(shouldPlay, volume);
     }
 
-    void ReadStatus()
+    void UpdateBrowser(bool shouldPlay, float volume)
     {
-        var reading = new object();
-        currentReading = reading;
-        view.Read<Status>(StatusOfFilm, newStatus =>
+        var update = new object();
+        currentUpdate = update;
+        var script = FormattableString.Invariant($"update({(shouldPlay ? "true" : "false")}, {volume})");
+        view.Read<Status>(script, newStatus =>
         {
-            if (currentReading != reading) return;
+            if (currentUpdate != update) return;
             if (newStatus.Time != status.Time) stillSeconds = 0;
             status = newStatus;
-            currentReading = null;
+            currentUpdate = null;
         });
-    }
-
-    void SetPlaying(bool shouldPlay)
-    {
-        if (shouldPlay == isBrowserPlaying) return;
-        isBrowserPlaying = shouldPlay;
-        view.Run(shouldPlay ? "film.play()" : "film.pause()");
-    }
-
-    void SetVolume(float volume)
-    {
-        if (volume == currentVolume) return;
-        currentVolume = volume;
-        view.Run(FormattableString.Invariant($"film.volume = {volume}"));
     }
 
     public void Dispose() => view.Dispose();

@@ -28,7 +28,7 @@ public sealed class FilmPlayer : Component, IWatched
     public static bool HasDecoder => VlcReader.IsInstalled || Browser.Program != null;
 
     /// <summary>Opens a film file. Tests replace this function.</summary>
-    public Func<string, IFilmReader> OpenReader { get; set; } = VlcReader.Open;
+    public Func<string, IFilmReader> OpenReader { get; set; } = Open;
 
     public Signal Prepared { get; } = new();
 
@@ -62,6 +62,24 @@ public sealed class FilmPlayer : Component, IWatched
             var lastPosition = Math.Max(0, Length - SeekMargin);
             reader!.Time = Math.Clamp(value, 0, lastPosition);
         }
+    }
+
+    /// <summary>Opens a film with VLC, or with a browser if VLC isn't installed.</summary>
+    static IFilmReader Open(string file)
+    {
+        try
+        {
+            File.OpenRead(file).Dispose();
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return new FaultyReader(FilmFault.Forbidden);
+        }
+        catch (IOException)
+        {
+            return new FaultyReader(FilmFault.Missing);
+        }
+        return VlcReader.TryOpen(file) ?? BrowserReader.TryOpen(file) ?? new FaultyReader(FilmFault.NoDecoder);
     }
 
     /// <summary>Opens a film and closes the previous one.</summary>

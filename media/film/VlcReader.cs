@@ -98,7 +98,7 @@ sealed class VlcReader : IFilmReader
         }
     }
 
-    public FilmFault Fault => FilmFault.Unreadable; // `Open` has already found all other faults.
+    public FilmFault Fault => FilmFault.Unreadable; // `FilmPlayer` has already found all other faults.
     public LiveArt? Picture { get; private set; }
     public Vector2 Size { get; private set; }
     public double Length { get; private set; }
@@ -117,24 +117,8 @@ sealed class VlcReader : IFilmReader
 
     double PlayerTime => Math.Max(0, player.Time / 1000.0);
 
-    /// <summary>Opens a film with VLC, or with a browser if VLC isn't installed.</summary>
-    public static IFilmReader Open(string file)
-    {
-        try
-        {
-            File.OpenRead(file).Dispose();
-        }
-        catch (UnauthorizedAccessException)
-        {
-            return new FaultyReader(FilmFault.Forbidden);
-        }
-        catch (IOException)
-        {
-            return new FaultyReader(FilmFault.Missing);
-        }
-        if (Library.Value is { } library) return new VlcReader(library, file);
-        return BrowserReader.TryOpen(file) ?? new FaultyReader(FilmFault.NoDecoder);
-    }
+    /// <summary>Opens a film, or returns null if VLC isn't installed.</summary>
+    public static IFilmReader? TryOpen(string file) => Library.Value is { } library ? new VlcReader(library, file) : null;
 
     public void Play()
     {

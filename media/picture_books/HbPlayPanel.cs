@@ -17,8 +17,8 @@ public sealed class HbPlayPanel : Component
     /// <summary>Raised at the end of the film.</summary>
     public Signal OnVideoFinished { get; } = new();
 
-    /// <summary>Raised if the video file is damaged or incomplete.</summary>
-    public Signal OnVideoDamaged { get; } = new();
+    /// <summary>Raised if the video file is damaged or incomplete, or if its format is unknown.</summary>
+    public Signal<FilmFault> OnVideoDamaged { get; } = new();
 
     protected override void OnCreate()
     {
@@ -28,7 +28,7 @@ public sealed class HbPlayPanel : Component
         controls.film.Failed.Add(fault =>
         {
             Log.Warning($"[HbPlayPanel] 视频播放错误: {fault}");
-            if (fault == FilmFault.Unreadable) OnVideoDamaged.Raise();
+            if (fault is FilmFault.Unreadable or FilmFault.UnreadableWithoutVlc) OnVideoDamaged.Raise(fault);
         });
     }
 

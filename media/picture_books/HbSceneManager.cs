@@ -123,10 +123,10 @@ public sealed class HbSceneManager : Component
         OnVideoButtonClicked(videoButtons[currentIndex + 1]);
     }
 
-    void OnVideoDamaged() => Run(ReplaceDamagedVideo(currentButton!));
+    void OnVideoDamaged(FilmFault fault) => Run(ReplaceDamagedVideo(currentButton!, fault));
 
     /// <summary>Downloads a damaged film again, but only once, because the file on the server may be damaged too.</summary>
-    IEnumerator<Wait> ReplaceDamagedVideo(HbVideoButton button)
+    IEnumerator<Wait> ReplaceDamagedVideo(HbVideoButton button, FilmFault fault)
     {
         playPanel.controls.film.Stop();
         var file = HbConfig.GetCacheFilePath(button.videoData);
@@ -141,8 +141,7 @@ public sealed class HbSceneManager : Component
         if (hasOpenedAnotherBook) yield break;
         if (!mayDownloadAgain)
         {
-            // The film may have a format that only VLC can play.
-            ShowDownloadStatus(button, VlcReader.IsInstalled ? "播放失败: 这本书打不开，过一会儿再试试" : FilmPlayer.MissingDecoder);
+            ShowDownloadStatus(button, fault == FilmFault.Unreadable ? "播放失败: 这本书打不开，过一会儿再试试" : fault.ToText());
             yield break;
         }
         mayDownloadAgain = false;

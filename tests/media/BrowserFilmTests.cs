@@ -9,25 +9,29 @@ public class BrowserFilmTests : FilmFixture
 {
     const int FilmSeconds = 30;
 
-    /// <summary>The film is red at first, and blue at its end.</summary>
-    static (Play, FilmPlayer) Open(string path)
+    /// <summary>The browser that plays the film.</summary>
+    ChromeView browser = null!;
+
+    (Play, FilmPlayer) Open(string path)
     {
         var (play, film) = OpenPlayer();
-        film.OpenReader = file => BrowserReader.TryOpen(file)!;
+        browser = ChromeView.TryOpen(new(BrowserReader.Page), isAllowed: _ => false)!;
+        film.OpenReader = file => new BrowserReader(browser, file);
         film.Prepare(path);
         return (play, film);
     }
 
+    /// <summary>The film is red at first, and blue at its end.</summary>
     [FactWithBrowser]
     public void A_film_can_be_played_moved_paused_and_played_again()
     {
-        new DrawnFilm(width: 64, height: 36, rate: 25, FilmSeconds, Paint, sound: _ => 0).Save(file);
+        new DrawnFilm(width: 64, height: 36, rate: 12, FilmSeconds, Paint, sound: _ => 0).Save(file);
         var (play, film) = Open(file);
         var endCount = 0;
         film.Ended.Add(() => endCount++);
         play.Await(() => film.IsPrepared);
         Assert.True(film.IsPaused);
-        Assert.Equal(FilmSeconds, film.Length, tolerance: 0.1);
+        Assert.InRange(film.Length, FilmSeconds, FilmSeconds + 0.1); // The clock rounds down, so it would show 00:29 for 29.99 s.
         Assert.Equal(new(64, 36), film.Size);
         play.Await(() => ColorOfFilm(play).R > 0.8f);
 
@@ -52,42 +56,89 @@ public class BrowserFilmTests : FilmFixture
     {
         File.WriteAllText(file, "no film");
         var (play, film) = Open(file);
-        FilmFault? fault = null;
-        film.Failed.Add(reportedFault => fault = reportedFault);
-        play.Await(() => fault != null);
-        Assert.Equal(FilmFault.Unreadable, fault);
+        Assert.Equal(FilmFault.UnreadableWithoutVlc, AwaitFault(play, film));
+    }
+
+    [FactWithBrowser]
+    public void A_loud_film_plays_about_as_softly_as_the_games()
+    {
+        const double gameLoudness = -23;
+        Assert.Equal(gameLoudness, LoudnessOfChord(amplitude: 1), tolerance: 3.0);
+    }
+
+    [FactWithBrowser]
+    public void A_soft_film_stays_as_it_is()
+    {
+        const double softLoudness = -33;
+        Assert.Equal(softLoudness, LoudnessOfChord(amplitude: 0.1f), tolerance: 1.0);
+    }
+
+    /// <summary>
+    /// Plays a film with a steady chord, and returns its loudness in LUFS. The peaks of its sound are as far above the average as those of
+    /// a usual film. A single tone would be louder behind the compressor.
+    /// </summary>
+    double LoudnessOfChord(float amplitude)
+    {
+        const int toneCount = 12;
+        var (play, film) = PlayFilm(time =>
+            amplitude * Enumerable.Range(1, toneCount).Average(tone => MathF.Sin(time * (1000 + 777 * tone))));
+        // The page keeps the latest samples, which are less than a second of sound.
+        browser.Run("""
+            const meter = new AnalyserNode(audio, { fftSize: 32768 });
+            output.connect(meter);
+            const readSamples = () => {
+                const samples = new Float32Array(meter.fftSize);
+                meter.getFloatTimeDomainData(samples);
+                return [...samples];
+            };
+            """);
+        var position = film.Position;
+        play.Await(() => film.Position > position + 2);
+        float[] samples = [];
+        browser.Read<float[]>("readSamples()", latestSamples => samples = latestSamples);
+        play.Await(() => samples.Length > 0);
+        return HeardLoudness.Of(samples);
     }
 
     [FactWithBrowser]
     public void A_film_that_stands_still_is_reported()
     {
-        var fault = FaultAfter(view => view.Run("film.pause()"));
+        var fault = FaultAfter(() => browser.Run("film.playbackRate = 0"));
         Assert.Equal(FilmFault.NoDecoder, fault);
     }
 
     [FactWithBrowser]
     public void A_crash_of_the_browser_is_reported()
     {
-        var fault = FaultAfter(view => view.startingBrowser.Result.Process.Kill(entireProcessTree: true));
+        var fault = FaultAfter(() => browser.startingBrowser.Result.Process.Kill(entireProcessTree: true));
         Assert.Equal(FilmFault.NoDecoder, fault);
     }
 
     /// <summary>Disturbs the browser while a film plays, and waits until the film fails.</summary>
-    FilmFault? FaultAfter(Action<ChromeView> disturb)
+    FilmFault? FaultAfter(Action disturb)
     {
-        new DrawnFilm(width: 64, height: 36, rate: 25, FilmSeconds, PaintRed, sound: _ => 0).Save(file);
-        var (play, film) = OpenPlayer();
-        BrowserReader reader = null!;
-        film.OpenReader = file => reader = (BrowserReader)BrowserReader.TryOpen(file)!;
+        var (play, film) = PlayFilm(sound: _ => 0);
+        disturb();
+        return AwaitFault(play, film);
+    }
+
+    static FilmFault? AwaitFault(Play play, FilmPlayer film)
+    {
         FilmFault? fault = null;
         film.Failed.Add(reportedFault => fault = reportedFault);
-        film.Prepare(file);
+        play.Await(() => fault != null);
+        return fault;
+    }
+
+    /// <summary>Plays a film for a second.</summary>
+    (Play, FilmPlayer) PlayFilm(Func<float, float> sound)
+    {
+        new DrawnFilm(width: 64, height: 36, rate: 25, FilmSeconds, PaintRed, sound).Save(file);
+        var (play, film) = Open(file);
         play.Await(() => film.IsPrepared);
         film.Play();
         play.Await(() => film.Position > 1);
-        disturb(reader.view);
-        play.Await(() => fault != null);
-        return fault;
+        return (play, film);
     }
 
     /// <summary>The page's own rules block each attempt, so the browser doesn't even ask the site.</summary>

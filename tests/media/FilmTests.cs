@@ -154,7 +154,7 @@ public class FilmTests : FilmFixture
         var readers = new List<WeakReference>();
         film.OpenReader = path =>
         {
-            var reader = VlcReader.Open(path);
+            var reader = VlcReader.TryOpen(path)!;
             readers.Add(new(reader));
             return reader;
         };

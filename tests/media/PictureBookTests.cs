@@ -257,11 +257,26 @@ public sealed class PictureBookTests : IDisposable
         Assert.Equal(DownloadStatus.NotStarted, play.Get<HbVideoButton>().currentStatus);
     }
 
+    /// <summary>Earlier versions have downloaded films that only VLC can play, and some servers still have such films.</summary>
+    [Fact]
+    public void A_film_that_only_VLC_can_play_is_replaced_if_the_server_has_a_better_one()
+    {
+        DetectDamagedFilms(FilmFault.UnreadableWithoutVlc);
+        File.WriteAllText(PathOf(ChickFile), "old format");
+        OpenAndAwaitFilm(ChickBook);
+
+        ReturnToShelf();
+        server.Respond = () => FakeBookServer.ResponseWith([.. FakeBookServer.Film, 0]);
+        play.Tap(StarBook);
+        AwaitText(FilmPlayer.MissingDecoder);
+        Assert.Equal(["lost_chick", "fallen_star"], server.Requests);
+    }
+
     /// <summary>Replaces the film decoder by one that can play only the film of the <see cref="FakeBookServer"/>.</summary>
-    void DetectDamagedFilms() => play.Get<FilmPlayer>().OpenReader = path =>
+    void DetectDamagedFilms(FilmFault fault = FilmFault.Unreadable) => play.Get<FilmPlayer>().OpenReader = path =>
     {
         var isDamaged = !File.ReadAllBytes(path).SequenceEqual(FakeBookServer.Film);
-        return new FakeFilmReader(length: 5, isDamaged ? FilmFault.Unreadable : null);
+        return new FakeFilmReader(length: 5, isDamaged ? fault : null);
     };
 
     /// <summary>Windows can't delete a file that VLC has open. This test uses a folder, which File.Delete can't delete either.</summary>
