@@ -17,7 +17,7 @@ public sealed class Finger
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
 
-    public bool IsDown { get; private set; }
+    public bool IsDown { get; internal set; }
 
     /// <summary>Whether the finger came down in this frame.</summary>
     public bool WasPressed { get; private set; }
@@ -36,9 +36,6 @@ public sealed class Finger
 
     /// <summary>Calls the pointer hooks of the nodes that <see cref="Pointer"/> finds under this finger.</summary>
     internal Gesture Gesture { get; }
-
-    /// <summary>Whether the finger is down, but hasn't moved, and holds nothing.</summary>
-    internal bool IsResting => IsDown && !Gesture.HasPurpose(Point);
 
     /// <summary>Begins a new frame.</summary>
     internal void Advance()

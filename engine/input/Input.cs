@@ -17,7 +17,7 @@ public sealed class Input
 
     /// <summary>
     /// Width of the window's edge in screen points. Children who grip a touchscreen, or rest a hand on it, touch it there without meaning to.
-    /// So a finger that comes down on the edge counts only once it has moved further than this, or if it taps.
+    /// So a finger that comes down on the edge counts only if it taps or moves on.
     /// </summary>
     public const float EdgeWidth = 40;
 
@@ -35,17 +35,12 @@ public sealed class Input
     readonly List<Finger> furtherFingers = [];
 
     /// <summary>
-    /// Fingers on the display by their IDs. The value is null if <see cref="ReleaseAll"/> has ended the touch, although the finger is still
-    /// down.
+    /// Touches on the display by the IDs of their fingers. The value is null if <see cref="ReleaseAll"/> has ended the touch, although the
+    /// finger is still down.
     /// </summary>
-    readonly Dictionary<ulong, Finger?> fingersById = [];
+    readonly Dictionary<ulong, ScreenTouch?> touches = [];
 
-    /// <summary>
-    /// Fingers that rest on the window's edge by their IDs, with the point and the time at which each of them came down. They don't count yet.
-    /// </summary>
-    readonly Dictionary<ulong, (Vector2 Point, double Time)> restingFingers = [];
-
-    /// <summary>Time at which a finger last came down elsewhere than on the edge.</summary>
+    /// <summary>Time at which a touch last began to count.</summary>
     double lastPressTime = double.NegativeInfinity;
 
     internal Input(World world)
@@ -89,17 +84,20 @@ public sealed class Input
     public bool WasPointerPressed => !IsPressHidden && FirstFinger.WasPressed;
     public bool WasPointerReleased => !IsPressHidden && FirstFinger.WasReleased;
 
-    /// <summary>All fingers on the touchscreen except the one that acts as the pointer.</summary>
+    /// <summary>All fingers on the touchscreen except the one that acts as the pointer. A resting hand doesn't count.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>The mouse or the first finger. A finger that only rests gives way to the next one.</summary>
-    internal Finger FirstFinger { get; private set; } = new(searchesAncestors: true);
+    /// <summary>The mouse or the first finger.</summary>
+    internal Finger FirstFinger { get; } = new(searchesAncestors: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;
+
+    /// <summary>See <see cref="Scene.HoldsSeveralFingers"/>.</summary>
+    internal bool HoldsSeveralFingers { get; set; }
 
     /// <summary>
     /// Whether the game ignores the current press. It began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>, or it is the second
@@ -108,8 +106,8 @@ public sealed class Input
     internal bool IsPressHidden { get; set; }
 
     /// <summary>
-    /// Whether all presses ended in this frame although the player hasn't lifted anything, for example because the window has lost the
-    /// focus. Don't treat this as a click or a drop.
+    /// Whether a press ended in this frame although the player hasn't lifted anything, for example because the window has lost the focus.
+    /// Don't treat this as a click or a drop.
     /// </summary>
     public bool IsInterrupted { get; private set; }
 
@@ -182,70 +180,67 @@ public sealed class Input
     /// <param name="finger">The system's ID of the finger.</param>
     public void Touch(ulong finger, Vector2 to)
     {
-        if (fingersById.TryGetValue(finger, out var knownFinger))
+        if (!touches.TryGetValue(finger, out var touch))
         {
-            if (knownFinger != null) ReportMove(knownFinger, to);
+            touch = new ScreenTouch(to, world.Time.RealNow);
+            touches[finger] = touch;
+            if (!IsAtEdge(to, EdgeWidth)) StartCounting(touch);
             return;
         }
+        if (touch == null) return;
 
-        if (restingFingers.TryGetValue(finger, out var rest))
-        {
-            var hasMovedAway = Vector2.Distance(rest.Point, to) > EdgeWidth;
-            if (!hasMovedAway) return;
-            // A single finger can steer along the edge. But while another one plays, this is a resting hand that slides.
-            var doesAnotherPlay = lastPressTime > rest.Time || fingersById.Values.Any(static other => other != null);
-            if (doesAnotherPlay && IsAtEdge(to, 2 * EdgeWidth)) return;
-            // The movement counts from its start, so that a child can drag something away from the edge.
-            var movedFinger = PutDown(finger, rest.Point);
-            ReportMove(movedFinger, to);
-            return;
-        }
-
-        if (IsAtEdge(to, EdgeWidth))
-        {
-            restingFingers[finger] = (to, world.Time.RealNow);
-            return;
-        }
-        lastPressTime = world.Time.RealNow;
-        // The mouse can be the pointer too, but only a hand rests.
-        var isHandResting = FirstFinger.IsResting && fingersById.ContainsValue(FirstFinger);
-        // A control reacts to each finger, so the hand can stay the pointer.
-        if (isHandResting && !world.Pointer.IsControlAt(to)) ReplacePointer();
-        PutDown(finger, to);
-    }
-
-    /// <summary>Lets the next finger act as the pointer. The old one stays on the display as a further finger.</summary>
-    void ReplacePointer()
-    {
-        if (HasMultiTouch) furtherFingers.Add(FirstFinger);
-        FirstFinger = new Finger(searchesAncestors: true);
-        CurrentFinger = FirstFinger;
-    }
-
-    bool IsAtEdge(Vector2 point, float width) => !world.WindowArea.Grown(-width).Contains(point);
-
-    /// <summary>Reports the press of a finger, which counts from now on. It acts as the pointer, unless another finger does.</summary>
-    Finger PutDown(ulong finger, Vector2 point)
-    {
-        restingFingers.Remove(finger);
-        var isPointerFree = !fingersById.ContainsValue(FirstFinger);
-        var newFinger = isPointerFree ? FirstFinger : new Finger(searchesAncestors: false);
-        fingersById[finger] = newFinger;
-        ReportMove(newFinger, point);
-        Report(new WaitingEvent { Kind = EventKind.Press, Finger = newFinger });
-        return newFinger;
+        var hasMovedOn = touch.IsFarFrom(to);
+        // The movement counts from its start, so that a child can drag something away from the edge.
+        if (touch.Finger == null && hasMovedOn && !IsSlidingHand(touch, to)) StartCounting(touch);
+        if (touch.Finger == null) return;
+        ReportMove(touch.Finger, to);
+        if (hasMovedOn) touch.MoveTo(to, world.Time.RealNow, isAlongEdge: IsAtEdge(to, 2 * EdgeWidth));
     }
 
     /// <param name="finger">The system's ID of the finger.</param>
     public void Lift(ulong finger)
     {
-        if (restingFingers.Remove(finger, out var rest))
+        touches.Remove(finger, out var touch);
+        if (touch == null) return;
+        var wasTapAtEdge = IsAtEdge(touch.Point, EdgeWidth) && world.Time.RealNow - touch.Time < MaxTapSeconds;
+        if (touch.Finger == null && wasTapAtEdge) StartCounting(touch);
+        if (touch.Finger != null) Report(new WaitingEvent { Kind = EventKind.Release, Finger = touch.Finger });
+    }
+
+    bool IsAtEdge(Vector2 point, float width) => !world.WindowArea.Grown(-width).Contains(point);
+
+    /// <summary>
+    /// Returns whether a touch that doesn't count is a resting hand that slides along the edge. A single finger can steer there, but not
+    /// while another one plays.
+    /// </summary>
+    bool IsSlidingHand(ScreenTouch touch, Vector2 to)
+    {
+        var doesAnotherPlay = lastPressTime > touch.Time || touches.Values.Any(static other => other?.Finger != null);
+        return doesAnotherPlay && IsAtEdge(to, 2 * EdgeWidth);
+    }
+
+    /// <summary>
+    /// Reports the press of a finger that counts from now on. It acts as the pointer, unless another finger does. Hands that only rest on
+    /// the display stop counting.
+    /// </summary>
+    void StartCounting(ScreenTouch touch)
+    {
+        if (!HoldsSeveralFingers) IgnoreRestingHands();
+        lastPressTime = world.Time.RealNow;
+        var isPointerFree = !touches.Values.Any(other => other?.Finger == FirstFinger);
+        touch.Finger = isPointerFree ? FirstFinger : new Finger(searchesAncestors: false);
+        ReportMove(touch.Finger, touch.Point);
+        Report(new WaitingEvent { Kind = EventKind.Press, Finger = touch.Finger });
+    }
+
+    void IgnoreRestingHands()
+    {
+        foreach (var touch in touches.Values)
         {
-            var wasTap = world.Time.RealNow - rest.Time < MaxTapSeconds;
-            if (wasTap) PutDown(finger, rest.Point);
+            if (touch == null || !touch.MayRest(world.Time.RealNow)) continue;
+            Report(new WaitingEvent { Kind = EventKind.Ignore, Finger = touch.Finger! });
+            touch.Finger = null;
         }
-        fingersById.Remove(finger, out var liftedFinger);
-        if (liftedFinger != null) Report(new WaitingEvent { Kind = EventKind.Release, Finger = liftedFinger });
     }
 
     public void Press(Key key) => Report(new WaitingEvent { Kind = EventKind.PressKey, Key = key });
@@ -256,9 +251,7 @@ public sealed class Input
     /// <summary>Releases all fingers and keys, for example when the window loses the focus or a popup opens.</summary>
     internal void ReleaseAll()
     {
-        var fingersOnDisplay = fingersById.Keys.Concat(restingFingers.Keys).ToArray();
-        foreach (var finger in fingersOnDisplay) fingersById[finger] = null;
-        restingFingers.Clear();
+        foreach (var finger in touches.Keys.ToArray()) touches[finger] = null;
         var willAnythingBePressed = waitingEvents.Exists(static waiting => waiting.Kind is EventKind.Press or EventKind.PressKey);
         if (IsAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }
@@ -326,6 +319,8 @@ public sealed class Input
             EventKind.Press => finger.WasPressed || IsInterrupted,
             // A frame can contain a press and a release, in either order. Only after both could this be a second release.
             EventKind.Release => finger.WasPressed && finger.WasReleased,
+            // Only after the frame does the finger's gesture know what the finger holds.
+            EventKind.Ignore => finger.WasPressed,
             // Each press lasts for at least one frame.
             EventKind.ReleaseAll => WasAnythingPressed,
             EventKind.PressKey => wasKeyTapped || IsInterrupted || wasEditingKeyPressed,
@@ -348,6 +343,7 @@ public sealed class Input
                 break;
             case EventKind.Press: ProcessPress(waiting.Finger); break;
             case EventKind.Release: waiting.Finger.Lift(); break;
+            case EventKind.Ignore: Ignore(waiting.Finger); break;
             case EventKind.ReleaseAll:
                 FirstFinger.Lift();
                 foreach (var finger in furtherFingers) finger.Lift();
@@ -377,7 +373,21 @@ public sealed class Input
         StartPath();
     }
 
-    enum EventKind { Move, Press, Release, ReleaseAll, PressKey, ReleaseKey, Type, TurnWheel }
+    /// <summary>Ends the press of a hand that only rests on the display.</summary>
+    void Ignore(Finger hand)
+    {
+        if (hand.Gesture.HoldsNode)
+        {
+            hand.Lift();
+            IsInterrupted = true;
+            return;
+        }
+        // The game gets no release, because it might react to it, for example with a shot.
+        hand.IsDown = false;
+        furtherFingers.Remove(hand);
+    }
+
+    enum EventKind { Move, Press, Release, Ignore, ReleaseAll, PressKey, ReleaseKey, Type, TurnWheel }
 
     /// <summary>An event with its kind. Which of the other fields are set depends on the kind.</summary>
     struct WaitingEvent

@@ -17,6 +17,12 @@ public abstract class Scene
     /// <summary>Whether several fingers can touch at once. If false, only the first finger counts.</summary>
     public virtual bool HasMultiTouch => true;
 
+    /// <summary>
+    /// Whether the player can hold several fingers on the world, for example to steer with one and tap with another. If false, a still
+    /// finger stops counting when the next one comes down, because it may be a resting hand.
+    /// </summary>
+    public virtual bool HoldsSeveralFingers => false;
+
     /// <summary>Minimum width of the logical screen in points. In a narrower window, the whole screen is scaled down to fit.</summary>
     public virtual float MinWidth => Screen.MinWidth;
 

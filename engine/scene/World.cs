@@ -409,6 +409,7 @@ public sealed class World
             scene.Root = SceneRoot;
             IsCalm = scene.IsCalm;
             Input.HasMultiTouch = scene.HasMultiTouch;
+            Input.HoldsSeveralFingers = scene.HoldsSeveralFingers;
             FitScreen(scene.MinWidth);
             scene.BuildWithSharedObjects();
             foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{entry.Name}] {missing}");

@@ -28,14 +28,28 @@ sealed class Gesture(bool searchesAncestors)
     bool isDragging;
     Vector2 pressPoint;
 
+    /// <summary>Whether the finger holds something that reacts to a press or a drag.</summary>
+    public bool HoldsNode => pressedNode || draggedNode;
+
+    /// <summary>
+    /// Whether the finger holds a control that may act for as long as it is held, such as an arrow for steering. A button that acts when it
+    /// is clicked doesn't count.
+    /// </summary>
+    public bool HoldsActiveControl
+    {
+        get
+        {
+            if (!pressedNode || !pressedNode.Get<Control>()) return false;
+            var waitsForClick = pressedNode.Get<Button>() is { Clicked.IsEmpty: false };
+            return !waitsForClick;
+        }
+    }
+
     /// <summary>Returns whether the current press began on this node.</summary>
     public bool BeganOn(Node node) => pressedNode == node;
 
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
     public bool IsStillOn(Node node) => pressedNode == node && hoveredNode == node;
-
-    /// <summary>Returns whether the finger holds a node, or has moved to this point since its press.</summary>
-    public bool HasPurpose(Vector2 point) => pressedNode || Vector2.Distance(point, pressPoint) > MinDragDistanceFromButton;
 
     /// <param name="node">The node under the finger.</param>
     public void Hover(Node? node)

@@ -14,6 +14,8 @@ public abstract class Listeners<TCall> where TCall : Delegate
     /// </summary>
     protected IEnumerable<TCall> Calls => calls.ToArray().Where(call => call.Target is not Entity { IsDestroyed: true });
 
+    internal bool IsEmpty => calls.Count == 0;
+
     public void Add(TCall call) => calls.Add(call);
 
     public void Clear() => calls.Clear();

@@ -290,9 +290,6 @@ public sealed class Pointer
         return index < modalIndex;
     }
 
-    /// <summary>Returns whether a control, such as a button, is under a screen point.</summary>
-    internal bool IsControlAt(Vector2 point) => FindElement(point) is { } element && element.GetInParents<Control>();
-
     /// <summary>Returns the topmost UI element under a screen point, or null.</summary>
     Node? FindElement(Vector2 point)
     {

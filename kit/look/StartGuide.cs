@@ -20,7 +20,7 @@ sealed class StartGuide : Component
 
     protected override void OnUpdate()
     {
-        // The button is hidden while the child chooses a background, and covered while a parent measures the display.
-        if (missedButton && missedButton.IsRunning && !World.Pointer.IsCovered(missedButton.Node)) missedButton.ShowGuideHand();
+        // The button is hidden while the child chooses a background, which counts as covered, too.
+        if (missedButton && !World.Pointer.IsCovered(missedButton.Node)) missedButton.ShowGuideHand();
     }
 }

@@ -11,6 +11,7 @@ public class RestingFingerTests
 
     static Vector2 Center => Screen.Size / 2;
     static Vector2 LeftEdge => new(20, Center.Y);
+    static Vector2 BesideCard => new(300, 300);
     static Vector2 RightEdge => new(Screen.Size.X - 20, Center.Y);
 
     [Fact]
@@ -53,46 +54,94 @@ public class RestingFingerTests
     }
 
     [Fact]
-    public void A_single_finger_can_steer_along_the_edge()
+    public void A_single_finger_can_steer_along_the_edge_until_another_one_comes_down()
     {
         var play = Play.Scene(_ => { });
         play.Touch(Thumb, LeftEdge).Wait(2).Touch(Thumb, LeftEdge + new Vector2(0, 100));
         Assert.True(play.World.Input.IsPointerDown);
+
+        play.Touch(PlayingFinger, Center);
+        Assert.Equal(Center, play.World.Input.PointerPosition);
     }
 
     [Fact]
     public void A_hand_that_rests_anywhere_gives_way_to_the_next_finger()
     {
         var play = OpenCard(Center);
-        var besideCard = new Vector2(300, 300);
-        play.Touch(Thumb, besideCard).Wait(2);
+        var input = play.World.Input;
+        play.Touch(Thumb, BesideCard).Touch(OtherThumb, BesideCard + new Vector2(100, 0)).Wait(1);
         play.Touch(PlayingFinger, Center);
         Assert.Equal(["card"], recorder.NodesWith("press"));
+        Assert.False(input.WasPointerReleased); // Some games shoot when the finger is lifted.
+        Assert.Empty(input.FurtherFingers);
 
         play.Lift(Thumb).Lift(PlayingFinger);
         Assert.Equal(["card"], recorder.ClickedNodes);
+        Assert.False(input.IsAnythingHeld);
+    }
+
+    [Theory]
+    [InlineData("nothing", true, 1, false)] // steers
+    [InlineData("nothing", true, 4, true)] // a hand that has slipped
+    [InlineData("card", false, 1, false)] // may be about to drag the card
+    [InlineData("card", false, 4, true)] // a hand that rests on the card
+    [InlineData("card", true, 4, false)] // drags the card
+    [InlineData("button", false, 4, false)]
+    public void Only_a_finger_that_may_be_a_resting_hand_gives_way(string touched, bool moves, float seconds, bool givesWay)
+    {
+        var play = Play.Scene(scene =>
+        {
+            var canvas = scene.AddCanvas();
+            recorder.AddElement(canvas, "card");
+            canvas.AddChild("button").Add(new Box { Offset = new(200, 0) }).Node.Add<Button>();
+        });
+        var start = touched == "nothing" ? BesideCard : play.World.Pointer.ScreenPositionOf(play.Get(touched));
+        var end = moves ? start + new Vector2(0, 45) : start;
+        play.Touch(Thumb, start).Touch(Thumb, end).Wait(seconds);
+
+        var emptyPoint = new Vector2(600, 800);
+        play.Touch(PlayingFinger, emptyPoint).Frames(1);
+        Assert.Equal(givesWay ? emptyPoint : end, play.World.Input.PointerPosition);
+        Assert.Empty(recorder.ClickedNodes);
+    }
+
+    [Fact]
+    public void Two_thumbs_can_press_two_buttons_at_the_same_time_while_a_hand_rests()
+    {
+        const float distance = 200;
+        var play = Play.Scene(scene =>
+        {
+            var canvas = scene.AddCanvas();
+            canvas.AddChild("left").Add(new Box { Offset = new(-distance, 0) }).Node.Add<Button>();
+            canvas.AddChild("right").Add(new Box { Offset = new(distance, 0) }).Node.Add<Button>();
+        });
+        play.Touch(PlayingFinger, BesideCard).Wait(1);
+        play.World.Input.Touch(Thumb, Center - new Vector2(distance, 0));
+        play.World.Input.Touch(OtherThumb, Center + new Vector2(distance, 0));
+        play.Frames(1);
+        Assert.All(play.World.FindAll<Button>(), button => Assert.True(button.IsPressed));
+    }
+
+    [Fact]
+    public void A_finger_that_has_given_way_counts_again_when_it_moves()
+    {
+        var play = Play.Scene(_ => { });
+        var input = play.World.Input;
+        play.Touch(Thumb, BesideCard).Wait(1).Touch(PlayingFinger, Center);
+        var nextPoint = BesideCard + new Vector2(100, 0);
+        play.Touch(Thumb, nextPoint).Frames(1);
+        Assert.Equal(nextPoint, input.PointerPosition);
+
+        play.Lift(PlayingFinger);
+        Assert.True(input.IsPointerDown);
     }
 
     [Fact]
     public void A_finger_that_taps_while_the_mouse_button_is_down_leaves_nothing_pressed()
     {
         var play = Play.Scene(_ => { });
-        play.Down(Center).Touch(PlayingFinger, new Vector2(300, 300)).Lift(PlayingFinger).Up();
+        play.Down(Center).Touch(PlayingFinger, BesideCard).Lift(PlayingFinger).Up();
         Assert.False(play.World.Input.IsAnythingHeld);
-    }
-
-    [Fact]
-    public void A_finger_that_holds_something_or_has_moved_stays_the_pointer()
-    {
-        var play = OpenCard(Center);
-        var besideCard = new Vector2(300, 300);
-        play.Touch(Thumb, Center).Wait(2).Touch(PlayingFinger, besideCard);
-        Assert.Equal(Center, play.World.Input.PointerPosition);
-        play.Lift(Thumb).Lift(PlayingFinger);
-
-        var end = new Vector2(400, 300);
-        play.Touch(Thumb, besideCard).Touch(Thumb, end).Wait(2).Touch(PlayingFinger, Center);
-        Assert.Equal(end, play.World.Input.PointerPosition);
     }
 
     [Theory]

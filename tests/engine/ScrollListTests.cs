@@ -96,7 +96,7 @@ public class ScrollListTests
     [Fact]
     public void A_second_finger_cant_drag_a_list()
     {
-        play.Touch(1, BottomLeft).Touch(1, BottomLeft + new Vector2(200, 0)); // A finger that moves stays the pointer.
+        play.Touch(1, BottomLeft).Touch(1, BottomLeft + new Vector2(200, 200)); // A finger that moves stays the pointer.
         play.Touch(2, Center);
         play.Touch(2, Center + new Vector2(0, 100));
         play.Lift(2);

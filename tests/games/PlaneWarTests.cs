@@ -68,6 +68,16 @@ public class PlaneWarTests
     }
 
     [Fact]
+    public void The_plane_follows_the_finger_while_a_hand_rests_on_the_screen()
+    {
+        var hand = new Vector2(1500, 300);
+        var finger = new Vector2(600, 300);
+        play.Touch(1, hand).Wait(1);
+        play.Touch(2, finger).Wait(0.5f);
+        Assert.InRange(Plane.Position2D.X, -4, -3);
+    }
+
+    [Fact]
     public void Waves_never_end_and_surviving_enemies_leave_again()
     {
         // The plane doesn't shoot and can't be hit, so the enemies survive and the round never ends.

@@ -103,12 +103,14 @@ public sealed class ColouringToolTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_hand_that_rests_on_the_edge_of_the_screen_doesnt_disturb_a_stroke()
+    [Theory]
+    [InlineData(30)] // on the edge of the screen, where a tool lies, too
+    [InlineData(300)] // on a tool beside the page
+    [InlineData(1000)] // on the page
+    public void A_resting_hand_doesnt_disturb_a_stroke(float handX)
     {
         const float y = 3; // Each of these points is at this height of the page.
-        var onEdge = new Vector2(30, 500); // A tool lies there, too.
-        book.Take(Pencil).Play.Touch(1, onEdge);
+        book.Take(Pencil).Play.Touch(1, new Vector2(handX, 500)).Wait(4);
         book.Play.Touch(2, book.ToScreen(new(-3, y))).Touch(2, book.ToScreen(new(3, y)));
         book.Play.Lift(2).Lift(1);
         Assert.Equal(Red, book.ColorAt(new(-1, y)));

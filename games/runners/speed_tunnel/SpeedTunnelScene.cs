@@ -19,6 +19,9 @@ public sealed class SpeedTunnelScene : GameScene
         new("第 8 关", "最快！", Speed: 13, PointsNeeded: 110, ProgresiveNeeded: 10000, ObstaclesLevel: 3, Sounds.LevelUp),
     ];
 
+    /// <summary>One finger steers while another one flips the whale.</summary>
+    public override bool HoldsSeveralFingers => true;
+
     protected override void Build()
     {
         var game = Add(new vx_GameManager { Levels = Levels });

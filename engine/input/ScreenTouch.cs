@@ -1,0 +1,48 @@
+namespace Whale.Engine;
+
+/// <summary>A finger on the touchscreen, or a hand that only rests there.</summary>
+sealed class ScreenTouch(Vector2 point, double time)
+{
+    /// <summary>A finger moves on when it has moved by more than this many screen points. Until then, it only trembles.</summary>
+    const float MinDistance = 40;
+
+    /// <summary>A finger that has moved or pressed something may rest if it then stays in its place for this many seconds.</summary>
+    const float RestSeconds = 3;
+
+    bool hasMoved;
+
+    /// <summary>The finger that acts in the game for this touch, or null while the touch doesn't count.</summary>
+    public Finger? Finger { get; set; }
+
+    /// <summary>Point at which the touch began, or to which it last moved on.</summary>
+    public Vector2 Point { get; private set; } = point;
+
+    /// <summary>Time at which the touch arrived at its <see cref="Point"/>.</summary>
+    public double Time { get; private set; } = time;
+
+    public bool IsFarFrom(Vector2 point) => Vector2.Distance(Point, point) > MinDistance;
+
+    public void MoveTo(Vector2 point, double time, bool isAlongEdge)
+    {
+        Point = point;
+        Time = time;
+        // A resting hand may slide along the edge.
+        if (!isAlongEdge) hasMoved = true;
+    }
+
+    /// <summary>Returns whether this may be a hand that only rests on the display. It then has to give way to the next finger.</summary>
+    public bool MayRest(double now)
+    {
+        // Two thumbs may come down at the same time.
+        var isNew = Time == now;
+        if (Finger == null || isNew) return false;
+
+        // A child may steer with a button for long, and think while they drag something.
+        var holdsNode = Finger.Gesture.HoldsNode;
+        var isDragging = holdsNode && hasMoved;
+        if (isDragging || Finger.Gesture.HoldsActiveControl) return false;
+
+        var hasDoneNothing = !holdsNode && !hasMoved;
+        return hasDoneNothing || now - Time > RestSeconds;
+    }
+}
