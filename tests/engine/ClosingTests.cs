@@ -33,7 +33,7 @@ public class ClosingTests
     sealed class Upload : Component
     {
         /// <summary>Number of frames until the upload has arrived.</summary>
-        public const int Duration = 20;
+        public const int Duration = 5;
 
         public int FramesPassed { get; private set; }
 
