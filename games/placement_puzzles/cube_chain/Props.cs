@@ -31,8 +31,11 @@ static class Props
     public static readonly Material Polished = new() { Shine = 0.5f, SelfIllumination = 0.25f };
     public static readonly Material Bright = new() { SelfIllumination = 0.7f };
 
-    /// <summary>Colours of the cubes, in this order. Green is missing, because the garden is green.</summary>
-    static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];
+    /// <summary>
+    /// Colours of the cubes, in this order. Green, yellow and light red are missing, because the garden looks like them to colour-blind
+    /// children.
+    /// </summary>
+    static readonly Color[] Rainbow = [Color.Hex("#D02840"), Color.Hex("#C85A00"), Theme.Blue, Theme.Purple, Theme.Pink];
 
     public static Color ColorOf(int cube) => Rainbow[cube % Rainbow.Length];
 
