@@ -8,11 +8,13 @@ static class Props
     /// <summary>Width of the white outline.</summary>
     const float OutlineWidth = 2.5f;
 
-    /// <summary>Indexed by <see cref="FrFruitType"/>.</summary>
+    /// <summary>
+    /// Indexed by <see cref="FrFruitType"/>. To colour-blind children, apples and tangerines look alike, so their tiles differ in brightness.
+    /// </summary>
     public static readonly Art[] Fruits =
     [
         Tile("red-apple", "#DDF6C8"),
-        Tile("tangerine", "#FFE9BF"),
+        Tile("tangerine", "#6FC3D6"),
         Tile("banana", "#CDEBFF"),
         Tile("grapes", "#EBDCFF"),
         Tile("pear", "#FFF6B8"),
