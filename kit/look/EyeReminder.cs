@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A picture that reminds the child to cover the good eye for a moment. It appears if the child has had no success for a while.
+/// A picture that reminds the child to cover the good eye for a moment. It appears if the child has had hardly any success for a while.
 /// <para>
 /// Some children's brains ignore the weak eye, so they see nothing that only this eye sees, not even the guide hand. Children with a squint
 /// see it in the wrong place, and tap beside it. While the good eye is covered, both see everything where it is.
@@ -11,6 +11,12 @@ public sealed class EyeReminder : Drawable
 {
     /// <summary>Seconds of play without a success until the reminder appears.</summary>
     const float Patience = 15;
+
+    /// <summary>
+    /// A success makes up for this many seconds without one. A single one isn't enough to hide the reminder, because a child who sees nothing
+    /// sometimes succeeds by luck.
+    /// </summary>
+    const float SecondsPerSuccess = 8;
 
     /// <summary>Seconds in which the hand covers the good eye and uncovers it again.</summary>
     const float HandPeriod = 2.4f;
@@ -25,19 +31,22 @@ public sealed class EyeReminder : Drawable
 
     static readonly Art Hand = Demo.OutlinedHand("raised-back-of-hand-light");
 
-    /// <summary>Seconds of play since the last success, even if it was in an earlier round.</summary>
+    /// <summary>
+    /// Seconds of play for which no success has made up yet, even if they were in an earlier round. Two successes always hide the reminder.
+    /// </summary>
     float secondsWithoutSuccess;
 
     public required Game Game { get; init; }
 
     public bool IsVisible => secondsWithoutSuccess >= Patience;
 
-    /// <summary>Hides the reminder. Call this each time the child succeeds in something for which the trained eye has to see.</summary>
-    public void Postpone() => secondsWithoutSuccess = 0;
+    /// <summary>Call this each time the child succeeds in something for which the trained eye has to see.</summary>
+    public void Postpone() => secondsWithoutSuccess = MathF.Max(0, secondsWithoutSuccess - SecondsPerSuccess);
 
     protected override void OnUpdate()
     {
-        if (Game.IsPlaying) secondsWithoutSuccess += Time.Delta;
+        const float maxSeconds = Patience + SecondsPerSuccess;
+        if (Game.IsPlaying) secondsWithoutSuccess = MathF.Min(secondsWithoutSuccess + Time.Delta, maxSeconds);
     }
 
     protected override void Draw(Painter painter)
@@ -47,7 +56,7 @@ public sealed class EyeReminder : Drawable
         painter.Draw(Glasses.For(trainedEye), Area);
 
         // The hand is away for a third of the time, and covers the eye for another third.
-        var phase = (secondsWithoutSuccess - Patience) / HandPeriod * MathF.Tau;
+        var phase = (float)(Time.Now % HandPeriod) / HandPeriod * MathF.Tau;
         var coverage = Math.Clamp(0.5f - MathF.Cos(phase), 0, 1);
         var directionOfGoodEye = trainedEye == Eye.Left ? 1 : -1;
         var goodEye = Area.Center + new Vector2(directionOfGoodEye * EyeDistance * Area.Size.X, 0);

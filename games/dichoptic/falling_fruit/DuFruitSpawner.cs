@@ -106,7 +106,8 @@ public sealed class DuFruitSpawner : Component
         comboCount = isMatch ? comboCount + 1 : 0;
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, bowl);
-        if (isMatch) reminder.Postpone();
+        // One fruit in four matches by luck.
+        if (comboCount > 1) reminder.Postpone();
         fruit.Node.Destroy();
         FruitFallen.Raise();
     }
