@@ -84,8 +84,8 @@ public static class Widgets
     public static Button EyeButton(Node eyePanel) => Button(Glasses.OnFace, Theme.White, () => eyePanel.Open()).WithConfirmation();
 
     /// <summary>
-    /// Creates a picture that appears when the child has had no success for a while, and reminds them to cover the good eye. Call
-    /// <c>reminder.Postpone()</c> after each success.
+    /// Creates a picture that appears when the child seems to see nothing, and reminds them to cover the good eye. Call
+    /// <c>reminder.CountSuccess()</c> after each success.
     /// </summary>
     public static EyeReminder EyeReminder(Game game) => Drawing(new EyeReminder { Game = game }, width: 276, height: 116);
 

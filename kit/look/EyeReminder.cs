@@ -1,25 +1,32 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A picture that reminds the child to cover the good eye for a moment. It appears if the child has had hardly any success for a while.
+/// A picture that reminds the child to cover the good eye for a moment. It appears if the child seems to see nothing.
 /// <para>
 /// Some children's brains ignore the weak eye, so they see nothing that only this eye sees, not even the guide hand. Children with a squint
 /// see it in the wrong place, and tap beside it. While the good eye is covered, both see everything where it is.
 /// </para>
+/// <para>
+/// A slow child who sees everything can fail as often as a child who sees nothing. So the picture is visible only for a few seconds per
+/// minute. Otherwise, a slow child who obeys would keep the good eye covered for most of the game.
+/// </para>
 /// </summary>
 public sealed class EyeReminder : Drawable
 {
-    /// <summary>Seconds of play without a success until the reminder appears.</summary>
-    const float Patience = 15;
+    /// <summary>A child who succeeds this many times in a row sees the objects. Fewer successes can be luck.</summary>
+    const int SuccessesOfSeeingChild = 3;
 
-    /// <summary>
-    /// A success makes up for this many seconds without one. A single one isn't enough to hide the reminder, because a child who sees nothing
-    /// sometimes succeeds by luck.
-    /// </summary>
-    const float SecondsPerSuccess = 8;
+    /// <summary>The reminder appears if the child hasn't shown for this many seconds of play that they see the objects.</summary>
+    const float Patience = 25;
+
+    /// <summary>Minimum number of seconds of play from one reminder to the next.</summary>
+    const float MinPeriod = 60;
 
     /// <summary>Seconds in which the hand covers the good eye and uncovers it again.</summary>
     const float HandPeriod = 2.4f;
+
+    /// <summary>Seconds for which the reminder is visible. The hand covers the eye twice.</summary>
+    const float VisibleSeconds = 2 * HandPeriod;
 
     const float HandSize = 124;
 
@@ -31,22 +38,34 @@ public sealed class EyeReminder : Drawable
 
     static readonly Art Hand = Demo.OutlinedHand("raised-back-of-hand-light");
 
-    /// <summary>
-    /// Seconds of play for which no success has made up yet, even if they were in an earlier round. Two successes always hide the reminder.
-    /// </summary>
-    float secondsWithoutSuccess;
+    int successesInARow;
+
+    /// <summary>Seconds of play until the reminder appears, in this round or a later one.</summary>
+    float secondsToAppearance = Patience;
+
+    double disappearanceTime;
 
     public required Game Game { get; init; }
 
-    public bool IsVisible => secondsWithoutSuccess >= Patience;
+    public bool IsVisible => Time.Now < disappearanceTime;
 
     /// <summary>Call this each time the child succeeds in something for which the trained eye has to see.</summary>
-    public void Postpone() => secondsWithoutSuccess = MathF.Max(0, secondsWithoutSuccess - SecondsPerSuccess);
+    public void CountSuccess()
+    {
+        successesInARow++;
+        if (successesInARow >= SuccessesOfSeeingChild) secondsToAppearance = MathF.Max(secondsToAppearance, Patience);
+    }
+
+    /// <summary>Call this after each failure if a child who sees nothing often succeeds by luck in this game.</summary>
+    public void CountFailure() => successesInARow = 0;
 
     protected override void OnUpdate()
     {
-        const float maxSeconds = Patience + SecondsPerSuccess;
-        if (Game.IsPlaying) secondsWithoutSuccess = MathF.Min(secondsWithoutSuccess + Time.Delta, maxSeconds);
+        if (!Game.IsPlaying) return;
+        secondsToAppearance -= Time.Delta;
+        if (secondsToAppearance > 0) return;
+        secondsToAppearance = MinPeriod;
+        disappearanceTime = Time.Now + VisibleSeconds;
     }
 
     protected override void Draw(Painter painter)
@@ -55,8 +74,9 @@ public sealed class EyeReminder : Drawable
         var trainedEye = (Eye)Settings.GetInt(EyeChoice.Setting);
         painter.Draw(Glasses.For(trainedEye), Area);
 
-        // The hand is away for a third of the time, and covers the eye for another third.
-        var phase = (float)(Time.Now % HandPeriod) / HandPeriod * MathF.Tau;
+        // The hand is away for a third of the time, also when the reminder appears or disappears. For another third, it covers the eye.
+        var secondsLeft = (float)(disappearanceTime - Time.Now);
+        var phase = secondsLeft / HandPeriod * MathF.Tau;
         var coverage = Math.Clamp(0.5f - MathF.Cos(phase), 0, 1);
         var directionOfGoodEye = trainedEye == Eye.Left ? 1 : -1;
         var goodEye = Area.Center + new Vector2(directionOfGoodEye * EyeDistance * Area.Size.X, 0);

@@ -1,3 +1,5 @@
+using Whale.Tests.Kit;
+
 namespace Whale.Tests.Games;
 
 /// <summary>Tests the picture that reminds a child to cover the good eye, in the games that only the trained eye sees.</summary>
@@ -13,9 +15,9 @@ public class EyeReminderTests
     {
         Assert.False(IsReminded(GameTrial.Open(game), seconds: 40));
 
-        // The child begins each round, but doesn't know what to do in it. In some games, they score by luck, which delays the reminder.
+        // The child begins each round, but doesn't know what to do in it. In some games, they score by luck.
         var trialWithoutSeeing = GameTrial.Open(game) with { Act = _ => { } };
-        Assert.True(IsReminded(trialWithoutSeeing, seconds: 90));
+        Assert.True(IsReminded(trialWithoutSeeing, seconds: 60));
     }
 
     /// <summary>Returns whether the reminder appears within this many seconds.</summary>
@@ -25,5 +27,50 @@ public class EyeReminderTests
         var hasAppeared = false;
         trial.PlayRounds(seconds, isHasty: false, beforeAction: _ => hasAppeared |= reminder.IsVisible);
         return hasAppeared;
+    }
+
+    /// <summary>In these games, slow children often fail although they see everything. They mustn't keep the good eye covered.</summary>
+    [Theory]
+    [InlineData("FallingFruit")]
+    [InlineData("SwingingCannon")]
+    public void A_slow_child_is_reminded_for_less_than_a_tenth_of_the_time(string game)
+    {
+        var trial = GameTrial.Open(game) with { Seconds = 600 };
+        var reminder = trial.Play.Get<EyeReminder>();
+        var child = SimulatedChild.Slow(trial.Play);
+        var looks = 0;
+        var looksWithReminder = 0;
+        trial.Run(child, LookAndAct);
+        Assert.InRange(looksWithReminder, 0, looks / 10);
+
+        void LookAndAct()
+        {
+            looks++;
+            if (reminder.IsVisible) looksWithReminder++;
+            trial.Act(child);
+        }
+    }
+
+    [Fact]
+    public void Successes_neither_interrupt_the_reminder_nor_hasten_the_next_one()
+    {
+        var game = new SampleGame();
+        var play = Play.Scene(game.Build);
+        var reminder = EyeReminder(game);
+        game.gamePanel.AddElement(reminder);
+        game.Play();
+        play.Until(() => reminder.IsVisible);
+
+        for (var success = 0; success < 10; success++) reminder.CountSuccess();
+        play.Wait(4);
+        Assert.True(reminder.IsVisible);
+        play.Wait(1);
+        Assert.False(reminder.IsVisible);
+
+        // The child may have seen the objects only while the good eye was covered.
+        var disappearance = play.World.Time.Now;
+        play.Until(() => reminder.IsVisible);
+        var pause = play.World.Time.Now - disappearance;
+        Assert.InRange(pause, 50, 60);
     }
 }

@@ -106,8 +106,8 @@ public sealed class DuFruitSpawner : Component
         comboCount = isMatch ? comboCount + 1 : 0;
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, bowl);
-        // One fruit in four matches by luck.
-        if (comboCount > 1) reminder.Postpone();
+        if (isMatch) reminder.CountSuccess();
+        else reminder.CountFailure();
         fruit.Node.Destroy();
         FruitFallen.Raise();
     }

@@ -114,7 +114,7 @@ public sealed class shxqLevelManager : Game
         number.MarkCorrect(Sounds.Pop); // The check mark outlives the bubble.
         number.Node.Destroy();
         numbers.RemoveAt(0);
-        reminder.Postpone();
+        reminder.CountSuccess();
         if (numbers.Count > 0) numbers[0].StartFlashing();
         else CompleteLevel();
     }

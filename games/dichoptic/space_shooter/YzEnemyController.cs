@@ -55,4 +55,11 @@ public sealed class YzEnemyController : Component
         Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle).Eye = Eye;
         Node.Destroy();
     }
+
+    /// <summary>Called when the enemy has been shot, has left the screen, or is removed after the round.</summary>
+    protected override void OnDestroy()
+    {
+        var wasShot = currentHealth <= 0;
+        if (!wasShot) Node.GetInParents<YzGameManager>()?.reminder.CountFailure();
+    }
 }

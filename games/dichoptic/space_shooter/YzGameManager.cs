@@ -84,7 +84,7 @@ public sealed class YzGameManager : Game
 
     public void AddScore(int points)
     {
-        reminder.Postpone();
+        reminder.CountSuccess();
         currentScore += points;
         ShowScore();
     }

@@ -163,7 +163,7 @@ public sealed class MaGameManager : Game
         // Another ball may have hit the monster already.
         if (!monster.IsEnabled) return;
         canonController.ResetMisses();
-        reminder.Postpone();
+        reminder.CountSuccess();
         Score += PointsPerHit;
         ShowScore();
         Sound.Play(Sounds.Explosion);

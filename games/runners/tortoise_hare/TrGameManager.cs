@@ -17,9 +17,6 @@ public sealed class TrGameManager : Game
     /// <summary>Seconds without praise after a collision, so that the child doesn't feel praised for it.</summary>
     const float SecondsWithoutPraise = 1;
 
-    /// <summary>A child who sees no obstacles hardly ever avoids them for this many seconds.</summary>
-    const float MaxLuckySeconds = 10;
-
     public Node startPanel, gameOverPanel;
     public Label scoreText, gameOverTitle;
     public Picture gameOverPicture;
@@ -89,10 +86,10 @@ public sealed class TrGameManager : Game
     public void AddScore()
     {
         SetScore(score + 1);
-        if (Time.Now > warmUpStart + MaxLuckySeconds) reminder.Postpone();
         // Before the first collision of a race, lastHitTime still belongs to the previous race.
         var hasJustCollided = hitCount > 0 && Time.Now < lastHitTime + SecondsWithoutPraise;
         if (hasJustCollided) return;
+        reminder.CountSuccess();
         Sound.Play(Sounds.Coin);
         currentTurtle.ShowFloatingText("+1", new Color(1, 1, 0));
     }
@@ -107,6 +104,7 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         hitCount++;
+        reminder.CountFailure();
         lastHitTime = Time.Now;
         warmUpStart = Time.Now;
         currentTurtle.picture.MarkWrong(Sounds.Hit);
