@@ -170,6 +170,12 @@ public sealed class Input
         }
     }
 
+    /// <summary>
+    /// Time of the last frame with <see cref="HasNewActivity"/>, as <see cref="GameTime.RealNow"/>. Use it in code that doesn't run in each
+    /// frame, such as drawing on a slow computer.
+    /// </summary>
+    internal double LastNewActivityTime { get; private set; }
+
     // ---- Reporting events, which are processed in the next frame ----
 
     public void MovePointer(Vector2 to) => ReportMove(FirstFinger, to);
@@ -293,6 +299,7 @@ public sealed class Input
             processedCount++;
         }
         waitingEvents.RemoveRange(0, processedCount);
+        if (HasNewActivity) LastNewActivityTime = world.Time.RealNow;
     }
 
     /// <summary>Starts the <see cref="PointerPath"/> at the pointer's position.</summary>

@@ -9,13 +9,10 @@ sealed class FramePacing
     /// <summary>While the player does nothing in a calm scene, only one in this many frames is drawn.</summary>
     const int CalmInterval = 3;
 
-    /// <summary>In a scene with few animations, the frame rate drops after this many frames without input.</summary>
-    const int FramesAfterInput = 120;
+    /// <summary>In a scene with few animations, the frame rate drops after this many seconds without input.</summary>
+    const double SecondsAfterInput = 2;
 
     int frame;
-
-    /// <summary>Latest frame with any input.</summary>
-    int lastActiveFrame;
 
     /// <summary>Counts the current frame. Returns whether to draw it.</summary>
     /// <param name="hasFilm">
@@ -24,7 +21,6 @@ sealed class FramePacing
     public bool Advance(World world, bool hasFilm)
     {
         frame++;
-        if (world.Input.HasActivity) lastActiveFrame = frame;
         return hasFilm || frame % IntervalFor(world) == 0;
     }
 
@@ -32,7 +28,7 @@ sealed class FramePacing
     int IntervalFor(World world)
     {
         if (!world.IsFocused) return BackgroundInterval;
-        var isPlayerIdle = frame - lastActiveFrame > FramesAfterInput;
+        var isPlayerIdle = world.Time.RealNow - world.Input.LastNewActivityTime > SecondsAfterInput;
         return world.IsCalm && isPlayerIdle ? CalmInterval : 1;
     }
 }

@@ -64,8 +64,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Corners of the text field in the window, as the input method knows them.</summary>
     (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
 
-    /// <summary>Time of the last input, or of the last moment of a film, as the world's <see cref="GameTime.RealNow"/>.</summary>
-    double lastUseTime;
+    /// <summary>The world's <see cref="GameTime.RealNow"/> when it last showed a film.</summary>
+    double lastFilmTime;
 
     bool isFocused = true;
     bool isMinimised;
@@ -222,7 +222,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Keeps the display on while somebody plays or watches.</summary>
     void KeepDisplayOn(World world)
     {
-        if (world.Input.HasNewActivity || painter.ShowsFilm) lastUseTime = world.Time.RealNow;
+        if (painter.ShowsFilm) lastFilmTime = world.Time.RealNow;
+        var lastUseTime = Math.Max(lastFilmTime, world.Input.LastNewActivityTime);
         var isUsed = world.Time.RealNow - lastUseTime < MaxUnusedSeconds;
         // SDL ignores a call that changes nothing, so this costs nothing in each frame.
         if (isUsed && !isMinimised) SDL_DisableScreenSaver();
