@@ -21,10 +21,8 @@ public sealed class Input
     /// </summary>
     public const float EdgeWidth = 40;
 
-    /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
-    const float MaxTapSeconds = 1;
-
     readonly World world;
+    readonly PalmRejection palmRejection;
 
     /// <summary>Events that were reported, but not processed yet.</summary>
     readonly List<WaitingEvent> waitingEvents = [];
@@ -34,18 +32,10 @@ public sealed class Input
 
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>
-    /// Touches on the display by the IDs of their fingers. The value is null if <see cref="ReleaseAll"/> has ended the touch, although the
-    /// finger is still down.
-    /// </summary>
-    readonly Dictionary<ulong, ScreenTouch?> touches = [];
-
-    /// <summary>Time at which a touch last began to count.</summary>
-    double lastPressTime = double.NegativeInfinity;
-
     internal Input(World world)
     {
         this.world = world;
+        palmRejection = new PalmRejection(world);
         CurrentFinger = FirstFinger;
     }
 
@@ -178,76 +168,16 @@ public sealed class Input
 
     // ---- Reporting events, which are processed in the next frame ----
 
-    public void MovePointer(Vector2 to) => ReportMove(FirstFinger, to);
-    public void Press() => Report(new WaitingEvent { Kind = EventKind.Press, Finger = FirstFinger });
-    public void Release() => Report(new WaitingEvent { Kind = EventKind.Release, Finger = FirstFinger });
+    public void MovePointer(Vector2 to) => Move(FirstFinger, to);
+    public void Press() => Press(FirstFinger);
+    public void Release() => Release(FirstFinger);
 
     /// <summary>Reports a finger that touched the display or moved on it.</summary>
     /// <param name="finger">The system's ID of the finger.</param>
-    public void Touch(ulong finger, Vector2 to)
-    {
-        if (!touches.TryGetValue(finger, out var touch))
-        {
-            touch = new ScreenTouch(to, world.Time.RealNow);
-            touches[finger] = touch;
-            if (!IsAtEdge(to, EdgeWidth)) StartCounting(touch);
-            return;
-        }
-        if (touch == null) return;
-
-        var hasMovedOn = touch.IsFarFrom(to);
-        // The movement counts from its start, so that a child can drag something away from the edge.
-        if (touch.Finger == null && hasMovedOn && !IsSlidingHand(touch, to)) StartCounting(touch);
-        if (touch.Finger == null) return;
-        ReportMove(touch.Finger, to);
-        if (hasMovedOn) touch.MoveTo(to, world.Time.RealNow, isAlongEdge: IsAtEdge(to, 2 * EdgeWidth));
-    }
+    public void Touch(ulong finger, Vector2 to) => palmRejection.Touch(finger, to);
 
     /// <param name="finger">The system's ID of the finger.</param>
-    public void Lift(ulong finger)
-    {
-        touches.Remove(finger, out var touch);
-        if (touch == null) return;
-        var wasTapAtEdge = IsAtEdge(touch.Point, EdgeWidth) && world.Time.RealNow - touch.Time < MaxTapSeconds;
-        if (touch.Finger == null && wasTapAtEdge) StartCounting(touch);
-        if (touch.Finger != null) Report(new WaitingEvent { Kind = EventKind.Release, Finger = touch.Finger });
-    }
-
-    bool IsAtEdge(Vector2 point, float width) => !world.WindowArea.Grown(-width).Contains(point);
-
-    /// <summary>
-    /// Returns whether a touch that doesn't count is a resting hand that slides along the edge. A single finger can steer there, but not
-    /// while another one plays.
-    /// </summary>
-    bool IsSlidingHand(ScreenTouch touch, Vector2 to)
-    {
-        var doesAnotherPlay = lastPressTime > touch.Time || touches.Values.Any(static other => other?.Finger != null);
-        return doesAnotherPlay && IsAtEdge(to, 2 * EdgeWidth);
-    }
-
-    /// <summary>
-    /// Reports the press of a finger that counts from now on. It acts as the pointer, unless another finger does. Hands that only rest on
-    /// the display stop counting.
-    /// </summary>
-    void StartCounting(ScreenTouch touch)
-    {
-        if (!HoldsSeveralFingers) IgnoreRestingHands();
-        lastPressTime = world.Time.RealNow;
-        var isPointerFree = !touches.Values.Any(other => other?.Finger == FirstFinger);
-        touch.Finger = isPointerFree ? FirstFinger : new Finger(searchesAncestors: false);
-        ReportMove(touch.Finger, touch.Point);
-        Report(new WaitingEvent { Kind = EventKind.Press, Finger = touch.Finger });
-    }
-
-    void IgnoreRestingHands()
-    {
-        foreach (var touch in touches.Values)
-        {
-            if (touch == null || !touch.MayRest(world.Time.RealNow)) continue;
-            Report(new WaitingEvent { Kind = EventKind.Ignore, Finger = touch.Finger! });
-            touch.Finger = null;
-        }
-    }
+    public void Lift(ulong finger) => palmRejection.Lift(finger);
 
     public void Press(Key key) => Report(new WaitingEvent { Kind = EventKind.PressKey, Key = key });
     public void Release(Key key) => Report(new WaitingEvent { Kind = EventKind.ReleaseKey, Key = key });
@@ -257,12 +187,12 @@ public sealed class Input
     /// <summary>Releases all fingers and keys, for example when the window loses the focus or a popup opens.</summary>
     internal void ReleaseAll()
     {
-        foreach (var finger in touches.Keys.ToArray()) touches[finger] = null;
+        palmRejection.EndAll();
         var willAnythingBePressed = waitingEvents.Exists(static waiting => waiting.Kind is EventKind.Press or EventKind.PressKey);
         if (IsAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }
 
-    void ReportMove(Finger finger, Vector2 to)
+    internal void Move(Finger finger, Vector2 to)
     {
         if (waitingEvents is [.., { Kind: EventKind.Move } lastMove] && lastMove.Finger == finger)
         {
@@ -271,6 +201,12 @@ public sealed class Input
         }
         Report(new WaitingEvent { Kind = EventKind.Move, Finger = finger, To = to });
     }
+
+    internal void Press(Finger finger) => Report(new WaitingEvent { Kind = EventKind.Press, Finger = finger });
+    internal void Release(Finger finger) => Report(new WaitingEvent { Kind = EventKind.Release, Finger = finger });
+
+    /// <summary>Reports that a finger that is down is only a resting hand.</summary>
+    internal void Ignore(Finger hand) => Report(new WaitingEvent { Kind = EventKind.Ignore, Finger = hand });
 
     void Report(WaitingEvent reported) => waitingEvents.Add(reported);
 
@@ -350,7 +286,7 @@ public sealed class Input
                 break;
             case EventKind.Press: ProcessPress(waiting.Finger); break;
             case EventKind.Release: waiting.Finger.Lift(); break;
-            case EventKind.Ignore: Ignore(waiting.Finger); break;
+            case EventKind.Ignore: ProcessIgnore(waiting.Finger); break;
             case EventKind.ReleaseAll:
                 FirstFinger.Lift();
                 foreach (var finger in furtherFingers) finger.Lift();
@@ -381,7 +317,7 @@ public sealed class Input
     }
 
     /// <summary>Ends the press of a hand that only rests on the display.</summary>
-    void Ignore(Finger hand)
+    void ProcessIgnore(Finger hand)
     {
         if (hand.Gesture.HoldsNode)
         {

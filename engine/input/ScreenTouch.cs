@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Whale.Engine;
 
 /// <summary>A finger on the touchscreen, or a hand that only rests there.</summary>
@@ -13,6 +15,9 @@ sealed class ScreenTouch(Vector2 point, double time)
 
     /// <summary>The finger that acts in the game for this touch, or null while the touch doesn't count.</summary>
     public Finger? Finger { get; set; }
+
+    /// <summary>Whether the touch has ended for the game, for example because a popup has opened. The finger may still be down.</summary>
+    public bool HasEnded { get; private set; }
 
     /// <summary>Point at which the touch began, or to which it last moved on.</summary>
     public Vector2 Point { get; private set; } = point;
@@ -30,7 +35,14 @@ sealed class ScreenTouch(Vector2 point, double time)
         if (!isAlongEdge) hasMoved = true;
     }
 
+    public void End()
+    {
+        Finger = null;
+        HasEnded = true;
+    }
+
     /// <summary>Returns whether this may be a hand that only rests on the display. It then has to give way to the next finger.</summary>
+    [MemberNotNullWhen(true, nameof(Finger))]
     public bool MayRest(double now)
     {
         // Two thumbs may come down at the same time.

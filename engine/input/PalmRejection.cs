@@ -1,0 +1,92 @@
+namespace Whale.Engine;
+
+/// <summary>Ignores hands that only rest on the touchscreen, and reports all other touches to <see cref="Input"/>.</summary>
+sealed class PalmRejection(World world)
+{
+    /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
+    const float MaxTapSeconds = 1;
+
+    /// <summary>Touches by the system's IDs of their fingers.</summary>
+    readonly Dictionary<ulong, ScreenTouch> touches = [];
+
+    /// <summary>Time at which a touch last began to count.</summary>
+    double lastPressTime = double.NegativeInfinity;
+
+    double Now => world.Time.RealNow;
+
+    Input Input => world.Input;
+
+    /// <summary>Handles a finger that touched the display or moved on it.</summary>
+    public void Touch(ulong id, Vector2 to)
+    {
+        if (!touches.TryGetValue(id, out var touch))
+        {
+            touch = new ScreenTouch(to, Now);
+            touches[id] = touch;
+            if (!IsAtEdge(to)) StartCounting(touch);
+            return;
+        }
+        if (touch.HasEnded) return;
+
+        var hasMovedOn = touch.IsFarFrom(to);
+        // The movement counts from its start, so that a child can drag something away from the edge.
+        if (touch.Finger == null && hasMovedOn && !IsSlidingHand(touch, to)) StartCounting(touch);
+        if (touch.Finger == null) return;
+        Input.Move(touch.Finger, to);
+        if (hasMovedOn) touch.MoveTo(to, Now, isAlongEdge: IsNearEdge(to));
+    }
+
+    public void Lift(ulong id)
+    {
+        touches.Remove(id, out var touch);
+        if (touch == null || touch.HasEnded) return;
+        var wasTapAtEdge = IsAtEdge(touch.Point) && Now - touch.Time < MaxTapSeconds;
+        if (touch.Finger == null && wasTapAtEdge) StartCounting(touch);
+        if (touch.Finger != null) Input.Release(touch.Finger);
+    }
+
+    /// <summary>Ends all touches. Fingers that are still down count again only after they have been lifted.</summary>
+    public void EndAll()
+    {
+        foreach (var touch in touches.Values) touch.End();
+    }
+
+    bool IsAtEdge(Vector2 point) => !world.WindowArea.Grown(-Input.EdgeWidth).Contains(point);
+
+    /// <summary>Returns whether a hand that rests on the edge may have slid to this point.</summary>
+    bool IsNearEdge(Vector2 point) => !world.WindowArea.Grown(-2 * Input.EdgeWidth).Contains(point);
+
+    /// <summary>
+    /// Returns whether a touch that doesn't count is a resting hand that slides along the edge. A single finger can steer there, but not
+    /// while another one plays.
+    /// </summary>
+    bool IsSlidingHand(ScreenTouch touch, Vector2 to)
+    {
+        var doesAnotherPlay = lastPressTime > touch.Time || touches.Values.Any(static other => other.Finger != null);
+        return doesAnotherPlay && IsNearEdge(to);
+    }
+
+    /// <summary>
+    /// Reports the press of a finger that counts from now on. It acts as the pointer, unless another finger does. Hands that only rest on
+    /// the display stop counting.
+    /// </summary>
+    void StartCounting(ScreenTouch touch)
+    {
+        if (!Input.HoldsSeveralFingers) IgnoreRestingHands();
+        lastPressTime = Now;
+        var isPointerFree = !touches.Values.Any(other => other.Finger == Input.FirstFinger);
+        touch.Finger = isPointerFree ? Input.FirstFinger : new Finger(searchesAncestors: false);
+        Input.Move(touch.Finger, touch.Point);
+        Input.Press(touch.Finger);
+    }
+
+    void IgnoreRestingHands()
+    {
+        foreach (var touch in touches.Values)
+        {
+            if (!touch.MayRest(Now)) continue;
+            Input.Ignore(touch.Finger);
+            touch.Finger = null;
+        }
+    }
+}
