@@ -3,6 +3,12 @@ namespace Whale.Engine;
 /// <summary>An interactive UI element, such as a button or a slider.</summary>
 public abstract class Control : Component
 {
+    /// <summary>Small children press with several fingers of a hand. If all come down within this many seconds, they press only once.</summary>
+    const float MaxSecondsOfOnePress = 0.3f;
+
+    /// <summary>Time at which <see cref="IsPressed"/> last became true.</summary>
+    double firstPressTime;
+
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
     public bool IsInteractable { get; set; } = true;
 
@@ -29,7 +35,10 @@ public abstract class Control : Component
     /// <summary>Frame in which the control was last pressed.</summary>
     public int PressFrame { get; private set; } = -1;
 
-    /// <summary>Raised when the control is pressed. A second finger or key on a pressed control doesn't raise it again.</summary>
+    /// <summary>
+    /// Raised when a finger or key presses the control, even if another one still holds it. So a resting hand doesn't block the control, and
+    /// two thumbs can take turns. Fingers that come down together raise this only once.
+    /// </summary>
     public Signal Pressed { get; } = new();
 
     /// <summary>Raised when the press ends: the last finger or key is lifted, the finger slides off, or the control is hidden.</summary>
@@ -40,7 +49,11 @@ public abstract class Control : Component
 
     protected internal override void OnPointerPress()
     {
-        if (!IsUsable || IsPressed) return;
+        if (!IsUsable) return;
+        var now = World.Time.RealNow;
+        var belongsToFirstPress = IsPressed && now - firstPressTime < MaxSecondsOfOnePress;
+        if (belongsToFirstPress) return;
+        if (!IsPressed) firstPressTime = now;
         IsPressed = true;
         PressFrame = World.Time.Frame;
         Pressed.Raise();

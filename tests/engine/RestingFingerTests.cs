@@ -123,6 +123,22 @@ public class RestingFingerTests
     }
 
     [Fact]
+    public void A_hand_that_rests_on_a_button_doesnt_block_it_for_other_fingers()
+    {
+        var presses = 0;
+        var (play, button) = SingleControl.Open<Button>();
+        button.Pressed.Add(() => presses++);
+        play.Touch(Thumb, button).Touch(OtherThumb, button).Wait(1);
+        const int pressesOfHand = 1; // Its two fingers came down together.
+        Assert.Equal(pressesOfHand, presses);
+
+        const int taps = 3;
+        for (var tap = 0; tap < taps; tap++) play.Touch(PlayingFinger, button).Wait(0.1f).Lift(PlayingFinger).Wait(0.1f);
+        Assert.Equal(pressesOfHand + taps, presses);
+        Assert.True(button.IsPressed);
+    }
+
+    [Fact]
     public void A_finger_that_has_given_way_counts_again_when_it_moves()
     {
         var play = Play.Scene(_ => { });
