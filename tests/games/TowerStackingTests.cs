@@ -47,6 +47,17 @@ public class TowerStackingTests
     }
 
     [Fact]
+    public void A_hand_that_rests_on_the_button_doesnt_block_taps_beside_it()
+    {
+        var pieces = play.Get<BaObjectController>();
+        play.Touch(1, pieces.dropButton).Wait(3); // This drops the first piece.
+        var hasDropped = false;
+        pieces.Dropped.Add(_ => hasDropped = true);
+        play.Touch(2, Screen.Size / 2);
+        Assert.True(hasDropped);
+    }
+
+    [Fact]
     public void The_statistics_include_all_rounds()
     {
         BuildExactly(floors: 6);

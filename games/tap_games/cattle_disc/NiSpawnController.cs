@@ -25,7 +25,7 @@ public sealed class NiSpawnController : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasPressedInWorld) Shoot();
+        if (World.Pointer.WasTapOrSpacePressed) Shoot();
     }
 
     void Shoot()
