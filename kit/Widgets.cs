@@ -39,7 +39,9 @@ public static class Widgets
         var mainButton = FindButton(panel, Icons.Play) ?? FindButton(panel, Icons.Again);
         // The scene may have chosen another button for the enter key.
         var hasButtonForEnter = panel.GetInChildren<ClicksOnEnter>() != null;
-        if (mainButton && !hasButtonForEnter) mainButton.With(new ClicksOnEnter());
+        // If the scene has added the key itself, the key works at once, without the delay of ClicksOnEnter.
+        var hasEnterKey = mainButton && mainButton.Shortcuts.Contains(Key.Enter);
+        if (mainButton && !hasButtonForEnter && !hasEnterKey) mainButton.With(new ClicksOnEnter());
         return panel;
     }
 

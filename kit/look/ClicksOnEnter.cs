@@ -7,9 +7,6 @@ public sealed class ClicksOnEnter : Component
 {
     const float SecondsUntilReady = 1;
 
-    /// <summary>The shortcuts that the button has without this component.</summary>
-    Key[] otherShortcuts = [];
-
     /// <summary>
     /// Returns whether the key clicks this button at the moment. Set it if only one of several similar buttons is meant, such as the one of
     /// the next level. By default the key always does.
@@ -18,13 +15,12 @@ public sealed class ClicksOnEnter : Component
 
     Button Button => Node.Get<Button>()!;
 
-    protected override void OnCreate() => otherShortcuts = Button.Shortcuts;
-
     protected override void OnEnable() => Run(AddShortcutLater());
 
     IEnumerator<Wait> AddShortcutLater()
     {
-        Button.Shortcuts = otherShortcuts;
+        // The button may still have the key from the last time it was shown.
+        Button.Shortcuts = [.. Button.Shortcuts.Where(key => key != Key.Enter)];
         yield return Wait.RealSeconds(SecondsUntilReady);
         if (IsMainButton()) Button.WithKey(Key.Enter);
     }

@@ -42,6 +42,25 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_key_that_a_button_gets_during_play_still_works_when_its_page_opens_again()
+    {
+        var clickCount = 0;
+        Button button = null!;
+        Node panel = null!;
+        var play = Play.Scene(_ =>
+        {
+            button = Button(Icons.Play, "继续", click: () => clickCount++);
+            panel = Panel("休息一下", button);
+        });
+        button.WithKey(Key.P);
+        panel.Hide();
+        play.Frames(1);
+        panel.Show();
+        play.Frames(1).Tap(Key.P);
+        Assert.Equal(1, clickCount);
+    }
+
+    [Fact]
     public void A_panel_larger_than_the_screen_is_an_error()
     {
         OpenPanel(buttonCount: 3, columns: 1); // fits on the screen, so it logs no error
