@@ -18,8 +18,8 @@ public static class Theme
     public static readonly Color White = Color.White;
 
     /// <summary>
-    /// Background for pictures that only one eye sees. Red and blue are both dark, so that the pictures stand out through either lens of
-    /// the glasses.
+    /// Dark background on which both red and blue pictures stand out. Behind pictures that only one eye sees, use
+    /// <see cref="Scenery.ForTrainedEye"/>.
     /// </summary>
     public static readonly Color Night = Color.Hex("#0D1C38");
 
@@ -79,7 +79,9 @@ public static class Theme
     public static Color TextOn(Color color) => Contrast(Ink, color) > Contrast(White, color) ? Ink : White;
 
     internal static bool IsLight(Color color) => Brightness(color) > 0.85f;
-    internal static bool IsDark(Color color) => Brightness(color) < 0.2f;
+
+    /// <summary>Returns whether a colour is dark. All colours of <see cref="Scenery.ForTrainedEye"/> are.</summary>
+    internal static bool IsDark(Color color) => Brightness(color) < 0.35f;
 
     /// <summary>Returns the contrast ratio defined by WCAG, from 1 to 21.</summary>
     internal static float Contrast(Color first, Color other)

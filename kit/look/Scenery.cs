@@ -41,28 +41,25 @@ public sealed record Scenery(
         Color.Hex("#171340"), Color.Hex("#453285"), Color.Hex("#38297A"), Color.Hex("#251B58"),
         FloatingObjects.Stars, FloatingObjectSize: 12, Drift: new(-3, 0));
 
-    /// <summary>A dark background for games that show a different picture to each eye.</summary>
-    public static Scenery Night { get; } = new(
-        Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
-        FloatingObjects.None, FloatingObjectSize: 0, Drift: default);
-
     /// <summary>
-    /// Returns a background that looks almost black to this eye through red and blue glasses, so that bright pictures stand out.
+    /// Returns a background for pictures that only the trained eye sees through red and blue glasses. To this eye, the background looks
+    /// almost black, so that the pictures stand out. To the other eye it is bright, because cheap glasses let some light of the pictures
+    /// through, which would be visible on a dark background.
     /// </summary>
-    public static Scenery NightFor(Eye trained)
+    public static Scenery ForTrainedEye(Eye trained)
     {
-        // The left eye looks through the blue glass, which makes red look black. The right eye looks through the red glass, which makes the
-        // dark blue of `Night` look black.
-        return trained == Eye.Left ? RedNight : Night;
+        // The left eye looks through the blue glass, which makes red look black. The right eye looks through the red glass, which makes
+        // blue look black.
+        return trained == Eye.Left ? Red : Blue;
     }
 
-    static readonly Scenery RedNight = Night with
-    {
-        TopColor = Color.Hex("#481622"),
-        BottomColor = Color.Hex("#3C111C"),
-        FarHillColor = Color.Hex("#35101A"),
-        NearHillColor = Color.Hex("#2B0C15"),
-    };
+    static readonly Scenery Red = new(
+        Color.Hex("#82162A"), Color.Hex("#7A1528"), Color.Hex("#6E1324"), Color.Hex("#62111F"),
+        FloatingObjects.None, FloatingObjectSize: 0, Drift: default);
+
+    static readonly Scenery Blue = new(
+        Color.Hex("#0C58C8"), Color.Hex("#0B54BE"), Color.Hex("#0A4CAC"), Color.Hex("#0A449A"),
+        FloatingObjects.None, FloatingObjectSize: 0, Drift: default);
 
     /// <summary>A plain, motionless background for exercises in which nothing may distract the eye.</summary>
     public static Scenery Calm { get; } = new(

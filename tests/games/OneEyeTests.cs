@@ -18,6 +18,12 @@ public class OneEyeTests
     /// <summary>Waves in the background can change a colour by up to this value between two screenshots.</summary>
     const float MaxWaveChange = 0.02f;
 
+    /// <summary>To the trained eye, objects are at least this many times as bright as their background.</summary>
+    const float MinObjectBrightness = 10;
+
+    /// <summary>The other eye hardly notices a ghost that is at most this many times as bright as its background.</summary>
+    const float MaxGhostBrightness = 1.05f;
+
     /// <summary>Objects for one eye cover at least this many pixels, so that the test can't pass with an empty screen.</summary>
     const int MinObjectPixels = 3000;
 
@@ -38,13 +44,39 @@ public class OneEyeTests
     {
         foreach (var eye in new[] { Eye.Left, Eye.Right })
         {
-            var play = Play.Open(Games[name]());
-            play.Tap(eye == Eye.Left ? "左眼" : "右眼");
-            play.Tap("开始").Wait(3);
+            var play = StartRound(name, eye);
             var (complete, background) = TakeScreenshots(play, eye);
             AssertOtherEyeSeesNoObject(complete, background, eye);
-            AssertBackgroundIsDark(complete, background, eye);
+            var objectPixels = FindObjectPixels(complete, background, eye);
+            AssertBackgroundIsDark(objectPixels, eye);
         }
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Cheap_glasses_show_the_objects_only_to_the_trained_eye(string name)
+    {
+        foreach (var (trainedEye, otherEye) in new[] { (Eye.Left, Eye.Right), (Eye.Right, Eye.Left) })
+        {
+            var play = StartRound(name, trainedEye);
+            var (complete, background) = TakeScreenshots(play, trainedEye);
+            var objectPixels = FindObjectPixels(complete, background, trainedEye);
+            var objectBrightness = RelativeBrightness(objectPixels, trainedEye);
+            var ghostBrightness = RelativeBrightness(objectPixels, otherEye);
+            Assert.True(
+                objectBrightness > MinObjectBrightness,
+                $"To the {trainedEye} eye, its objects are only {objectBrightness:F1} times as bright as their background.");
+            Assert.True(
+                ghostBrightness < MaxGhostBrightness,
+                $"To the {otherEye} eye, the ghosts of the objects are {ghostBrightness:F2} times as bright as their background.");
+        }
+    }
+
+    static Play StartRound(string name, Eye trainedEye)
+    {
+        var play = Play.Open(Games[name]());
+        play.Tap(trainedEye == Eye.Left ? "左眼" : "右眼");
+        return play.Tap("开始").Wait(3);
     }
 
     /// <summary>Returns two screenshots of the game: one with all objects, and one without the objects that only this eye sees.</summary>
@@ -79,27 +111,44 @@ public class OneEyeTests
         }
     }
 
-    static void AssertBackgroundIsDark(Screenshot complete, Screenshot background, Eye eye)
+    /// <summary>Returns the colours of all pixels that belong to objects for this eye, with and without the object.</summary>
+    static List<(Color Object, Color Background)> FindObjectPixels(Screenshot complete, Screenshot background, Eye eye)
     {
-        var objectPixels = 0;
-        var tooBrightPixels = 0;
+        var objectPixels = new List<(Color Object, Color Background)>();
         for (var y = 0; y < complete.Height; y++)
         {
             for (var x = 0; x < complete.Width; x++)
             {
-                var brightness = SeenBy(eye, complete[x, y]);
-                var backgroundBrightness = SeenBy(eye, background[x, y]);
-                var isObject = brightness >= backgroundBrightness + MinContrast;
-                if (!isObject) continue;
-                objectPixels++;
-                if (backgroundBrightness >= Dark) tooBrightPixels++;
+                var isObject = SeenBy(eye, complete[x, y]) >= SeenBy(eye, background[x, y]) + MinContrast;
+                if (isObject) objectPixels.Add((complete[x, y], background[x, y]));
             }
         }
-        Assert.True(objectPixels > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels} pixels.");
+        Assert.True(objectPixels.Count > MinObjectPixels, $"Objects for the {eye} eye cover only {objectPixels.Count} pixels.");
+        return objectPixels;
+    }
 
+    static void AssertBackgroundIsDark(List<(Color Object, Color Background)> objectPixels, Eye eye)
+    {
+        var tooBrightPixels = objectPixels.Count(pixel => SeenBy(eye, pixel.Background) >= Dark);
         // Up to 1 % of the pixels may be too bright, because the pause doesn't stop every animation.
-        var tooBrightFraction = (float)tooBrightPixels / objectPixels;
+        var tooBrightFraction = (float)tooBrightPixels / objectPixels.Count;
         Assert.True(tooBrightFraction < 0.01f, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
+    }
+
+    /// <summary>
+    /// Returns how many times as bright as their background the objects look to this eye through cheap glasses. This is the median of all
+    /// pixels.
+    /// </summary>
+    static float RelativeBrightness(List<(Color Object, Color Background)> objectPixels, Eye eye)
+    {
+        var ratios = objectPixels.ConvertAll(pixel =>
+        {
+            var objectLight = CheapGlasses.LightAt(eye, pixel.Object);
+            var backgroundLight = CheapGlasses.LightAt(eye, pixel.Background);
+            return objectLight / backgroundLight;
+        });
+        ratios.Sort();
+        return ratios[ratios.Count / 2];
     }
 
     /// <summary>Returns the colour channel that an eye sees through the red and blue glasses.</summary>

@@ -15,7 +15,7 @@ sealed class BowlDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#233D66"));
-        Shaft.Draw(painter, BowlArea, top: Area.Max.Y);
+        Shaft.Draw(painter, BowlArea, top: Area.Max.Y, Theme.Night);
 
         // Another kind of fruit falls in each repetition of the demo.
         var fallingKind = Repetition % Fruit.Kinds.Length;

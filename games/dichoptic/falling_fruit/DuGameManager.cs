@@ -16,6 +16,7 @@ public sealed class DuGameManager : Game
     public Node fruitLayer;
 
     public StripedBackground background;
+    public Shaft shaft;
 
     /// <summary>The first fruit. It doesn't fall until the child presses the correct button.</summary>
     DuFruitController? first;
@@ -59,6 +60,9 @@ public sealed class DuGameManager : Game
         fruitLayer.ShowOnlyTo(eye); // hides the fruit from the other eye
         spawner.trainedEye = eye;
         background.TrainedEye = eye;
+        var colorBehindFruit = Scenery.ForTrainedEye(eye).TopColor;
+        shaft.Color = colorBehindFruit;
+        foreach (var button in fruitButtons) button.Node.Get<ButtonLook>()!.Color = colorBehindFruit;
         startPanel.Open();
     }
 

@@ -30,12 +30,12 @@ public sealed class FallingFruitScene : GameScene
         bowl.Node.Add(new CircleCollider { Radius = 70, IsTrigger = true });
         var acceptedFruit = bowl.AddElement(Picture(PlaceholderFruit, 200));
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
-        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => PictureButton(fruit, text: "", Theme.Night))];
+        game.fruitButtons = [.. Fruit.Kinds.Select(fruit => PictureButton(fruit))];
 
         var eyePanel = EyePanel(game.SelectEye, NewDemo());
         game.fruitLayer = Layer(fallingFruitLayer, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
-        // The shaft has the size of the bowl, but also draws a dark strip above it, up to the edge of the window.
-        var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
+        // The shaft has the size of the bowl, but also draws a strip above it, up to the edge of the window.
+        game.shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         Pages(
             eyePanel,
             game.startPanel = Panel("水果掉下来",
@@ -43,7 +43,7 @@ public sealed class FallingFruitScene : GameScene
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                shaft,
+                game.shaft,
                 game.fruitLayer,
                 comboText,
                 game.spawner.reminder = EyeReminder(game).At(Anchor.TopLeft),

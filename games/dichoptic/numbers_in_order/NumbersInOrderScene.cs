@@ -9,7 +9,7 @@ public sealed class NumbersInOrderScene : GameScene
     protected override void Build()
     {
         var boardArea = BoardArea.Bounds;
-        var board = Drawing(new RoundedPanel { Color = Theme.Night }, boardArea.Size.X, boardArea.Size.Y);
+        var board = Drawing(new RoundedPanel(), boardArea.Size.X, boardArea.Size.Y);
         board.At(boardArea.Center.X, boardArea.Center.Y);
         var savedChoices = Add<shxqGameManager>(); // Despite its name, this class doesn't run the game.
         var background = Layer().Add<StripedBackground>();

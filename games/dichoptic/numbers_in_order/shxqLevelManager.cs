@@ -41,6 +41,7 @@ public sealed class shxqLevelManager : Game
         gameManager.GameMode = eye;
         gameManager.CurrentLevel = 1;
         background.TrainedEye = eye;
+        Node.Get<RoundedPanel>()!.Color = Scenery.ForTrainedEye(eye).TopColor;
         startPanel.Open();
     }
 

@@ -50,8 +50,8 @@ public sealed class SpaceShooterScene : GameScene
         static SteeringDemo NewDemo() => Drawing(new SteeringDemo(), 900, 380);
     }
 
-    /// <summary>Returns a dark sky. Its stars are faint, because bright ones would shine through shapes that only one eye sees.</summary>
-    public static Scenery SkyFor(Eye trainedEye) => Scenery.NightFor(trainedEye) with
+    /// <summary>Returns a sky with faint stars, because bright ones would shine through shapes that only one eye sees.</summary>
+    public static Scenery SkyFor(Eye trainedEye) => Scenery.ForTrainedEye(trainedEye) with
     {
         FloatingObjects = FloatingObjects.Stars,
         FloatingObjectSize = 14,
@@ -63,7 +63,7 @@ public sealed class SpaceShooterScene : GameScene
     {
         var planet = WorldPicture(Art.Emoji(emoji), width).At(x, y);
         planet.Order = -10;
-        planet.Tint = new Color(0.45f, 0.45f, 0.5f);
+        planet.Tint = new Color(0.45f, 0.45f, 0.5f, 0.5f);
     }
 
     YzPlayerController AddShip(YzGameManager game)

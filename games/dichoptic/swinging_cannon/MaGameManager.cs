@@ -59,7 +59,7 @@ public sealed class MaGameManager : Game
     public void SelectEye(Eye eye)
     {
         trainedEye = eye;
-        World.Find<Backdrop>()!.Scenery = Scenery.NightFor(eye);
+        World.Find<Backdrop>()!.Scenery = Scenery.ForTrainedEye(eye);
         startPanel.Open();
     }
 

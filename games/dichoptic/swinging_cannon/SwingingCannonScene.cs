@@ -24,7 +24,9 @@ public sealed class SwingingCannonScene : GameScene
         node.Add<MaMonsterController>();
     });
 
-    protected override Scenery Scenery => Scenery.Night;
+    /// <summary>The background until the child has chosen an eye.</summary>
+    protected override Scenery Scenery => Scenery.ForTrainedEye(Eye.Right);
+
     protected override SoundClip Music => Tunes.March;
 
     protected override void Build()
@@ -50,7 +52,7 @@ public sealed class SwingingCannonScene : GameScene
         static AimingDemo NewDemo() => Drawing(new AimingDemo(), 900, 420);
     }
 
-    static void AddCastle(float x) => WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
+    static void AddCastle(float x) => WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f).Tint = new(0.28f, 0.28f, 0.3f, 0.5f);
 
     /// <summary>Creates the cannon and its tower. The wheel is in front of the barrel, and the barrel in front of the tower.</summary>
     MaCanonController Cannon()

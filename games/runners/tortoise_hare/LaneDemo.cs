@@ -9,6 +9,8 @@ sealed class LaneDemo : Demo
     /// <summary>Fraction of the demo after which the rocks pass the tortoise.</summary>
     const float PassingProgress = 0.78f;
 
+    static readonly Scenery Meadow = Scenery.ForTrainedEye(Eye.Right);
+
     /// <summary>The demo doesn't appear during a round, because it would cover the obstacles.</summary>
     public override bool ReappearsDuringRound => false;
 
@@ -17,11 +19,11 @@ sealed class LaneDemo : Demo
         // Lanes are numbered from -1 (bottom) to 1 (top). The tortoise starts on lane 0.
         var freeLane = Repetition % 2 == 0 ? 1 : -1;
         var rockX = TortoiseX + (PassingProgress - LoopProgress) * 900;
-        painter.RoundedRect(Area, Theme.Radius, TrBackgroundScroller.PageMeadowColor);
+        painter.RoundedRect(Area, Theme.Radius, Meadow.NearHillColor);
         for (var lane = -1; lane <= 1; lane++)
         {
             var y = lane * LaneDistance;
-            painter.Fill(Rect.Around(new(0, y), new(Area.Size.X - 8, 92)), TrBackgroundScroller.PageLaneColor);
+            painter.Fill(Rect.Around(new(0, y), new(Area.Size.X - 8, 92)), Meadow.TopColor);
             if (lane != freeLane) painter.Draw(Art.Emoji("rock"), Rect.Around(new(rockX, y), new(100)));
         }
 

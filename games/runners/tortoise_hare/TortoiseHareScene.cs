@@ -3,7 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>A tortoise changes lanes to avoid obstacles. With each collision, the hare behind it comes closer.</summary>
 public sealed class TortoiseHareScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Plain(TrBackgroundScroller.PageMeadowColor);
+    protected override Scenery Scenery { get; } = Scenery.ForTrainedEye(Eye.Right);
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
