@@ -10,7 +10,10 @@ sealed class TrainingClock(World world)
     /// <summary>The time stands still after this many seconds in which the child has neither done nor watched anything.</summary>
     const int MaxIdleSeconds = 60;
 
-    /// <summary>The time stands still after this many seconds without input, even while something moves.</summary>
+    /// <summary>
+    /// The time stands still after this many seconds without input, even while something moves. This is as long as the usual daily time of
+    /// a category, so that a child who only watches can reach the day's target.
+    /// </summary>
     const int MaxSecondsWithoutInput = 30 * 60;
 
     /// <summary>Time since the last full second.</summary>

@@ -111,7 +111,7 @@ public class PicturePairsTests
         }
     }
 
-    /// <summary>A child with a squint always sees two pictures, so she presses at once, and again and again.</summary>
+    /// <summary>A child with a squint always sees two pictures, so they press at once, again and again.</summary>
     [Theory]
     [InlineData(0.02f, 0.02f)]
     [InlineData(0.3f, 0.1f)]

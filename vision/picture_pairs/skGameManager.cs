@@ -106,7 +106,7 @@ public sealed class skGameManager : Component, IWatched
             nextStepTime = null;
             return;
         }
-        // A press would stop a new pair before the eyes have followed it. A child with a squint always sees two pictures, so she presses at
+        // A press would stop a new pair before the eyes have followed it. A child with a squint always sees two pictures, so they press at
         // once.
         if (direction > 0 && !imageController.CanBeJoined) return;
 

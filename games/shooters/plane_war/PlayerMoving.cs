@@ -1,6 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Moves the plane towards the finger, or with the arrow keys. A second finger holds the plane in place.</summary>
+/// <summary>
+/// Moves the plane towards the finger, or with the arrow keys. A second finger holds the plane in place, unless the first one is only a
+/// resting hand.
+/// </summary>
 public sealed class PlayerMoving : Component
 {
     /// <summary>Top speed when the plane follows the finger, in units per second.</summary>
