@@ -56,20 +56,37 @@ sealed class FreeSpace
     /// <param name="size">Size of the card at a zoom of 1, in screen points.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
-        // Each relative position lies between (-1, -1), which is the lower left corner of the screen, and (1, 1).
-        var cards =
-            from kind in CardWidths
-            let zoom = kind.Width / size.X
-            let maxOffset = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
-            from column in Enumerable.Range(0, Columns)
-            from row in Enumerable.Range(0, Rows)
-            let relativePosition = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
-            let card = Rect.Around(relativePosition * maxOffset, size * zoom)
-            let centrality = (1 - MathF.Abs(relativePosition.X)) * (1 - MathF.Abs(relativePosition.Y))
-            let penalty = kind.Penalty + centrality * CenterWeight + PenaltyForCovering(card) + PenaltyForBeingNear(card)
-            select (zoom, card.Center, penalty);
-        var (bestZoom, bestPosition, _) = cards.MinBy(card => card.penalty);
-        return (bestZoom, bestPosition);
+        var bestCard = (Zoom: 1f, Position: Vector2.Zero);
+        var lowestPenalty = float.PositiveInfinity;
+        foreach (var (zoom, card, penaltyWithoutObjects) in PossibleCards(size))
+        {
+            var penalty = penaltyWithoutObjects + PenaltyForObjects(card, maxPenalty: lowestPenalty);
+            if (penalty >= lowestPenalty) continue;
+            lowestPenalty = penalty;
+            bestCard = (zoom, card.Center);
+        }
+        return bestCard;
+    }
+
+    /// <summary>Returns all zooms and areas that the help card can have, each with its penalty on an empty screen.</summary>
+    static IEnumerable<(float Zoom, Rect Area, float PenaltyWithoutObjects)> PossibleCards(Vector2 size)
+    {
+        foreach (var (width, widthPenalty) in CardWidths)
+        {
+            var zoom = width / size.X;
+            var maxOffset = (Screen.Size - size * zoom) / 2 - new Vector2(Margin);
+            for (var column = 0; column < Columns; column++)
+            {
+                for (var row = 0; row < Rows; row++)
+                {
+                    // Between (-1, -1), which is the lower left corner of the screen, and (1, 1).
+                    var relativePosition = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1);
+                    var centrality = (1 - MathF.Abs(relativePosition.X)) * (1 - MathF.Abs(relativePosition.Y));
+                    var card = Rect.Around(relativePosition * maxOffset, size * zoom);
+                    yield return (zoom, card, widthPenalty + centrality * CenterWeight);
+                }
+            }
+        }
     }
 
     static int WeightOf(Drawable drawable)
@@ -84,30 +101,22 @@ sealed class FreeSpace
     }
 
     /// <summary>
-    /// Returns the total penalty for all objects that the help card would cover. With the square root, covering a quarter of an object is
-    /// already half as bad as covering all of it.
+    /// Returns the total penalty for all objects that the help card would cover or be close to. Stops at the maximum penalty, because
+    /// moving objects can have more than a thousand areas.
     /// </summary>
-    float PenaltyForCovering(Rect card)
-    {
-        var sum = 0f;
-        foreach (var (area, weight) in recordedAreas)
-        {
-            if (area.Overlaps(card)) sum += weight * MathF.Sqrt(OverlapFraction(area, card));
-        }
-        return sum;
-    }
-
-    /// <summary>
-    /// Returns the total penalty for all objects that are close to the help card. It is the same for all kinds of objects. Otherwise, the
-    /// card would rather cover a picture than be close to a button.
-    /// </summary>
-    float PenaltyForBeingNear(Rect card)
+    float PenaltyForObjects(Rect card, float maxPenalty)
     {
         var sum = 0f;
         var cardWithMargin = card.Grown(SafetyMargin);
-        foreach (var (area, _) in recordedAreas)
+        foreach (var (area, weight) in recordedAreas)
         {
-            if (area.Overlaps(cardWithMargin)) sum += MarginWeight * OverlapFraction(area, cardWithMargin);
+            if (!area.Overlaps(cardWithMargin)) continue;
+            // The penalty for being close is the same for all kinds of objects. Otherwise, the card would rather cover a picture than be
+            // close to a button.
+            sum += MarginWeight * OverlapFraction(area, cardWithMargin);
+            // With the square root, covering a quarter of an object is already half as bad as covering all of it.
+            sum += weight * MathF.Sqrt(OverlapFraction(area, card));
+            if (sum >= maxPenalty) break;
         }
         return sum;
     }
