@@ -12,8 +12,8 @@ namespace Whale.Tests.Colours;
 /// <summary>Tests the games in which the child has to tell colours apart. One boy in twelve confuses red and green.</summary>
 public class ColorBlindnessTests
 {
-    /// <summary>Colours that differ less than this are hard to tell apart. See <see cref="LabColor.Difference"/>.</summary>
-    const double MinDifference = 10;
+    /// <summary>Colours that differ less than this are hard to tell apart. See <see cref="ColorBlindness.Difference"/>.</summary>
+    const float MinDifference = 0.07f;
 
     /// <summary>For each game, a method that returns how the objects look in a level with all of the game's colours.</summary>
     static readonly Dictionary<string, Func<IEnumerable<Look>>> LooksByGame = new()
@@ -50,7 +50,7 @@ public class ColorBlindnessTests
                 var difference = blindness.Difference(first, second);
                 Assert.True(
                     difference >= MinDifference,
-                    $"With {blindness.Name}, {HexOf(first)} and {HexOf(second)} differ by only {difference:0.0}.");
+                    $"With {blindness.Name}, {HexOf(first)} and {HexOf(second)} differ by only {difference:0.000}.");
             }
         }
 
