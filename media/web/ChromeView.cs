@@ -206,13 +206,13 @@ sealed class ChromeView : IWebView
         return browser;
     }
 
-    /// <summary>Kills the browser without waiting for the page, which may hang. The view raises no signals after this.</summary>
+    /// <summary>Closes the browser without waiting for the page, which may hang. The view raises no signals after this.</summary>
     public void Dispose()
     {
         isClosed = true;
-        startingBrowser.ContinueWith(Kill, TaskContinuationOptions.OnlyOnRanToCompletion);
-
-        static void Kill(Task<IBrowser> browser) => browser.Result.Process.Kill(entireProcessTree: true);
+        // Killing only the process would miss a browser that a script has started. Killing its children too is no better: .NET first stops
+        // each process for a moment. If the app ended in this moment, the browser would stay stopped forever, while the sound goes on.
+        startingBrowser.ContinueWith(browser => browser.Result.CloseAsync(), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
 
     // ---- The web page ----

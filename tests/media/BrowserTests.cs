@@ -1,4 +1,5 @@
 using Whale.Media.VideoPlayer;
+using Whale.Media.Web;
 
 namespace Whale.Tests.Media;
 
@@ -181,6 +182,18 @@ public sealed class BrowserTests : IDisposable
         browser.View.Run("for (;;);");
         browser.View.Dispose();
         browser.Await(() => Directory.GetDirectories(folder.BrowserPath) is []);
+    }
+
+    /// <summary>On some systems, the browser's command is a script. The app then knows only the script's process.</summary>
+    [FactWithBrowser]
+    public void A_closed_browser_exits_even_if_a_script_has_started_it()
+    {
+        var exitMark = Path.Combine(folder.Path, "exited");
+        var script = folder.WriteScript("browser.sh", $"'{Browser.Program}' \"$@\"\ntouch '{exitMark}'");
+        using var browser = new WatchedBrowser(folder.BrowserPath, site.Address, allowedSite: site.Address, script);
+        browser.AwaitRedPage();
+        browser.View.Dispose();
+        browser.Await(() => File.Exists(exitMark));
     }
 
     [FactWithBrowser]

@@ -13,17 +13,20 @@ sealed class WatchedBrowser : IDisposable
     /// <param name="folder">Folder for the browser's data.</param>
     /// <param name="page">Address of the first page.</param>
     /// <param name="allowedSite">Beginning of all addresses that may be opened.</param>
-    public WatchedBrowser(string folder, string page, string allowedSite)
+    /// <param name="program">Path of the executable. By default, that of the installed browser.</param>
+    public WatchedBrowser(string folder, string page, string allowedSite, string? program = null)
     {
         var log = new Log();
         log.Written += entry =>
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        View = new ChromeView(Browser.Program!, folder, new(page), address => address.AbsoluteUri.StartsWith(allowedSite), log);
+        View = new ChromeView(program ?? Browser.Program!, folder, new(page), IsAllowed, log);
         View.Refused.Add(address => RefusedPage = address.AbsoluteUri);
         View.Failed.Add(_ => HasFailed = true);
         View.Ended.Add(() => HasEnded = true);
+
+        bool IsAllowed(Uri address) => address.AbsoluteUri.StartsWith(allowedSite);
     }
 
     public ChromeView View { get; }
