@@ -35,6 +35,12 @@ sealed class BrowserReader : IFilmReader
         audio.createMediaElementSource(film).connect(compressor).connect(output).connect(audio.destination);
         film.src = URL.createObjectURL(document.querySelector('input').files[0]);
 
+        // Some recordings don't contain their length. The browser finds it only at their end, so a second, invisible player seeks there.
+        const endFinder = document.createElement('video');
+        film.onloadedmetadata = () => {
+            if (film.duration == Infinity) endFinder.src = film.src + '#t=1000000000'; // in seconds, later than any end
+        };
+
         const update = (shouldPlay, volume) => {
             output.gain.value = volume * correction;
             // A film that has ended would start again.
@@ -45,7 +51,7 @@ sealed class BrowserReader : IFilmReader
                 hasPicture: film.readyState > 1 && film.videoWidth > 0,
                 isOver: film.ended,
                 time: film.currentTime,
-                length: film.duration || 0,
+                length: [film.duration, endFinder.duration].find(isFinite) ?? 0,
                 width: film.videoWidth,
                 height: film.videoHeight,
             };

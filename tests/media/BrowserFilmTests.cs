@@ -52,6 +52,23 @@ public class BrowserFilmTests : FilmFixture
     }
 
     [FactWithBrowser]
+    public void A_recording_that_doesnt_contain_its_length_plays_to_its_end()
+    {
+        // A WebM film of two seconds. As in a live stream, its length is missing.
+        File.WriteAllBytes(file, Convert.FromBase64String("""
+            GkXfo4dCgoR3ZWJtGFOAZwH/////////FUmpZocq17GDD0JAFlSua5uumdeBAXPFgQGDgQGGhVZfVlA44IawgRC6gRAfQ7Z1QHDngQCjvYEAAIDwAgCdASoQABAAAEcI
+            hYWIhYSIAgICdaoD+AP6Ag1NGAD+/W7z/+OZNzDE/45t//FhPA4oyP/xUQCjlYED6ACxAQABEBAAGAAYWC/0AAgAAKOVgQfQALEBAAEQEAAYABhYL/QACAAA
+            """));
+        var (play, film) = Open(file);
+        var hasEnded = false;
+        film.Ended.Add(() => hasEnded = true);
+        play.Await(() => film.IsPrepared);
+        play.Await(() => film.Length == 2);
+        film.Play();
+        play.Await(() => hasEnded);
+    }
+
+    [FactWithBrowser]
     public void A_file_without_a_film_is_reported_as_unreadable()
     {
         File.WriteAllText(file, "no film");
