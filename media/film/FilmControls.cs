@@ -1,7 +1,8 @@
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Opens a film and starts it as soon as it has loaded. Has a button that pauses the film, and a text that shows its status.
+/// Opens a film and starts it as soon as it has loaded. Has a button that pauses the film, and a text that shows its status. Each page
+/// explains in its own words why a film failed.
 /// </summary>
 public sealed class FilmControls : Component
 {
@@ -15,7 +16,6 @@ public sealed class FilmControls : Component
         film.Prepared.Add(film.Play);
         film.Started.Add(() => ShowStatus("正在播放")); // This text stays hidden, but the call also hides the last one and updates the button.
         film.Ended.Add(() => ShowStatus("播放完成"));
-        film.Failed.Add(fault => ShowStatus(fault.ToText()));
     }
 
     /// <summary>Stops the film and its sound when the child leaves the page.</summary>

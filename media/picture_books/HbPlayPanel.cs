@@ -29,6 +29,7 @@ public sealed class HbPlayPanel : Component
         {
             Log.Warning($"[HbPlayPanel] 视频播放错误: {fault}");
             if (fault is FilmFault.Unreadable or FilmFault.UnreadableWithoutVlc) OnVideoDamaged.Raise(fault);
+            else controls.ShowStatus($"播放失败: {fault.ToText()}");
         });
     }
 

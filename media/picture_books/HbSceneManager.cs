@@ -141,7 +141,8 @@ public sealed class HbSceneManager : Component
         if (hasOpenedAnotherBook) yield break;
         if (!mayDownloadAgain)
         {
-            ShowDownloadStatus(button, fault == FilmFault.Unreadable ? "播放失败: 这本书打不开，过一会儿再试试" : fault.ToText());
+            var reason = fault == FilmFault.Unreadable ? "这本书打不开，过一会儿再试试" : fault.ToText();
+            ShowDownloadStatus(button, $"播放失败: {reason}");
             yield break;
         }
         mayDownloadAgain = false;

@@ -42,9 +42,18 @@ public sealed class BfGameManager : Component
         videoPlayer.Failed.Add(fault =>
         {
             Log.Warning($"视频播放错误: {fault}");
-            ShowError(fault.ToText());
+            ShowError(TextOnFilmPage(fault), TextInSelection(fault));
         });
     }
+
+    static string TextOnFilmPage(FilmFault fault)
+    {
+        var needsVlc = fault is FilmFault.UnreadableWithoutVlc or FilmFault.NoDecoder;
+        return needsVlc ? $"播放错误: {fault.ToText()}" : fault.ToText();
+    }
+
+    static string TextInSelection(FilmFault fault) =>
+        fault == FilmFault.Unreadable ? "视频格式不支持，建议选择MP4格式" : $"视频加载失败: {fault.ToText()}";
 
     /// <summary>Reads the catalogue of online films again, so that changes by the parents apply immediately.</summary>
     /// <param name="createsMissingFile">Whether to create the catalogue's file if it is missing, with instructions for the parents.</param>
@@ -115,14 +124,15 @@ public sealed class BfGameManager : Component
     void GiveUp()
     {
         videoPlayer.Stop();
-        ShowError($"视频加载超时（{timeout:F0}秒）");
+        var text = $"视频加载超时（{timeout:F0}秒）";
+        ShowError(text, text);
     }
 
-    /// <summary>Shows an error on the film's page and in the film selection.</summary>
-    void ShowError(string text)
+    /// <summary>Shows an error on the film's page, and in the film selection to which this page returns.</summary>
+    void ShowError(string textOnFilmPage, string textInSelection)
     {
         CancelLoadingTimeout();
-        selectPanel.ShowErrorMessage(text);
-        playPanel.ShowError(text);
+        selectPanel.ShowErrorMessage(textInSelection);
+        playPanel.ShowError(textOnFilmPage);
     }
 }

@@ -171,9 +171,9 @@ public sealed class VideoPlayerTests : IDisposable
     // ---- Films that don't play ----
 
     [Theory]
-    [InlineData(FilmFault.Unreadable, "视频格式不支持，请选择MP4或其他常见格式")]
-    [InlineData(FilmFault.Missing, "文件不存在或无法访问，请重新选择")]
-    public void A_film_that_doesnt_play_shows_the_reason_and_leads_back(FilmFault filmFault, string reason)
+    [InlineData(FilmFault.Unreadable, "视频格式不支持，请选择MP4或其他常见格式", "视频格式不支持，建议选择MP4格式")]
+    [InlineData(FilmFault.Missing, "文件不存在或无法访问，请重新选择", "视频加载失败: 文件不存在或无法访问，请重新选择")]
+    public void A_film_that_doesnt_play_shows_the_reason_and_leads_back(FilmFault filmFault, string reason, string reasonInSelection)
     {
         const string selectionTitle = "选一个视频";
         fault = filmFault;
@@ -181,9 +181,9 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains(reason, play.Texts);
         Assert.DoesNotContain(selectionTitle, play.Texts);
 
-        // After ten seconds, the selection replaces the film's page and repeats the reason.
+        // After ten seconds, the selection replaces the film's page and repeats the reason in other words.
         play.Wait(10);
-        Assert.Contains(reason, play.Texts);
+        Assert.Contains(reasonInSelection, play.Texts);
         Assert.Contains(selectionTitle, play.Texts);
     }
 
