@@ -89,62 +89,103 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         throw new InvalidOperationException($"The picture at {time} s needs more than {pictureSize} bytes, even in the lowest quality.");
     }
 
-    // ---- The Matroska format. It consists of elements, which can contain others. www.matroska.org lists their codes ----
+    // ---- The Matroska format. It consists of elements, which can contain others. www.matroska.org explains them ----
 
     byte[] CreateHeader()
     {
-        var fileType = Element(0x1A45DFA3, Element(0x4282, "matroska"u8));
-        var description = Element(0x1549A966,
+        var fileType = Element(Code.Ebml, Element(Code.DocType, "matroska"u8));
+        var description = Element(Code.Info,
             // The unit of time is one frame, in nanoseconds. It is rounded up, or a film of 20 seconds would seem to last only 19.
-            Element(0x2AD7B1, Number((int)Math.Ceiling(1e9 / rate))),
-            Element(0x4489, Number(BitConverter.SingleToInt32Bits(frameCount)))); // duration
-        var pictures = Element(0xE0, Element(0xB0, Number(width)), Element(0xBA, Number(height)));
-        var samples = Element(0xE1,
-            Element(0xB5, Number(BitConverter.SingleToInt32Bits(SoundClip.Rate))),
-            Element(0x6264, Number(BytesPerSample * 8)));
-        var tracks = Element(0x1654AE6B, Track(1, "V_VP8"u8, pictures), Track(2, "A_PCM/INT/LIT"u8, samples));
+            Element(Code.TimestampScale, Number((int)Math.Ceiling(1e9 / rate))),
+            Element(Code.Duration, Number(BitConverter.SingleToInt32Bits(frameCount))));
+        var pictures = Element(Code.Video, Element(Code.PixelWidth, Number(width)), Element(Code.PixelHeight, Number(height)));
+        var samples = Element(Code.Audio,
+            Element(Code.SamplingFrequency, Number(BitConverter.SingleToInt32Bits(SoundClip.Rate))),
+            Element(Code.BitDepth, Number(BytesPerSample * 8)));
+        var tracks = Element(Code.Tracks, Track(1, "V_VP8"u8, pictures), Track(2, "A_PCM/INT/LIT"u8, samples));
 
         // The index has the same length for any positions.
         var start = description.Length + tracks.Length + CreateIndex(firstFrame: 0).Length;
         byte[] content = [.. description, .. tracks, .. CreateIndex(start)];
-        return [.. fileType, .. ElementStart(0x18538067, content.Length + frameCount * FrameSize), .. content];
+        return [.. fileType, .. ElementStart(Code.Segment, content.Length + frameCount * FrameSize), .. content];
     }
 
     /// <param name="number">1 for pictures, 2 for sound. These are also the codes of the two types.</param>
-    static byte[] Track(int number, ReadOnlySpan<byte> codec, byte[] format) => Element(0xAE,
-        Element(0xD7, Number(number)),
-        Element(0x73C5, Number(number)), // a unique number, which each track needs too
-        Element(0x83, Number(number)), // type
-        Element(0x86, codec),
+    static byte[] Track(int number, ReadOnlySpan<byte> codec, byte[] format) => Element(Code.TrackEntry,
+        Element(Code.TrackNumber, Number(number)),
+        Element(Code.TrackUid, Number(number)),
+        Element(Code.TrackType, Number(number)),
+        Element(Code.CodecId, codec),
         format);
 
     /// <summary>Returns the positions of all frames, which players need to seek.</summary>
     byte[] CreateIndex(int firstFrame)
     {
         var frameSize = FrameSize;
-        return Element(0x1C53BB6B, [.. Enumerable.Range(0, frameCount).Select(EntryOf)]);
+        return Element(Code.Cues, [.. Enumerable.Range(0, frameCount).Select(EntryOf)]);
 
-        byte[] EntryOf(int frame) => Element(0xBB,
-            Element(0xB3, Number(frame)),
-            Element(0xB7, Element(0xF7, Number(1)), Element(0xF1, Number(firstFrame + frame * frameSize))));
+        byte[] EntryOf(int frame) => Element(Code.CuePoint,
+            Element(Code.CueTime, Number(frame)),
+            Element(Code.CueTrackPositions,
+                Element(Code.CueTrack, Number(1)),
+                Element(Code.CueClusterPosition, Number(firstFrame + frame * frameSize))));
     }
 
-    byte[] CreateFrame(int frame, byte[] picture, byte[] sound) => Element(0x1F43B675,
-        Element(0xE7, Number(frame)), // time
-        Element(0xA3, [0x81, 0, 0, 0x80, .. picture]), // track 1, no delay, a complete picture
-        Element(0xEC, new byte[pictureSize - picture.Length]), // unused
-        Element(0xA3, [0x82, 0, 0, 0x80, .. sound]));
+    byte[] CreateFrame(int frame, byte[] picture, byte[] sound) => Element(Code.Cluster,
+        Element(Code.Timestamp, Number(frame)),
+        Element(Code.SimpleBlock, [0x81, 0, 0, 0x80, .. picture]), // track 1, no delay, a complete picture
+        Element(Code.Void, new byte[pictureSize - picture.Length]), // fills the rest of the reserved bytes
+        Element(Code.SimpleBlock, [0x82, 0, 0, 0x80, .. sound]));
 
-    static byte[] Element(uint code, params byte[][] elements) => Element(code, [.. elements.SelectMany(element => element)]);
-    static byte[] Element(uint code, ReadOnlySpan<byte> content) => [.. ElementStart(code, content.Length), .. content];
+    static byte[] Element(Code code, params byte[][] elements) => Element(code, [.. elements.SelectMany(element => element)]);
+    static byte[] Element(Code code, ReadOnlySpan<byte> content) => [.. ElementStart(code, content.Length), .. content];
 
     /// <summary>An element begins with its code, without leading zeros, and its length. The first bit that is set means "four bytes".</summary>
-    static byte[] ElementStart(uint code, int length) => [.. Number((int)code).SkipWhile(part => part == 0), .. Number(1 << 28 | length)];
+    static byte[] ElementStart(Code code, int length) => [.. Number((int)code).SkipWhile(part => part == 0), .. Number(1 << 28 | length)];
 
     static byte[] Number(int number)
     {
         var bytes = new byte[4];
         BinaryPrimitives.WriteInt32BigEndian(bytes, number);
         return bytes;
+    }
+
+    /// <summary>The codes of the elements, under their official names.</summary>
+    enum Code
+    {
+        Ebml = 0x1A45DFA3,
+        DocType = 0x4282,
+        Segment = 0x18538067,
+
+        Info = 0x1549A966,
+        TimestampScale = 0x2AD7B1,
+        Duration = 0x4489,
+
+        Tracks = 0x1654AE6B,
+        TrackEntry = 0xAE,
+        TrackNumber = 0xD7,
+        TrackUid = 0x73C5,
+        TrackType = 0x83,
+        CodecId = 0x86,
+
+        Video = 0xE0,
+        PixelWidth = 0xB0,
+        PixelHeight = 0xBA,
+
+        Audio = 0xE1,
+        SamplingFrequency = 0xB5,
+        BitDepth = 0x6264,
+
+        Cues = 0x1C53BB6B,
+        CuePoint = 0xBB,
+        CueTime = 0xB3,
+        CueTrackPositions = 0xB7,
+        CueTrack = 0xF7,
+        CueClusterPosition = 0xF1,
+
+        Cluster = 0x1F43B675,
+        Timestamp = 0xE7,
+        SimpleBlock = 0xA3,
+        Void = 0xEC,
     }
 }
