@@ -52,6 +52,14 @@ public sealed class VideoTests : IDisposable
         Assert.True(response.Content.Headers.ContentLength > 0);
     }
 
+    /// <summary>The server announces a film's length before rendering it. If fewer bytes follow, the app rejects the download.</summary>
+    [Fact]
+    public void The_length_of_a_film_is_known_before_it_is_rendered()
+    {
+        var film = new DrawnFilm(width: 64, height: 36, rate: 12, seconds: 1, paint: (_, _) => { }, sound: _ => 0);
+        Assert.Equal(film.Pieces().Sum(piece => piece.Length), film.Length);
+    }
+
     [Fact]
     public async Task No_other_file_is_sent()
     {
