@@ -70,7 +70,10 @@ public sealed class AlbumScene : GameScene
     static void ShowStartPage(Node album)
     {
         album.Hide();
-        var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
-        startPanel.AddElement(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)).With(new ClicksOnEnter()));
+        Node startPanel = null!; // set before the child can press the button that closes it
+        startPanel = Panel("涂色本",
+            Drawing(new ColouringDemo(), 900, 420),
+            Text("选一张画，涂上你喜欢的颜色！"),
+            Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
     }
 }
