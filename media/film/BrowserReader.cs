@@ -9,11 +9,11 @@ sealed class BrowserReader : IFilmReader
     /// A page that shows only a film. The film is stretched to the whole page, and <see cref="Size"/> has its true proportions. The page
     /// can load nothing but the chosen file, because a playlist in this file could contain web addresses.
     /// </summary>
-    internal const string Page = """
-        data:text/html,<meta http-equiv="Content-Security-Policy" content="default-src 'none'; media-src blob:; style-src 'unsafe-inline'">
-        <style>body { background: black } video { position: fixed; inset: 0; width: 100%25; height: 100%25; object-fit: fill }</style>
+    internal static readonly string Page = "data:text/html," + Uri.EscapeDataString("""
+        <meta http-equiv="Content-Security-Policy" content="default-src 'none'; media-src blob:; style-src 'unsafe-inline'">
+        <style>body { background: black } video { position: fixed; inset: 0; width: 100%; height: 100%; object-fit: fill }</style>
         <input type="file" hidden><video id="film">
-        """;
+        """);
 
     /// <summary>
     /// A film that stands still for this many seconds although it should play can't be read any more, for example because its disk was
