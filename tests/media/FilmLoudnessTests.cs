@@ -11,21 +11,21 @@ public class FilmLoudnessTests : FilmFixture
     /// <summary>Loudness of the games in LUFS.</summary>
     const double GameLoudness = -23;
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_loud_film_plays_as_softly_as_the_games()
     {
         SaveFilm(seconds: 8, new Tone(amplitude: 0.45f));
         Assert.Equal(GameLoudness, LoudnessAtEnd(filmSeconds: 8), tolerance: 1.0);
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_film_that_is_silent_at_first_plays_as_softly_as_the_games()
     {
         SaveFilm(seconds: 300, new Tone(time => time < 150 ? 0 : 0.28f));
         Assert.Equal(GameLoudness, LoudnessAtEnd(filmSeconds: 300), tolerance: 1.0);
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_soft_film_stays_as_it_is()
     {
         const double softLoudness = -26;
@@ -37,7 +37,7 @@ public class FilmLoudnessTests : FilmFixture
     /// The app measures 20 seconds at the beginning, after a quarter, after half and after three quarters of a film. In a film of 40
     /// seconds, these sections overlap.
     /// </summary>
-    [FactWithDecoder]
+    [FactWithVlc]
     public void No_second_of_a_short_film_is_measured_twice()
     {
         const int seconds = 40;

@@ -12,7 +12,7 @@ public class FilmTests : FilmFixture
 
     // ---- Playing a film ----
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_prepared_film_shows_its_first_picture()
     {
         var (play, film) = PrepareFilm();
@@ -21,7 +21,7 @@ public class FilmTests : FilmFixture
         Assert.True(IsRed(play));
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_film_can_be_moved_before_it_plays_to_its_end()
     {
         SaveFilm();
@@ -39,7 +39,7 @@ public class FilmTests : FilmFixture
         Assert.Equal(["prepared", "started", "ended"], signals);
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_film_that_has_ended_starts_again_and_can_be_paused()
     {
         var (play, film) = PrepareFilm();
@@ -60,7 +60,7 @@ public class FilmTests : FilmFixture
         Assert.False(film.IsPlaying);
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_playing_film_can_go_back_by_a_second()
     {
         var (play, film) = PrepareFilm();
@@ -74,7 +74,7 @@ public class FilmTests : FilmFixture
     }
 
     /// <summary>While the child answers a question, the game pauses. The film has to pause too, so that they miss nothing.</summary>
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_film_pauses_with_the_game()
     {
         var (play, film) = PrepareFilm();
@@ -100,7 +100,7 @@ public class FilmTests : FilmFixture
 
     // ---- Proportions: each of these films is half red and half blue. The tests compare two pixels of a screenshot. ----
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void An_upright_film_is_shown_in_its_true_proportions()
     {
         var (play, film) = OpenPlayer();
@@ -110,7 +110,7 @@ public class FilmTests : FilmFixture
         AssertShown(play, film, "upright.mp4", width, redPixel: bottom, bluePixel: top);
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void Wide_films_are_shown_in_their_true_proportions()
     {
         var (play, film) = OpenPlayer();
@@ -146,7 +146,7 @@ public class FilmTests : FilmFixture
 
     // ---- Closing a film ----
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_closed_film_is_freed()
     {
         SaveLargeFilm();
@@ -168,7 +168,7 @@ public class FilmTests : FilmFixture
         });
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_film_can_be_closed_at_any_moment()
     {
         SaveLargeFilm();
@@ -199,14 +199,14 @@ public class FilmTests : FilmFixture
 
     // ---- Unplayable files ----
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_file_without_a_film_is_reported_as_unreadable()
     {
         File.WriteAllText(file, "no film");
         Assert.Equal(FilmFault.Unreadable, FaultOf(file));
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_film_that_has_lost_its_pictures_is_reported_as_unreadable()
     {
         SaveFilm();
@@ -220,7 +220,7 @@ public class FilmTests : FilmFixture
         Assert.Equal(FilmFault.Unreadable, FaultOf(file));
     }
 
-    [FactWithDecoder]
+    [FactWithVlc]
     public void A_missing_file_is_reported() => Assert.Equal(FilmFault.Missing, FaultOf(file + ".missing"));
 
     /// <summary>Opens a file, and returns why it can't be played.</summary>
