@@ -6,7 +6,8 @@ namespace Whale.Media.VideoPlayer;
 static class PageScripts
 {
     /// <summary>
-    /// Starts all films on the page with sound. This is repeated for twelve seconds, because films load late and sites mute them again.
+    /// Starts all films on the page with sound. This is repeated for twelve seconds, because films load late and sites mute them again. The
+    /// sound gets louder within three seconds, so that it doesn't startle the child.
     /// </summary>
     public const string PlayAloud = """
         if (!window.__bfAutoPlayTimer) {
@@ -17,14 +18,19 @@ static class PageScripts
                 if (attempts > 15) {
                     clearInterval(window.__bfAutoPlayTimer);
                     window.__bfAutoPlayTimer = null;
+                    setTimeout(() => clearInterval(volumeTimer), 3000); // The last film may still be getting louder.
                     return;
                 }
                 for (const video of document.querySelectorAll('video')) {
+                    if (video.muted) video.volume = 0;
                     video.muted = false;
-                    video.volume = 1;
                     if (video.paused && !video.ended) video.play().catch(() => {});
                 }
             }, 800);
+
+            const volumeTimer = setInterval(() => {
+                for (const video of document.querySelectorAll('video')) video.volume = Math.min(video.volume + 0.02, 1);
+            }, 60);
         }
         """;
 

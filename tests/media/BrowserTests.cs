@@ -138,7 +138,29 @@ public sealed class BrowserTests : IDisposable
         Assert.False(server.AwaitRequest(TimeSpan.FromSeconds(3)));
     }
 
-    // ---- Pausing and closing a page ----
+    // ---- Playing, pausing and closing a page ----
+
+    [FactWithBrowser]
+    public void A_muted_film_gets_louder_without_a_jump()
+    {
+        using var browser = OpenSite();
+        browser.View.Run("""
+            const film = document.body.appendChild(document.createElement('video'));
+            const volumes = [0];
+            film.muted = true;
+            film.onvolumechange = () => volumes.push(film.muted ? 0 : film.volume);
+            """);
+        browser.View.Run(PageScripts.PlayAloud);
+
+        float[] volumes = [0];
+        browser.Await(() =>
+        {
+            browser.View.Read<float[]>("volumes", latestVolumes => volumes = latestVolumes);
+            return volumes[^1] == 1;
+        });
+        var largestStep = volumes.Zip(volumes.Skip(1), (previous, next) => next - previous).Max();
+        Assert.InRange(largestStep, 0, 0.1f);
+    }
 
     [FactWithBrowser]
     public void Only_films_that_were_playing_resume_when_the_minimised_window_comes_back()
