@@ -54,7 +54,7 @@ public sealed record Scenery(
     }
 
     static readonly Scenery Red = new(
-        Color.Hex("#82162A"), Color.Hex("#7A1528"), Color.Hex("#6E1324"), Color.Hex("#62111F"),
+        Color.Hex("#90162A"), Color.Hex("#881528"), Color.Hex("#7A1325"), Color.Hex("#6C1121"),
         FloatingObjects.None, FloatingObjectSize: 0, Drift: default);
 
     static readonly Scenery Blue = new(

@@ -12,7 +12,7 @@ namespace Whale.Tests.Colours;
 /// <summary>Tests the games in which the child has to tell colours apart. One boy in twelve confuses red and green.</summary>
 public class ColorBlindnessTests
 {
-    /// <summary>Colours that differ less than this are hard to tell apart. See <see cref="ColorBlindness.Difference"/>.</summary>
+    /// <summary>Colours that differ less than this are hard to tell apart. See <see cref="Light.Difference"/>.</summary>
     const float MinDifference = 0.07f;
 
     /// <summary>For each game, a method that returns how the objects look in a level with all of the game's colours.</summary>

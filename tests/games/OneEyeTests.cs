@@ -3,6 +3,7 @@ using Whale.Dichoptic.NumbersInOrder;
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Dichoptic.SwingingCannon;
 using Whale.Runners.TortoiseHare;
+using Whale.Tests.Colours;
 
 namespace Whale.Tests.Games;
 
@@ -18,11 +19,11 @@ public class OneEyeTests
     /// <summary>Waves in the background can change a colour by up to this value between two screenshots.</summary>
     const float MaxWaveChange = 0.02f;
 
-    /// <summary>To the trained eye, objects are at least this many times as bright as their background.</summary>
-    const float MinObjectBrightness = 10;
+    /// <summary>To the trained eye, objects differ at least this much from their background. See <see cref="Light.Difference"/>.</summary>
+    const float MinObjectDifference = 0.3f;
 
-    /// <summary>The other eye hardly notices a ghost that is at most this many times as bright as its background.</summary>
-    const float MaxGhostBrightness = 1.05f;
+    /// <summary>The other eye hardly notices a ghost that differs less than this from its background.</summary>
+    const float MaxGhostDifference = 0.02f;
 
     /// <summary>Objects for one eye cover at least this many pixels, so that the test can't pass with an empty screen.</summary>
     const int MinObjectPixels = 3000;
@@ -61,14 +62,14 @@ public class OneEyeTests
             var play = StartRound(name, trainedEye);
             var (complete, background) = TakeScreenshots(play, trainedEye);
             var objectPixels = FindObjectPixels(complete, background, trainedEye);
-            var objectBrightness = RelativeBrightness(objectPixels, trainedEye);
-            var ghostBrightness = RelativeBrightness(objectPixels, otherEye);
+            var objectDifference = MedianDifference(objectPixels, trainedEye);
+            var ghostDifference = MedianDifference(objectPixels, otherEye);
             Assert.True(
-                objectBrightness > MinObjectBrightness,
-                $"To the {trainedEye} eye, its objects are only {objectBrightness:F1} times as bright as their background.");
+                objectDifference > MinObjectDifference,
+                $"To the {trainedEye} eye, its objects differ from their background by only {objectDifference:F3}.");
             Assert.True(
-                ghostBrightness < MaxGhostBrightness,
-                $"To the {otherEye} eye, the ghosts of the objects are {ghostBrightness:F2} times as bright as their background.");
+                ghostDifference < MaxGhostDifference,
+                $"The {otherEye} eye sees the ghosts of objects for the other one. They differ from their background by {ghostDifference:F3}.");
         }
     }
 
@@ -135,20 +136,12 @@ public class OneEyeTests
         Assert.True(tooBrightFraction < 0.01f, $"The background is too bright for the {eye} eye at {tooBrightPixels} pixels.");
     }
 
-    /// <summary>
-    /// Returns how many times as bright as their background the objects look to this eye through cheap glasses. This is the median of all
-    /// pixels.
-    /// </summary>
-    static float RelativeBrightness(List<(Color Object, Color Background)> objectPixels, Eye eye)
+    /// <summary>Returns how different from their background the objects look to this eye through cheap glasses.</summary>
+    static float MedianDifference(List<(Color Object, Color Background)> objectPixels, Eye eye)
     {
-        var ratios = objectPixels.ConvertAll(pixel =>
-        {
-            var objectLight = CheapGlasses.LightAt(eye, pixel.Object);
-            var backgroundLight = CheapGlasses.LightAt(eye, pixel.Background);
-            return objectLight / backgroundLight;
-        });
-        ratios.Sort();
-        return ratios[ratios.Count / 2];
+        var differences = objectPixels.ConvertAll(pixel => CheapGlasses.Difference(eye, pixel.Object, pixel.Background));
+        differences.Sort();
+        return differences[differences.Count / 2];
     }
 
     /// <summary>Returns the colour channel that an eye sees through the red and blue glasses.</summary>
