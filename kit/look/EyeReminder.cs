@@ -65,7 +65,16 @@ public sealed class EyeReminder : Drawable
         secondsToAppearance -= Time.Delta;
         if (secondsToAppearance > 0) return;
         secondsToAppearance = MinPeriod;
+        Appear();
+    }
+
+    /// <summary>Shows the picture with a movement and a sound, because the child is looking at the middle of the game.</summary>
+    void Appear()
+    {
         disappearanceTime = Time.Now + VisibleSeconds;
+        Node.UniformScale = 0;
+        this.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
+        Sound.Play(Sounds.Go);
     }
 
     protected override void Draw(Painter painter)
