@@ -54,10 +54,13 @@ public sealed class Pointer
     public bool WasPressedInWorld => world.Input.WasPointerPressed && !IsOverUI;
 
     /// <summary>
-    /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers and the space bar. Use it in games with a single action, in
-    /// which two thumbs may take turns.
+    /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers, because two thumbs may take turns, and the first finger may
+    /// be a hand that rests on a button.
     /// </summary>
-    public bool WasTapOrSpacePressed => Touches.Any(static finger => finger.WasPressed) || world.Input.WasPressed(Key.Space);
+    public bool WasTapped => Touches.Any(static finger => finger.WasPressed);
+
+    /// <summary>Like <see cref="WasTapped"/>, but also true for the space bar. For games with a single action and no button.</summary>
+    public bool WasTapOrSpacePressed => WasTapped || world.Input.WasPressed(Key.Space);
 
     /// <summary>Whether a finger outside the UI or the space bar is down. Even a very short tap counts for one frame.</summary>
     public bool IsTapOrSpaceHeld => WasTapOrSpacePressed || Touches.Any() || world.Input.IsHeld(Key.Space);

@@ -45,6 +45,14 @@ public class PinsTests
         BlindPlayerList.PlayAndAssertChildWins(game: "Pins", againstBlindPlayer: "Space every 1.5 s");
 
     [Fact]
+    public void A_hand_that_rests_on_the_button_doesnt_block_taps_beside_it()
+    {
+        play.Touch(1, Game.fireButton).Wait(3); // This fires the first pin.
+        play.Touch(2, Screen.Size / 2);
+        Assert.Equal(2, Score);
+    }
+
+    [Fact]
     public void The_next_pin_is_ready_one_second_after_a_shot()
     {
         play.Tap(Key.Space).Wait(0.8f);

@@ -49,6 +49,15 @@ public class TurntableTests
         Assert.Contains("剩余子弹：3", play.Texts);
     }
 
+    [Fact]
+    public void A_hand_that_rests_on_the_button_doesnt_block_taps_beside_it()
+    {
+        StartWithBalloonOutOfReach();
+        play.Touch(1, play.Get<sqs1GunController>().sqsFireButton).Wait(1); // This fires the first ball.
+        play.Touch(2, Sky);
+        Assert.Contains("剩余子弹：8", play.Texts);
+    }
+
     /// <summary>Starts the first level, and waits until its only balloon is so far from the gun that the next ten balls miss it.</summary>
     void StartWithBalloonOutOfReach() => play.Tap("开始").Wait(1.5f);
 

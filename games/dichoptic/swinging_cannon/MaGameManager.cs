@@ -83,7 +83,7 @@ public sealed class MaGameManager : Game
     protected override void OnUpdate()
     {
         // A tap beside the buttons fires the cannon too, because some children tap the monster instead of the fire button.
-        if (World.Pointer.WasTapOrSpacePressed) canonController.FireBullet(this);
+        if (World.Pointer.WasTapped) canonController.FireBullet(this);
         var isWaitingAfterMiss = IsCoolingDown;
         aimLine.IsEnabled = IsPlaying && !isWaitingAfterMiss;
         GuideFirstShot();

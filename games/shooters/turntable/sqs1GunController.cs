@@ -41,7 +41,7 @@ public sealed class sqs1GunController : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasPressedInWorld) sqsFire();
+        if (World.Pointer.WasTapped) sqsFire();
     }
 
     void sqsFire()

@@ -50,7 +50,7 @@ public sealed class FoGameManager : Game
     /// <summary>Shoots the ball when the player taps anywhere on the field.</summary>
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasTapOrSpacePressed) ShootBall();
+        if (World.Pointer.WasTapped) ShootBall();
     }
 
     void ShootBall()

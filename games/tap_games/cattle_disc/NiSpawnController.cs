@@ -25,7 +25,7 @@ public sealed class NiSpawnController : Component
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasTapOrSpacePressed) Shoot();
+        if (World.Pointer.WasTapped) Shoot();
     }
 
     void Shoot()

@@ -72,7 +72,7 @@ public sealed class JfGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (World.Pointer.WasPressedInWorld) Fire();
+        if (World.Pointer.WasTapped) Fire();
     }
 
     void Fire()

@@ -53,7 +53,7 @@ public sealed class BaObjectController : Component
     protected override void OnUpdate()
     {
         if (!controlledObject) return;
-        if (World.Pointer.WasTapOrSpacePressed) touchDropRequested = true;
+        if (World.Pointer.WasTapped) touchDropRequested = true;
         if (touchDropRequested) DropObject(controlledObject);
         else AutoMoveObject(controlledObject);
     }
