@@ -37,7 +37,7 @@ public abstract class Control : Component
 
     /// <summary>
     /// Raised when a finger or key presses the control, even if another one still holds it. So a resting hand doesn't block the control, and
-    /// two thumbs can take turns. Fingers that come down together raise this only once.
+    /// two thumbs can take turns. Fingers that come down just after the first one don't raise this again.
     /// </summary>
     public Signal Pressed { get; } = new();
 

@@ -53,6 +53,7 @@ public sealed class EyeReminder : Drawable
     public void CountSuccess()
     {
         successesInARow++;
+        // After a reminder, almost a minute may be left. A success must not shorten it.
         if (successesInARow >= SuccessesOfSeeingChild) secondsToAppearance = MathF.Max(secondsToAppearance, Patience);
     }
 
@@ -83,7 +84,7 @@ public sealed class EyeReminder : Drawable
         var trainedEye = (Eye)Settings.GetInt(EyeChoice.Setting);
         painter.Draw(Glasses.For(trainedEye), Area);
 
-        // The hand is away for a third of the time, also when the reminder appears or disappears. For another third, it covers the eye.
+        // For a third of the time, the hand covers the eye. For another third, it is away, as when the reminder appears and disappears.
         var secondsLeft = (float)(disappearanceTime - Time.Now);
         var phase = secondsLeft / HandPeriod * MathF.Tau;
         var coverage = Math.Clamp(0.5f - MathF.Cos(phase), 0, 1);

@@ -101,8 +101,8 @@ sealed class FreeSpace
     }
 
     /// <summary>
-    /// Returns the total penalty for all objects that the help card would cover or be close to. Stops at the maximum penalty, because
-    /// moving objects can have more than a thousand areas.
+    /// Returns the total penalty for all objects that the help card would cover or be close to. Stops adding once the total reaches the
+    /// maximum, because moving objects can have more than a thousand areas.
     /// </summary>
     float PenaltyForObjects(Rect card, float maxPenalty)
     {

@@ -6,8 +6,8 @@ namespace Whale.Media.VideoPlayer;
 static class PageScripts
 {
     /// <summary>
-    /// Starts all films on the page with sound. This is repeated for twelve seconds, because films load late and sites mute them again. The
-    /// sound gets louder within three seconds, so that it doesn't startle the child.
+    /// Starts all films on the page with sound. This is repeated for twelve seconds, because films load late and sites mute them again. A
+    /// muted film fades in over three seconds, so that its sound doesn't startle the child.
     /// </summary>
     public const string PlayAloud = """
         if (!window.__bfAutoPlayTimer) {

@@ -56,7 +56,7 @@ public sealed class YzEnemyController : Component
         Node.Destroy();
     }
 
-    /// <summary>Called when the enemy has been shot, has left the screen, or is removed after the round.</summary>
+    /// <summary>Counts a failure if the enemy wasn't shot, but has left the screen or was removed after the round.</summary>
     protected override void OnDestroy()
     {
         var wasShot = currentHealth <= 0;
