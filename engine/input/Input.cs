@@ -77,8 +77,8 @@ public sealed class Input
     /// <summary>All fingers on the touchscreen except the one that acts as the pointer. A resting hand doesn't count.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>The mouse or the first finger.</summary>
-    internal Finger FirstFinger { get; } = new(searchesAncestors: true);
+    /// <summary>The mouse or the first finger. If this finger holds a button, a later one can replace it.</summary>
+    internal Finger FirstFinger { get; private set; } = new(searchesAncestors: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
@@ -183,6 +183,14 @@ public sealed class Input
     public void Release(Key key) => Report(new WaitingEvent { Kind = EventKind.ReleaseKey, Key = key });
     public void Type(string text) => Report(new WaitingEvent { Kind = EventKind.Type, Text = text });
     public void TurnWheel(float notches) => Report(new WaitingEvent { Kind = EventKind.TurnWheel, Notches = notches });
+
+    /// <summary>Lets the next finger act as the pointer. The present one keeps what it holds, and becomes a further finger.</summary>
+    internal void ReplacePointer()
+    {
+        furtherFingers.Add(FirstFinger);
+        FirstFinger = new Finger(searchesAncestors: true);
+        CurrentFinger = FirstFinger;
+    }
 
     /// <summary>Releases all fingers and keys, for example when the window loses the focus or a popup opens.</summary>
     internal void ReleaseAll()

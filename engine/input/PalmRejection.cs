@@ -6,6 +6,11 @@ sealed class PalmRejection(World world)
     /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
     const float MaxTapSeconds = 1;
 
+    /// <summary>
+    /// A thumb and the palm of the same hand come down within this many seconds. A later touch is probably a finger of the other hand.
+    /// </summary>
+    const float SecondsOfSameHand = 0.5f;
+
     /// <summary>Touches by the system's IDs of their fingers.</summary>
     readonly Dictionary<ulong, ScreenTouch> touches = [];
 
@@ -67,18 +72,28 @@ sealed class PalmRejection(World world)
     }
 
     /// <summary>
-    /// Reports the press of a finger that counts from now on. It acts as the pointer, unless another finger does. Hands that only rest on
-    /// the display stop counting.
+    /// Reports the press of a finger that counts from now on. The finger acts as the pointer, unless another one does. Hands that only rest
+    /// on the display stop counting.
     /// </summary>
     void StartCounting(ScreenTouch touch)
     {
         if (!Input.HoldsSeveralFingers) IgnoreRestingHands();
         lastPressTime = Now;
-        var isPointerFree = !touches.Values.Any(other => other.Finger == Input.FirstFinger);
-        touch.Finger = isPointerFree ? Input.FirstFinger : new Finger(searchesAncestors: false);
+        var pointerTouch = touches.Values.FirstOrDefault(other => other.Finger == Input.FirstFinger);
+        var replacesPointer = pointerTouch != null && HoldsOnlyControl(pointerTouch);
+        if (replacesPointer) Input.ReplacePointer();
+        var actsAsPointer = pointerTouch == null || replacesPointer;
+        touch.Finger = actsAsPointer ? Input.FirstFinger : new Finger(searchesAncestors: false);
         Input.Move(touch.Finger, touch.Point);
         Input.Press(touch.Finger);
     }
+
+    /// <summary>
+    /// Returns whether a touch only holds a button, and leaves the game beside it to the other hand. The button stays pressed, because the
+    /// child may steer with it.
+    /// </summary>
+    bool HoldsOnlyControl(ScreenTouch touch) =>
+        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > SecondsOfSameHand;
 
     void IgnoreRestingHands()
     {

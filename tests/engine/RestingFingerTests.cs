@@ -86,15 +86,9 @@ public class RestingFingerTests
     [InlineData("card", false, 1, false)] // may be about to drag the card
     [InlineData("card", false, 4, true)] // a hand that rests on the card
     [InlineData("card", true, 4, false)] // drags the card
-    [InlineData("button", false, 4, false)]
     public void Only_a_finger_that_may_be_a_resting_hand_gives_way(string touched, bool moves, float seconds, bool givesWay)
     {
-        var play = Play.Scene(scene =>
-        {
-            var canvas = scene.AddCanvas();
-            recorder.AddElement(canvas, "card");
-            canvas.AddChild("button").Add(new Box { Offset = new(200, 0) }).Node.Add<Button>();
-        });
+        var play = OpenCard(Center);
         var start = touched == "nothing" ? BesideCard : play.World.Pointer.ScreenPositionOf(play.Get(touched));
         var end = moves ? start + new Vector2(0, 45) : start;
         play.Touch(Thumb, start).Touch(Thumb, end).Wait(seconds);
@@ -136,6 +130,30 @@ public class RestingFingerTests
         for (var tap = 0; tap < taps; tap++) play.Touch(PlayingFinger, button).Wait(0.1f).Lift(PlayingFinger).Wait(0.1f);
         Assert.Equal(pressesOfHand + taps, presses);
         Assert.True(button.IsPressed);
+    }
+
+    [Fact]
+    public void A_hand_that_rests_on_a_button_leaves_the_game_to_the_next_finger()
+    {
+        var (play, button) = SingleControl.Open<Button>();
+        play.Touch(Thumb, button).Wait(4).Touch(PlayingFinger, BesideCard);
+        Assert.True(play.World.Pointer.IsHeldInWorld);
+        Assert.Equal(BesideCard, play.World.Input.PointerPosition);
+
+        // The child may also steer with the button, so it stays pressed.
+        play.Lift(PlayingFinger);
+        Assert.True(button.IsPressed);
+        play.Lift(Thumb);
+        Assert.False(button.IsPressed);
+    }
+
+    [Fact]
+    public void The_palm_below_a_thumb_that_steers_with_a_button_doesnt_act_as_the_pointer()
+    {
+        const int palm = 4;
+        var (play, button) = SingleControl.Open<Button>();
+        play.Touch(Thumb, button).Wait(0.2f).Touch(palm, BesideCard).Wait(1).Lift(Thumb);
+        Assert.False(play.World.Pointer.IsHeldInWorld);
     }
 
     [Fact]
