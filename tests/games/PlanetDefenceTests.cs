@@ -125,6 +125,18 @@ public class PlanetDefenceTests
         Templates.Enemies[(int)type].Instantiate(Game.Node, new(position, 0));
 
     [Fact]
+    public void A_hand_that_rests_on_the_fire_button_doesnt_block_it()
+    {
+        const int hand = 1;
+        const int playingFinger = 2;
+        BeginWithoutEnemies();
+        var fireButton = Game.rocket.fireButton;
+        play.Touch(hand, fireButton).Until(() => Bullets.Count == 0);
+        play.Touch(playingFinger, fireButton).Frames(1);
+        Assert.Single(Bullets);
+    }
+
+    [Fact]
     public void A_ships_shield_stops_bullets_until_it_has_turned_away()
     {
         BeginWithoutEnemies();

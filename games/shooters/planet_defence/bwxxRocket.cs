@@ -33,9 +33,6 @@ public sealed class bwxxRocket : Component
     /// <summary>Time at which the rapid-fire pickup ends.</summary>
     double speedFireEnd;
 
-    /// <summary>Whether the fire button was pressed in the previous frame.</summary>
-    bool wasFirePressed;
-
     /// <summary>Whether the rocket points at the object that the player has touched.</summary>
     bool isAimed;
 
@@ -71,11 +68,9 @@ public sealed class bwxxRocket : Component
         rocketSprite.LocalAngle = LeanAngle * direction;
         Node.LocalAngle += direction * moveSpeed * Time.Delta;
 
-        // A very short press may have ended within this frame, but it still counts.
-        var isFirePressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
-        var isNewPress = isFirePressed && !wasFirePressed;
-        wasFirePressed = isFirePressed;
-        var isFireWanted = isNewPress || isAimed || (isFirePressed && canHoldFire);
+        // A hand may already rest on the button.
+        var isNewPress = fireButton.PressFrame == Time.Frame;
+        var isFireWanted = isNewPress || isAimed || (fireButton.IsPressed && canHoldFire);
 
         attackTimer += Time.Delta;
         if (isFireWanted && attackTimer > attackRate) Shoot();
