@@ -11,6 +11,10 @@ public class ChargeHopTests
     /// <summary>Points at the start of a round, because the block on which the rabbit begins counts as well.</summary>
     const int FirstPoints = PointsPerBlock;
 
+    // Fingers on the touchscreen.
+    const int Hand = 1;
+    const int PlayingFinger = 2;
+
     /// <summary>Any point of the screen that is outside the button.</summary>
     static readonly Vector2 ScreenPoint = new(1200, 500);
 
@@ -95,6 +99,31 @@ public class ChargeHopTests
         play.Until(() => Rabbit.IsAimed);
         play.Tap(button).Wait(1);
         Assert.Equal(FirstPoints + 2 * PointsPerBlock, Game.score);
+    }
+
+    [Fact]
+    public void A_child_can_hop_while_a_hand_rests_on_the_button()
+    {
+        play.Touch(Hand, Rabbit.jumpButton); // The hand itself starts the first crouch.
+        for (var hops = 1; hops <= 3; hops++)
+        {
+            play.Until(() => Rabbit.IsAimed);
+            TapButton();
+            play.Wait(1);
+            Assert.Equal(FirstPoints + hops * PointsPerBlock, Game.score);
+            TapButton();
+        }
+
+        void TapButton() => play.Touch(PlayingFinger, Rabbit.jumpButton).Lift(PlayingFinger);
+    }
+
+    [Fact]
+    public void A_hand_that_rests_beside_the_button_doesnt_lengthen_the_next_hop()
+    {
+        var besideHand = ScreenPoint + new Vector2(0, 200);
+        play.Touch(Hand, ScreenPoint).Wait(2);
+        play.Touch(PlayingFinger, besideHand).Wait(1).Lift(PlayingFinger).Wait(1);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
     }
 
     [Fact]

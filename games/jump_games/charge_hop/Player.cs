@@ -105,8 +105,9 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch.
-        if (World.Pointer.WasPressedInWorld) StartCharging();
+        // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch, even if a resting hand has
+        // already begun one.
+        if (World.Pointer.WasPressedInWorld && !jumpButton.IsPressed) StartCharging();
         if (!isCharging) return;
         crouchSeconds = MathF.Min(crouchSeconds + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + crouchSeconds / MOUSE_PRESSING_TIME_LENGTH;
@@ -125,9 +126,10 @@ public sealed class Player : Component
 
     void PressButton()
     {
-        // The second tap makes the rabbit hop. If it follows the first one too quickly, it only starts the crouch again.
+        // The second tap makes the rabbit hop, even if a hand rests on the button. If the tap follows the first one too quickly, it only
+        // starts the crouch again.
         var isTooQuick = crouchSeconds <= MaxTapSeconds;
-        if (IsTapped && !isTooQuick) Jump();
+        if (isCharging && !isTooQuick) Jump();
         else StartCharging();
     }
 
@@ -142,7 +144,7 @@ public sealed class Player : Component
 
     void StartCharging()
     {
-        if (!IsStanding && !IsTapped) return;
+        if (!IsOnBlock) return;
         isCharging = true;
         IsStanding = false;
         IsTapped = false;
