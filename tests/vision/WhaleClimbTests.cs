@@ -167,6 +167,19 @@ public class WhaleClimbTests
         Assert.Single(play.World.FindAll<jhcccObstacle>());
     }
 
+    [Fact]
+    public void A_thumb_that_stays_on_one_arrow_doesnt_turn_the_whale_back_while_the_other_arrow_is_held()
+    {
+        const int leftThumb = 1;
+        const int rightThumb = 2;
+        play.CompleteEyeTests();
+        play.Touch(leftThumb, Game.left).Wait(1);
+        var startX = Whale.Node.Position.X;
+        play.Touch(rightThumb, Game.right).Wait(1.4f);
+        var distanceToTheRight = Whale.Node.Position.X - startX;
+        Assert.True(distanceToTheRight > Whale.moveDistance, "The whale has made no more than one step.");
+    }
+
     [Theory]
     [InlineData("nothing")]
     [InlineData("Right held")] // The whale stays at the right edge.

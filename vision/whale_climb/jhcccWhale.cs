@@ -50,8 +50,9 @@ public sealed class jhcccWhale : Component
     {
         if (Time.Now >= nextStepTime)
         {
-            if (game.left.IsPressed) MoveLeft();
-            else if (game.right.IsPressed) MoveRight();
+            var direction = Steering.ByButtons(game.left, game.right);
+            if (direction < 0) MoveLeft();
+            else if (direction > 0) MoveRight();
         }
         var position = Node.Position2D;
         var maxDistance = moveSpeed * Time.Delta;

@@ -28,8 +28,9 @@ public sealed class zltxGameUI : Component
     protected override void OnUpdate()
     {
         if (Time.Now < nextStepTime) return;
-        if (moveLeftButton.IsPressed) Do(Move.WalkLeft);
-        else if (moveRightButton.IsPressed) Do(Move.WalkRight);
+        var direction = Steering.ByButtons(moveLeftButton, moveRightButton);
+        if (direction < 0) Do(Move.WalkLeft);
+        else if (direction > 0) Do(Move.WalkRight);
     }
 
     void Do(Move move)
