@@ -17,7 +17,7 @@ public class RestingFingerTests
     [Fact]
     public void Another_finger_acts_as_the_pointer_while_two_trembling_thumbs_rest_on_the_edge()
     {
-        var play = OpenCard(Center);
+        var play = OpenCard(() => Center);
         var input = play.World.Input;
         play.Touch(Thumb, LeftEdge);
         play.Touch(OtherThumb, RightEdge);
@@ -43,7 +43,7 @@ public class RestingFingerTests
     [Fact]
     public void A_hand_that_slides_along_the_edge_while_another_finger_plays_doesnt_count()
     {
-        var play = OpenCard(Center);
+        var play = OpenCard(() => Center);
         play.Touch(Thumb, LeftEdge).Frames(1);
         play.Touch(PlayingFinger, Center).Lift(PlayingFinger);
         play.Touch(Thumb, LeftEdge + new Vector2(10, 150));
@@ -67,7 +67,7 @@ public class RestingFingerTests
     [Fact]
     public void A_hand_that_rests_anywhere_gives_way_to_the_next_finger()
     {
-        var play = OpenCard(Center);
+        var play = OpenCard(() => Center);
         var input = play.World.Input;
         play.Touch(Thumb, BesideCard).Touch(OtherThumb, BesideCard + new Vector2(100, 0)).Wait(1);
         play.Touch(PlayingFinger, Center);
@@ -88,7 +88,7 @@ public class RestingFingerTests
     [InlineData("card", true, 4, false)] // drags the card
     public void Only_a_finger_that_may_be_a_resting_hand_gives_way(string touched, bool moves, float seconds, bool givesWay)
     {
-        var play = OpenCard(Center);
+        var play = OpenCard(() => Center);
         var start = touched == "nothing" ? BesideCard : play.World.Pointer.ScreenPositionOf(play.Get(touched));
         var end = moves ? start + new Vector2(0, 45) : start;
         play.Touch(Thumb, start).Touch(Thumb, end).Wait(seconds);
@@ -198,7 +198,7 @@ public class RestingFingerTests
     [Fact]
     public void A_tap_on_the_edge_counts_but_a_long_rest_doesnt()
     {
-        var play = OpenCard(LeftEdge);
+        var play = OpenCard(() => LeftEdge);
         play.Touch(Thumb, LeftEdge).Wait(1.5f).Lift(Thumb);
         Assert.Empty(recorder.Calls);
 
@@ -209,7 +209,7 @@ public class RestingFingerTests
     [Fact]
     public void A_finger_that_moves_away_from_the_edge_counts_from_where_it_came_down()
     {
-        var play = OpenCard(LeftEdge);
+        var play = OpenCard(() => LeftEdge);
         play.Touch(Thumb, LeftEdge).Wait(2);
         play.Touch(Thumb, Center);
         play.Frames(1);
@@ -235,6 +235,7 @@ public class RestingFingerTests
     }
 
     /// <summary>Opens a scene with one UI element, whose centre is at this screen point.</summary>
-    Play OpenCard(Vector2 point) =>
-        Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "card").Position2D = Canvas.ScreenToCanvas(point));
+    /// <param name="point">Returns the card's position. It depends on the screen, whose size is set when the scene opens.</param>
+    Play OpenCard(Func<Vector2> point) =>
+        Play.Scene(scene => recorder.AddElement(scene.AddCanvas(), "card").Position2D = Canvas.ScreenToCanvas(point()));
 }
