@@ -122,7 +122,12 @@ sealed class BrowserReader : IFilmReader
         if (status.IsOver) Time = 0;
     }
 
-    public void Pause() => isPaused = true;
+    public void Pause()
+    {
+        isPaused = true;
+        // There is no next update while the window is minimised.
+        view.Run("film.pause()");
+    }
 
     public void Advance(float seconds, float volume)
     {

@@ -52,6 +52,23 @@ public class BrowserFilmTests : FilmFixture
     }
 
     [FactWithBrowser]
+    public void A_film_pauses_while_the_window_is_minimised()
+    {
+        new DrawnFilm(width: 64, height: 36, rate: 12, FilmSeconds, paint: (canvas, _) => canvas.Clear(SKColors.Red), sound: _ => 0).Save(file);
+        var (play, film) = Open(file);
+        play.Await(() => film.IsPrepared);
+        film.Play();
+        play.Await(() => film.Position > 1);
+
+        var position = film.Position;
+        play.World.ReportMinimised(true);
+        Thread.Sleep(3000); // The world stands still, but the browser doesn't.
+        play.World.ReportMinimised(false);
+        play.Await(() => film.Position > position);
+        Assert.InRange(film.Position, position, position + 2);
+    }
+
+    [FactWithBrowser]
     public void A_recording_that_doesnt_contain_its_length_plays_to_its_end()
     {
         // A WebM film of two seconds. As in a live stream, its length is missing.
