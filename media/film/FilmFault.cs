@@ -24,6 +24,7 @@ public static class FilmFaults
         FilmFault.Missing => "文件不存在或无法访问，请重新选择",
         FilmFault.Forbidden => "文件访问权限不足，请检查存储权限",
         FilmFault.Unreadable => "视频格式不支持，请选择MP4或其他常见格式",
+        FilmFault.UnreadableWithoutVlc => FilmPlayer.MissingVlc,
         _ => FilmPlayer.MissingDecoder,
     };
 }

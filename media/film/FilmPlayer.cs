@@ -8,10 +8,14 @@ namespace Whale.Media.Film;
 /// </summary>
 public sealed class FilmPlayer : Component, IWatched
 {
-    /// <summary>Message that asks the user to install VLC.</summary>
-    public static readonly string MissingDecoder = OperatingSystem.IsLinux()
-        ? "看视频要先安装 VLC 播放器：sudo apt install vlc"
-        : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
+    /// <summary>VLC, and where to get it.</summary>
+    static readonly string Vlc = OperatingSystem.IsLinux() ? " VLC 播放器：sudo apt install vlc" : " 64 位的 VLC 播放器：www.videolan.org";
+
+    /// <summary>Message for computers that can't play any film.</summary>
+    public static readonly string MissingDecoder = $"看视频要先安装{Vlc}";
+
+    /// <summary>Message for a film that the browser can't play.</summary>
+    public static readonly string MissingVlc = $"这个视频打不开，请先安装{Vlc}";
 
     /// <summary>Jumps end at least this many seconds before the end, because some films would never finish after a later jump.</summary>
     const double SeekMargin = 0.5;

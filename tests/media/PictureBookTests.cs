@@ -268,7 +268,7 @@ public sealed class PictureBookTests : IDisposable
         ReturnToShelf();
         server.Respond = () => FakeBookServer.ResponseWith([.. FakeBookServer.Film, 0]);
         play.Tap(StarBook);
-        AwaitText($"播放失败: {FilmPlayer.MissingDecoder}");
+        AwaitText($"播放失败: {FilmPlayer.MissingVlc}");
         Assert.Equal(["lost_chick", "fallen_star"], server.Requests);
     }
 
