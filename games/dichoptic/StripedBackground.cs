@@ -16,7 +16,8 @@ public sealed class StripedBackground : Drawable
         {
             var bottomLeft = new Vector2(stripe * StripeWidth, window.Min.Y);
             var topRight = new Vector2((stripe + 1) * StripeWidth, window.Max.Y);
-            painter.Fill(new Rect(bottomLeft, topRight), stripe % 2 == 0 ? scenery.FarHillColor : scenery.NearHillColor);
+            var color = stripe % 2 == 0 ? scenery.FarHillColor : scenery.NearHillColor;
+            painter.Fill(new Rect(bottomLeft, topRight), color);
         }
     }
 }

@@ -18,5 +18,9 @@ sealed record ColorBlindness(string Name, Vector3 Red, Vector3 Green, Vector3 Bl
     /// <summary>Returns how different two colours look to these people. See <see cref="Light.Difference"/>.</summary>
     public float Difference(Color first, Color second) => Light.Difference(See(first), See(second));
 
-    Vector3 See(Color color) => Vector3.Clamp(Light.Transform(Light.Of(color), Red, Green, Blue), Vector3.Zero, Vector3.One);
+    Vector3 See(Color color)
+    {
+        var seenLight = Light.Transform(Light.Of(color), Red, Green, Blue);
+        return Vector3.Clamp(seenLight, Vector3.Zero, Vector3.One);
+    }
 }

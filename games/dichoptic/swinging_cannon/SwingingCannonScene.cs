@@ -52,7 +52,11 @@ public sealed class SwingingCannonScene : GameScene
         static AimingDemo NewDemo() => Drawing(new AimingDemo(), 900, 420);
     }
 
-    static void AddCastle(float x) => WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f).Tint = new(0.28f, 0.28f, 0.3f, 0.5f);
+    static void AddCastle(float x)
+    {
+        var castle = WorldPicture(Art.Emoji("castle"), 2.5f).At(x, -3.85f);
+        castle.Tint = new Color(0.28f, 0.28f, 0.3f, 0.5f);
+    }
 
     /// <summary>Creates the cannon and its tower. The wheel is in front of the barrel, and the barrel in front of the tower.</summary>
     MaCanonController Cannon()
