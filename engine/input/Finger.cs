@@ -22,6 +22,9 @@ public sealed class Finger
     /// <summary>Whether the finger came down in this frame.</summary>
     public bool WasPressed { get; private set; }
 
+    /// <summary>Time at which the finger last came down, as <see cref="GameTime.RealNow"/>.</summary>
+    internal double PressTime { get; private set; }
+
     /// <summary>Whether the finger was lifted in this frame.</summary>
     internal bool WasReleased { get; private set; }
 
@@ -54,9 +57,10 @@ public sealed class Finger
         HasMovedOnPurpose = true;
     }
 
-    internal void Press()
+    internal void Press(double now)
     {
         previousPoint = Point;
+        PressTime = now;
         IsDown = true;
         WasPressed = true;
     }

@@ -313,14 +313,14 @@ public sealed class Input
         if (finger != FirstFinger)
         {
             if (!HasMultiTouch) return;
-            finger.Press();
+            finger.Press(world.Time.RealNow);
             furtherFingers.Add(finger);
             return;
         }
 
         // The mouse button and the first finger can be down at the same time. The second press is then ignored.
         if (FirstFinger.IsDown) return;
-        FirstFinger.Press();
+        FirstFinger.Press(world.Time.RealNow);
         StartPath();
     }
 

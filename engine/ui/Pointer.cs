@@ -95,8 +95,12 @@ public sealed class Pointer
     /// </summary>
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
-    /// <summary>Returns the finger whose press began on this node, or null if there is none.</summary>
-    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.Gesture.BeganOn(node));
+    /// <summary>
+    /// Returns the finger whose press began on this node, or null if there is none. If there are several, returns the one that came down
+    /// first, so that another finger of the same hand doesn't move a joystick.
+    /// </summary>
+    internal Finger? FingerOn(Node node) =>
+        Fingers.Where(finger => finger.Gesture.BeganOn(node)).MinBy(static finger => finger.PressTime);
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));

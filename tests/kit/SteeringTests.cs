@@ -84,6 +84,20 @@ public class SteeringTests
         Assert.Equal(default, joystick.Direction);
     }
 
+    [Fact]
+    public void A_joystick_follows_the_finger_that_came_down_first()
+    {
+        var center = play.World.Pointer.ScreenPositionOf(joystick.Node);
+        var right = center + new Vector2(100, 0);
+        var left = center - new Vector2(100, 0);
+        // After a second, the next finger acts as the pointer.
+        play.Touch(Thumb, right).Wait(1).Touch(OtherThumb, left).Frames(1);
+        Assert.True(joystick.Direction.X > 0);
+
+        play.Lift(Thumb).Frames(1);
+        Assert.True(joystick.Direction.X < 0);
+    }
+
     // ---- The finger ----
 
     [Fact]
