@@ -127,6 +127,14 @@ public class ChargeHopTests
     }
 
     [Fact]
+    public void A_finger_of_the_other_hand_doesnt_delay_the_hop()
+    {
+        play.Touch(PlayingFinger, Rabbit.jumpButton).Wait(0.6f).Touch(Hand, ScreenPoint);
+        play.Until(() => Rabbit.IsAimed).Lift(PlayingFinger).Wait(1);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
+    }
+
+    [Fact]
     public void A_finger_that_slips_off_the_button_keeps_charging_the_hop()
     {
         play.Down(Rabbit.jumpButton).Wait(0.1f);

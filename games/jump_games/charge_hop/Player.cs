@@ -45,6 +45,12 @@ public sealed class Player : Component
     /// <summary>Whether the rabbit crouches for a hop.</summary>
     bool isCharging;
 
+    /// <summary>
+    /// Whether the pointer is a finger that came down beside the button while another one held the button. Such a finger doesn't delay the
+    /// hop.
+    /// </summary>
+    bool isPointerOfOtherHand;
+
     /// <summary>Whether the rabbit is still crouching after a short tap. It hops when the button is tapped again.</summary>
     public bool IsTapped { get; private set; }
 
@@ -58,6 +64,9 @@ public sealed class Player : Component
 
     /// <summary>Whether the rabbit is on a block, either standing or crouching for a hop.</summary>
     public bool IsOnBlock => IsStanding || isCharging;
+
+    /// <summary>Whether a finger holds the rabbit down. The finger may have slipped off the button.</summary>
+    bool IsFingerDown => Input.IsPointerDown && !isPointerOfOtherHand;
 
     /// <summary>Whether the hop would end on the next block.</summary>
     public bool IsAimed => isCharging && platforms.PlatformAt(AimedPosition) is { IsReached: false };
@@ -105,6 +114,7 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
+        if (Input.WasPointerPressed) isPointerOfOtherHand = World.Pointer.WasPressedInWorld && jumpButton.IsPressed;
         // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch, even if a resting hand has
         // already begun one.
         if (World.Pointer.WasPressedInWorld && !jumpButton.IsPressed) StartCharging();
@@ -116,7 +126,7 @@ public sealed class Player : Component
         // Crouches fast at first, and then more and more slowly.
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-crouchSeconds)));
 
-        var isPressed = Input.IsPointerDown || jumpButton.IsPressed;
+        var isPressed = IsFingerDown || jumpButton.IsPressed;
         // After a short tap on the button, the rabbit keeps crouching, because ReleaseButton has set IsTapped.
         var isReleased = !isPressed && !IsTapped;
         var hasWaitedTooLong = IsTapped && crouchSeconds == MOUSE_PRESSING_TIME_LENGTH;
@@ -138,8 +148,7 @@ public sealed class Player : Component
     {
         var isShort = crouchSeconds < MaxTapSeconds;
         // If the finger is still down, it has only slipped off the button.
-        var isFingerLifted = !Input.IsPointerDown;
-        IsTapped = isCharging && isShort && isFingerLifted;
+        IsTapped = isCharging && isShort && !IsFingerDown;
     }
 
     void StartCharging()
