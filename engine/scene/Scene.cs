@@ -14,7 +14,7 @@ public abstract class Scene
     /// <summary>Whether the scene has only a few animations. If so, fewer frames are drawn while the player does nothing.</summary>
     public virtual bool IsCalm => false;
 
-    /// <summary>Whether several fingers can touch at once. If false, only the first finger counts.</summary>
+    /// <summary>Whether several fingers can touch at once. If false, only the finger that acts as the pointer counts.</summary>
     public virtual bool HasMultiTouch => true;
 
     /// <summary>
