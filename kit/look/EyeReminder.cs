@@ -81,13 +81,14 @@ public sealed class EyeReminder : Drawable
     protected override void Draw(Painter painter)
     {
         if (!IsVisible) return;
-        var trainedEye = (Eye)Settings.GetInt(EyeChoice.Setting);
-        painter.Draw(Glasses.For(trainedEye), Area);
+        // Both eyes are open, so that the child doesn't keep the good one closed when the hand is away.
+        painter.Draw(Glasses.WithOpenEyes, Area);
 
         // For a third of the time, the hand covers the eye. For another third, it is away, as when the reminder appears and disappears.
         var secondsLeft = (float)(disappearanceTime - Time.Now);
         var phase = secondsLeft / HandPeriod * MathF.Tau;
         var coverage = Math.Clamp(0.5f - MathF.Cos(phase), 0, 1);
+        var trainedEye = (Eye)Settings.GetInt(EyeChoice.Setting);
         var directionOfGoodEye = trainedEye == Eye.Left ? 1 : -1;
         var goodEye = Area.Center + new Vector2(directionOfGoodEye * EyeDistance * Area.Size.X, 0);
         var hand = goodEye - new Vector2(0, (1 - coverage) * HandRise);

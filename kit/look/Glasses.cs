@@ -25,6 +25,9 @@ public static class Glasses
     /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
     public static Art OnFace { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 
+    /// <summary>The glasses with two open eyes behind the lenses.</summary>
+    public static Art WithOpenEyes { get; } = Draw((canvas, center, lensColor) => LensWithEye(canvas, center, lensColor, isOpen: true));
+
     /// <summary>
     /// Returns a picture of glasses with two eyes behind the lenses. The given eye is open, and the other eye is closed.
     /// </summary>
