@@ -9,7 +9,7 @@ public sealed class SglFruit : Drawable
     /// </summary>
     static readonly (Art Picture, float FaceOffset)[] Looks =
     [
-        (Art.Emoji("cherries"), -0.24f),
+        (Art.Emoji("cherries"), -0.14f),
         (Art.Emoji("tangerine"), -0.06f),
         (Art.Emoji("pear"), -0.16f),
         (Art.Emoji("strawberry"), -0.02f),
