@@ -127,7 +127,11 @@ public class RestingFingerTests
         Assert.Equal(pressesOfHand, presses);
 
         const int taps = 3;
-        for (var tap = 0; tap < taps; tap++) play.Touch(PlayingFinger, button).Wait(0.1f).Lift(PlayingFinger).Wait(0.1f);
+        for (var tap = 0; tap < taps; tap++)
+        {
+            play.Touch(PlayingFinger, button).Wait(0.1f);
+            play.Lift(PlayingFinger).Wait(0.1f);
+        }
         Assert.Equal(pressesOfHand + taps, presses);
         Assert.True(button.IsPressed);
     }
