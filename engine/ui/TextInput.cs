@@ -46,12 +46,6 @@ public sealed class TextInput : Control
     /// <summary>Whether the text is hidden, for passwords.</summary>
     public bool IsMasked { get; set; }
 
-    /// <summary>
-    /// Whether a hidden text can be typed with a Chinese input method (IME), which shows it while the player types. Has an effect when the
-    /// field gets the focus.
-    /// </summary>
-    public bool AllowsInputMethod { get; set; }
-
     /// <summary>The text as the player sees it.</summary>
     public string DisplayedText => IsMasked ? new string('●', text.Length) : text;
 

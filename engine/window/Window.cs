@@ -370,8 +370,8 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. The IME would show passwords,
-    /// so it stays off for a masked field, unless <see cref="TextInput.AllowsInputMethod"/> is true.
+    /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. It also stays off for a masked
+    /// field, because it would show the password and turn its letters into Chinese.
     /// </summary>
     void OpenInputMethod(TextInput? field)
     {
@@ -379,12 +379,11 @@ public sealed unsafe class Window : IDisposable
         SDL_StopTextInput(handle);
         events.EndComposition();
         if (!field) return;
-        var isSecret = field.IsMasked && !field.AllowsInputMethod;
         // For a password, key events are enough. But on Windows, the touch keyboard sends only text, no key events.
-        var needsTextInput = !isSecret || OperatingSystem.IsWindows();
+        var needsTextInput = !field.IsMasked || OperatingSystem.IsWindows();
         if (!needsTextInput) return;
         SDL_StartTextInput(handle);
-        if (isSecret) Win32.TurnInputMethodOff(Hwnd);
+        if (field.IsMasked) Win32.TurnInputMethodOff(Hwnd);
     }
 
     /// <summary>Places the candidate window of the input method (IME) at the text field.</summary>

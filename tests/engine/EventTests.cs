@@ -141,15 +141,6 @@ public unsafe class EventTests
         Assert.Equal(expectedText, field.Text);
     }
 
-    [Fact]
-    public void A_password_can_be_typed_with_an_input_method_if_its_field_allows_that()
-    {
-        var field = FocusNew(new TextInput { IsMasked = true, AllowsInputMethod = true });
-        fixed (byte* word = "鲸\0"u8) SendToWindow(Press(SDL_SCANCODE_J), Type(word));
-        play.Frames(1);
-        Assert.Equal("鲸", field.Text);
-    }
-
     /// <summary>Adds a text field to the scene and gives it the focus.</summary>
     TextInput FocusNew(TextInput field)
     {

@@ -170,12 +170,7 @@ public sealed class TrLoginUIController : Component
             SetReactive(true);
             loginButton.SetText("登录");
             Cancel(ShowProgress);
-            if (Server.HasRefusedPassword)
-            {
-                // The password may contain Chinese characters, because an older version allowed them. The child has to be able to type them.
-                passwordInput.AllowsInputMethod = true;
-                passwordInput.Focus(); // The next try replaces the wrong password.
-            }
+            if (Server.HasRefusedPassword) passwordInput.Focus(); // The next try replaces the wrong password.
 
             var isNameNew = Server.CanOpenAccount; // `Server` has more details of this sign-in than the arguments.
             if (isNameNew) ConfirmNewChild(name, password);
