@@ -115,8 +115,9 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
-        var isPasswordRight = Password.Fits(password, user.Password);
-        if (!isPasswordRight) return Reply(new ApiResponse { message = ExplainRefusal(password) });
+        // Caps Lock may be on now, or it was on when the family chose the password.
+        var isPasswordRight = Password.Fits(password, user.Password) || Password.Fits(SwapCapitals(password), user.Password);
+        if (!isPasswordRight) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });
 
         var plan = Plan;
         var response = Reply(new LoginResponse
@@ -139,11 +140,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         return response;
     }
 
-    static string ExplainRefusal(string password)
-    {
-        var isCapsLockProbablyOn = password.Any(char.IsAsciiLetterUpper) && !password.Any(char.IsAsciiLetterLower);
-        return isCapsLockProbablyOn ? "密码不对。请按 Caps Lock 键关掉大写，再试一次" : "密码不对，再试一次吧";
-    }
+    static string SwapCapitals(string text) =>
+        string.Concat(text.Select(letter => char.IsUpper(letter) ? char.ToLowerInvariant(letter) : char.ToUpperInvariant(letter)));
 
     /// <summary>Returns the id of the user to whom the request's session cookie belongs, or null.</summary>
     int? FindSessionUser(HttpRequestMessage request)

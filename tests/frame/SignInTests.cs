@@ -19,11 +19,23 @@ public sealed class SignInTests : IDisposable
     {
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
         Assert.Equal("密码不对，再试一次吧", computer.SignIn("小明", "Secret"));
-        Assert.Contains("Caps Lock", computer.SignIn("小明", "SECRET"));
         computer.Restart();
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
         Assert.Equal(Success, computer.SignIn("小红", "Secret")); // Another child can have another password.
         Assert.Equal("小红", computer.Users.CurrentUser!.Username);
+    }
+
+    [Theory]
+    [InlineData("mama88", "MAMA88")]
+    [InlineData("MAMA88", "mama88")]
+    [InlineData("Mama88", "mAMA88")]
+    public void A_password_fits_whether_Caps_Lock_is_on_or_off(string first, string next)
+    {
+        computer.SignIn("小明", first);
+        var child = computer.Users.ChildId;
+        computer.Restart();
+        Assert.Equal(Success, computer.SignIn("小明", next));
+        Assert.Equal(child, computer.Users.ChildId);
     }
 
     [Fact]
