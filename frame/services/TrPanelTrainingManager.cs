@@ -18,6 +18,11 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     const float SettingsTimeout = 30;
 
+    /// <summary>
+    /// Seconds between two requests for the settings. The clinic can change the plan at any time, and many families never close the app.
+    /// </summary>
+    const float SettingsRefreshPeriod = 60;
+
     /// <summary>A running countdown is saved each time that it reaches a multiple of this many seconds.</summary>
     const int SavePeriod = 10;
 
@@ -52,6 +57,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Sets today's remaining training time for each category.</summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
+        StoreRemaining(); // A running countdown continues where it is now.
         var isNewDay = IsNewDay;
         World.AppSettings.Set(ResetSetting, TrTimeUtil.GetBeijingDateText());
         panelSettings.Clear();
@@ -86,24 +92,39 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         return isNewDay ? unspentSeconds : Math.Min(unspentSeconds, 60 * category.RemainingMinutes);
     }
 
-    /// <summary>Starts to watch for midnight, when the categories get their full daily time again.</summary>
-    protected override void OnStart() => Run(WatchMidnight());
+    protected override void OnStart()
+    {
+        Run(WatchMidnight());
+        Run(KeepSettingsCurrent());
+    }
 
+    /// <summary>At midnight, gives the categories their full daily time again, and fetches their settings.</summary>
     IEnumerator<Wait> WatchMidnight()
     {
         while (true)
         {
             yield return Wait.RealSeconds(MidnightCheckPeriod);
-            if (!IsNewDay || panelSettings.Count == 0) continue;
+            if (!IsNewDay || Users.CurrentUser == null) continue;
             // Passes a copy, because the method clears the dictionary.
             InitializePanelSettings([.. panelSettings.Values]);
-            RefreshPanelSettingsFromServer();
+            yield return Wait.For(FetchSettings());
+        }
+    }
+
+    /// <summary>
+    /// Fetches the settings again and again from a clinic's server. At home, parents change the plan in a file. While they edit it, it may be
+    /// locked or incomplete, which would close all categories.
+    /// </summary>
+    IEnumerator<Wait> KeepSettingsCurrent()
+    {
+        while (!Api.UsesEmbeddedServer)
+        {
+            yield return Wait.RealSeconds(SettingsRefreshPeriod);
+            yield return Wait.For(FetchSettings());
         }
     }
 
     /// <summary>Fetches the categories' settings from the server. If the request fails, the current settings are kept.</summary>
-    public void RefreshPanelSettingsFromServer() => Run(FetchSettings());
-
     IEnumerator<Wait> FetchSettings()
     {
         if (Users.CurrentUser is not { } user) yield break;
@@ -112,10 +133,18 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         var request = Server.Get($"api/get_panel_settings.php?user_id={idOnServer}", SettingsTimeout);
         yield return request;
 
-        var response = request.Read<PanelSettingsResponse>();
-        // Another child may have signed in meanwhile.
-        var isSameChild = Users.ChildId == childId;
-        if (isSameChild && response is { success: true, data.panels: { } panels }) InitializePanelSettings(panels);
+        var hasOtherChildSignedIn = Users.ChildId != childId;
+        if (hasOtherChildSignedIn) yield break;
+        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
+        // The session may have expired. A new sign-in also brings the settings.
+        if (request.Refusal != null) yield return Home.RenewSignIn();
+    }
+
+    /// <summary>Uses new settings. Ignores those that are already in use, because the main page fetches all records after each change.</summary>
+    void UseIfChanged(PanelSetting[] settings)
+    {
+        var hasChanged = Json.Write(settings) != Json.Write(panelSettings.Values);
+        if (hasChanged) InitializePanelSettings(settings);
     }
 
     /// <summary>

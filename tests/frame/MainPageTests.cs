@@ -51,6 +51,20 @@ public sealed class MainPageTests : IDisposable
         }
     }
 
+    /// <summary>The app asks a clinic's server for the plan every minute, but the records of some years are too large for that.</summary>
+    [Fact]
+    public void The_main_page_doesnt_fetch_the_records_again_while_the_plan_stays_the_same()
+    {
+        Play.World.AppSettings.Set(TrAPIConfig.AddressSetting, "https://clinic/admin/api/");
+        app.CloseAndOpen();
+        app.SignInAsNewChild();
+        Play.Wait(5);
+        app.Network.Sent.Clear();
+        app.WaitMinutes(5);
+        Assert.Contains(app.Network.Sent, request => request.Path == "api/get_panel_settings.php");
+        Assert.DoesNotContain(app.Network.Sent, request => request.Path == "get_training_records.php");
+    }
+
     [Fact]
     public void The_main_page_warns_only_while_nothing_can_be_saved()
     {

@@ -72,11 +72,41 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void At_midnight_the_app_fetches_the_daily_minutes_from_the_server()
+    public void At_midnight_the_app_reads_the_parents_plan_again()
     {
         SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.Wait(120);
+        Assert.Equal(25 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
         computer.SetClock(2026, 6, 2, hour: 0);
         computer.Wait(2);
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    /// <summary>Many families never close the app, and a laptop that was just opened needs a moment to get online.</summary>
+    [Fact]
+    public void The_app_receives_a_clinics_changed_plan_within_a_minute_after_it_is_online()
+    {
+        computer.MoveToServer("clinic");
+        computer.SignIn();
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.Network.IsDown = true;
+        computer.SetClock(2026, 6, 2);
+        computer.Wait(80);
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+        computer.Network.IsDown = false;
+        computer.Wait(61);
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    [Fact]
+    public void The_app_receives_a_clinics_changed_plan_even_if_its_session_has_expired()
+    {
+        computer.MoveToServer("clinic");
+        computer.SignInAndSavePassword();
+        computer.WaitForUploads(); // Later uploads would also renew the session.
+        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        computer.ExpireSession();
+        computer.Wait(61);
         Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
