@@ -145,7 +145,8 @@ public sealed class ServerRequest
     static string TextForLog(Exception error) => error switch
     {
         // .NET's own message doesn't say what is wrong with the certificate.
-        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => Describe(error),
+        // And its message about a proxy contains the proxy's password.
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError or HttpRequestError.ProxyTunnelError } => Describe(error),
         // Network errors are common, so the log needs no stack trace for them.
         HttpRequestException => error.Message,
         _ => error.ToString(),
@@ -161,6 +162,7 @@ public sealed class ServerRequest
         {
             HttpRequestError.NameResolutionError => "Could not resolve host",
             HttpRequestError.ConnectionError => "Cannot connect to host",
+            HttpRequestError.ProxyTunnelError => "Cannot connect to host: the proxy has refused",
             HttpRequestError.SecureConnectionError => "No SSL connection: " + cause.Message,
             _ => error.Message,
         };

@@ -57,7 +57,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     HttpMessageHandler CreateHandler()
     {
         if (Api.UsesEmbeddedServer) return new TrainingServer(TrainingServer.FileIn(World.Folder), World.Clock, Api.VideoSecret, Log);
-        return new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false };
+        return new ServerConnection();
     }
 
     protected override void OnDestroy() => sender.Dispose();
