@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 using Raylib_cs;
 using SDL;
 using Whale.Engine.Storage;
@@ -174,6 +175,16 @@ public sealed unsafe class Window : IDisposable
             signal.Cancel = true;
             world.Exit();
         });
+        // Windows raises this event instead, on a thread of its own. It ends the app when the handler returns, or after five seconds.
+        var hasShutDown = new TaskCompletionSource();
+        if (OperatingSystem.IsWindows())
+        {
+            SystemEvents.SessionEnded += (_, _) =>
+            {
+                world.Exit();
+                hasShutDown.Task.Wait();
+            };
+        }
         // Returns unused memory to the system. That stops the app for some 20 ms, which nobody notices while a scene opens.
         world.SceneBuilt += () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Maximise();
@@ -217,6 +228,7 @@ public sealed unsafe class Window : IDisposable
         // The player sees at once that the app closes, although its last uploads may take a few seconds.
         SDL_HideWindow(handle);
         world.ShutDown();
+        hasShutDown.SetResult();
     }
 
     /// <summary>Keeps the display on while somebody plays or watches.</summary>
