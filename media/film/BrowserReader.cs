@@ -93,6 +93,7 @@ sealed class BrowserReader : IFilmReader
         }
     }
 
+    public bool IsStarting => view.IsStarting;
     public FilmFault Fault => hasBrowserFailed ? FilmFault.NoDecoder : FilmFault.UnreadableWithoutVlc;
     public LiveArt? Picture { get; private set; }
     public Vector2 Size => new(status.Width, status.Height);

@@ -9,13 +9,13 @@ namespace Whale.Media.Film;
 public sealed class FilmPlayer : Component, IWatched
 {
     /// <summary>VLC, and where to get it.</summary>
-    static readonly string Vlc = OperatingSystem.IsLinux() ? " VLC 播放器：sudo apt install vlc" : " 64 位的 VLC 播放器：www.videolan.org";
+    static readonly string Vlc = OperatingSystem.IsLinux() ? "VLC 播放器：sudo apt install vlc" : "64 位的 VLC 播放器：www.videolan.org";
 
     /// <summary>Message for computers that can't play any film.</summary>
-    public static readonly string MissingDecoder = $"看视频要先安装{Vlc}";
+    public static readonly string MissingDecoder = $"看视频要先安装 {Vlc}";
 
     /// <summary>Message for a film that the browser can't play.</summary>
-    public static readonly string MissingVlc = $"这个视频打不开，请先安装{Vlc}";
+    public static readonly string MissingVlc = $"这个视频打不开，请先安装 {Vlc}";
 
     /// <summary>Jumps end at least this many seconds before the end, because some films would never finish after a later jump.</summary>
     const double SeekMargin = 0.5;
@@ -43,6 +43,7 @@ public sealed class FilmPlayer : Component, IWatched
 
     public Signal<FilmFault> Failed { get; } = new();
 
+    public bool IsStarting => reader is { IsStarting: true };
     public bool IsLoading => reader is { State: FilmState.Loading };
     public bool IsPrepared => reader is { State: not (FilmState.Loading or FilmState.Failed) };
     public bool IsPlaying => reader is { State: FilmState.Playing };

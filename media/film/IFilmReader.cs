@@ -6,6 +6,9 @@ public interface IFilmReader : IDisposable
     /// <summary>The state is Loading until the first video frame is ready, and then Paused until <see cref="Play"/> is called.</summary>
     FilmState State { get; }
 
+    /// <summary>Whether the film can't load yet, because the browser that plays it is still starting.</summary>
+    bool IsStarting => false;
+
     /// <summary>Why the film can't be played.</summary>
     FilmFault Fault { get; }
 

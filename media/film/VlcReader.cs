@@ -36,6 +36,9 @@ sealed class VlcReader : IFilmReader
     /// <summary>Preamp value at which VLC's equalizer doesn't change the volume, in decibels.</summary>
     const float NeutralPreamp = 12;
 
+    /// <summary>Preamp value at which VLC's equalizer makes a film almost silent, in decibels.</summary>
+    const float LowestPreamp = -20;
+
     static readonly Lazy<LibVLC?> Library = new(LoadLibrary);
 
     readonly LibVLCSharp.Shared.Media media;
@@ -79,6 +82,7 @@ sealed class VlcReader : IFilmReader
         player.SetVideoCallbacks(ProvideBuffer, null, FinishFrame);
         player.EndReached += OnEnd;
         player.EncounteredError += OnError;
+        SetPreamp(LowestPreamp); // VLC plays the first moment of a film before it accepts a volume.
         player.Play();
     }
 
@@ -126,7 +130,12 @@ sealed class VlcReader : IFilmReader
         if (isOver) Time = 0; // This also restarts VLC.
     }
 
-    public void Pause() => isPaused = true;
+    public void Pause()
+    {
+        isPaused = true;
+        // There is no next update while the window is minimised.
+        Advance(seconds: 0, volume: 0);
+    }
 
     void Restart()
     {
@@ -148,10 +157,15 @@ sealed class VlcReader : IFilmReader
     void LimitLoudness(double loudness)
     {
         var change = (float)Math.Min(MaxLoudness - loudness, 0);
-        using var equalizer = new Equalizer();
-        equalizer.SetPreamp(NeutralPreamp + change);
-        player.SetEqualizer(equalizer);
+        SetPreamp(NeutralPreamp + change);
         isLoudnessLimited = true;
+    }
+
+    void SetPreamp(float decibels)
+    {
+        using var equalizer = new Equalizer();
+        equalizer.SetPreamp(decibels);
+        player.SetEqualizer(equalizer);
     }
 
     /// <summary>

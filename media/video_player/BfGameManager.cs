@@ -33,8 +33,8 @@ public sealed class BfGameManager : Component
     /// <summary>The catalogue of online films. It is empty until <see cref="ReadCatalogueFile"/> has read it.</summary>
     public BfOnlineVideoData onlineVideos = new([]);
 
-    /// <summary>Seconds that the current film has to start playing.</summary>
-    float timeout;
+    /// <summary>Shows an error if the current film takes too long to load.</summary>
+    Coroutine? loadingTimeout;
 
     protected override void OnCreate()
     {
@@ -98,8 +98,7 @@ public sealed class BfGameManager : Component
         playPanel.Node.Open();
         playPanel.PlayVideo(file);
         var size = File.Exists(file) ? new FileInfo(file).Length : 0;
-        timeout = TimeoutFor(size);
-        After(timeout, GiveUp);
+        loadingTimeout = Run(LimitLoading(TimeoutFor(size)));
     }
 
     /// <summary>
@@ -119,10 +118,13 @@ public sealed class BfGameManager : Component
     }
 
     /// <summary>Cancels the timeout for loading the film, because the film plays or was closed.</summary>
-    internal void CancelLoadingTimeout() => Cancel(GiveUp);
+    internal void CancelLoadingTimeout() => loadingTimeout?.Stop();
 
-    void GiveUp()
+    IEnumerator<Wait> LimitLoading(float timeout)
     {
+        // The film begins to load only when the browser has started, which takes long on a slow computer.
+        yield return Wait.While(() => videoPlayer.IsStarting);
+        yield return Wait.Seconds(timeout);
         videoPlayer.Stop();
         var text = $"视频加载超时（{timeout:F0}秒）";
         ShowError(text, text);

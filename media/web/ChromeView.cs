@@ -90,6 +90,9 @@ sealed class ChromeView : IWebView
         return new ChromeView(program, Browser.FolderFor(world.Folder), address, isAllowed, world.Log);
     }
 
+    /// <summary>Whether the browser is still starting. This ends after <see cref="StartTimeout"/> at the latest.</summary>
+    public bool IsStarting => !openingPage.IsCompleted;
+
     public LiveArt? Picture { get; private set; }
     public Signal<int> Responded { get; } = new();
     public Signal<Uri> Refused { get; } = new();

@@ -18,9 +18,13 @@ sealed class FakeFilmReader(double length, FilmFault? fault = null) : IFilmReade
 
     double time;
 
-    /// <summary>Seconds that the film takes to load.</summary>
+    /// <summary>Seconds that the browser takes to start.</summary>
+    public float StartingSeconds { get; init; }
+
+    /// <summary>Seconds that the film takes to load, including <see cref="StartingSeconds"/>.</summary>
     public float LoadingSeconds { get; init; } = 0.1f;
 
+    public bool IsStarting => age < StartingSeconds;
     public FilmState State { get; private set; } = FilmState.Loading;
     public FilmFault Fault => fault!.Value;
     public LiveArt? Picture { get; private set; }

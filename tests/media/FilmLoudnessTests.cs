@@ -51,15 +51,38 @@ public class FilmLoudnessTests : FilmFixture
         Assert.Equal(trueLoudness, measuredLoudness, tolerance: 0.7);
     }
 
+    [FactWithVlc]
+    public void A_loud_film_is_quiet_while_it_loads()
+    {
+        const float loud = 0.45f;
+        SaveFilm(seconds: 300, new Tone(amplitude: loud)); // VLC begins to play before such a long film has been measured.
+        var recording = file + ".wav";
+        using (var library = OpenRecorder(recording))
+        {
+            var (play, film) = OpenPlayer();
+            film.OpenReader = path => new VlcReader(library, path);
+            film.Prepare(file);
+            play.Await(() => film.IsPrepared);
+        }
+        // On a busy computer, VLC may still play for a moment after the film was turned down to the loudness of the games.
+        const float quiet = loud / 4;
+        Assert.InRange(HeardLoudness.ReadSamples(recording).Max(), 0, quiet);
+        File.Delete(recording);
+    }
+
     void SaveFilm(int seconds, Tone tone) =>
         new DrawnFilm(width: 64, height: 36, rate: 5, seconds, PaintRed, tone.SampleAt).Save(file);
+
+    /// <summary>Returns a VLC library that saves all sound in a file, instead of playing it.</summary>
+    static LibVLC OpenRecorder(string waveFile) =>
+        new("--quiet", "--aout=afile", $"--audiofile-file={waveFile}", "--audiofile-format=s16");
 
     /// <summary>Plays the end of the film, and returns its loudness in LUFS.</summary>
     double LoudnessAtEnd(int filmSeconds)
     {
         const int playedSeconds = 8; // VLC plays in real time, so playing a whole film could take minutes.
         var recording = file + ".wav";
-        using (var library = new LibVLC("--quiet", "--aout=afile", $"--audiofile-file={recording}", "--audiofile-format=s16"))
+        using (var library = OpenRecorder(recording))
         {
             var (play, film) = OpenPlayer();
             film.OpenReader = path => new VlcReader(library, path);

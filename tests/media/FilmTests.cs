@@ -92,6 +92,21 @@ public class FilmTests : FilmFixture
         play.Await(() => film.Position > position + 1);
     }
 
+    [FactWithVlc]
+    public void A_film_pauses_while_the_window_is_minimised()
+    {
+        var (play, film) = PrepareFilm();
+        film.Play();
+        play.Await(() => film.Position > 1);
+
+        var position = film.Position;
+        play.World.ReportMinimised(true);
+        Thread.Sleep(3000); // The world stands still, but VLC doesn't.
+        play.World.ReportMinimised(false);
+        play.Await(() => film.Position > position);
+        Assert.InRange(film.Position, position, position + 2);
+    }
+
     static void WaitInRealTime(Play play, double seconds)
     {
         var end = play.World.Time.RealNow + seconds;

@@ -15,11 +15,17 @@ static class HeardLoudness
     /// <summary>Returns the loudness of the second half of a recording.</summary>
     public static double OfSecondHalf(string waveFile)
     {
+        var samples = ReadSamples(waveFile);
+        return Of(samples.AsSpan(samples.Length / 2));
+    }
+
+    /// <summary>Returns the samples of a recording, from -1 to 1.</summary>
+    public static float[] ReadSamples(string waveFile)
+    {
         const int headerLength = 44;
         const float maxSample = 32768;
         var data = File.ReadAllBytes(waveFile).AsSpan(headerLength);
         var integers = MemoryMarshal.Cast<byte, short>(data).ToArray();
-        var samples = Array.ConvertAll(integers, sample => sample / maxSample);
-        return Of(samples.AsSpan(samples.Length / 2));
+        return Array.ConvertAll(integers, sample => sample / maxSample);
     }
 }

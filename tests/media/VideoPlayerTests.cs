@@ -214,6 +214,17 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Contains("视频加载超时（15秒）", play.Texts);
     }
 
+    [Fact]
+    public void The_loading_timeout_begins_when_the_browser_has_started()
+    {
+        play.Get<FilmPlayer>().OpenReader = _ => new FakeFilmReader(FilmLength) { StartingSeconds = 14, LoadingSeconds = 28 };
+        OpenFilm("slow.mp4");
+        play.Wait(27);
+        Assert.Contains("正在加载视频...", play.Texts);
+        play.Wait(2);
+        Assert.True(play.Get<FilmPlayer>().IsPlaying);
+    }
+
     // ---- Choosing a film ----
 
     [Fact]
