@@ -6,6 +6,9 @@ public interface ISettingsFile
     /// <summary>Returns all settings. Also removes outdated values from the file, because each save only adds to it.</summary>
     Dictionary<string, string> ReadAndCompact();
 
+    /// <summary>Whether the file doesn't exist, so that the next save has to contain all settings. Another program may have deleted it.</summary>
+    bool IsMissing => false;
+
     /// <summary>
     /// Saves all these changes or, if anything goes wrong, none of them. The value null deletes a key. Returns false if the changes
     /// couldn't be saved.

@@ -126,6 +126,10 @@ public sealed class Settings
     public bool Save()
     {
         if (changes.Count == 0) return true;
+        if (file.IsMissing)
+        {
+            foreach (var (key, value) in values) changes[key] = value;
+        }
         if (!file.Write(changes)) return false;
         changes.Clear();
         return true;

@@ -26,6 +26,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     /// </summary>
     Task flushing = Task.CompletedTask;
 
+    public bool IsMissing => !File.Exists(path);
+
     /// <summary>
     /// Reads all settings, and rewrites the file with one line for each value. If the file is damaged, restores lost values from the
     /// backup.

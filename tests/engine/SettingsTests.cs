@@ -158,6 +158,25 @@ public sealed class SettingsTests : IDisposable
         Assert.False(settings.Has("open game"));
     }
 
+    [Fact]
+    public void Settings_survive_if_another_program_deletes_the_file_while_the_app_runs()
+    {
+        var settings = Open();
+        settings.Set("best", 5);
+        settings.Save();
+        settings = Open(); // creates the backup, which lacks all later changes
+        settings.Set("level", 2);
+        settings.Save();
+        File.Delete(FilePath);
+        settings.Set("coins", 3);
+        settings.Save();
+
+        settings = Open();
+        Assert.Equal(5, settings.GetInt("best"));
+        Assert.Equal(2, settings.GetInt("level"));
+        Assert.Equal(3, settings.GetInt("coins"));
+    }
+
     // ---- Saving ----
 
     [Fact]
