@@ -7,9 +7,10 @@ sealed class PalmRejection(World world)
     const float MaxTapSeconds = 1;
 
     /// <summary>
-    /// A thumb and the palm of the same hand come down within this many seconds. A later touch is probably a finger of the other hand.
+    /// A finger that has held a button for more than this many seconds is probably a resting hand. Until then, it may be a thumb that steers,
+    /// and the next touch may be its palm.
     /// </summary>
-    const float SecondsOfSameHand = 0.5f;
+    const float MaxSteeringSeconds = 3;
 
     /// <summary>Touches by the system's IDs of their fingers.</summary>
     readonly Dictionary<ulong, ScreenTouch> touches = [];
@@ -71,21 +72,24 @@ sealed class PalmRejection(World world)
         return doesAnotherPlay && IsNearEdge(to);
     }
 
-    /// <summary>
-    /// Reports the press of a finger that counts from now on. The finger acts as the pointer, unless another one does. Hands that only rest
-    /// on the display stop counting.
-    /// </summary>
+    /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
         if (!Input.HoldsSeveralFingers) IgnoreRestingHands();
         lastPressTime = Now;
-        var pointerTouch = touches.Values.FirstOrDefault(other => other.Finger == Input.FirstFinger);
-        var replacesPointer = pointerTouch != null && HoldsOnlyControl(pointerTouch);
-        if (replacesPointer) Input.ReplacePointer();
-        var actsAsPointer = pointerTouch == null || replacesPointer;
-        touch.Finger = actsAsPointer ? Input.FirstFinger : new Finger(searchesAncestors: false);
+        touch.Finger = TakeFinger();
         Input.Move(touch.Finger, touch.Point);
         Input.Press(touch.Finger);
+    }
+
+    /// <summary>Returns the finger for a new touch. It acts as the pointer, unless another touch does.</summary>
+    Finger TakeFinger()
+    {
+        var pointerTouch = touches.Values.FirstOrDefault(touch => touch.Finger == Input.FirstFinger);
+        if (pointerTouch == null) return Input.FirstFinger;
+        if (!HoldsOnlyControl(pointerTouch)) return new Finger(searchesAncestors: false);
+        Input.ReplacePointer();
+        return Input.FirstFinger;
     }
 
     /// <summary>
@@ -93,7 +97,7 @@ sealed class PalmRejection(World world)
     /// child may steer with it.
     /// </summary>
     bool HoldsOnlyControl(ScreenTouch touch) =>
-        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > SecondsOfSameHand;
+        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > MaxSteeringSeconds;
 
     void IgnoreRestingHands()
     {

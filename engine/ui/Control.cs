@@ -4,7 +4,7 @@ namespace Whale.Engine;
 public abstract class Control : Component
 {
     /// <summary>Small children press with several fingers of a hand. If all come down within this many seconds, they press only once.</summary>
-    const float MaxSecondsOfOnePress = 0.3f;
+    internal const float MaxSecondsOfOnePress = 0.3f;
 
     /// <summary>Time at which <see cref="IsPressed"/> last became true.</summary>
     double firstPressTime;

@@ -151,13 +151,27 @@ public class RestingFingerTests
         Assert.False(button.IsPressed);
     }
 
-    [Fact]
-    public void The_palm_below_a_thumb_that_steers_with_a_button_doesnt_act_as_the_pointer()
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(2)]
+    public void The_palm_below_a_thumb_that_steers_with_a_button_doesnt_act_as_the_pointer(float delay)
     {
         const int palm = 4;
         var (play, button) = SingleControl.Open<Button>();
-        play.Touch(Thumb, button).Wait(0.2f).Touch(palm, BesideCard).Wait(1).Lift(Thumb);
+        play.Touch(Thumb, button).Wait(delay).Touch(palm, BesideCard).Wait(1).Lift(Thumb);
         Assert.False(play.World.Pointer.IsHeldInWorld);
+    }
+
+    [Theory]
+    [InlineData(0.2f, false)] // another finger of the same hand
+    [InlineData(0.5f, true)] // the other hand
+    public void A_finger_beside_a_held_button_taps_only_if_it_comes_down_later(float delay, bool taps)
+    {
+        var (play, button) = SingleControl.Open<Button>();
+        play.Touch(Thumb, button).Wait(delay);
+        play.World.Input.Touch(PlayingFinger, BesideCard);
+        play.Frames(1);
+        Assert.Equal(taps, play.World.Pointer.WasTapped);
     }
 
     [Fact]

@@ -107,7 +107,7 @@ public class ChargeHopTests
         play.Touch(Hand, Rabbit.jumpButton); // The hand itself starts the first crouch.
         for (var hops = 1; hops <= 3; hops++)
         {
-            play.Until(() => Rabbit.IsAimed);
+            play.Until(() => Rabbit.IsAimed).Wait(0.2f); // A child needs a moment to react.
             TapButton();
             play.Wait(1);
             Assert.Equal(FirstPoints + hops * PointsPerBlock, Game.score);
@@ -115,6 +115,21 @@ public class ChargeHopTests
         }
 
         void TapButton() => play.Touch(PlayingFinger, Rabbit.jumpButton).Lift(PlayingFinger);
+    }
+
+    /// <summary>Small children press with several fingers.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.4f)]
+    public void A_second_finger_of_the_same_hand_doesnt_shorten_the_hop(float delay)
+    {
+        play.Touch(PlayingFinger, Rabbit.jumpButton).Wait(delay).Touch(Hand, Rabbit.jumpButton);
+        play.Until(() => Rabbit.IsAimed).Lift(PlayingFinger).Lift(Hand).Wait(1);
+        Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
+
+        play.Touch(PlayingFinger, ScreenPoint).Wait(delay).Touch(Hand, ScreenPoint + new Vector2(60, 0));
+        play.Until(() => Rabbit.IsAimed).Lift(PlayingFinger).Lift(Hand).Wait(1);
+        Assert.Equal(FirstPoints + 2 * PointsPerBlock, Game.score);
     }
 
     [Fact]

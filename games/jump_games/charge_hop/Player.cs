@@ -24,6 +24,12 @@ public sealed class Player : Component
     /// <summary>Longest duration of a tap.</summary>
     const float MaxTapSeconds = 0.25f;
 
+    /// <summary>
+    /// While a finger holds the rabbit down, others of the same hand may follow within this many seconds. A hop to the next block takes at
+    /// least as long.
+    /// </summary>
+    const float SecondsOfSameHand = 0.5f;
+
     /// <summary>At the start of a round, the rabbit falls from this height.</summary>
     const float DropHeight = 4;
 
@@ -42,8 +48,7 @@ public sealed class Player : Component
     /// <summary>Seconds since the rabbit began to crouch, with or without a finger on the button.</summary>
     float crouchSeconds;
 
-    /// <summary>Whether the rabbit crouches for a hop.</summary>
-    bool isCharging;
+    Pose pose;
 
     /// <summary>
     /// Whether the pointer is a finger that came down beside the button while another one held the button. Such a finger doesn't delay the
@@ -51,8 +56,18 @@ public sealed class Player : Component
     /// </summary>
     bool isPointerOfOtherHand;
 
-    /// <summary>Whether the rabbit is still crouching after a short tap. It hops when the button is tapped again.</summary>
-    public bool IsTapped { get; private set; }
+    enum Pose
+    {
+        /// <summary>The rabbit hops or falls, or the round hasn't begun.</summary>
+        InAir,
+        Standing,
+
+        /// <summary>The rabbit crouches until the finger is lifted, and then hops.</summary>
+        CrouchingWhileHeld,
+
+        /// <summary>The rabbit crouches after a short tap, and hops at the next one.</summary>
+        CrouchingAfterTap,
+    }
 
     /// <summary>Called when the rabbit lands on a block for the first time.</summary>
     public Action<Platform> Landed { get; set; } = _ => { };
@@ -60,16 +75,24 @@ public sealed class Player : Component
     public Action Fallen { get; set; } = () => { };
 
     /// <summary>Whether the rabbit stands on a block and is ready for the next press.</summary>
-    public bool IsStanding { get; private set; }
+    public bool IsStanding => pose == Pose.Standing;
 
     /// <summary>Whether the rabbit is on a block, either standing or crouching for a hop.</summary>
-    public bool IsOnBlock => IsStanding || isCharging;
+    public bool IsOnBlock => pose != Pose.InAir;
+
+    /// <summary>Whether the rabbit is still crouching after a short tap. It hops when the button is tapped again.</summary>
+    public bool IsTapped => pose == Pose.CrouchingAfterTap;
+
+    bool IsCrouching => pose is Pose.CrouchingWhileHeld or Pose.CrouchingAfterTap;
 
     /// <summary>Whether a finger holds the rabbit down. The finger may have slipped off the button.</summary>
     bool IsFingerDown => Input.IsPointerDown && !isPointerOfOtherHand;
 
+    /// <summary>Whether a press that comes now belongs to the hand that holds the rabbit down. It doesn't change the hop.</summary>
+    bool IsPressOfSameHand => pose == Pose.CrouchingWhileHeld && crouchSeconds < SecondsOfSameHand;
+
     /// <summary>Whether the hop would end on the next block.</summary>
-    public bool IsAimed => isCharging && platforms.PlatformAt(AimedPosition) is { IsReached: false };
+    public bool IsAimed => IsCrouching && platforms.PlatformAt(AimedPosition) is { IsReached: false };
 
     /// <summary>Point that the hop would reach without any correction.</summary>
     Vector3 AimedPosition => Node.Position + platforms.Direction * crouchSeconds * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
@@ -94,9 +117,7 @@ public sealed class Player : Component
         chargeSound.Stop();
         landingMark.Node.Hide();
         IsEnabled = false;
-        IsStanding = false;
-        isCharging = false;
-        IsTapped = false;
+        pose = Pose.InAir;
         Node.Position = default;
         Node.Rotation = Angles.FromEuler(0, 135, 0); // looks to the right, as seen by the camera
         Node.UniformScale = size;
@@ -114,11 +135,8 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed) isPointerOfOtherHand = World.Pointer.WasPressedInWorld && jumpButton.IsPressed;
-        // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch, even if a resting hand has
-        // already begun one.
-        if (World.Pointer.WasPressedInWorld && !jumpButton.IsPressed) StartCharging();
-        if (!isCharging) return;
+        if (Input.WasPointerPressed) HandlePointerPress();
+        if (!IsCrouching) return;
         crouchSeconds = MathF.Min(crouchSeconds + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + crouchSeconds / MOUSE_PRESSING_TIME_LENGTH;
         landingMark.Node.Position = LandingPosition;
@@ -134,29 +152,38 @@ public sealed class Player : Component
         else if (hasWaitedTooLong) GetUp();
     }
 
+    void HandlePointerPress()
+    {
+        var isBesideButton = World.Pointer.WasPressedInWorld;
+        isPointerOfOtherHand = isBesideButton && jumpButton.IsPressed;
+        // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch, even if a resting hand has
+        // already begun one.
+        if (isBesideButton && !isPointerOfOtherHand && !IsPressOfSameHand) StartCharging();
+    }
+
     void PressButton()
     {
+        if (IsPressOfSameHand) return;
         // The second tap makes the rabbit hop, even if a hand rests on the button. If the tap follows the first one too quickly, it only
         // starts the crouch again.
         var isTooQuick = crouchSeconds <= MaxTapSeconds;
-        if (isCharging && !isTooQuick) Jump();
+        if (IsCrouching && !isTooQuick) Jump();
         else StartCharging();
     }
 
     /// <summary>Notes whether the press was only a tap. After a longer press, <see cref="OnUpdate"/> makes the rabbit hop.</summary>
     void ReleaseButton()
     {
-        var isShort = crouchSeconds < MaxTapSeconds;
+        if (!IsCrouching) return;
         // If the finger is still down, it has only slipped off the button.
-        IsTapped = isCharging && isShort && !IsFingerDown;
+        var wasTap = crouchSeconds < MaxTapSeconds && !IsFingerDown;
+        pose = wasTap ? Pose.CrouchingAfterTap : Pose.CrouchingWhileHeld;
     }
 
     void StartCharging()
     {
         if (!IsOnBlock) return;
-        isCharging = true;
-        IsStanding = false;
-        IsTapped = false;
+        pose = Pose.CrouchingWhileHeld;
         crouchSeconds = 0;
         this.StopTweens();
         chargeSound.Play();
@@ -174,9 +201,7 @@ public sealed class Player : Component
     /// <summary>Ends the crouch after a short tap if no second tap follows.</summary>
     void GetUp()
     {
-        isCharging = false;
-        IsTapped = false;
-        IsStanding = true;
+        pose = Pose.Standing;
         chargeSound.Stop();
         landingMark.Node.Hide();
         StretchAndBreathe();
@@ -191,8 +216,7 @@ public sealed class Player : Component
 
     void Jump()
     {
-        isCharging = false;
-        IsTapped = false;
+        pose = Pose.InAir;
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
@@ -218,7 +242,7 @@ public sealed class Player : Component
             return;
         }
 
-        IsStanding = true;
+        pose = Pose.Standing;
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Puff, Theme.White, width: 2);
         Sound.Play(Sounds.Land);
         Squash(0.7f);
