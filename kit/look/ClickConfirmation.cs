@@ -5,7 +5,7 @@ namespace Whale.Kit;
 /// </summary>
 sealed class ClickConfirmation : Component
 {
-    const float MarkSeconds = 3;
+    const float MarkSeconds = 5;
 
     double lastClickTime = double.NegativeInfinity;
     Color usualColor;

@@ -20,14 +20,15 @@ public class BackKeyTests
     }
 
     [Fact]
-    public void The_arrow_ends_a_round_only_if_the_second_tap_comes_within_three_seconds()
+    public void The_arrow_ends_a_round_only_if_the_second_tap_comes_within_five_seconds()
     {
         var play = OpenWithArrow(new QuizScene());
         Begin(play);
         TapArrow(play);
-        play.Wait(4);
+        play.Wait(6);
         TapArrow(play);
         Assert.True(play.Get<Game>().IsPlaying);
+        play.Wait(4);
         TapArrow(play);
         Assert.False(play.Get<Game>().IsPlaying);
     }

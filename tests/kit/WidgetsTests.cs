@@ -11,8 +11,8 @@ public class WidgetsTests
         var restarts = 0;
         Button button = null!;
         var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Anchor.TopLeft));
-        play.Tap(button); // only shows a question mark, which disappears after 3 seconds
-        play.Wait(4);
+        play.Tap(button); // only shows a question mark, which disappears after 5 seconds
+        play.Wait(6);
         play.Tap(button); // shows it again
         Assert.Equal(0, restarts);
 
