@@ -69,7 +69,10 @@ public static class Widgets
     /// </summary>
     /// <param name="choose">Called with the chosen eye, for example to start the round.</param>
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
-    public static Node EyePanel(Action<Eye> choose, Entity example)
+    /// <param name="hiddenObjects">
+    /// What the good eye shouldn't see in the game, such as "水果". The page then explains how to find glasses that are too pale.
+    /// </param>
+    public static Node EyePanel(Action<Eye> choose, Entity example, string? hiddenObjects = null)
     {
         const float previewScale = 0.6f;
         var exampleNode = example.ToNode();
@@ -78,7 +81,7 @@ public static class Widgets
         preview.AddElement(exampleNode);
         exampleNode.UniformScale = previewScale;
 
-        var choice = new EyeChoice(choose, preview);
+        var choice = new EyeChoice(choose, preview, hiddenObjects);
         return Panel("哪只眼睛弱视？", choice.Content).With(choice);
     }
 

@@ -25,13 +25,16 @@ sealed class EyeChoice : Component
 
     /// <param name="onChosen">Called with the chosen eye, for example to start the round.</param>
     /// <param name="preview">Small picture of the game, which is shown between the two eyes.</param>
-    public EyeChoice(Action<Eye> onChosen, Node preview)
+    /// <param name="hiddenObjects">What the good eye shouldn't see in the game, such as "水果". Null if it sees pictures of its own.</param>
+    public EyeChoice(Action<Eye> onChosen, Node preview, string? hiddenObjects)
     {
         this.onChosen = onChosen;
         leftTile = Tile(Eye.Left, "左眼");
         rightTile = Tile(Eye.Right, "右眼");
+        // Glasses that are too pale also show the good eye what only the weak one should see.
+        var advice = hiddenObjects == null ? Advice : $"{Advice}\n再遮住弱视眼：{hiddenObjects}还很清楚？换颜色更深的眼镜。";
         var tiles = Widgets.Row(leftTile, preview, rightTile);
-        Content = Widgets.Column(tiles, Widgets.Text(Glasses.Explanation), Widgets.Note(Advice), changeNote);
+        Content = Widgets.Column(tiles, Widgets.Text(Glasses.Explanation), Widgets.Note(advice), changeNote);
     }
 
     /// <summary>The pictures of the two eyes, with explanations for the parents.</summary>

@@ -32,7 +32,7 @@ public sealed class FallingFruitScene : GameScene
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = acceptedFruit });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => PictureButton(fruit))];
 
-        var eyePanel = EyePanel(game.SelectEye, NewDemo());
+        var eyePanel = EyePanel(game.SelectEye, NewDemo(), hiddenObjects: "水果");
         game.fruitLayer = Layer(fallingFruitLayer, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
         // The shaft has the size of the bowl, but also draws a strip above it, up to the edge of the window.
         game.shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);

@@ -14,7 +14,7 @@ public sealed class NumbersInOrderScene : GameScene
         var savedChoices = Add<shxqGameManager>(); // Despite its name, this class doesn't run the game.
         var background = Layer().Add<StripedBackground>();
         var game = board.Node.Add(new shxqLevelManager { gameManager = savedChoices, background = background });
-        var eyePanel = EyePanel(game.SelectEye, NewDemo());
+        var eyePanel = EyePanel(game.SelectEye, NewDemo(), hiddenObjects: "泡泡");
         Pages(
             eyePanel,
             game.startPanel = Panel("数字泡泡",

@@ -22,7 +22,7 @@ public sealed class SpaceShooterScene : GameScene
         var ship = AddShip(game);
         game.playerController = ship;
 
-        var eyePanel = EyePanel(game.SelectEye, NewDemo());
+        var eyePanel = EyePanel(game.SelectEye, NewDemo(), hiddenObjects: "敌人");
         var sounds = Add<YzAudioManager>();
         Pages(
             eyePanel,

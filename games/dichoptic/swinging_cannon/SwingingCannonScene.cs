@@ -36,7 +36,7 @@ public sealed class SwingingCannonScene : GameScene
         var cannon = Cannon();
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = cannon });
         game.aimLine = cannon.firePoint.AddChild("Aim").Add(new AimLine());
-        var eyePanel = EyePanel(game.SelectEye, NewDemo());
+        var eyePanel = EyePanel(game.SelectEye, NewDemo(), hiddenObjects: "怪兽");
         Pages(
             eyePanel,
             game.startPanel = Panel("大炮打怪兽",

@@ -15,7 +15,7 @@ public sealed class TortoiseHareScene : GameScene
         game.currentTurtle = turtle;
         game.currentRabbit = AddRabbit(game);
         Pages(
-            EyePanel(choose: game.SetTheme, example: Drawing(new LaneDemo(), width: 900, height: 400)),
+            EyePanel(game.SetTheme, Drawing(new LaneDemo(), width: 900, height: 400), hiddenObjects: "石头"),
             game.startPanel = Panel("龟兔赛跑",
                 Drawing(new LaneDemo(), width: 900, height: 400),
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
