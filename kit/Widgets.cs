@@ -35,14 +35,18 @@ public static class Widgets
         panel.Get<Box>()!.IsModal = true;
         panel.Add(new Entrance { Card = card });
         panel.Add<StartGuide>();
-
-        var mainButton = FindButton(panel, Icons.Play) ?? FindButton(panel, Icons.Again);
-        // The scene may have chosen another button for the enter key.
-        var hasButtonForEnter = panel.GetInChildren<ClicksOnEnter>() != null;
-        // If the scene has added the key itself, the key works at once, without the delay of ClicksOnEnter.
-        var hasEnterKey = mainButton && mainButton.Shortcuts.Contains(Key.Enter);
-        if (mainButton && !hasButtonForEnter && !hasEnterKey) mainButton.With(new ClicksOnEnter());
+        AddEnterKey(panel);
         return panel;
+    }
+
+    /// <summary>Lets the enter key click the panel's main button, unless the scene has chosen the key's button itself.</summary>
+    static void AddEnterKey(Node panel)
+    {
+        var hasButtonForEnter = panel.GetInChildren<ClicksOnEnter>() != null;
+        if (hasButtonForEnter) return;
+        var mainButton = FindButton(panel, Icons.Play) ?? FindButton(panel, Icons.Again);
+        // If the scene has added the key itself, the key works at once, without the delay of ClicksOnEnter.
+        if (mainButton && !mainButton.Shortcuts.Contains(Key.Enter)) mainButton.With(new ClicksOnEnter());
     }
 
     /// <summary>Returns the panel's first button with this icon, or null if there is none.</summary>

@@ -1,3 +1,4 @@
+using Whale.Dichoptic.FallingFruit;
 using Whale.Tests.Kit;
 
 namespace Whale.Tests.Games;
@@ -27,6 +28,16 @@ public class EyeReminderTests
         var hasAppeared = false;
         trial.PlayRounds(seconds, isHasty: false, beforeAction: _ => hasAppeared |= reminder.IsVisible);
         return hasAppeared;
+    }
+
+    /// <summary>One fruit in four matches by luck.</summary>
+    [Fact]
+    public void A_child_who_presses_any_fruit_is_reminded_in_each_minute()
+    {
+        var trial = GameTrial.Open("FallingFruit");
+        var buttons = trial.Play.Get<DuGameManager>().fruitButtons;
+        var guessingTrial = trial with { Act = child => child.Tap(trial.Play.World.Random.Pick(buttons)) };
+        for (var minute = 0; minute < 5; minute++) Assert.True(IsReminded(guessingTrial, seconds: 90));
     }
 
     /// <summary>In these games, slow children often fail although they see everything. They mustn't keep the good eye covered.</summary>

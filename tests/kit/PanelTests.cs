@@ -42,6 +42,22 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_double_Enter_skips_no_page_that_opens_again()
+    {
+        var clickCount = 0;
+        Node panel = null!;
+        var play = Play.Scene(_ => panel = Panel("休息一下", Button(Icons.Play, "继续", click: () => clickCount++)));
+        play.Wait(1.5f);
+        panel.Hide();
+        play.Frames(1);
+        panel.Show();
+        play.Wait(0.5f).Tap(Key.Enter);
+        Assert.Equal(0, clickCount);
+        play.Wait(1).Tap(Key.Enter);
+        Assert.Equal(1, clickCount);
+    }
+
+    [Fact]
     public void A_key_that_a_button_gets_during_play_still_works_when_its_page_opens_again()
     {
         var clickCount = 0;
