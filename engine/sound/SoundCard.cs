@@ -1,10 +1,12 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Opens and closes the sound card. On Linux, it also prevents gaps in the sound, and a hang if the sound server stops.</summary>
+/// <summary>Opens and closes the sound card on Linux. Prevents gaps in the sound, and a hang if the sound server stops.</summary>
+[UnsupportedOSPlatform("windows")]
 static unsafe partial class SoundCard
 {
     const string LibC = "libc";
@@ -50,7 +52,7 @@ static unsafe partial class SoundCard
     {
         mixer = sound;
         // Set the variable only while the sound card is being opened, so that the film player doesn't use this latency too.
-        var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
+        var setsLatency = Environment.GetEnvironmentVariable(LatencyVariable) == null;
         if (setsLatency) _ = SetNativeVariable(LatencyVariable, Latency, overwrites: 1);
         // A missing sound card isn't an error, so Raylib shouldn't log it.
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -70,7 +72,7 @@ static unsafe partial class SoundCard
     static void ProvideSamples(void* samples, uint count)
     {
         hasRequestedSamples = true;
-        if (audioThreadId == 0 && OperatingSystem.IsLinux()) audioThreadId = CurrentThreadId();
+        if (audioThreadId == 0) audioThreadId = CurrentThreadId();
         mixer!.Mix(new Span<float>(samples, (int)count));
     }
 
@@ -92,7 +94,7 @@ static unsafe partial class SoundCard
     static void UnblockAudioThread(Task closing)
     {
         // The handler has nothing to do. But without any handler, the signal wouldn't interrupt the thread.
-        using var handler = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
+        using var handler = PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { });
         do
         {
             if (audioThreadId != 0) _ = SendSignal(Environment.ProcessId, audioThreadId, ContinueSignal);

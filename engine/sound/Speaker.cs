@@ -1,9 +1,12 @@
+using System.Runtime.Versioning;
+
 namespace Whale.Engine;
 
 /// <summary>
-/// Sends a world's sound to the sound card. Without a card, the app is silent until there is one. If the sound server restarts, the card
-/// stops requesting samples and is opened again.
+/// Sends a world's sound to the sound card on Linux. Without a card, the app is silent until there is one. If the sound server restarts,
+/// the card stops requesting samples and is opened again.
 /// </summary>
+[UnsupportedOSPlatform("windows")]
 sealed class Speaker : IDisposable
 {
     /// <summary>Time between two checks of the sound card.</summary>

@@ -168,7 +168,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs the world in real time and with sound, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
-        using var speaker = new Speaker(world.Sound);
+        using IDisposable speaker = OperatingSystem.IsWindows() ? new WindowsSpeaker(world.Sound) : new Speaker(world.Sound);
         // Linux sends this signal when the user logs out. By default, it would end the app in the middle of a game.
         using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
@@ -418,6 +418,7 @@ public sealed unsafe class Window : IDisposable
     {
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(handle);
-        SDL_Quit();
+        // SDL_Quit would also close the sound card, which may crash if the card disappears meanwhile.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }
