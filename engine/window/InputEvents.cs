@@ -80,7 +80,8 @@ sealed unsafe class InputEvents(SDL_Window* window)
             input.Press(key);
             if (key == Key.F11) ToggleFullscreen();
             var isPaste = key == Key.V && (pressed.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0;
-            if (isPaste) input.Type(SDL_GetClipboardText() ?? "");
+            // A text copied from a table or a chat often has a line break, a tab or spaces around it. They would be invisible in a password.
+            if (isPaste) input.Type((SDL_GetClipboardText() ?? "").Trim());
         }
 
         // While text input is active, SDL reports the typed text with events of its own.

@@ -141,6 +141,21 @@ public unsafe class EventTests
         Assert.Equal(expectedText, field.Text);
     }
 
+    [Theory]
+    [InlineData("123456\r\n")] // a cell of a table
+    [InlineData("\t123456\u00a0")] // a tab, and a no-break space as in web pages and Word
+    [InlineData("\u3000123456 ")] // a Chinese space
+    public void A_password_is_pasted_without_the_invisible_characters_around_it(string clipboard)
+    {
+        var field = FocusNew(new TextInput { IsMasked = true });
+        var paste = Press(SDL_SCANCODE_V);
+        paste.key.mod = SDL_KMOD_LCTRL;
+        Display.Use(_ => SDL3.SDL_SetClipboardText(clipboard));
+        SendToWindow(paste);
+        play.Frames(1);
+        Assert.Equal("123456", field.Text);
+    }
+
     /// <summary>Adds a text field to the scene and gives it the focus.</summary>
     TextInput FocusNew(TextInput field)
     {
