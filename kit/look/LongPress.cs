@@ -11,6 +11,17 @@ public sealed class LongPress : Component
     /// <summary>Seconds for which the button has been held.</summary>
     float heldSeconds;
 
+    /// <summary>Whether several fingers are down, as when a child's hand rests on the button. An adult presses with one finger.</summary>
+    bool IsUnderHand
+    {
+        get
+        {
+            var fingersDown = Input.FurtherFingers.Count;
+            if (Input.IsPointerDown) fingersDown++;
+            return fingersDown > 1;
+        }
+    }
+
     public required Action OnComplete { get; init; }
 
     /// <summary>Called when the button is pressed while it is disabled.</summary>
@@ -31,7 +42,8 @@ public sealed class LongPress : Component
     protected override void OnUpdate()
     {
         var wasComplete = heldSeconds >= RequiredSeconds;
-        heldSeconds = Node.Get<Button>()!.IsPressed ? heldSeconds + Time.Delta : 0;
+        if (!Node.Get<Button>()!.IsPressed) heldSeconds = 0;
+        else if (!IsUnderHand) heldSeconds += Time.Delta;
         var isComplete = heldSeconds >= RequiredSeconds;
         ring.EndFraction = isComplete ? 0 : heldSeconds / RequiredSeconds;
         if (isComplete && !wasComplete) OnComplete();

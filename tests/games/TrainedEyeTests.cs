@@ -56,6 +56,30 @@ public class TrainedEyeTests
         Assert.Contains("开始", nextGame.Texts);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(200)] // Only one of the fingers is on the picture.
+    public void A_hand_that_rests_on_the_other_eye_doesnt_change_the_trained_eye(float offset)
+    {
+        ChooseLeftEye();
+        var play = Play.Open(new FallingFruitScene(), settings);
+        var hand = play.World.Pointer.ScreenPositionOf(play.Get(RightEye)) + new Vector2(offset, 0);
+        for (var finger = 0; finger < 4; finger++) play.Touch((ulong)finger + 1, hand + new Vector2(60 * finger, 0));
+        play.Wait(10);
+        Assert.True(IsMarked(play, LeftEye));
+    }
+
+    [Fact]
+    public void An_adult_can_change_the_trained_eye_while_a_childs_hand_rests_on_the_screen()
+    {
+        ChooseLeftEye();
+        var play = Play.Open(new FallingFruitScene(), settings);
+        const ulong child = 1;
+        const ulong adult = 2;
+        play.Touch(child, new Vector2(300, 100)).Wait(4).Touch(adult, play.Get(RightEye)).Wait(3.1f);
+        Assert.True(IsMarked(Play.Open(new FallingFruitScene(), settings), RightEye));
+    }
+
     [Fact]
     public void Enter_chooses_the_last_trained_eye_but_never_the_first_one()
     {
