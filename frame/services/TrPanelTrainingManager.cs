@@ -32,6 +32,9 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>The countdown of each category in seconds, by its key.</summary>
     readonly Dictionary<string, int> localRemainingSeconds = [];
 
+    /// <summary>Whether the server has refused the last request for the settings.</summary>
+    bool wasRefused;
+
     /// <summary>Raised with a category's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
 
@@ -136,16 +139,28 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         var hasOtherChildSignedIn = Users.ChildId != childId;
         if (hasOtherChildSignedIn) yield break;
         if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
-        // The session may have expired. A new sign-in also brings the settings.
-        if (request.Refusal != null) yield return Home.RenewSignIn();
+
+        // The session may have expired. A new sign-in also brings the settings. It isn't repeated if the server still refuses: the account may
+        // be suspended, or a server that allows only one session may have ended it because of another computer.
+        var isFirstRefusal = request.Refusal != null && !wasRefused;
+        wasRefused = request.Refusal != null;
+        if (isFirstRefusal) yield return Home.RenewSignIn();
     }
 
     /// <summary>Uses new settings. Ignores those that are already in use, because the main page fetches all records after each change.</summary>
     void UseIfChanged(PanelSetting[] settings)
     {
-        var hasChanged = Json.Write(settings) != Json.Write(panelSettings.Values);
-        if (hasChanged) InitializePanelSettings(settings);
+        var user = Users.CurrentUser!;
+        var hasChanged = !PlanIn(settings).SequenceEqual(PlanIn(user.PanelSettings ?? []));
+        if (!hasChanged) return;
+        user.PanelSettings = settings; // The next start may be offline.
+        Users.SaveUserInfo();
+        InitializePanelSettings(settings);
     }
+
+    /// <summary>Returns the part of the settings that the clinic sets. The rest changes whenever the child trains.</summary>
+    static IEnumerable<(string PanelKey, int DailyMinutes, string SceneMode, int SceneCount)> PlanIn(PanelSetting?[] settings) =>
+        settings.OfType<PanelSetting>().Select(setting => (setting.PanelKey, setting.DailyMinutes, setting.SceneMode, setting.SceneCount));
 
     /// <summary>
     /// Clears the saved countdown of each category, so that the next child doesn't continue the previous child's countdown.

@@ -60,6 +60,8 @@ public sealed class MainPageTests : IDisposable
         app.SignInAsNewChild();
         Play.Wait(5);
         app.Network.Sent.Clear();
+        var child = TrUserManager.Instance!.CurrentUser!.id;
+        app.Network.Database.AddPanelUsage(child, requestId: null, "litishi", "2026-06-01", minutes: 10); // on another computer
         app.WaitMinutes(5);
         Assert.Contains(app.Network.Sent, request => request.Path == "api/get_panel_settings.php");
         Assert.DoesNotContain(app.Network.Sent, request => request.Path == "get_training_records.php");

@@ -43,7 +43,7 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void A_countdown_continues_until_the_daily_minutes_change()
     {
-        const int secondsLeft = 1230;
+        const int secondsLeft = 1239; // The app saves only multiples of ten at once.
         CategoryTime.UpdateRemainingSeconds(Stereopsis, secondsLeft);
         SetMinutes(dailyMinutes: 30, remainingMinutes: 25); // as many daily minutes as before
         Assert.Equal(secondsLeft, CategoryTime.GetRemainingSeconds(Stereopsis));
@@ -71,15 +71,19 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
+    /// <summary>Changes the plan on the server, or that of the parents. All other categories are closed then.</summary>
+    void ChangePlan(int dailyMinutes) =>
+        File.WriteAllText(Path.Combine(computer.World.Folder, "训练计划.txt"), $"立体视训练 | {dailyMinutes}");
+
     [Fact]
     public void At_midnight_the_app_reads_the_parents_plan_again()
     {
-        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        ChangePlan(dailyMinutes: 40);
         computer.Wait(120);
-        Assert.Equal(25 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
         computer.SetClock(2026, 6, 2, hour: 0);
         computer.Wait(2);
-        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
     /// <summary>Many families never close the app, and a laptop that was just opened needs a moment to get online.</summary>
@@ -88,14 +92,19 @@ public sealed class PanelTimeTests : IDisposable
     {
         computer.MoveToServer("clinic");
         computer.SignIn();
-        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        ChangePlan(dailyMinutes: 40);
         computer.Network.IsDown = true;
         computer.SetClock(2026, 6, 2);
         computer.Wait(80);
-        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
         computer.Network.IsDown = false;
         computer.Wait(61);
-        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+
+        computer.Network.IsDown = true;
+        computer.Restart();
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.True(CategoryTime.IsPanelDisabled(Strabismus));
     }
 
     [Fact]
@@ -104,10 +113,23 @@ public sealed class PanelTimeTests : IDisposable
         computer.MoveToServer("clinic");
         computer.SignInAndSavePassword();
         computer.WaitForUploads(); // Later uploads would also renew the session.
-        SetMinutes(dailyMinutes: 40, remainingMinutes: 25);
+        ChangePlan(dailyMinutes: 40);
         computer.ExpireSession();
         computer.Wait(61);
-        Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
+    /// <summary>The clinic has suspended the account, for example. Some servers also lock an account after too many sign-ins.</summary>
+    [Fact]
+    public void The_app_doesnt_sign_in_every_minute_while_a_clinics_server_refuses()
+    {
+        computer.MoveToServer("clinic");
+        computer.SignInAndSavePassword();
+        computer.WaitForUploads();
+        computer.Network.Fake("""{"success":false,"message":"账号已停用，请联系客服"}""");
+        computer.Network.Sent.Clear();
+        computer.Wait(10 * 60);
+        Assert.Single(computer.Network.Sent, request => request.Path == "login.php");
     }
 
     [Fact]
