@@ -187,5 +187,9 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (paused && currentSession != null) SaveSession(currentSession);
     }
 
-    protected override void OnQuit() => EndTraining();
+    protected override void OnQuit()
+    {
+        EndTraining();
+        Uploads.StartSmartSync(); // Earlier uploads may have failed, and a school may restore all files tonight.
+    }
 }

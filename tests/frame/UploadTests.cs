@@ -139,6 +139,18 @@ public sealed class UploadTests : IDisposable
     }
 
     [Fact]
+    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_even_if_the_Wi_Fi_failed_at_the_end_of_the_game()
+    {
+        JoinClinicAndPlay(minutes: 2);
+        computer.Network.IsDown = true;
+        computer.Open("MainScene");
+        computer.WaitForUploads();
+        computer.Network.IsDown = false;
+        computer.World.ShutDown();
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+    }
+
+    [Fact]
     public void When_the_window_is_closed_the_minutes_are_sent_before_the_whales_growth()
     {
         JoinClinicAndPlay(minutes: 2);
