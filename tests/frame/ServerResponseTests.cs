@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Whale.Engine.Storage;
 using Whale.Frame;
 
@@ -143,6 +145,33 @@ public sealed class ServerResponseTests : IDisposable
         var log = new List<string>();
         MessageAfterSignIn($"{server.Address}admin/api/", log);
         Assert.Contains(log, line => line.Contains("NotTimeValid"));
+    }
+
+    /// <summary>A school's computers may need a proxy. .NET's own message about it contains its password, and families send the log to others.</summary>
+    [Fact]
+    public void A_proxys_password_is_kept_out_of_the_log()
+    {
+        using var proxy = new TcpListener(IPAddress.Loopback, port: 0);
+        proxy.Start();
+        _ = RefuseRequest(proxy);
+        var usualProxy = HttpClient.DefaultProxy;
+        // This doesn't affect other tests, because they connect only to this computer, and .NET never uses a proxy for that.
+        HttpClient.DefaultProxy = new WebProxy($"http://school:secret@{proxy.LocalEndpoint}");
+        var log = new List<string>();
+        var message = MessageAfterSignIn("https://clinic.example.org/admin/api/", log);
+        HttpClient.DefaultProxy = usualProxy;
+
+        Assert.Equal("无法连接到服务器，请检查网络", message);
+        Assert.Contains(log, line => line.Contains("proxy"));
+        Assert.DoesNotContain(log, line => line.Contains("secret"));
+    }
+
+    static async Task RefuseRequest(TcpListener proxy)
+    {
+        using var client = await proxy.AcceptTcpClientAsync();
+        var connection = client.GetStream();
+        await connection.ReadAtLeastAsync(new byte[1000], minimumBytes: 1);
+        await connection.WriteAsync("HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
     }
 
     [Fact]
