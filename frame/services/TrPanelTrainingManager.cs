@@ -130,9 +130,10 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Fetches the categories' settings from the server. If the request fails, the current settings are kept.</summary>
     IEnumerator<Wait> FetchSettings()
     {
-        if (Users.CurrentUser is not { } user) yield break;
+        var isSignedIn = Home.CurrentState == TrGameManager.GameState.Main;
+        if (!isSignedIn) yield break;
         var childId = Users.ChildId; // This id is unique on this computer, and can differ from the one on the server.
-        var idOnServer = user.id.ToString(CultureInfo.InvariantCulture);
+        var idOnServer = Users.CurrentUser!.id.ToString(CultureInfo.InvariantCulture);
         var request = Server.Get($"api/get_panel_settings.php?user_id={idOnServer}", SettingsTimeout);
         yield return request;
 
