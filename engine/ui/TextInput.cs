@@ -52,7 +52,9 @@ public sealed class TextInput : Control
     /// <summary>Index in the text at which the next character is inserted.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>Whether the whole text is selected, so that the next character replaces it.</summary>
+    /// <summary>
+    /// Whether the whole text is selected, so that the next character replaces it. It stays selected after the field has lost the focus.
+    /// </summary>
     public bool IsAllSelected { get; private set; }
 
     /// <summary>
@@ -109,11 +111,7 @@ public sealed class TextInput : Control
         IsAllSelected = text != "";
     }
 
-    public void Unfocus()
-    {
-        hasFocus = false;
-        IsAllSelected = false;
-    }
+    public void Unfocus() => hasFocus = false;
 
     protected internal override void OnPointerPress()
     {

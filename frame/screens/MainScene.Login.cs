@@ -28,6 +28,9 @@ public sealed partial class MainScene
             newChildText = Text(""),
             newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter()),
             changeNameButton = Button("改一改"),
+            sameChildName = Title(""),
+            sameChildButton = Button("是我", Theme.Teal).With(new ClicksOnEnter()),
+            otherChildButton = Button("不是我"),
             servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder, server)),
             agreementPanel = Document("用户协议", Documents.Agreement),
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder, server)),
@@ -35,6 +38,8 @@ public sealed partial class MainScene
         login.passwordInput.IsMasked = true;
         login.newChildText.MaxWidth = 1100;
         login.newChildText.HasMarkup = false; // The text shows the child's new password, which may contain characters such as <b>.
+        login.sameChildName.MaxWidth = 1100;
+        login.sameChildName.HasMarkup = false;
         login.agreementToggle.Node.GetInChildren<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
@@ -58,6 +63,11 @@ public sealed partial class MainScene
             login.newChildText,
             Row(login.changeNameButton, login.newChildButton)));
         login.newChildPanel.Hide();
+        login.sameChildPanel = view.AddElement(Popup("是你吗？",
+            login.sameChildName,
+            Text("不是你？请再输入一次名字。\n打完拼音，要按空格键选好字。"),
+            Row(login.otherChildButton, login.sameChildButton)));
+        login.sameChildPanel.Hide();
         // The documents come last, so that they open over the other popups.
         view.AddElement(login.servicePanel);
         view.AddElement(login.agreementPanel);

@@ -185,6 +185,33 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void A_sibling_whose_typed_name_was_lost_is_not_signed_in_as_the_last_child()
+    {
+        ReturnAfterFirstVisit();
+        Play.Tap(Login.accountInput);
+        // The sibling types Pinyin, but chooses no word. The input method keeps the letters, so the app receives no input.
+        Play.Wait(3);
+        Play.Tap("登录");
+        Play.Wait(1);
+        Assert.DoesNotContain("开始训练", Play.Texts);
+
+        Play.Tap("不是我");
+        Play.World.Input.Type("小红");
+        Play.Frames(1);
+        AssertFields("小红", "");
+    }
+
+    [Fact]
+    public void A_child_who_has_only_touched_the_own_name_neednt_type_the_password()
+    {
+        ReturnAfterFirstVisit();
+        Play.Tap(Login.accountInput);
+        Play.Tap("登录");
+        Play.Tap("是我");
+        app.Until("开始训练");
+    }
+
+    [Fact]
     public void A_wrong_password_is_explained_for_some_seconds()
     {
         const string explanation = "密码不对，再试一次吧";

@@ -27,7 +27,7 @@ public sealed class TrLoginUIController : Component
     int progressStep;
 
     /// <summary>Whether the text field contains the name of the child who signed in last.</summary>
-    bool isLastChildsName = true;
+    bool isLastChildsName;
 
     public required TextInput accountInput, passwordInput;
     public required Toggle agreementToggle;
@@ -38,12 +38,17 @@ public sealed class TrLoginUIController : Component
     /// <summary>Explains how to get an account, or why the child must sign in again.</summary>
     public required Label welcomeText;
 
-    // The scene sets the two popups after it has created this object, because they contain buttons and texts of this object.
+    // The scene sets the popups after it has created this object, because they contain buttons and texts of this object.
 
     // Popup that asks whether a new name is correct, because it may be a typing mistake.
     public Node newChildPanel;
     public required Label newChildText;
     public required Button newChildButton, changeNameButton;
+
+    // Popup that asks whether the last child's name is meant, because a sibling may have tried to replace it.
+    public Node sameChildPanel;
+    public required Label sameChildName;
+    public required Button sameChildButton, otherChildButton;
 
     // Popup that asks for consent at the first start, and again if the toggle is off.
     public Node privacyConsentPanel;
@@ -71,12 +76,15 @@ public sealed class TrLoginUIController : Component
 
         newChildButton.OnClick(OnNewChildClick);
         changeNameButton.OnClick(OnChangeNameClick);
+        sameChildButton.OnClick(OnSameChildClick);
+        otherChildButton.OnClick(OnChangeNameClick);
 
         welcomeText.Text = WelcomeMessage();
         if (TrUserPrefs.GetLoginInfo() is { } lastChild)
         {
             accountInput.Text = lastChild.username;
             passwordInput.Text = lastChild.password;
+            isLastChildsName = true;
             accountInput.Changed.Add(name => UpdatePassword(name.Trim() == lastChild.username, lastChild.password));
         }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
@@ -146,7 +154,8 @@ public sealed class TrLoginUIController : Component
         if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) AskForConsentAgain();
-        else Login(accountInput.Text.Trim(), passwordInput.Text, opensAccount: false);
+        else if (isLastChildsName && accountInput.IsAllSelected) ConfirmSameChild();
+        else LoginAsTyped();
     }
 
     /// <summary>
@@ -157,6 +166,24 @@ public sealed class TrLoginUIController : Component
         ShowError("请先阅读并同意用户协议和隐私政策");
         privacyConsentPanel.Show();
     }
+
+    /// <summary>
+    /// Asks whether the last child is signing in, because this child's name was selected, but not replaced. A sibling may have typed another
+    /// name in Pinyin without choosing a word. The input method (IME) then discards the letters, and the app never receives them.
+    /// </summary>
+    void ConfirmSameChild()
+    {
+        sameChildName.Text = accountInput.Text;
+        sameChildPanel.Show();
+    }
+
+    void OnSameChildClick()
+    {
+        sameChildPanel.Hide();
+        LoginAsTyped();
+    }
+
+    void LoginAsTyped() => Login(accountInput.Text.Trim(), passwordInput.Text, opensAccount: false);
 
     void Login(string name, string password, bool opensAccount)
     {
@@ -213,7 +240,8 @@ public sealed class TrLoginUIController : Component
 
     protected override bool OnBack()
     {
-        if (!newChildPanel.IsActiveInTree) return false;
+        var isQuestionOpen = newChildPanel.IsActiveInTree || sameChildPanel.IsActiveInTree;
+        if (!isQuestionOpen) return false;
         OnChangeNameClick();
         return true;
     }
@@ -221,6 +249,7 @@ public sealed class TrLoginUIController : Component
     void OnChangeNameClick()
     {
         newChildPanel.Hide();
+        sameChildPanel.Hide();
         accountInput.Focus();
     }
 
