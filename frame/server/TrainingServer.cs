@@ -115,8 +115,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
-        // Caps Lock may be on now, or it was on when the family chose the password.
-        var isPasswordRight = Password.Fits(password, user.Password) || Password.Fits(SwapCapitals(password), user.Password);
+        var isPasswordRight = SpellingsOf(password).Any(spelling => Password.Fits(spelling, user.Password));
         if (!isPasswordRight) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });
 
         var plan = Plan;
@@ -138,6 +137,17 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         var token = Database.OpenSession(user.Id);
         response.Headers.Add("Set-Cookie", $"{CookieName}={token}; path=/; secure; httponly");
         return response;
+    }
+
+    /// <summary>
+    /// Returns the password as it was typed, and as the family may have chosen it without noticing the difference: with Caps Lock, or with a
+    /// space behind it, because the space bar ends each word in Pinyin.
+    /// </summary>
+    static IEnumerable<string> SpellingsOf(string password)
+    {
+        var word = password.TrimEnd();
+        string[] spellings = [password, word, word + " "];
+        return spellings.Concat(spellings.Select(SwapCapitals)).Distinct();
     }
 
     static string SwapCapitals(string text) =>

@@ -29,7 +29,9 @@ public sealed class SignInTests : IDisposable
     [InlineData("mama88", "MAMA88")]
     [InlineData("MAMA88", "mama88")]
     [InlineData("Mama88", "mAMA88")]
-    public void A_password_fits_whether_Caps_Lock_is_on_or_off(string first, string next)
+    [InlineData("mama88", "mama88 ")]
+    [InlineData("mama88 ", "mama88")]
+    public void A_password_fits_even_with_Caps_Lock_or_a_space_behind_it(string first, string next)
     {
         computer.SignIn("小明", first);
         var child = computer.Users.ChildId;
