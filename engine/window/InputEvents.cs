@@ -50,7 +50,10 @@ sealed unsafe class InputEvents(SDL_Window* window)
 
             case SDL_EVENT_KEY_DOWN when !isComposing: PressKey(happened.key, input); break;
             case SDL_EVENT_KEY_UP when KeyMap.Of(happened.key.scancode) is { } releasedKey: input.Release(releasedKey); break;
-            case SDL_EVENT_TEXT_INPUT: input.Type(happened.text.GetText() ?? ""); break;
+            case SDL_EVENT_TEXT_INPUT:
+                var typedText = happened.text.GetText() ?? "";
+                input.Type(string.Concat(typedText.Select(ToNormalWidth)));
+                break;
             case SDL_EVENT_TEXT_EDITING:
                 var isTextEmpty = happened.edit.text == null || *happened.edit.text == 0;
                 isComposing = !isTextEmpty;
@@ -60,6 +63,17 @@ sealed unsafe class InputEvents(SDL_Window* window)
 
     /// <summary>Makes the keys act again after the input method (IME) was closed.</summary>
     public void EndComposition() => isComposing = false;
+
+    /// <summary>
+    /// Returns the usual letter or digit for a wide one, such as "a" for "ａ". Shift and space switch a Chinese input method (IME) to wide
+    /// letters, often by accident. A name would then belong to another child.
+    /// </summary>
+    static char ToNormalWidth(char character)
+    {
+        const int offsetOfWideCharacters = 'ａ' - 'a';
+        var isWide = character is >= '０' and <= '９' or >= 'Ａ' and <= 'Ｚ' or >= 'ａ' and <= 'ｚ';
+        return isWide ? (char)(character - offsetOfWideCharacters) : character;
+    }
 
     void PressMouse(in SDL_MouseButtonEvent pressed, Input input)
     {

@@ -141,6 +141,15 @@ public unsafe class EventTests
         Assert.Equal(expectedText, field.Text);
     }
 
+    [Fact]
+    public void Wide_letters_and_digits_of_a_Chinese_input_method_become_normal_ones()
+    {
+        var field = FocusNew(new TextInput());
+        fixed (byte* wideText = "ｍＺ０９（鲸）\0"u8) SendToWindow(Type(wideText));
+        play.Frames(1);
+        Assert.Equal("mZ09（鲸）", field.Text);
+    }
+
     [Theory]
     [InlineData("123456\r\n")] // a cell of a table
     [InlineData("\t123456\u00a0")] // a tab, and a no-break space as in web pages and Word
