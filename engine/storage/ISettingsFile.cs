@@ -6,7 +6,7 @@ public interface ISettingsFile
     /// <summary>Returns all settings. Also removes outdated values from the file, because each save only adds to it.</summary>
     Dictionary<string, string> ReadAndCompact();
 
-    /// <summary>Whether the file doesn't exist, so that the next save has to contain all settings. Another program may have deleted it.</summary>
+    /// <summary>Whether the file doesn't exist. The next save then has to contain all settings.</summary>
     bool IsMissing => false;
 
     /// <summary>

@@ -125,11 +125,12 @@ public sealed class Settings
     /// </summary>
     public bool Save()
     {
-        if (changes.Count == 0) return true;
         if (file.IsMissing)
         {
+            // Another program may have deleted the file, so the new one needs all settings again.
             foreach (var (key, value) in values) changes[key] = value;
         }
+        if (changes.Count == 0) return true;
         if (!file.Write(changes)) return false;
         changes.Clear();
         return true;

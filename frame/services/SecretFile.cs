@@ -23,6 +23,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     /// <summary>Null until a key has been read or created.</summary>
     byte[]? key;
 
+    public bool IsMissing => !File.Exists(path);
     string KeyPath => path + ".key";
 
     /// <summary>Returns all secrets. There is nothing to compact, because each save writes the whole file.</summary>

@@ -168,13 +168,11 @@ public sealed class SettingsTests : IDisposable
         settings.Set("level", 2);
         settings.Save();
         File.Delete(FilePath);
-        settings.Set("coins", 3);
-        settings.Save();
+        settings.Save(); // restores the file, even if nothing has changed since the last save
 
         settings = Open();
         Assert.Equal(5, settings.GetInt("best"));
         Assert.Equal(2, settings.GetInt("level"));
-        Assert.Equal(3, settings.GetInt("coins"));
     }
 
     // ---- Saving ----
