@@ -107,6 +107,8 @@ public sealed class DrawingFile
 
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        // If another program has deleted the file or replaced it with an older copy, all marks have to be saved again.
+        if (file.Length < endPositions.LastOrDefault()) endPositions.Clear();
         // Removes the marks that were undone, and anything that an interrupted attempt has left behind.
         file.SetLength(endPositions.LastOrDefault());
         file.Seek(0, SeekOrigin.End);

@@ -183,6 +183,16 @@ public sealed class SavedDrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_drawing_survives_if_another_program_deletes_its_file_while_the_page_is_open()
+    {
+        book.Take(Stamp).Tap(Belly).Tap(Back);
+        File.Delete(book.FirstFile);
+        book.Tap(Center);
+        book.RestartApp("Game");
+        Assert.Equal(3, book.Page.Count);
+    }
+
+    [Fact]
     public void Drawings_are_saved_as_soon_as_the_folder_is_writable_again()
     {
         // A file with the folder's name prevents the app from creating the folder.
