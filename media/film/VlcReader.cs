@@ -133,8 +133,7 @@ sealed class VlcReader : IFilmReader
     public void Pause()
     {
         isPaused = true;
-        // There is no next update while the window is minimised.
-        Advance(seconds: 0, volume: 0);
+        player.SetPause(true); // There is no next update while the window is minimised.
     }
 
     void Restart()
@@ -149,8 +148,8 @@ sealed class VlcReader : IFilmReader
     public void Advance(float seconds, float volume)
     {
         if (!isLoudnessLimited && measuringLoudness.IsCompleted) LimitLoudness(measuringLoudness.Result);
-        if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
         ShowNewFrame();
+        if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
     }
 
     /// <summary>Turns down a film that is louder than <see cref="MaxLoudness"/>. Quieter films stay as they are.</summary>

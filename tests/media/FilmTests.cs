@@ -107,6 +107,20 @@ public class FilmTests : FilmFixture
         Assert.InRange(film.Position, position, position + 2);
     }
 
+    [FactWithVlc]
+    public void A_film_that_is_minimised_while_it_loads_plays_from_its_start()
+    {
+        SaveFilm();
+        var (play, film) = OpenPlayer();
+        film.Prepared.Add(film.Play);
+        film.Prepare(file);
+        play.World.ReportMinimised(true);
+        Thread.Sleep(7000); // A film that plays for five seconds without a picture counts as damaged.
+        play.World.ReportMinimised(false);
+        play.Await(() => film.IsPlaying);
+        Assert.InRange(film.Position, 0, 2);
+    }
+
     static void WaitInRealTime(Play play, double seconds)
     {
         var end = play.World.Time.RealNow + seconds;
