@@ -157,6 +157,7 @@ sealed class VlcReader : IFilmReader
     {
         var change = (float)Math.Min(MaxLoudness - loudness, 0);
         SetPreamp(NeutralPreamp + change);
+        wantedTime = 0; // VLC has already prepared up to a second of almost silent sound. A seek discards it.
         isLoudnessLimited = true;
     }
 

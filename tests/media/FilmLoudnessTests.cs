@@ -51,23 +51,41 @@ public class FilmLoudnessTests : FilmFixture
         Assert.Equal(trueLoudness, measuredLoudness, tolerance: 0.7);
     }
 
+    // In the next two tests, the film is so long that VLC begins to play before the film has been measured.
+
     [FactWithVlc]
     public void A_loud_film_is_quiet_while_it_loads()
     {
         const float loud = 0.45f;
-        SaveFilm(seconds: 300, new Tone(amplitude: loud)); // VLC begins to play before such a long film has been measured.
+        SaveFilm(seconds: 300, new Tone(amplitude: loud));
+        // On a busy computer, VLC may still play for a moment after the film was turned down to the loudness of the games.
+        const float quiet = loud / 4;
+        Assert.InRange(LoudestSampleUntil(film => film.IsPrepared), 0, quiet);
+    }
+
+    [FactWithVlc]
+    public void The_first_moment_of_a_film_is_audible()
+    {
+        const float soft = 0.05f;
+        SaveFilm(seconds: 300, new Tone(time => time < 0.2f ? soft : 0));
+        Assert.InRange(LoudestSampleUntil(film => film.Position > 1), soft / 2, soft * 2);
+    }
+
+    /// <summary>Plays the film until the condition is true, and returns the loudest sample of its sound.</summary>
+    float LoudestSampleUntil(Predicate<FilmPlayer> condition)
+    {
         var recording = file + ".wav";
         using (var library = OpenRecorder(recording))
         {
             var (play, film) = OpenPlayer();
             film.OpenReader = path => new VlcReader(library, path);
+            film.Prepared.Add(film.Play);
             film.Prepare(file);
-            play.Await(() => film.IsPrepared);
+            play.Await(() => condition(film));
         }
-        // On a busy computer, VLC may still play for a moment after the film was turned down to the loudness of the games.
-        const float quiet = loud / 4;
-        Assert.InRange(HeardLoudness.ReadSamples(recording).Max(), 0, quiet);
+        var loudest = HeardLoudness.ReadSamples(recording).Max();
         File.Delete(recording);
+        return loudest;
     }
 
     void SaveFilm(int seconds, Tone tone) =>
