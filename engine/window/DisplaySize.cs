@@ -14,17 +14,23 @@ static unsafe partial class DisplaySize
     /// <summary>Bit in <see cref="DisplayDevice.State"/> that means that the display is on.</summary>
     const int Active = 1;
 
-    /// <summary>Returns the display's name, and its width in millimetres or 0 if that is unknown.</summary>
-    public static (string Name, int Width) Of(SDL_DisplayID display)
+    /// <summary>
+    /// Returns the name of the display that shows the window, its size in pixels, and its width in millimetres or 0 if that is unknown.
+    /// </summary>
+    public static (string Name, Vector2 Pixels, int Width) Of(SDL_Window* window)
     {
-        var name = SDL_GetDisplayName(display) ?? "";
-        if (OperatingSystem.IsWindows())
-        {
-            var monitor = SDL_GetPointerProperty(SDL_GetDisplayProperties(display), SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0);
-            return (name, WidthOnWindows(monitor));
-        }
         // Ruler stores measurements under the name of the display. On Linux, they belong to the name that the X server reports.
-        return FindOnX11(display) ?? (name, 0);
+        if (FindOnX11(window) is { } found) return found;
+
+        var display = SDL_GetDisplayForWindow(window);
+        SDL_Rect bounds;
+        SDL_GetDisplayBounds(display, &bounds);
+        var name = SDL_GetDisplayName(display) ?? "";
+        var pixels = new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(window);
+        if (!OperatingSystem.IsWindows()) return (name, pixels, 0);
+
+        var monitor = SDL_GetPointerProperty(SDL_GetDisplayProperties(display), SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0);
+        return (name, pixels, WidthOnWindows(monitor));
     }
 
     static int WidthOnWindows(nint monitor)
@@ -54,29 +60,37 @@ static unsafe partial class DisplaySize
     }
 
     /// <summary>Returns null on other systems than Linux, and if the X server doesn't know the display.</summary>
-    static (string Name, int Width)? FindOnX11(SDL_DisplayID display)
+    static (string Name, Vector2 Pixels, int Width)? FindOnX11(SDL_Window* window)
     {
         if (!OperatingSystem.IsLinux()) return null;
         var server = XOpenDisplay(0);
         if (server == 0) return null;
 
-        // SDL and X11 have different IDs for a display, so look for the one at the same position.
-        SDL_Rect bounds;
-        SDL_GetDisplayBounds(display, &bounds);
-        (string Name, int Width)? found = null;
+        // SDL sometimes keeps a display's old position and resolution, for example after a projector was connected. So look for the display
+        // under the middle of the window.
+        var middle = MiddleOf(window);
+        (string Name, Vector2 Pixels, int Width)? found = null;
         var monitors = XRRGetMonitors(server, XDefaultRootWindow(server), areActive: true, out var count);
         foreach (var monitor in new ReadOnlySpan<Monitor>(monitors, count))
         {
-            if (monitor.X != bounds.x || monitor.Y != bounds.y) continue;
+            if (!monitor.Area.Contains(middle)) continue;
             // A mirrored picture is on several displays. The widest one counts, so that nothing is too large there.
             if (found is { } other && other.Width >= monitor.WidthInMillimetres) continue;
             var name = XGetAtomName(server, monitor.Name);
-            found = (Marshal.PtrToStringUTF8(name)!, monitor.WidthInMillimetres);
+            found = (Marshal.PtrToStringUTF8(name)!, monitor.Area.Size, monitor.WidthInMillimetres);
             _ = XFree(name);
         }
         XRRFreeMonitors(monitors);
         _ = XCloseDisplay(server);
         return found;
+    }
+
+    static Vector2 MiddleOf(SDL_Window* window)
+    {
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        return new Vector2(x, y) + new Vector2(width, height) / 2;
     }
 
     // ---- Structures and functions of the operating systems. The structures have only the fields that are used here. ----
@@ -87,7 +101,11 @@ static unsafe partial class DisplaySize
         [FieldOffset(0)] public nint Name;
         [FieldOffset(20)] public int X;
         [FieldOffset(24)] public int Y;
+        [FieldOffset(28)] public int Width;
+        [FieldOffset(32)] public int Height;
         [FieldOffset(36)] public int WidthInMillimetres;
+
+        public readonly Rect Area => new(new(X, Y), new(X + Width, Y + Height));
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 104)]

@@ -341,12 +341,8 @@ public sealed unsafe class Window : IDisposable
         if (!isNewWorld && !isCheckDue) return;
 
         measuredWorld = world;
-        var display = SDL_GetDisplayForWindow(handle);
-        SDL_Rect bounds;
-        SDL_GetDisplayBounds(display, &bounds);
-        var displayPixels = new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle);
-        var (name, widthInMillimetres) = DisplaySize.Of(display);
-        world.Ruler.SetDisplay(name, displayPixels, widthInMillimetres);
+        var (name, pixels, widthInMillimetres) = DisplaySize.Of(handle);
+        world.Ruler.SetDisplay(name, pixels, widthInMillimetres);
     }
 
     // ---- Input ----

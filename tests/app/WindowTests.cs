@@ -42,20 +42,28 @@ public class WindowTests : WindowFixture
     [Fact]
     public async Task A_stimulus_keeps_its_physical_size_in_any_window()
     {
-        var heightInLargeWindow = await MeasureStimulus("2400x1080");
-        var heightInSmallWindow = await MeasureStimulus("1200x540");
+        const string skipCalibration = "没有卡@1"; // The display doesn't report its size, so the app asks for it.
+        var heightInLargeWindow = await MeasureStimulus(DisplayName, "2400x1080", "--tap", skipCalibration);
+        var heightInSmallWindow = await MeasureStimulus(DisplayName, "1200x540", "--tap", skipCalibration);
         Assert.InRange(heightInLargeWindow, 100, 120); // The stimulus is 29 mm tall, which is 110 pixels on a usual display (96 dpi).
         Assert.Equal(heightInLargeWindow, heightInSmallWindow, tolerance: 2f);
     }
 
-    /// <summary>Returns the height of a round stimulus in the centre of the window, in pixels.</summary>
-    async Task<int> MeasureStimulus(string windowSize)
+    [Fact]
+    public async Task A_stimulus_has_its_physical_size_on_a_projector_beside_the_laptop()
+    {
+        using var desk = new VirtualDisplay();
+        desk.AddMonitor(x: 100, y: 100, width: 1400, height: 500, widthInMillimetres: 1400);
+        var height = await MeasureStimulus(desk.Name, "1200x540");
+        Assert.Equal(29, height, tolerance: 1f); // The stimulus is 29 mm tall, and each pixel 1 mm.
+    }
+
+    /// <summary>Returns the height of a stimulus in the centre of the window, in pixels.</summary>
+    async Task<int> MeasureStimulus(string displayName, string windowSize, params string[] furtherOptions)
     {
         var file = Path.Combine(folder, $"{windowSize}.png");
-        // The second tap skips the page on which the player measures the screen with a travel card.
-        var (exitCode, errors) = await Run(
-            "--scene", "GaborTraining", "--size", windowSize, "--shot", file,
-            "--tap", "开始@0.5", "--tap", "没有卡@1", "--seconds", "2");
+        string[] options = ["--scene", "GaborTraining", "--size", windowSize, "--shot", file, "--tap", "开始@0.5", "--seconds", "2"];
+        var (exitCode, errors) = await RunOn(displayName, [.. options, .. furtherOptions]);
         Assert.Equal("", errors);
         Assert.Equal(0, exitCode);
 
