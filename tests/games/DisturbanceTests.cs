@@ -1,3 +1,8 @@
+using Whale.Jumps.ChargeHop;
+using Whale.MatchPuzzles.FruitMerge;
+using Whale.SportsBoard.Basketball;
+using Whale.SportsBoard.FlickSoccer;
+
 namespace Whale.Tests.Games;
 
 /// <summary>Checks that a game continues normally after its window was disturbed.</summary>
@@ -7,6 +12,15 @@ public class DisturbanceTests
     static readonly string[] GamesOfChance = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     static readonly Vector2[] WindowSizes = [new(900, 500), new(1400, 1000), new(1900, 600), new(1000, 1100), new(1700, 900)];
+
+    /// <summary>Games in which something moves when the child lets go, with the object that moves.</summary>
+    static readonly Dictionary<string, Func<Play, Node>> ObjectsToRelease = new()
+    {
+        ["Basketball"] = play => play.Get<tlInputManager>().ballSpawnPoint,
+        ["ChargeHop"] = play => play.Get<Player>().Node,
+        ["FlickSoccer"] = play => play.Get<zmzqGlobalGameManager>().teams[0].playerTeam[0].Node,
+        ["FruitMerge"] = play => play.Get<HdGameManager>().GetCurrentFruit()!.Node,
+    };
 
     public static TheoryData<string> Games => [.. GameTrial.Games];
 
@@ -71,5 +85,24 @@ public class DisturbanceTests
     {
         var components = world.SceneRoot.GetAllInChildren<Component>();
         return components.Exists(component => !float.IsFinite(component.Node.Position.Length()));
+    }
+
+    public static TheoryData<string> GamesWithRelease => [.. ObjectsToRelease.Keys];
+
+    [Theory]
+    [MemberData(nameof(GamesWithRelease))]
+    public void A_press_that_another_window_interrupts_throws_and_moves_nothing(string game)
+    {
+        var play = GameTrial.Open(game).Play.Wait(1.5f);
+        var heldObject = ObjectsToRelease[game](play);
+        var start = play.World.Pointer.ScreenPositionOf(heldObject);
+        play.Down(start).MoveTo(start + new Vector2(300, 200)).Wait(1);
+        var position = heldObject.Position;
+
+        play.World.ReportFocus(false);
+        play.Wait(1).World.ReportFocus(true);
+        play.Wait(1);
+        Assert.True(heldObject.IsActiveInTree);
+        Assert.Equal(position, heldObject.Position);
     }
 }

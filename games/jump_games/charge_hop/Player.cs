@@ -137,6 +137,11 @@ public sealed class Player : Component
     {
         if (Input.WasPointerPressed) HandlePointerPress();
         if (!IsCrouching) return;
+        if (Input.IsInterrupted)
+        {
+            GetUp();
+            return;
+        }
         crouchSeconds = MathF.Min(crouchSeconds + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
         chargeSound.Pitch = 1 + crouchSeconds / MOUSE_PRESSING_TIME_LENGTH;
         landingMark.Node.Position = LandingPosition;
@@ -198,7 +203,7 @@ public sealed class Player : Component
         Node.LocalScale = new Vector3(width, height, width) * size;
     }
 
-    /// <summary>Ends the crouch after a short tap if no second tap follows.</summary>
+    /// <summary>Ends the crouch without a hop, after a single short tap or an interrupted press.</summary>
     void GetUp()
     {
         pose = Pose.Standing;

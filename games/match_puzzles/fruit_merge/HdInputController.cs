@@ -44,6 +44,7 @@ public sealed class HdInputController : Component
         var isInsideBox = MathF.Abs(fingerX) < FruitMergeScene.HalfWidth;
         var isFollowing = goalX != null;
         if (World.Pointer.IsHeldInWorld && (isInsideBox || isFollowing)) goalX = HdGameManager.ClampFruitX(fingerX);
+        if (Input.IsInterrupted) goalX = null;
         if (goalX is not { } x) return;
 
         // The fruit slows down before it arrives.

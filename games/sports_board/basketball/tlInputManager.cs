@@ -41,7 +41,7 @@ public sealed class tlInputManager : Component
     {
         var hasBallInHands = !thrownBall;
         SetBallInHandsVisible(hasBallInHands);
-        if (!game.IsPlaying)
+        if (!game.IsPlaying || Input.IsInterrupted)
         {
             StopDragging();
             return;

@@ -60,7 +60,7 @@ public sealed class zmzqplayerController : Component
         aim.Hide();
 
         var drag = DragOffset;
-        if (drag.Length() < MinDragLength || !MayBeFlicked) return;
+        if (drag.Length() < MinDragLength || !MayBeFlicked || Input.IsInterrupted) return;
         var pullDistance = MathF.Min(drag.Length(), maxDistance);
         var powerFactor = 1 + team.settings.Power / PowerForDoubleImpulse;
         var impulse = ImpulsePerUnit * pullDistance * powerFactor;
