@@ -252,6 +252,18 @@ public class ChineseChessTests
         Assert.Contains(play.World.FindAll<XqPiece>(), piece => piece.Node.LocalPosition2D == soldierPosition);
     }
 
+    [Fact]
+    public void A_dragged_piece_returns_if_another_window_interrupts_the_child()
+    {
+        play.Tap("开始");
+        play.Down(player.PositionOnScreen(new(0, 3)));
+        play.MoveTo(player.PositionOnScreen(new(0, 4))).Wait(0.1f);
+        play.World.ReportFocus(false);
+        play.Wait(1).World.ReportFocus(true);
+        play.Wait(1);
+        Assert.Same(BoardState.Start, Game.BoardState);
+    }
+
     void Drag(Cell from, Cell to)
     {
         play.Down(player.PositionOnScreen(from));

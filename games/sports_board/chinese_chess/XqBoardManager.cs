@@ -91,7 +91,7 @@ public sealed class XqBoardManager : Component
         if (selectedPoint is not { } from) return;
         var point = GetBoardPosition(FingerPosition);
         // A tap on a goal has already moved the piece when the finger touched the board.
-        var isDraggedToGoal = goals.ContainsKey(point);
+        var isDraggedToGoal = goals.ContainsKey(point) && !Input.IsInterrupted;
         if (!isDraggedToGoal) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveSeconds);
 
         var isTappedAgain = isPressedAgain && point == from;
