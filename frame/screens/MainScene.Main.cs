@@ -10,19 +10,21 @@ public sealed partial class MainScene
         var controller = new TrMainUIController();
         var todaysStatistics = BuildTodaysStatistics(controller);
         var unsavedWarning = BuildWarning("存不了", Text(CantOpenScene.AdviceOn(World.Folder)));
+        var dateWarning = BuildWarning("电脑的日期不对", Text("请大人改好日期，\n不然每天的训练会记错日子。"));
         var planMistakeText = Text("");
         var planWarning = BuildWarning("请检查训练计划", planMistakeText);
-        // This component shows a warning instead of the statistics while nothing can be saved, or if the training plan has a mistake.
+        // This component shows one of the warnings instead of the statistics.
         view.Add(new UnsavedNotice
         {
             statistics = todaysStatistics,
             notice = unsavedWarning,
+            dateNotice = dateWarning,
             planNotice = planWarning,
             planMistakeText = planMistakeText,
         });
 
         var whale = BuildWhale();
-        var training = Column(todaysStatistics, unsavedWarning, planWarning, BuildStart(controller));
+        var training = Column(todaysStatistics, unsavedWarning, dateWarning, planWarning, BuildStart(controller));
         var whaleAndTraining = Row(whale, training).At(Anchor.Bottom);
         whaleAndTraining.Get<Layout>()!.Align = new(0.5f, 0);
         var topRight = Vector2.One;

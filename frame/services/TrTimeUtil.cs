@@ -5,6 +5,9 @@ namespace Whale.Frame;
 /// <summary>Dates and times for the training records. Days are in Beijing time, wherever the computer is.</summary>
 public static class TrTimeUtil
 {
+    /// <summary>The year in which the app was first released.</summary>
+    const string FirstYear = "2026";
+
     static readonly TimeSpan BeijingOffset = TimeSpan.FromHours(8);
 
     static TimeProvider Clock => World.Current?.Clock ?? TimeProvider.System;
@@ -15,6 +18,12 @@ public static class TrTimeUtil
 
     /// <summary>Returns today's date in Beijing time, such as "2025-03-01".</summary>
     public static string GetBeijingDateText() => DateText(GetBeijingTime());
+
+    /// <summary>
+    /// Returns whether a date such as "2025-03-01" can be right. If the clock's battery is empty, many computers start in a year before the
+    /// app existed.
+    /// </summary>
+    internal static bool IsPossible(string date) => string.CompareOrdinal(date, FirstYear) >= 0;
 
     public static DateTime GetLocalTime() => Clock.GetLocalNow().DateTime;
 

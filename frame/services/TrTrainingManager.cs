@@ -138,6 +138,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void RecordSession(TrainingSession session)
     {
         World.AppSettings.Delete(SessionSetting);
+        // The clock may have been corrected during the game. The parents would never find its minutes on the old date.
+        if (!TrTimeUtil.IsPossible(session.Day)) session.Day = TrTimeUtil.GetBeijingDateText();
         var day = ReadDay(session.Day);
         RecordGames(session, day);
         RecordPanelUsage(session, day);

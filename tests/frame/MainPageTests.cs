@@ -95,6 +95,19 @@ public sealed class MainPageTests : IDisposable
         Assert.Contains("小球走四方", File.ReadAllText(settingsFile));
     }
 
+    [Fact]
+    public void The_main_page_asks_for_the_right_date_while_the_clock_is_years_behind()
+    {
+        const string warning = "电脑的日期不对";
+        app.Day = -365; // 1 June 2025, before the app existed
+        app.SignInAsNewChild();
+        app.Until(warning);
+
+        app.Day = 0; // An adult has corrected the date while the app is open.
+        app.Until("已完成0分钟");
+        Assert.DoesNotContain(warning, Play.Texts);
+    }
+
     // ---- The whale ----
 
     [Fact]

@@ -185,6 +185,22 @@ public sealed class TrainingTests : IDisposable
             computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, FineDetail, day);
     }
 
+    [Theory]
+    [InlineData("during the game")]
+    [InlineData("after a crash")]
+    public void Minutes_played_with_a_clock_years_behind_count_for_the_day_of_its_correction(string timeOfCorrection)
+    {
+        computer.SetClock(2000, 1, 1);
+        computer.BeginGameInCategory(FineDetail);
+        computer.Wait(185);
+        computer.SetClock(2026, 6, 2);
+        if (timeOfCorrection == "after a crash") computer.Restart();
+        else computer.Open("MainScene");
+
+        var record = Assert.Single(computer.Training.GetRecentRecords());
+        Assert.Equal("2026-06-02: 3", $"{record.TrainingDateStr}: {record.Duration}");
+    }
+
     // ---- Saved records ----
 
     [Fact]

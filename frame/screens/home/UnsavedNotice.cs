@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Shows a warning instead of the day's statistics while nothing can be saved, or if the parents' training plan has a mistake. Tries to
-/// save again every few seconds.
+/// Shows a warning instead of the day's statistics while nothing can be saved or the computer's date is wrong, or if the parents' training
+/// plan has a mistake. Tries to save again every few seconds.
 /// </summary>
 public sealed class UnsavedNotice : Component
 {
@@ -11,20 +11,20 @@ public sealed class UnsavedNotice : Component
     /// <summary>Longer descriptions of a mistake are cut off, so that the warning fits on the page. The log has the whole text.</summary>
     const int MaxMistakeLength = 41;
 
-    public required Node statistics, notice, planNotice;
+    public required Node statistics, notice, dateNotice, planNotice;
     public required Label planMistakeText;
 
     /// <summary>The statistics, or the warning about the training plan.</summary>
-    Node shownWhenSaved = null!;
+    Node statisticsOrPlanNotice = null!;
 
     protected override void OnStart()
     {
         // A clinic's server has its own plan.
         var mistakes = Api.UsesEmbeddedServer ? TrainingPlan.Read(World.Folder, Log).Mistakes : [];
-        shownWhenSaved = mistakes.Count > 0 ? planNotice : statistics;
+        statisticsOrPlanNotice = mistakes.Count > 0 ? planNotice : statistics;
         if (mistakes.Count > 0) planMistakeText.Text = AdviceOn(mistakes[0]);
-        TryToSave();
-        Every(SecondsBetweenChecks, TryToSave);
+        SaveAndWarn();
+        Every(SecondsBetweenChecks, SaveAndWarn);
     }
 
     static string AdviceOn(string mistake)
@@ -33,10 +33,12 @@ public sealed class UnsavedNotice : Component
         return $"{shortMistake}\n请改好“{TrainingPlan.FileName}”，再重开本应用。";
     }
 
-    void TryToSave()
+    /// <summary>Tries to save, and shows only the most important warning.</summary>
+    void SaveAndWarn()
     {
-        var isSaved = TrAndroidStorage.TrySave();
-        var shown = isSaved ? shownWhenSaved : notice;
-        shown.ShowInsteadOf(statistics, notice, planNotice);
+        var shown = statisticsOrPlanNotice;
+        if (!TrTimeUtil.IsPossible(TrTimeUtil.GetBeijingDateText())) shown = dateNotice;
+        if (!TrAndroidStorage.TrySave()) shown = notice;
+        shown.ShowInsteadOf(statistics, notice, dateNotice, planNotice);
     }
 }

@@ -3,9 +3,6 @@ namespace Whale.Frame;
 /// <summary>Covers the categories that can't be played today, so that their games can't be opened.</summary>
 public sealed class TrPanelMaskController : Component
 {
-    /// <summary>The year in which the app was first released. An earlier date can't be right.</summary>
-    const int FirstYear = 2026;
-
     readonly List<Node> masks = [];
 
     /// <summary>One page of games for each category, in the order of <see cref="TrainingCategory.All"/>.</summary>
@@ -48,7 +45,7 @@ public sealed class TrPanelMaskController : Component
     static Node CoverUsedUp(Node page)
     {
         var date = TrTimeUtil.GetLocalTime();
-        if (date.Year >= FirstYear) return Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来");
+        if (TrTimeUtil.IsPossible(TrTimeUtil.DateText(date))) return Cover(page, "crescent-moon", "今日训练时间已用完\n请明天再来");
         return Cover(page, "calendar", $"电脑的日期不对：{date:yyyy年M月d日}\n请大人改一下，再来训练");
     }
 
