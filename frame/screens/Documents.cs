@@ -67,8 +67,9 @@ static class Documents
         var otherMinutes = server == null
             ? $"请家长按医生的安排，改下面那个文件夹里的“{TrainingPlan.FileName}”。名字里有 copy 的是备份，改了没有用。所有孩子共用这份计划。"
             : "请联系训练机构。";
+        // These are server.db and its backup, server.db.copy. Windows may hide the ending ".db".
         var newPassword = server == null
-            ? "家长可以重新定密码。先关掉本应用，把下面那个文件夹里的 server.db 和 server.db.copy 移到别处，再用原来的名字和新的密码登录。"
+            ? "家长可以重新定密码。先关掉本应用，把下面那个文件夹里名字以 server 开头的文件都移到别处，再用原来的名字和新的密码登录。"
                 + "小鲸鱼、游戏进度和最近 15 天的记录都还在。家里其他孩子也要重新定一次密码。"
             : "请联系训练机构重置。";
         return $"""

@@ -116,7 +116,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
         var isPasswordRight = SpellingsOf(password).Any(spelling => Password.Fits(spelling, user.Password));
-        if (!isPasswordRight) return Reply(new ApiResponse { message = "密码不对，再试一次吧" });
+        if (!isPasswordRight) return Reply(new ApiResponse { message = "密码不对。忘了？请大人点“联系客服”。" });
 
         var plan = Plan;
         var response = Reply(new LoginResponse

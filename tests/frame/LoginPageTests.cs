@@ -7,6 +7,7 @@ namespace Whale.Tests.Frame;
 public sealed class LoginPageTests : IDisposable
 {
     const string NewChildQuestion = "是新来的小朋友吗？";
+    const string WrongPassword = "密码不对。忘了？请大人点“联系客服”。";
     const string NetworkError = "无法连接到服务器，请检查网络";
 
     readonly TestApp app = new();
@@ -214,13 +215,12 @@ public sealed class LoginPageTests : IDisposable
     [Fact]
     public void A_wrong_password_is_explained_for_some_seconds()
     {
-        const string explanation = "密码不对，再试一次吧";
         ReturnAfterFirstVisit();
         app.SignIn(password: "guess");
-        app.Until(explanation);
+        app.Until(WrongPassword);
         Assert.DoesNotContain("开始训练", Play.Texts);
         Play.Wait(Login.errorShowTime);
-        Assert.DoesNotContain(explanation, Play.Texts);
+        Assert.DoesNotContain(WrongPassword, Play.Texts);
     }
 
     [Fact]
@@ -228,7 +228,7 @@ public sealed class LoginPageTests : IDisposable
     {
         ReturnAfterFirstVisit();
         app.SignIn(password: "guess");
-        app.Until("密码不对，再试一次吧");
+        app.Until(WrongPassword);
         Play.World.Input.Type("secret");
         Play.Frames(1);
         Play.Tap(Key.Enter);

@@ -18,7 +18,7 @@ public sealed class SignInTests : IDisposable
     public void An_account_opens_only_with_the_password_of_its_first_sign_in()
     {
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
-        Assert.Equal("密码不对，再试一次吧", computer.SignIn("小明", "Secret"));
+        Assert.StartsWith("密码不对", computer.SignIn("小明", "Secret"));
         computer.Restart();
         Assert.Equal(Success, computer.SignIn("小明", "secret"));
         Assert.Equal(Success, computer.SignIn("小红", "Secret")); // Another child can have another password.
