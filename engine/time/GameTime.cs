@@ -7,12 +7,25 @@ public sealed class GameTime
 {
     public const float DefaultFixedStep = 0.02f;
 
+    /// <summary>Seconds after which <see cref="AnimationNow"/> begins again: one hour and three quarters.</summary>
+    const double AnimationPeriod = 1000 * Math.Tau;
+
     readonly HashSet<Component> pausers = [];
 
     public double Now { get; private set; }
 
     /// <summary>Like <see cref="Now"/>, but also advances during a pause. It isn't the time of day.</summary>
     public double RealNow { get; private set; }
+
+    /// <summary>
+    /// Like <see cref="Now"/>, but begins again at 0 from time to time. Use it for movements that repeat, such as swaying. In an app that
+    /// is never closed, <see cref="Now"/> soon gets too large for a float, so these movements would jerk. The restart is invisible in
+    /// <c>Sin(AnimationNow * speed)</c> if the speed has at most three decimals.
+    /// </summary>
+    public float AnimationNow => (float)(Now % AnimationPeriod);
+
+    /// <summary>Like <see cref="AnimationNow"/>, but also advances during a pause.</summary>
+    public float RealAnimationNow => (float)(RealNow % AnimationPeriod);
 
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }

@@ -115,7 +115,7 @@ public sealed class Figure : Drawable
     Posture CurrentGoal()
     {
         if (HasFallen) return Posture.Lying;
-        var goal = Posture.Standing((float)Time.Now * BreathSpeed);
+        var goal = Posture.Standing(Time.AnimationNow * BreathSpeed);
         if (IsInAir) goal = Posture.Jumping;
         else if (pace > 0) goal = Posture.Walking(stepPhase);
         return IsAiming ? goal with { FrontArm = 90 } : goal;

@@ -71,7 +71,7 @@ public sealed class Backdrop : Drawable
             var startFractionX = i * 0.618f % 1;
             var startFractionY = i * 0.367f % 1;
             var startFraction = new Vector2(startFractionX, startFractionY);
-            var drift = Scenery.Drift * nearness * (float)Time.Now;
+            var drift = Scenery.Drift * nearness * Time.AnimationNow;
             var parallaxShift = Offset * 0.02f * nearness;
             var position = startFraction * areaSize + drift - parallaxShift;
             // An object that leaves the area on one side enters it again on the other.
@@ -115,7 +115,7 @@ public sealed class Backdrop : Drawable
         if (shiftedTop < window.Min.Y) return;
 
         // Repeats the picture of the hills from the left edge of the window to the right one.
-        var shift = (speed * (float)Time.Now - offset.X) % HillWidth;
+        var shift = (float)((speed * Time.Now - offset.X) % HillWidth);
         // If the hills have moved to the left, the remainder is negative. One width further to the right, they look the same.
         var positiveShift = (shift + HillWidth) % HillWidth;
         var firstX = window.Min.X - HillWidth + positiveShift;

@@ -62,9 +62,9 @@ sealed class Trailer : Drawable
         {
             var width = size * Area.Size.Y;
             // The characters start at different distances.
-            var progress = ((float)Time.Now / seconds + index * 0.3f + 0.25f) % 1;
+            var progress = (Time.AnimationNow / seconds + index * 0.3f + 0.25f) % 1;
             var distance = progress * (Area.Size.X + width);
-            var bobbingY = y + Bobbing * MathF.Sin((float)Time.Now * 2 + index);
+            var bobbingY = y + Bobbing * MathF.Sin(Time.AnimationNow * 2 + index);
             var center = new Vector2(Area.Max.X + width / 2 - distance, Area.Center.Y + bobbingY * Area.Size.Y);
             painter.Draw(Art.Emoji(emoji), Rect.Around(center, new(width)));
         }

@@ -149,4 +149,22 @@ public sealed class WhaleTests : IDisposable
         computer.WaitForRewards();
         Assert.Equal(LoginReward + TrainingReward + LoginReward, Experience);
     }
+
+    // ---- The whale's picture ----
+
+    [Fact]
+    public void The_whale_breathes_smoothly_even_if_the_app_has_been_open_for_a_month()
+    {
+        var play = Play.Scene(scene => Pet.Make(level: 1, size: 400).Node.SetParent(scene));
+        const double month = 30 * 24 * 60 * 60;
+        play.World.Time.Scale = 0; // Otherwise, physics would simulate the whole month.
+        play.Frame(month);
+        var widths = new List<float>();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            play.Frames(1);
+            widths.Add(play.Get("Body").LocalScale.X);
+        }
+        Assert.Distinct(widths);
+    }
 }

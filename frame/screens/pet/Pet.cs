@@ -63,7 +63,7 @@ public sealed class Pet : Component
 
     protected override void OnUpdate()
     {
-        var time = (float)Time.RealNow;
+        var time = Time.RealAnimationNow;
         var breath = MathF.Sin(time * 2.2f);
         if (body) body.LocalScale = new(1 + 0.008f * breath, 1 - 0.014f * breath, 1);
         foreach (var (node, move) in movingLayers) move(node, time);

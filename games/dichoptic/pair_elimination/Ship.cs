@@ -55,7 +55,7 @@ public sealed class Ship : Drawable
     }
 
     /// <summary>Rocks the ship on the waves.</summary>
-    protected override void OnUpdate() => Node.LocalAngle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
+    protected override void OnUpdate() => Node.LocalAngle = MathF.Sin(Time.AnimationNow * 1.4f) * 0.8f;
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Ship, Area);
 

@@ -30,7 +30,7 @@ public sealed class XxFrogController : Component
 
     protected override void OnUpdate()
     {
-        var phase = ((float)Time.Now + timeOffset) * floatSpeed;
+        var phase = (Time.AnimationNow + timeOffset) * floatSpeed;
         var y = initialY + floatAmplitude * MathF.Sin(phase);
         Node.Position2D = Node.Position2D with { Y = y };
     }

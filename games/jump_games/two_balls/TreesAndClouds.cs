@@ -34,7 +34,7 @@ public sealed class TreesAndClouds : Drawable
         // A number from 0 to 1 that looks random, but depends only on the row.
         var variation = Angles.Wrap(row * 137.5f) / 360;
         var side = row % 2 == 0 ? -1 : 1;
-        var sway = MathF.Sin((float)(Time.Now * 0.2 + row));
+        var sway = MathF.Sin(Time.AnimationNow * 0.2f + row);
         var position = new Vector3(side * (5 + 14 * variation) + sway, rowY, 8 + variation * 14);
         painter.Draw(mesh, HalfSelfLit, scale * Matrix4x4.CreateTranslation(position));
 

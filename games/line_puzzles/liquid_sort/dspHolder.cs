@@ -143,7 +143,7 @@ public sealed class dspHolder : Drawable
     {
         Tube.DrawBack(painter);
         Tube.DrawStream(painter, CurrentTotal, streamWidth, streamColor);
-        Tube.Draw(painter, liquids, Node.LocalAngle, wave, (float)Time.Now);
+        Tube.Draw(painter, liquids, Node.LocalAngle, wave, Time.AnimationNow);
         var isSorted = liquids is [{ Value: Level.Capacity }];
         // The tubes blink every 4 seconds, one after another.
         var isBlinking = (Time.Now + OriginalPoint.X) % 4 > 3.85;

@@ -126,7 +126,7 @@ public sealed class sqsPattern : Component
             var newStart = lineManager.UpdateLineProgress(step);
             Node.Position2D = newStart;
             // The animal sways while it runs.
-            Node.LocalAngle = 10 * MathF.Sin((float)Time.Now * 16);
+            Node.LocalAngle = 10 * MathF.Sin(Time.AnimationNow * 16);
             if (gameManager.StrangersOf(this).FirstOrDefault(Touches) is { } stranger)
             {
                 stranger.MarkWrong();

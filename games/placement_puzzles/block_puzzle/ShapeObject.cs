@@ -70,7 +70,7 @@ public sealed class ShapeObject : Drawable
         if (PlacedCell != null) return Props.GladFace;
         // The shapes blink at different times.
         var delay = Cells[0].X * 0.9f + Cells[0].Y * 1.7f;
-        var isBlinking = ((float)Time.Now + delay) % BlinkInterval < BlinkSeconds;
+        var isBlinking = (Time.AnimationNow + delay) % BlinkInterval < BlinkSeconds;
         return isBlinking ? Props.BlinkingFace : Props.Face;
     }
 

@@ -8,7 +8,7 @@ sealed class Waddle : Component
 
     protected override void OnUpdate()
     {
-        var (sway, _) = MathF.SinCos((float)Time.Now * SwaySpeed);
+        var (sway, _) = MathF.SinCos(Time.AnimationNow * SwaySpeed);
         Node.LocalAngle = sway * 5;
         Node.LocalPosition2D = new Vector2(0, MathF.Abs(sway) * 0.12f);
     }

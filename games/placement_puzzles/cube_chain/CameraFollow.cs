@@ -51,7 +51,7 @@ public sealed class CameraFollow : Component
 
     protected override void OnLateUpdate()
     {
-        var swayAngle = MaxSwayAngle * MathF.Sin((float)Time.Now * SwaySpeed);
+        var swayAngle = MaxSwayAngle * MathF.Sin(Time.AnimationNow * SwaySpeed);
         Node.Rotation = Angles.FromEuler(PitchAngle, swayAngle, 0);
 
         var forward = Vector3.Transform(Vector3.UnitZ, Node.Rotation);

@@ -76,7 +76,7 @@ public sealed class Seascape : Drawable
         for (var flake = 0; flake < FlakeCount; flake++)
         {
             // 0 at the top of the view, 1 at the bottom.
-            var fallProgress = (float)(Time.Now * 0.12 + flake * 0.618) % 1;
+            var fallProgress = (float)((Time.Now * 0.12 + flake * 0.618) % 1);
             // These two fractions from 0 to 1 spread the flakes over the width and the depth of the view.
             var widthFraction = flake * 0.37f % 1;
             var depthFraction = flake * 0.71f % 1;

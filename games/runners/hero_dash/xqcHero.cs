@@ -78,7 +78,7 @@ public sealed class xqcHero : Component
 
         // The hero points in the direction in which it moves, and rocks a little.
         var angle = IsJumping ? MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees : 0;
-        look.LocalAngle = angle + 3 * MathF.Sin((float)Time.Now * 9);
+        look.LocalAngle = angle + 3 * MathF.Sin(Time.AnimationNow * 9);
     }
 
     void PerformJump(JumpType type)

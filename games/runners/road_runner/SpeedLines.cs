@@ -20,7 +20,7 @@ public sealed class SpeedLines : Drawable
         {
             // Each line flies from far ahead (0) to behind the car (1), over and over. Steps of 0.618 and of 137 degrees, which come from
             // the golden ratio, spread the lines evenly along the road and around the car.
-            var progress = (float)(Time.Now * 1.6 + i * 0.618) % 1;
+            var progress = (float)((Time.Now * 1.6 + i * 0.618) % 1);
             var offset = Angles.Direction(i * 137) * (7 + i % 5 * 1.4f);
             // The absolute value keeps the lines above the ground.
             var position = new Vector3(offset.X, 4 + MathF.Abs(offset.Y), 60 - progress * 75) + Car.Position;

@@ -10,7 +10,7 @@ sealed class Swimming : Component
 
     protected override void OnUpdate()
     {
-        var phase = (float)(Time.Now * BeatsPerSecond * Math.Tau);
+        var phase = (float)(Time.Now * BeatsPerSecond % 1 * Math.Tau);
         Node.LocalRotation = Angles.FromEuler(MaxAngle * MathF.Sin(phase), 0, 0);
     }
 }

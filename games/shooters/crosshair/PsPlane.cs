@@ -62,7 +62,7 @@ public sealed class PsPlane : Component
     protected override void OnUpdate()
     {
         var direction = moveLeftToRight ? 1 : -1;
-        var phase = (float)Time.Now * wavyFrequency + wavyOffset;
+        var phase = Time.AnimationNow * wavyFrequency + wavyOffset;
         var verticalSpeed = useWavyMovement ? wavyAmplitude * MathF.Sin(phase) : 0;
         Node.Position2D += new Vector2(direction * speed, verticalSpeed) * Time.Delta;
         // The nose points in the direction of flight. The picture of a plane that flies left is mirrored, so its angle is negated.

@@ -31,7 +31,7 @@ public sealed class TcObstacle : Component
     {
         Node.LocalAngle -= rotationSpeed * Time.Delta;
         var isPulsing = difficultyLevel >= FirstPulsingLevel;
-        var pulse = isPulsing ? 0.1f * MathF.Sin((float)Time.Now * pulseSpeed) : 0;
+        var pulse = isPulsing ? 0.1f * MathF.Sin(Time.AnimationNow * pulseSpeed) : 0;
         Node.UniformScale = scale * (1 + pulse);
     }
 

@@ -94,7 +94,7 @@ public sealed class zmzqplayerController : Component
     protected override void OnUpdate()
     {
         selectionCircle.Node.IsActive = match.MayShoot(team);
-        selectionCircle.Node.UniformScale = 1 + 0.06f * MathF.Sin((float)Time.Now * 6);
+        selectionCircle.Node.UniformScale = 1 + 0.06f * MathF.Sin(Time.AnimationNow * 6);
         if (isDragged) ShowAim();
     }
 

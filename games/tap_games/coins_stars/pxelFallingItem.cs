@@ -40,13 +40,13 @@ public sealed class pxelFallingItem : Component
 
     float DriftSpeed()
     {
-        var driftTime = (float)Time.Now + driftTimeOffset;
+        var driftTime = Time.AnimationNow + driftTimeOffset;
         return pxelDriftAmplitude * MathF.Sin(driftTime * pxelDriftFrequency);
     }
 
     void Blink()
     {
-        var wave = MathF.Sin((float)Time.Now * pxelBlinkFrequency);
+        var wave = MathF.Sin(Time.AnimationNow * pxelBlinkFrequency);
         var visibility = (wave + 1) / 2; // from 0 to 1
         var picture = Node.Get<Picture>()!;
         picture.Tint = picture.Tint.WithAlpha(float.Lerp(pxelBlinkMinAlpha, 1, visibility));
