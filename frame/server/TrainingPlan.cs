@@ -67,7 +67,8 @@ sealed class TrainingPlan
         {
             var categoryLines = TrainingCategory.All.Select(category => $"{category.Title} | {DefaultMinutes}");
             return $"""
-                # 训练计划：每类训练每天几分钟，请按医生的安排写。改好以后，重新打开小鲸鱼训练就生效。以 # 开头的行只是说明。
+                # 训练计划：每类训练每天几分钟，请按医生的安排写。以 # 开头的行只是说明。
+                # 改好以后，先关掉小鲸鱼训练，再重新打开，就会生效。不关的话，第二天才生效。
                 # 这台电脑上的所有孩子都用这份计划。
                 #
                 # 把一类训练的分钟写成 0，或者删掉写着它的那一行，这类训练就不开放。
