@@ -101,7 +101,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         Run(KeepSettingsCurrent());
     }
 
-    /// <summary>At midnight, gives the categories their full daily time again, and fetches their settings.</summary>
+    /// <summary>At midnight, gives the categories their full daily time again, and fetches their settings and the day's target.</summary>
     IEnumerator<Wait> WatchMidnight()
     {
         while (true)
@@ -111,6 +111,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             // Passes a copy, because the method clears the dictionary.
             InitializePanelSettings([.. panelSettings.Values]);
             yield return Wait.For(FetchSettings());
+            // Only a sign-in brings the day's target. In families who never close the app, there would be no other.
+            yield return Home.RenewSignIn();
         }
     }
 

@@ -25,7 +25,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Counts the seconds of the current session.</summary>
     TrainingClock clock = null!;
 
-    /// <summary>Seconds trained in the current game since the first touch.</summary>
+    /// <summary>Seconds trained in the current game since the first touch, or since midnight in Beijing.</summary>
     public int PlayedSeconds { get; private set; }
 
     /// <summary>Records a session that was interrupted by a crash.</summary>
@@ -86,18 +86,10 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
+        // If the computer has slept in a game over night, this comes before the new day's target, which mustn't count for the day before.
+        if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
         var hasTrainedFullSecond = clock.Advance();
         if (hasTrainedFullSecond) CountSecond(session);
-    }
-
-    void CountSecond(TrainingSession session)
-    {
-        PlayedSeconds++;
-        if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
-        session.Seconds++;
-        session.PanelKey = CategoryTime.CurrentPanelKey;
-        if (CategoryTime.TrySpendSecond()) session.PanelSeconds++;
-        if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
     /// <summary>Records the seconds played so far for the previous day, and starts counting from zero for the new day.</summary>
@@ -107,6 +99,16 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         session.Day = TrTimeUtil.GetBeijingDateText();
         session.Seconds = 0;
         session.PanelSeconds = 0;
+        PlayedSeconds = 0;
+    }
+
+    void CountSecond(TrainingSession session)
+    {
+        PlayedSeconds++;
+        session.Seconds++;
+        session.PanelKey = CategoryTime.CurrentPanelKey;
+        if (CategoryTime.TrySpendSecond()) session.PanelSeconds++;
+        if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
     /// <summary>Saves the current session. If the app crashes, the saved session is recorded at the next start.</summary>

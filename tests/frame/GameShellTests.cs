@@ -151,6 +151,17 @@ public sealed class GameShellTests : IDisposable
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
     }
 
+    [Fact]
+    public void The_question_whether_to_stay_ignores_yesterdays_training()
+    {
+        app.WaitMinutes(4.5);
+        app.Day++; // The laptop has slept in the game.
+        Play.Tap(Key.Z);
+        app.WaitMinutes(1.5);
+        PressBackKey();
+        Assert.Contains(Play.Texts, text => text.StartsWith("您已训练 1分30秒"));
+    }
+
     [Theory]
     [InlineData(0.9)] // The child may have opened the wrong game.
     [InlineData(5.1)]

@@ -210,6 +210,16 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(30, CategoryTime.GetRewardMinutes());
     }
 
+    [Fact]
+    public void A_new_target_in_the_parents_plan_counts_from_midnight()
+    {
+        computer.SignInAndSavePassword();
+        computer.WritePlan("精细刺激训练 | 30", "每日目标 | 25");
+        computer.SetClock(2026, 6, 2, hour: 0);
+        computer.Wait(3);
+        Assert.Equal(25, CategoryTime.GetDailyTargetMinutes());
+    }
+
     // ---- An exercise in which the child only watches ----
 
     /// <summary>The child closes the lid during an exercise. Later, somebody opens it and leaves it open.</summary>

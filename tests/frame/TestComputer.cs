@@ -124,6 +124,9 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
+    /// <summary>Writes the parents' training plan.</summary>
+    public void WritePlan(params string[] lines) => File.WriteAllLines(Path.Combine(folder, "训练计划.txt"), lines);
+
     Network Connect(string database)
     {
         var server = new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log());

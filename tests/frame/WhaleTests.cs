@@ -143,9 +143,24 @@ public sealed class WhaleTests : IDisposable
         computer.World.ShutDown(); // The child closes the window in the game.
 
         computer.SetClock(2026, 6, 2);
-        File.WriteAllText(Path.Combine(computer.World.Folder, "训练计划.txt"), "精细刺激训练 | 60\n每日目标 | 60");
+        computer.WritePlan("精细刺激训练 | 60", "每日目标 | 60");
         computer.Restart();
         computer.SignIn();
+        computer.WaitForRewards();
+        Assert.Equal(LoginReward + TrainingReward + LoginReward, Experience);
+    }
+
+    [Fact]
+    public void A_reward_earned_before_the_lid_was_closed_doesnt_depend_on_the_next_days_target()
+    {
+        computer.SignInAndSavePassword();
+        computer.BeginGame();
+        computer.Wait(EnoughMinutes * 60);
+
+        computer.WritePlan("精细刺激训练 | 60", "每日目标 | 60");
+        computer.SetClock(2026, 6, 2); // The laptop has slept since yesterday.
+        computer.Wait(5);
+        computer.Open("MainScene");
         computer.WaitForRewards();
         Assert.Equal(LoginReward + TrainingReward + LoginReward, Experience);
     }
