@@ -168,9 +168,9 @@ public sealed class Input
 
     // ---- Reporting events, which are processed in the next frame ----
 
-    public void MovePointer(Vector2 to) => Move(FirstFinger, to);
-    public void Press() => Press(FirstFinger);
-    public void Release() => Release(FirstFinger);
+    public void MovePointer(Vector2 to) => palmRejection.MoveMouse(to);
+    public void Press() => palmRejection.PressMouse();
+    public void Release() => palmRejection.ReleaseMouse();
 
     /// <summary>Reports a finger that touched the display or moved on it.</summary>
     /// <param name="finger">The system's ID of the finger.</param>

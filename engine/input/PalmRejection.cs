@@ -1,6 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>Ignores hands that only rest on the touchscreen, and reports all other touches to <see cref="Input"/>.</summary>
+/// <summary>
+/// Ignores hands that only rest on the touchscreen, and reports all other touches to <see cref="Input"/>. A mouse with a pressed button is
+/// a finger like the others.
+/// </summary>
 sealed class PalmRejection(World world)
 {
     /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
@@ -12,15 +15,42 @@ sealed class PalmRejection(World world)
     /// </summary>
     const float MaxSteeringSeconds = 3;
 
+    /// <summary>Key of the pressed mouse in <see cref="touches"/>. No finger has this ID.</summary>
+    const ulong Mouse = 0;
+
     /// <summary>Touches by the system's IDs of their fingers.</summary>
     readonly Dictionary<ulong, ScreenTouch> touches = [];
 
     /// <summary>Time at which a touch last began to count.</summary>
     double lastPressTime = double.NegativeInfinity;
 
+    Vector2 mousePoint;
+
     double Now => world.Time.RealNow;
 
     Input Input => world.Input;
+
+    /// <summary>The touch that acts as the pointer, or null if none does.</summary>
+    ScreenTouch? PointerTouch => touches.Values.FirstOrDefault(touch => touch.Finger == Input.FirstFinger);
+
+    /// <summary>
+    /// Handles a movement of the mouse. It doesn't move the pointer while a finger acts as the pointer, because a wrist may lie on the
+    /// touchpad.
+    /// </summary>
+    public void MoveMouse(Vector2 to)
+    {
+        mousePoint = to;
+        if (touches.ContainsKey(Mouse)) Touch(Mouse, to);
+        else if (PointerTouch == null) Input.Move(Input.FirstFinger, to);
+    }
+
+    public void PressMouse()
+    {
+        var touch = new ScreenTouch(mousePoint, Now);
+        if (touches.TryAdd(Mouse, touch)) StartCounting(touch);
+    }
+
+    public void ReleaseMouse() => Lift(Mouse);
 
     /// <summary>Handles a finger that touched the display or moved on it.</summary>
     public void Touch(ulong id, Vector2 to)
@@ -54,6 +84,7 @@ sealed class PalmRejection(World world)
     /// <summary>Ends all touches. Fingers that are still down count again only after they have been lifted.</summary>
     public void EndAll()
     {
+        touches.Remove(Mouse); // The mouse only hovers then, even if its button is still down.
         foreach (var touch in touches.Values) touch.End();
     }
 
@@ -85,9 +116,8 @@ sealed class PalmRejection(World world)
     /// <summary>Returns the finger for a new touch. It acts as the pointer, unless another touch does.</summary>
     Finger TakeFinger()
     {
-        var pointerTouch = touches.Values.FirstOrDefault(touch => touch.Finger == Input.FirstFinger);
-        if (pointerTouch == null) return Input.FirstFinger;
-        if (!HoldsOnlyControl(pointerTouch)) return new Finger(searchesAncestors: false);
+        if (PointerTouch == null) return Input.FirstFinger;
+        if (!HoldsOnlyControl(PointerTouch)) return new Finger(searchesAncestors: false);
         Input.ReplacePointer();
         return Input.FirstFinger;
     }

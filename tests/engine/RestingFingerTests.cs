@@ -196,6 +196,24 @@ public class RestingFingerTests
         Assert.False(play.World.Input.IsAnythingHeld);
     }
 
+    [Fact]
+    public void The_mouse_works_while_a_hand_rests_on_the_touchscreen()
+    {
+        var play = OpenCard(() => Center);
+        play.Touch(Thumb, BesideCard).Wait(1).Tap(Center);
+        Assert.Equal(["card"], recorder.ClickedNodes);
+    }
+
+    [Fact]
+    public void A_wrist_on_the_touchpad_doesnt_disturb_the_finger_that_plays()
+    {
+        var play = OpenCard(() => Center);
+        play.Touch(Thumb, Center).MoveTo(BesideCard).Tap(BesideCard);
+        Assert.Equal(Center, play.World.Input.PointerPosition);
+        play.Lift(Thumb);
+        Assert.Equal(["card"], recorder.ClickedNodes);
+    }
+
     [Theory]
     [InlineData(1366, 768)]
     [InlineData(1280, 1024)] // shows more above and below the logical screen
