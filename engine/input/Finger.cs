@@ -25,6 +25,9 @@ public sealed class Finger
     /// <summary>Time at which the finger last came down, as <see cref="GameTime.RealNow"/>.</summary>
     internal double PressTime { get; private set; }
 
+    /// <summary>Whether the finger came down just after another one that is still down. Both probably belong to the same hand.</summary>
+    internal bool FollowsAnother { get; private set; }
+
     /// <summary>Whether the finger was lifted in this frame.</summary>
     internal bool WasReleased { get; private set; }
 
@@ -57,10 +60,11 @@ public sealed class Finger
         HasMovedOnPurpose = true;
     }
 
-    internal void Press(double now)
+    internal void Press(double now, bool followsAnother)
     {
         previousPoint = Point;
         PressTime = now;
+        FollowsAnother = followsAnother;
         IsDown = true;
         WasPressed = true;
     }

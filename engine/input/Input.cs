@@ -210,7 +210,10 @@ public sealed class Input
         Report(new WaitingEvent { Kind = EventKind.Move, Finger = finger, To = to });
     }
 
-    internal void Press(Finger finger) => Report(new WaitingEvent { Kind = EventKind.Press, Finger = finger });
+    /// <param name="followsAnother">See <see cref="Finger.FollowsAnother"/>.</param>
+    internal void Press(Finger finger, bool followsAnother) =>
+        Report(new WaitingEvent { Kind = EventKind.Press, Finger = finger, FollowsAnother = followsAnother });
+
     internal void Release(Finger finger) => Report(new WaitingEvent { Kind = EventKind.Release, Finger = finger });
 
     /// <summary>Reports that a finger that is down is only a resting hand.</summary>
@@ -292,7 +295,7 @@ public sealed class Input
                 waiting.Finger.MoveTo(waiting.To);
                 if (waiting.Finger == FirstFinger) reportedPoints.Add(FirstFinger.Point);
                 break;
-            case EventKind.Press: ProcessPress(waiting.Finger); break;
+            case EventKind.Press: ProcessPress(waiting.Finger, waiting.FollowsAnother); break;
             case EventKind.Release: waiting.Finger.Lift(); break;
             case EventKind.Ignore: ProcessIgnore(waiting.Finger); break;
             case EventKind.ReleaseAll:
@@ -308,20 +311,12 @@ public sealed class Input
         }
     }
 
-    void ProcessPress(Finger finger)
+    void ProcessPress(Finger finger, bool followsAnother)
     {
-        if (finger != FirstFinger)
-        {
-            if (!HasMultiTouch) return;
-            finger.Press(world.Time.RealNow);
-            furtherFingers.Add(finger);
-            return;
-        }
-
-        // The mouse button and the first finger can be down at the same time. The second press is then ignored.
-        if (FirstFinger.IsDown) return;
-        FirstFinger.Press(world.Time.RealNow);
-        StartPath();
+        if (finger != FirstFinger && !HasMultiTouch) return;
+        finger.Press(world.Time.RealNow, followsAnother);
+        if (finger == FirstFinger) StartPath();
+        else furtherFingers.Add(finger);
     }
 
     /// <summary>Ends the press of a hand that only rests on the display.</summary>
@@ -345,6 +340,7 @@ public sealed class Input
     {
         public EventKind Kind;
         public Finger Finger;
+        public bool FollowsAnother;
         public Vector2 To;
         public Key Key;
         public string Text;

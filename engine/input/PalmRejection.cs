@@ -9,12 +9,6 @@ sealed class PalmRejection(World world)
     /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
     const float MaxTapSeconds = 1;
 
-    /// <summary>
-    /// A finger that has held a button for more than this many seconds is probably a resting hand. Until then, it may be a thumb that steers,
-    /// and the next touch may be its palm.
-    /// </summary>
-    const float MaxSteeringSeconds = 3;
-
     /// <summary>Key of the pressed mouse in <see cref="touches"/>. No finger has this ID.</summary>
     const ulong Mouse = 0;
 
@@ -78,7 +72,11 @@ sealed class PalmRejection(World world)
         if (touch == null || touch.HasEnded) return;
         var wasTapAtEdge = IsAtEdge(touch.Point) && Now - touch.Time < MaxTapSeconds;
         if (touch.Finger == null && wasTapAtEdge) StartCounting(touch);
-        if (touch.Finger != null) Input.Release(touch.Finger);
+        if (touch.Finger == null) return;
+        Input.Release(touch.Finger);
+        // A hand that has come down while a thumb steered must not steer in its place.
+        var wasSteeringThumb = touch.Finger.Gesture.HoldsActiveControl && !touch.HasStayedLong(Now);
+        if (wasSteeringThumb) IgnoreRestingHands();
     }
 
     /// <summary>Ends all touches. Fingers that are still down count again only after they have been lifted.</summary>
@@ -106,20 +104,19 @@ sealed class PalmRejection(World world)
     /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
-        if (!Input.HoldsSeveralFingers) IgnoreRestingHands();
+        var followsAnother = touches.Values.Any(other => other.Finger != null && Now - other.StartTime < Control.MaxSecondsOfOnePress);
+        IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = TakeFinger();
         Input.Move(touch.Finger, touch.Point);
-        Input.Press(touch.Finger);
+        Input.Press(touch.Finger, followsAnother);
     }
 
     /// <summary>Returns the finger for a new touch. It acts as the pointer, unless another touch does.</summary>
     Finger TakeFinger()
     {
-        if (PointerTouch == null) return Input.FirstFinger;
-        if (!HoldsOnlyControl(PointerTouch)) return new Finger(searchesAncestors: false);
-        Input.ReplacePointer();
-        return Input.FirstFinger;
+        if (PointerTouch != null && HoldsOnlyControl(PointerTouch)) Input.ReplacePointer();
+        return PointerTouch == null ? Input.FirstFinger : new Finger(searchesAncestors: false);
     }
 
     /// <summary>
@@ -127,10 +124,11 @@ sealed class PalmRejection(World world)
     /// child may steer with it.
     /// </summary>
     bool HoldsOnlyControl(ScreenTouch touch) =>
-        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > MaxSteeringSeconds;
+        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > Control.MaxSecondsOfOnePress;
 
     void IgnoreRestingHands()
     {
+        if (Input.HoldsSeveralFingers) return;
         foreach (var touch in touches.Values)
         {
             if (!touch.MayRest(Now)) continue;

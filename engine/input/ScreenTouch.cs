@@ -19,6 +19,8 @@ sealed class ScreenTouch(Vector2 point, double time)
     /// <summary>Whether the touch has ended for the game, for example because a popup has opened. The finger may still be down.</summary>
     public bool HasEnded { get; private set; }
 
+    public double StartTime { get; } = time;
+
     /// <summary>Point at which the touch began, or to which it last moved on.</summary>
     public Vector2 Point { get; private set; } = point;
 
@@ -55,6 +57,9 @@ sealed class ScreenTouch(Vector2 point, double time)
         if (isDragging || Finger.Gesture.HoldsActiveControl) return false;
 
         var hasDoneNothing = !holdsNode && !hasMoved;
-        return hasDoneNothing || now - Time > RestSeconds;
+        return hasDoneNothing || HasStayedLong(now);
     }
+
+    /// <summary>Returns whether the touch has been in its place for so long that it may rest there, whatever it did before.</summary>
+    public bool HasStayedLong(double now) => now - Time > RestSeconds;
 }

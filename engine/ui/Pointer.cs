@@ -55,9 +55,9 @@ public sealed class Pointer
 
     /// <summary>
     /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers, because two thumbs may take turns, and the first finger may
-    /// be a hand that rests on a button.
+    /// be a hand that rests on a button. If a child taps with several fingers of a hand, only the first one counts.
     /// </summary>
-    public bool WasTapped => Touches.Any(finger => finger.WasPressed && !IsOfHandOnButton(finger));
+    public bool WasTapped => Touches.Any(static finger => finger is { WasPressed: true, FollowsAnother: false });
 
     /// <summary>Like <see cref="WasTapped"/>, but also true for the space bar. For games with a single action and no button.</summary>
     public bool WasTapOrSpacePressed => WasTapped || world.Input.WasPressed(Key.Space);
@@ -94,16 +94,6 @@ public sealed class Pointer
     /// this frame.
     /// </summary>
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
-
-    /// <summary>
-    /// Returns whether a finger came down just after the one that holds a button. Both then belong to the same hand, and press only once.
-    /// </summary>
-    bool IsOfHandOnButton(Finger finger)
-    {
-        var first = world.Input.FirstFinger;
-        var secondsBetween = finger.PressTime - first.PressTime;
-        return finger != first && first.Gesture.HoldsActiveControl && secondsBetween < Control.MaxSecondsOfOnePress;
-    }
 
     /// <summary>
     /// Returns the finger whose press began on this node, or null if there is none. If there are several, returns the one that came down

@@ -140,7 +140,7 @@ public class RestingFingerTests
     public void A_hand_that_rests_on_a_button_leaves_the_game_to_the_next_finger()
     {
         var (play, button) = SingleControl.Open<Button>();
-        play.Touch(Thumb, button).Wait(4).Touch(PlayingFinger, BesideCard);
+        play.Touch(Thumb, button).Wait(0.5f).Touch(PlayingFinger, BesideCard);
         Assert.True(play.World.Pointer.IsHeldInWorld);
         Assert.Equal(BesideCard, play.World.Input.PointerPosition);
 
@@ -154,24 +154,38 @@ public class RestingFingerTests
     [Theory]
     [InlineData(0.2f)]
     [InlineData(2)]
-    public void The_palm_below_a_thumb_that_steers_with_a_button_doesnt_act_as_the_pointer(float delay)
+    public void The_palm_below_a_thumb_that_steers_with_a_button_doesnt_steer_when_the_thumb_is_lifted(float delay)
     {
         const int palm = 4;
         var (play, button) = SingleControl.Open<Button>();
-        play.Touch(Thumb, button).Wait(delay).Touch(palm, BesideCard).Wait(1).Lift(Thumb);
+        play.Touch(Thumb, button).Wait(delay).Touch(palm, BesideCard).Wait(0.5f).Lift(Thumb);
         Assert.False(play.World.Pointer.IsHeldInWorld);
     }
 
     [Theory]
-    [InlineData(0.2f, false)] // another finger of the same hand
-    [InlineData(0.5f, true)] // the other hand
-    public void A_finger_beside_a_held_button_taps_only_if_it_comes_down_later(float delay, bool taps)
+    [InlineData(true, 0.2f, false)] // another finger of the same hand
+    [InlineData(true, 0.5f, true)] // the other hand
+    [InlineData(false, 0.2f, false)]
+    [InlineData(false, 0.5f, true)]
+    public void A_child_who_taps_with_several_fingers_of_a_hand_taps_once(bool isFirstOnButton, float delay, bool tapsAgain)
     {
         var (play, button) = SingleControl.Open<Button>();
-        play.Touch(Thumb, button).Wait(delay);
-        play.World.Input.Touch(PlayingFinger, BesideCard);
-        play.Frames(1);
-        Assert.Equal(taps, play.World.Pointer.WasTapped);
+        if (isFirstOnButton) play.Touch(Thumb, button);
+        else play.Touch(Thumb, BesideCard + new Vector2(100, 0));
+        play.Wait(delay).Touch(PlayingFinger, BesideCard);
+        Assert.Equal(tapsAgain, play.World.Pointer.WasTapped);
+    }
+
+    [Fact]
+    public void Quick_taps_of_one_finger_all_count()
+    {
+        var play = Play.Scene(_ => { });
+        for (var tap = 0; tap < 3; tap++)
+        {
+            play.Touch(PlayingFinger, Center);
+            Assert.True(play.World.Pointer.WasTapped);
+            play.Lift(PlayingFinger).Wait(0.1f);
+        }
     }
 
     [Fact]
