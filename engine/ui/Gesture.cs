@@ -69,10 +69,10 @@ sealed class Gesture(bool searchesAncestors)
         var clickTarget = canClick ? target : null;
         // A frame can contain a press and a release, in either order. If the finger is down in the end, the release came first.
         var wasPressedAgain = finger.WasReleased && finger.IsDown;
-        if (wasPressedAgain) Release(clickTarget);
+        if (wasPressedAgain) Release(clickTarget, finger);
         if (finger.WasPressed) Press(target, finger.Point);
         Drag(finger);
-        if (finger.WasReleased && !wasPressedAgain) Release(clickTarget);
+        if (finger.WasReleased && !wasPressedAgain) Release(clickTarget, finger);
     }
 
     void Press(Node? target, Vector2 point)
@@ -115,7 +115,7 @@ sealed class Gesture(bool searchesAncestors)
         Notify(draggedNode, static component => component.OnPointerDragStart());
     }
 
-    void Release(Node? clickTarget)
+    void Release(Node? clickTarget, Finger finger)
     {
         // The hooks below may start something new, so the gesture ends before they are called.
         var releasedNode = pressedNode;
@@ -126,8 +126,9 @@ sealed class Gesture(bool searchesAncestors)
 
         Notify(releasedNode, static component => component.OnPointerRelease());
         var nodeUnderFinger = FindUsableHandler(clickTarget, Hooks.Press);
-        var isClick = releasedNode && releasedNode == nodeUnderFinger;
-        if (isClick) Notify(releasedNode, static component => component.OnPointerClick());
+        var isOnNode = releasedNode && releasedNode == nodeUnderFinger;
+        if (isOnNode && releasedNode!.World.Pointer.TryClick(releasedNode, finger))
+            Notify(releasedNode, static component => component.OnPointerClick());
         Notify(droppedNode, static component => component.OnPointerDragEnd());
     }
 

@@ -29,6 +29,9 @@ public sealed class Pointer
     /// <summary>Pixel of the window under the last press. The press may have opened a scene with other screen points.</summary>
     Vector2 lastPressPixel;
 
+    Node? lastClickedNode;
+    double lastClickTime;
+
     /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
     Box? modal;
 
@@ -104,6 +107,18 @@ public sealed class Pointer
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));
+
+    /// <summary>
+    /// Notes that a finger clicks a node. Returns false if another finger has clicked the node since this one came down, because small
+    /// children press with several fingers of a hand.
+    /// </summary>
+    internal bool TryClick(Node node, Finger finger)
+    {
+        if (node == lastClickedNode && lastClickTime > finger.PressTime) return false;
+        lastClickedNode = node;
+        lastClickTime = world.Time.RealNow;
+        return true;
+    }
 
     // ---- Calling the hooks in each frame ----
 

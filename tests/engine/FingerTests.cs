@@ -39,6 +39,20 @@ public class FingerTests
     }
 
     [Fact]
+    public void Two_fingers_of_a_hand_click_a_button_once()
+    {
+        var clicks = 0;
+        var (play, button) = SingleControl.Open<Button>();
+        button.Clicked.Add(() => clicks++);
+        for (var press = 1; press <= 3; press++)
+        {
+            play.Touch(1, button).Touch(2, button).Wait(0.1f);
+            play.Lift(1).Lift(2).Wait(0.1f);
+            Assert.Equal(press, clicks);
+        }
+    }
+
+    [Fact]
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
         var recorder = new PointerRecorder();
