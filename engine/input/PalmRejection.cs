@@ -9,6 +9,9 @@ sealed class PalmRejection(World world)
     /// <summary>A finger that is lifted from the edge after more than this many seconds has only rested there, and didn't tap.</summary>
     const float MaxTapSeconds = 1;
 
+    /// <summary>Fingers that come down within this many seconds probably belong to the same hand.</summary>
+    public const float SecondsOfSameHand = 0.3f;
+
     /// <summary>Key of the pressed mouse in <see cref="touches"/>. No finger has this ID.</summary>
     const ulong Mouse = 0;
 
@@ -104,7 +107,7 @@ sealed class PalmRejection(World world)
     /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
-        var followsAnother = touches.Values.Any(other => other.Finger != null && Now - other.StartTime < Control.MaxSecondsOfOnePress);
+        var followsAnother = touches.Values.Any(other => other.Finger != null && Now - other.StartTime < SecondsOfSameHand);
         IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = TakeFinger();
@@ -124,7 +127,7 @@ sealed class PalmRejection(World world)
     /// child may steer with it.
     /// </summary>
     bool HoldsOnlyControl(ScreenTouch touch) =>
-        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > Control.MaxSecondsOfOnePress;
+        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > SecondsOfSameHand;
 
     void IgnoreRestingHands()
     {

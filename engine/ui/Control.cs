@@ -3,12 +3,6 @@ namespace Whale.Engine;
 /// <summary>An interactive UI element, such as a button or a slider.</summary>
 public abstract class Control : Component
 {
-    /// <summary>Small children press with several fingers of a hand. If all come down within this many seconds, they press only once.</summary>
-    internal const float MaxSecondsOfOnePress = 0.3f;
-
-    /// <summary>Time at which <see cref="IsPressed"/> last became true.</summary>
-    double firstPressTime;
-
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
     public bool IsInteractable { get; set; } = true;
 
@@ -50,10 +44,6 @@ public abstract class Control : Component
     protected internal override void OnPointerPress()
     {
         if (!IsUsable) return;
-        var now = World.Time.RealNow;
-        var belongsToFirstPress = IsPressed && now - firstPressTime < MaxSecondsOfOnePress;
-        if (belongsToFirstPress) return;
-        if (!IsPressed) firstPressTime = now;
         IsPressed = true;
         PressFrame = World.Time.Frame;
         Pressed.Raise();

@@ -70,20 +70,22 @@ sealed class Gesture(bool searchesAncestors)
         // A frame can contain a press and a release, in either order. If the finger is down in the end, the release came first.
         var wasPressedAgain = finger.WasReleased && finger.IsDown;
         if (wasPressedAgain) Release(clickTarget, finger);
-        if (finger.WasPressed) Press(target, finger.Point);
+        if (finger.WasPressed) Press(target, finger);
         Drag(finger);
         if (finger.WasReleased && !wasPressedAgain) Release(clickTarget, finger);
     }
 
-    void Press(Node? target, Vector2 point)
+    void Press(Node? target, Finger finger)
     {
         pressedNode = FindUsableHandler(target, Hooks.Press);
         draggedNode = FindUsableHandler(target, Hooks.Drag);
         // In a list that shows all its content, a press stays a press, however far the finger slides.
         if (draggedNode && draggedNode.Get<ScrollList>() is { CanScroll: false }) draggedNode = null;
         isDragging = false;
-        pressPoint = point;
-        Notify(pressedNode, static component => component.OnPointerPress());
+        pressPoint = finger.Point;
+        // Small children press with several fingers of a hand. These press an object only once.
+        var hasHandPressed = pressedNode && pressedNode.World.Pointer.HasHandPressed(pressedNode, finger);
+        if (!hasHandPressed) Notify(pressedNode, static component => component.OnPointerPress());
     }
 
     void Drag(Finger finger)

@@ -52,6 +52,18 @@ public class FingerTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_fingers_of_a_hand_tap_an_object_once(bool isOnCanvas)
+    {
+        var play = OpenTappable(isOnCanvas);
+        play.Touch(1, Center).Touch(2, Center + new Vector2(10, 0)).Wait(0.1f);
+        play.Lift(1).Lift(2);
+        const int pressAndClick = 2;
+        Assert.Equal(pressAndClick, tapPositions.Count);
+    }
+
     [Fact]
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
