@@ -101,7 +101,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         Run(KeepSettingsCurrent());
     }
 
-    /// <summary>At midnight, gives the categories their full daily time again, and fetches their settings and the day's target.</summary>
+    /// <summary>At midnight, gives the categories their full daily time again, and fetches the plan, which may have changed.</summary>
     IEnumerator<Wait> WatchMidnight()
     {
         while (true)
@@ -110,8 +110,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             if (!IsNewDay || Users.CurrentUser == null) continue;
             // Passes a copy, because the method clears the dictionary.
             InitializePanelSettings([.. panelSettings.Values]);
-            yield return Wait.For(FetchSettings());
-            // Only a sign-in brings the day's target. In families who never close the app, there would be no other.
+            // A sign-in also brings the day's target. In families who never close the app, there would be no other sign-in.
             yield return Home.RenewSignIn();
         }
     }

@@ -72,18 +72,19 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     /// <summary>Changes the plan on the server, or that of the parents. All other categories are closed then.</summary>
-    void ChangePlan(int dailyMinutes) =>
-        File.WriteAllText(Path.Combine(computer.World.Folder, "训练计划.txt"), $"立体视训练 | {dailyMinutes}");
+    void ChangePlan(int dailyMinutes) => computer.WritePlan($"立体视训练 | {dailyMinutes}");
 
     [Fact]
     public void At_midnight_the_app_reads_the_parents_plan_again()
     {
-        ChangePlan(dailyMinutes: 40);
+        computer.SignInAndSavePassword();
+        computer.WritePlan("立体视训练 | 40", "每日目标 | 25");
         computer.Wait(120);
         Assert.Equal(FullTime, CategoryTime.GetRemainingSeconds(Stereopsis));
         computer.SetClock(2026, 6, 2, hour: 0);
-        computer.Wait(2);
+        computer.Wait(3);
         Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+        Assert.Equal(25, CategoryTime.GetDailyTargetMinutes());
     }
 
     /// <summary>Many families never close the app, and a laptop that was just opened needs a moment to get online.</summary>
@@ -208,16 +209,6 @@ public sealed class PanelTimeTests : IDisposable
         ]);
         Assert.Equal(40 + 20, CategoryTime.GetDailyTargetMinutes());
         Assert.Equal(30, CategoryTime.GetRewardMinutes());
-    }
-
-    [Fact]
-    public void A_new_target_in_the_parents_plan_counts_from_midnight()
-    {
-        computer.SignInAndSavePassword();
-        computer.WritePlan("精细刺激训练 | 30", "每日目标 | 25");
-        computer.SetClock(2026, 6, 2, hour: 0);
-        computer.Wait(3);
-        Assert.Equal(25, CategoryTime.GetDailyTargetMinutes());
     }
 
     // ---- An exercise in which the child only watches ----
