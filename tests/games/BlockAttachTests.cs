@@ -119,6 +119,16 @@ public class BlockAttachTests
         Assert.Equal(firstPaint.Mix(secondPaint.bColor), Game.Paint.blocks[new(0, 0)]);
     }
 
+    [Fact]
+    public void A_piece_stays_in_the_hand_if_another_window_interrupts_the_child()
+    {
+        Start();
+        play.Down(Screen.Size / 2).Wait(0.5f);
+        play.World.ReportFocus(false);
+        play.Wait(0.5f);
+        Assert.Empty(Game.Paint.blocks);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -221,7 +221,7 @@ public sealed class Overall : Game
         if (!CanDrop) return;
         if (isLinePossible) ShowGuideHand(guideTarget);
         if (World.Pointer.IsOverUI) ReturnToBox();
-        else if (Input.WasPointerReleased) TryToPlace();
+        else if (Input.WasPointerReleased && !Input.IsInterrupted) TryToPlace();
         else Carry();
         CountDown();
     }
