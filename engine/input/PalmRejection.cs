@@ -77,9 +77,10 @@ sealed class PalmRejection(World world)
         if (touch.Finger == null && wasTapAtEdge) StartCounting(touch);
         if (touch.Finger == null) return;
         Input.Release(touch.Finger);
-        // A hand that has come down while a thumb steered must not steer in its place.
-        var wasSteeringThumb = touch.Finger.Gesture.HoldsActiveControl && !touch.HasStayedLong(Now);
-        if (wasSteeringThumb) IgnoreRestingHands();
+        // The palm of a thumb that steered must not steer in its place. But if the control was held for long, probably a resting hand was
+        // lifted, and the other finger plays.
+        var wasSteering = touch.Finger.Gesture.HoldsActiveControl && !touch.HasStayedLong(Now);
+        if (wasSteering) IgnoreRestingHands();
     }
 
     /// <summary>Ends all touches. Fingers that are still down count again only after they have been lifted.</summary>
@@ -107,19 +108,22 @@ sealed class PalmRejection(World world)
     /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
+        // The next call may ignore the other finger, so this has to be found out before.
         var followsAnother = touches.Values.Any(other => other.Finger != null && Now - other.StartTime < SecondsOfSameHand);
         IgnoreRestingHands();
         lastPressTime = Now;
-        touch.Finger = TakeFinger();
+        touch.Finger = FingerForNewTouch();
         Input.Move(touch.Finger, touch.Point);
         Input.Press(touch.Finger, followsAnother);
     }
 
-    /// <summary>Returns the finger for a new touch. It acts as the pointer, unless another touch does.</summary>
-    Finger TakeFinger()
+    /// <summary>Returns the first finger, which acts as the pointer, or a further one if another touch already plays with the first.</summary>
+    Finger FingerForNewTouch()
     {
-        if (PointerTouch != null && HoldsOnlyControl(PointerTouch)) Input.ReplacePointer();
-        return PointerTouch == null ? Input.FirstFinger : new Finger(searchesAncestors: false);
+        if (PointerTouch is not { } pointerTouch) return Input.FirstFinger;
+        if (!HoldsOnlyControl(pointerTouch)) return new Finger(searchesAncestors: false);
+        Input.ReplacePointer();
+        return Input.FirstFinger; // This is a new one now.
     }
 
     /// <summary>

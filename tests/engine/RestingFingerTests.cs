@@ -151,6 +151,14 @@ public class RestingFingerTests
         Assert.False(button.IsPressed);
     }
 
+    [Fact]
+    public void A_finger_that_plays_isnt_interrupted_when_a_hand_that_rested_on_a_button_is_lifted()
+    {
+        var (play, button) = SingleControl.Open<Button>();
+        play.Touch(Thumb, button).Wait(4).Touch(PlayingFinger, BesideCard).Wait(0.5f).Lift(Thumb);
+        Assert.True(play.World.Pointer.IsHeldInWorld);
+    }
+
     [Theory]
     [InlineData(0.2f)]
     [InlineData(2)]
