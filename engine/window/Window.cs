@@ -175,7 +175,8 @@ public sealed unsafe class Window : IDisposable
             signal.Cancel = true;
             world.Exit();
         });
-        // Windows raises this event instead, on a thread of its own. It ends the app when the handler returns, or after five seconds.
+        // On Windows, .NET raises this event instead, on a thread of its own. Windows ends the app when the handler returns, or after five
+        // seconds.
         var hasShutDown = new TaskCompletionSource();
         if (OperatingSystem.IsWindows())
         {

@@ -86,7 +86,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        // If the computer has slept in a game over night, this comes before the new day's target, which mustn't count for the day before.
+        // A laptop may have slept in a game over night. The session is recorded before the app fetches the new day's target, because that
+        // target mustn't decide about the reward of the day before.
         if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
         var hasTrainedFullSecond = clock.Advance();
         if (hasTrainedFullSecond) CountSecond(session);
@@ -140,7 +141,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void RecordSession(TrainingSession session)
     {
         World.AppSettings.Delete(SessionSetting);
-        // The clock may have been corrected during the game. The parents would never find its minutes on the old date.
+        // An adult may have corrected the date during the game. The parents would never find the minutes on the wrong date.
         if (!TrTimeUtil.IsPossible(session.Day)) session.Day = TrTimeUtil.GetBeijingDateText();
         var day = ReadDay(session.Day);
         RecordGames(session, day);

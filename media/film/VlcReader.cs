@@ -148,7 +148,7 @@ sealed class VlcReader : IFilmReader
     public void Advance(float seconds, float volume)
     {
         if (!isLoudnessLimited && measuringLoudness.IsCompleted) LimitLoudness(measuringLoudness.Result);
-        ShowNewFrame();
+        ShowNewFrame(); // Comes first, because UpdatePlayer gives up a film that has played for long without a picture.
         if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
     }
 

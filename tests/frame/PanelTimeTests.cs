@@ -71,7 +71,7 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
-    /// <summary>Changes the plan on the server, or that of the parents. All other categories are closed then.</summary>
+    /// <summary>Changes the plan on the clinic's server. All other categories are closed then.</summary>
     void ChangePlan(int dailyMinutes) => computer.WritePlan($"立体视训练 | {dailyMinutes}");
 
     [Fact]

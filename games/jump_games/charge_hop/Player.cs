@@ -150,7 +150,7 @@ public sealed class Player : Component
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-crouchSeconds)));
 
         var isPressed = IsFingerDown || jumpButton.IsPressed;
-        // After a short tap on the button, the rabbit keeps crouching, because ReleaseButton has set IsTapped.
+        // After a short tap on the button, the rabbit keeps crouching until the next tap.
         var isReleased = !isPressed && !IsTapped;
         var hasWaitedTooLong = IsTapped && crouchSeconds == MOUSE_PRESSING_TIME_LENGTH;
         if (isReleased) Jump();
