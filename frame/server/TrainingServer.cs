@@ -111,7 +111,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         // isn't a typing mistake.
         var formerId = Number(form["former_id"]);
         var mayOpenAccount = formerId != 0 || form["open_account"] != null;
-        var knownUser = Database.FindUser(name, formerId);
+        // In older versions, a name could have the wide letters of a Chinese keyboard, which can't be typed any more.
+        var knownUser = Database.FindUser(name, formerId) ?? Database.FindUser(InWideLetters(name), formerId);
         if (knownUser == null && !mayOpenAccount) return Reply(new Refusal { can_open_account = true });
 
         var user = knownUser ?? Database.AddUser(name, Password.Hash(password), BeijingTime, formerId);
@@ -139,6 +140,15 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         return response;
     }
 
+    /// <summary>Returns the text with wide letters and digits, such as "ａ" for "a".</summary>
+    static string InWideLetters(string text) => string.Concat(text.Select(ToWideCharacter));
+
+    static char ToWideCharacter(char character)
+    {
+        const int offsetOfWideCharacters = 'ａ' - 'a';
+        return char.IsAsciiLetterOrDigit(character) ? (char)(character + offsetOfWideCharacters) : character;
+    }
+
     /// <summary>
     /// Returns the password as it was typed, and as the family may have chosen it without noticing the difference: with Caps Lock, or with a
     /// space behind it, because the space bar ends each word in Pinyin.
@@ -150,8 +160,9 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         return spellings.Concat(spellings.Select(SwapCapitals)).Distinct();
     }
 
-    static string SwapCapitals(string text) =>
-        string.Concat(text.Select(letter => char.IsUpper(letter) ? char.ToLowerInvariant(letter) : char.ToUpperInvariant(letter)));
+    static string SwapCapitals(string text) => string.Concat(text.Select(SwapCapital));
+
+    static char SwapCapital(char letter) => char.IsUpper(letter) ? char.ToLowerInvariant(letter) : char.ToUpperInvariant(letter);
 
     /// <summary>Returns the id of the user to whom the request's session cookie belongs, or null.</summary>
     int? FindSessionUser(HttpRequestMessage request)

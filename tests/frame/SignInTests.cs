@@ -51,6 +51,15 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void An_account_whose_name_has_wide_letters_opens_with_normal_ones()
+    {
+        computer.SignIn("ｍｉｎｇ８");
+        var child = computer.Users.ChildId;
+        computer.SignIn("ming8");
+        Assert.Equal(child, computer.Users.ChildId);
+    }
+
+    [Fact]
     public void Capital_letters_in_a_name_are_ignored_even_after_the_accounts_were_deleted()
     {
         computer.SignIn("anna");
