@@ -61,6 +61,15 @@ public class CrosshairTests
     }
 
     [Fact]
+    public void A_press_that_another_window_interrupts_is_no_shot()
+    {
+        play.Tap("开始").Down(Screen.Size / 2).Wait(0.5f);
+        play.World.ReportFocus(false);
+        play.Wait(0.1f);
+        Assert.False(play.Get<Game>().IsCoolingDown); // A shot would have missed, because there is no plane yet.
+    }
+
+    [Fact]
     public void The_crosshair_never_leaves_the_screen()
     {
         play.Tap("开始").Wait(4);

@@ -71,7 +71,7 @@ public sealed class PsCrosshair : Component
         if (wasLifted)
         {
             isTouching = false;
-            isShotDue = true;
+            isShotDue = !Input.IsInterrupted;
         }
         if (Input.WasPressed(Key.Space)) isShotDue = true;
 
