@@ -87,6 +87,7 @@ public sealed class dzkBall_script : Component
     {
         var isPaddleSteered = paddle && paddle.Direction != 0;
         var isHeld = World.Pointer.IsHeldInWorld || isPaddleSteered;
+        if (Input.IsInterrupted) hasAimed = false;
         if (hasAimed && !isHeld) LaunchBall();
         if (isHeld) hasAimed = true;
     }
