@@ -10,7 +10,7 @@ sealed class PalmRejection(World world)
     const float MaxTapSeconds = 1;
 
     /// <summary>Fingers that come down within this many seconds probably belong to the same hand.</summary>
-    public const float SecondsOfSameHand = 0.3f;
+    const float SecondsOfSameHand = 0.3f;
 
     /// <summary>Key of the pressed mouse in <see cref="touches"/>. No finger has this ID.</summary>
     const ulong Mouse = 0;

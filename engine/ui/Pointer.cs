@@ -105,12 +105,9 @@ public sealed class Pointer
     internal Finger? FingerOn(Node node) =>
         Fingers.Where(finger => finger.Gesture.BeganOn(node)).MinBy(static finger => finger.PressTime);
 
-    /// <summary>Returns whether another finger of the same hand has just pressed this node.</summary>
-    internal bool HasHandPressed(Node node, Finger finger)
-    {
-        var otherFingers = Fingers.Where(other => other != finger && other.Gesture.BeganOn(node));
-        return otherFingers.Any(other => finger.PressTime - other.PressTime < PalmRejection.SecondsOfSameHand);
-    }
+    /// <summary>Returns whether another finger of the same hand has already pressed this node.</summary>
+    internal bool HasHandPressed(Node node, Finger finger) =>
+        finger.FollowsAnother && Fingers.Any(other => other != finger && other.Gesture.BeganOn(node));
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));
