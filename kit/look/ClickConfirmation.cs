@@ -7,8 +7,12 @@ sealed class ClickConfirmation : Component
 {
     const float MarkSeconds = 5;
 
+    /// <summary>Seconds until the question mark of a button that is still held down tries to disappear again.</summary>
+    const float SecondsBetweenChecks = 1;
+
     double lastClickTime = double.NegativeInfinity;
     Color usualColor;
+    Button button = null!;
     ButtonLook look = null!;
 
     /// <summary>The icons and texts on the button, with their normal colours.</summary>
@@ -24,11 +28,12 @@ sealed class ClickConfirmation : Component
 
     protected override void OnCreate()
     {
+        button = Node.Get<Button>()!;
         look = Node.Get<ButtonLook>()!;
         usualColor = look.Color;
         var textsAndIcons = Node.GetAllInChildren<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsIcon: true });
         content = [.. textsAndIcons.Select(item => (item, item.Tint))];
-        Node.Get<Button>()!.AcceptsClick = HandleClick;
+        button.AcceptsClick = HandleClick;
         HideMark();
     }
 
@@ -45,10 +50,19 @@ sealed class ClickConfirmation : Component
         if (isTooEarly) return false;
 
         var isConfirmed = Mark.IsActive || !IsNeeded();
-        Cancel(HideMark);
+        Cancel(HideMarkUnlessPressed);
         ShowMark(!isConfirmed);
-        if (!isConfirmed) After(MarkSeconds, HideMark);
+        if (!isConfirmed) After(MarkSeconds, HideMarkUnlessPressed);
         return isConfirmed;
+    }
+
+    /// <summary>
+    /// Hides the question mark, but not during a press. Otherwise, a grandparent who holds the mouse button for long would never confirm.
+    /// </summary>
+    void HideMarkUnlessPressed()
+    {
+        if (button.IsPressed) After(SecondsBetweenChecks, HideMarkUnlessPressed);
+        else HideMark();
     }
 
     void HideMark() => ShowMark(false);

@@ -90,6 +90,26 @@ public class WidgetsTests
         float TextY() => play.Get<Label>().Node.Position2D.Y;
     }
 
+    [Fact]
+    public void A_slow_press_confirms_if_it_began_while_the_button_asked()
+    {
+        Button button = null!;
+        var clicks = 0;
+        var play = Play.Scene(_ => button = Button(Icons.Left, Theme.White, () => clicks++).WithConfirmation());
+        SlowPress();
+        play.Wait(4);
+        SlowPress(); // The question mark is visible for only 5 seconds, so its time runs out during this press.
+        Assert.Equal(1, clicks);
+
+        SlowPress();
+        play.Wait(4).Down(button).Wait(2).MoveTo(Vector2.Zero).Up();
+        play.Wait(2); // The press slid off the button, so the question mark disappears.
+        SlowPress();
+        Assert.Equal(1, clicks);
+
+        void SlowPress() => play.Down(button).Wait(2).Up();
+    }
+
     // ---- The clock ----
 
     [Fact]
