@@ -26,7 +26,8 @@ public sealed partial class MainScene
             privacyAgreeButton = Button("同意", Theme.Teal).With(new ClicksOnEnter()),
             privacyDenyButton = Button("不同意", Theme.Grey),
             newChildText = Text(""),
-            newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter()),
+            // If children have trained on this computer, a new name may be a typing mistake. Enter then doesn't confirm it.
+            newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter { IsMainButton = () => TrUserPrefs.GetLoginInfo() == null }),
             changeNameButton = Button("改一改"),
             sameChildName = Title(""),
             sameChildButton = Button("是我", Theme.Teal).With(new ClicksOnEnter()),

@@ -177,6 +177,26 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void A_returning_child_who_mistypes_the_name_and_presses_enter_gets_no_second_account()
+    {
+        ReturnAfterFirstVisit();
+        app.SignIn("小名", "secret");
+        app.Until(NewChildQuestion);
+        for (var press = 1; press <= 3; press++)
+        {
+            Play.Wait(1.5f);
+            Play.Tap(Key.Enter);
+        }
+        Play.Wait(1);
+        Assert.Contains(NewChildQuestion, Play.Texts);
+
+        Play.Tap("改一改");
+        Play.World.Input.Type("小明"); // replaces the wrong name
+        Play.Frames(1);
+        AssertFields("小明", "secret");
+    }
+
+    [Fact]
     public void A_sibling_never_sees_the_last_childs_password_even_after_a_stray_key()
     {
         ReturnAfterFirstVisit();
