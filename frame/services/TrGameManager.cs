@@ -19,7 +19,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     /// <summary>
     /// Setting that is 1 if the next start skips the login page. Opening a game sets it to 1, and the exit button deletes it. A child who
-    /// has only signed in sees the login page again, so that another child can sign in.
+    /// has only signed in sees the login page again, so that another child can sign in. So do all children who share a computer.
     /// </summary>
     const string ReturningSetting = "IsReturningFlag";
 
@@ -66,7 +66,9 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         Node.KeepForever();
         MakeServices();
         StoreServerOfOldConsent();
-        var staysSignedIn = World.AppSettings.GetInt(ReturningSetting) == 1;
+        var wasInGame = World.AppSettings.GetInt(ReturningSetting) == 1;
+        // Otherwise, a sibling who opens the app next would train the wrong eye, and the last child would get the minutes.
+        var staysSignedIn = wasInGame && !Users.IsComputerShared;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
         ShowLoginAtNextStart(); // until the child opens a game again
         ShowView();

@@ -29,6 +29,9 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Setting that stores the ids of the embedded server's users.</summary>
     const string EmbeddedServerIdsSetting = "ChildrenOfOwnServer";
 
+    /// <summary>Setting that is 1 if <see cref="IsComputerShared"/>. Schools can also set it in advance.</summary>
+    const string SharedSetting = "IsComputerShared";
+
     const float ChildrenTimeout = 30;
 
     /// <summary>The child who signed in last, even while the login page is open. Null if no sign-in is saved.</summary>
@@ -59,6 +62,9 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>The ids of the embedded server's users by name, kept in case its database is lost.</summary>
     Dictionary<string, int> IdsOnEmbeddedServer =>
         Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(EmbeddedServerIdsSetting)) ?? [];
+
+    /// <summary>Whether different children have signed in on this computer.</summary>
+    internal bool IsComputerShared => World.AppSettings.GetInt(SharedSetting) == 1;
 
     protected override void OnAwake()
     {
@@ -147,6 +153,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         var isOtherChild = GetOrCreateLocalId(user) != ChildId;
         if (isOtherChild)
         {
+            if (CurrentUser != null) World.AppSettings.Set(SharedSetting, 1);
             // Deletes the previous child's countdowns, and saves this before the new user. Otherwise, the new child could get them after a
             // crash.
             CategoryTime.ForgetUser();

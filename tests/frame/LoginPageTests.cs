@@ -267,6 +267,44 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void An_only_child_stays_signed_in_after_typing_the_name_with_other_capitals()
+    {
+        app.SignIn("Tom");
+        app.Until(NewChildQuestion);
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        app.CloseAndOpen();
+
+        app.SignIn("tom");
+        app.Until("开始训练");
+        Play.Tap("开始训练");
+        app.OpenGame("斜视训练", "小球走四方");
+        app.CloseAndOpen();
+        app.Until("开始训练");
+    }
+
+    [Fact]
+    public void A_sibling_who_opens_the_app_after_a_closed_game_is_not_signed_in_as_the_last_child()
+    {
+        ReturnAfterFirstVisit();
+        app.SignIn("小红", "flower");
+        app.Until(NewChildQuestion);
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        Play.Tap("开始训练");
+        app.OpenGame("斜视训练", "小球走四方");
+        Play.Tap("开始训练");
+        app.WaitMinutes(6);
+        app.CloseAndOpen();
+        Assert.DoesNotContain("开始训练", Play.Texts);
+        AssertFields("小红", "flower");
+
+        app.SignIn();
+        app.Until("已完成0分钟");
+        Assert.Equal("小明", TrUserManager.Instance!.CurrentUser!.Username);
+    }
+
+    [Fact]
     public void A_child_whose_password_has_changed_is_asked_once_to_sign_in_again()
     {
         app.SignInAndOpenGames();
