@@ -30,7 +30,7 @@ public sealed partial class MainScene
             newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter { IsMainButton = () => TrUserPrefs.GetLoginInfo() == null }),
             changeNameButton = Button("改一改"),
             sameChildName = Title(""),
-            sameChildButton = Button("是我", Theme.Teal).With(new ClicksOnEnter()),
+            sameChildButton = Button("是我", Theme.Teal), // Enter doesn't click it, because a sibling may press Enter after each step.
             otherChildButton = Button("不是我"),
             servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder, server)),
             agreementPanel = Document("用户协议", Documents.Agreement),

@@ -213,6 +213,8 @@ public sealed class LoginPageTests : IDisposable
         // The sibling types Pinyin, but chooses no word. The input method keeps the letters, so the app receives no input.
         Play.Wait(3);
         Play.Tap("登录");
+        Play.Wait(1.5f);
+        Play.Tap(Key.Enter);
         Play.Wait(1);
         Assert.DoesNotContain("开始训练", Play.Texts);
 
