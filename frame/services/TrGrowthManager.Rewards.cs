@@ -59,9 +59,15 @@ public sealed partial class TrGrowthManager
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {
         var childId = Users.ChildId!.Value;
-        // With a "check_date", this request changes nothing. It only asks whether the reward was given.
-        var rewardCheck = Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
+        var rewardCheck = AskWhetherGiven(reward, day);
         yield return rewardCheck;
+        if (rewardCheck.Refusal != null)
+        {
+            // The session has probably expired, for example because the child has trained on another computer meanwhile.
+            yield return Home.RenewSignIn();
+            rewardCheck = AskWhetherGiven(reward, day);
+            yield return rewardCheck;
+        }
         // First adds the experience that the child has earned on other devices, so that the upload below has the right total.
         if (rewardCheck.IsAnswered) yield return Wait.For(FetchGrowth());
         rewardsBeingChecked.Remove(reward);
@@ -78,4 +84,8 @@ public sealed partial class TrGrowthManager
         Uploads.SavePendingSync("reward", Json.Write(report), childId);
         AddExperience(reward.Experience);
     }
+
+    /// <summary>Asks the server whether it has already recorded the reward. Because of the "check_date", this changes nothing there.</summary>
+    static ServerRequest AskWhetherGiven(DailyReward reward, string day) =>
+        Server.Post("update_growth.php", CheckTimeout, ("check_date", day), ("reward_type", reward.Type));
 }

@@ -133,6 +133,20 @@ public sealed class SharedWhaleTests : IDisposable
         AssertExperience(100 + TrainingReward);
     }
 
+    /// <summary>The app at home stays open over night. The child signs in at school, and many servers then end the session at home.</summary>
+    [Fact]
+    public void A_reward_from_another_computer_isnt_repeated_if_the_session_has_expired()
+    {
+        const int rewardsOfTwoDays = LoginReward + LoginReward;
+        JoinClinic();
+        computer.SetClock(2026, 6, 2);
+        computer.Network.Database.AddReward(computer.ChildIdOnServer, "login", "2026-06-02");
+        ExperienceOnServer = rewardsOfTwoDays;
+        computer.ExpireSession();
+        computer.WaitForUploads();
+        AssertExperience(rewardsOfTwoDays);
+    }
+
     [Theory]
     [InlineData(LoginReward)] // The child hasn't trained on the other computer.
     [InlineData(LoginReward + TrainingReward)] // The same total as on this computer.
