@@ -31,14 +31,15 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     /// Adds an upload to the queue. Despite the method's name, the queue is saved only when you save the settings afterwards. Then call
     /// <see cref="StartSmartSync"/> to send the upload.
     /// </summary>
-    public void SavePendingSync(string type, string data, int userId)
+    /// <param name="id">The upload's unique id. By default, it gets a new one.</param>
+    public void SavePendingSync(string type, string data, int userId, string? id = null)
     {
         // The whale's growth is a total, so a new upload replaces one that is still in the queue.
         if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId);
         if (queue.Count >= MaxQueueLength) queue.RemoveAt(0);
         queue.Add(new PendingSync
         {
-            Id = Guid.NewGuid().ToString(),
+            Id = id ?? Guid.NewGuid().ToString(),
             Type = type,
             Data = data,
             UserId = userId,

@@ -97,6 +97,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void PassMidnight(TrainingSession session)
     {
         RecordSession(session);
+        session.Id = Guid.NewGuid();
         session.Day = TrTimeUtil.GetBeijingDateText();
         session.Seconds = 0;
         session.PanelSeconds = 0;
@@ -173,7 +174,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
                 UserId = session.UserId,
             };
             day.Add(record);
-            Uploads.SavePendingSync("training", Json.Write(record), session.UserId);
+            Uploads.SavePendingSync("training", Json.Write(record), session.UserId, session.UploadIdFor(game));
         }
     }
 
@@ -184,7 +185,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         var newMinutes = day.AddSpentSeconds(session.UserId, session.PanelKey, session.PanelSeconds);
         if (newMinutes == 0) return;
         var usage = new PanelUsage { panel_key = session.PanelKey, add_minutes = newMinutes, usage_date = session.Day };
-        Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId);
+        Uploads.SavePendingSync("panel", Json.Write(usage), session.UserId, session.UploadIdFor(session.PanelKey));
     }
 
     protected override void OnMinimise(bool paused)

@@ -54,6 +54,26 @@ public sealed class UploadTests : IDisposable
         Assert.Single(UploadIds(TrainingPath).Distinct());
     }
 
+    /// <summary>The app can't save that the training is recorded, so each start records it again.</summary>
+    [Fact]
+    public void A_training_counts_once_even_if_the_disk_was_full_at_its_end()
+    {
+        JoinClinicAndPlay(minutes: 2);
+        // The app can't write the file, because a folder has its name.
+        var settingsFile = Path.Combine(computer.World.Folder, "settings");
+        var movedFile = settingsFile + ".moved";
+        File.Move(settingsFile, movedFile);
+        Directory.CreateDirectory(settingsFile);
+        computer.World.ShutDown();
+
+        Directory.Delete(settingsFile);
+        File.Move(movedFile, settingsFile);
+        computer.Restart();
+        computer.WaitForUploads();
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+        Assert.Equal(2, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
+    }
+
     /// <summary>Servers confirm the minutes of a category in many ways, even with an empty text.</summary>
     [Theory]
     [InlineData("ok")]
