@@ -70,9 +70,9 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => !IsPressHidden && FirstFinger.IsDown;
-    public bool WasPointerPressed => !IsPressHidden && FirstFinger.WasPressed;
-    public bool WasPointerReleased => !IsPressHidden && FirstFinger.WasReleased;
+    public bool IsPointerDown => CanGameSeePress && FirstFinger.IsDown;
+    public bool WasPointerPressed => CanGameSeePress && FirstFinger.WasPressed;
+    public bool WasPointerReleased => CanGameSeePress && FirstFinger.WasReleased;
 
     /// <summary>All fingers on the touchscreen except the one that acts as the pointer. A resting hand doesn't count.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
@@ -94,6 +94,14 @@ public sealed class Input
     /// half of a double click.
     /// </summary>
     internal bool IsPressHidden { get; set; }
+
+    /// <summary>
+    /// Whether the current press has only brought the window back to the front. The game ignores it too. But the training time can begin
+    /// with it, so it counts in <see cref="WasAnythingPressed"/>.
+    /// </summary>
+    internal bool IsPressForWindow { get; set; }
+
+    bool CanGameSeePress => !IsPressHidden && !IsPressForWindow;
 
     /// <summary>
     /// Whether a press ended in this frame although the player hasn't lifted anything, for example because the window has lost the focus.
@@ -136,8 +144,14 @@ public sealed class Input
     // ---- All devices ----
 
     /// <summary>Whether the player pressed the mouse button, touched the screen or pressed a key in this frame.</summary>
-    public bool WasAnythingPressed =>
-        WasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
+    public bool WasAnythingPressed
+    {
+        get
+        {
+            var wasPointerPressed = FirstFinger.WasPressed && !IsPressHidden;
+            return wasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
+        }
+    }
 
     /// <summary>Whether the mouse button, a finger or a key is down.</summary>
     public bool IsAnythingHeld => FirstFinger.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;

@@ -162,6 +162,9 @@ public sealed class World
     /// <summary>Whether the app's window has the focus.</summary>
     public bool IsFocused { get; private set; } = true;
 
+    /// <summary>Time at which the window last got the focus back, as <see cref="GameTime.RealNow"/>.</summary>
+    internal double FocusTime { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Raised after a scene has been built and before it is shown. Use it to add objects that every scene has.</summary>
     public event Action? SceneBuilt;
 
@@ -480,6 +483,8 @@ public sealed class World
 
     public void ReportFocus(bool focused)
     {
+        var hasReturned = focused && !IsFocused;
+        if (hasReturned) FocusTime = Time.RealNow;
         IsFocused = focused;
         if (!focused) Input.ReleaseAll();
         NotifyAll(component => component.OnFocus(focused));

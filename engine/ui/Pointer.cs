@@ -79,7 +79,7 @@ public sealed class Pointer
             foreach (var finger in world.Input.FurtherFingers)
             {
                 var isTouching = finger.IsDown || finger.WasPressed;
-                if (isTouching && !finger.IsOverUI) yield return finger;
+                if (isTouching && !finger.IsOverUI && !HasJustReturned) yield return finger;
             }
         }
     }
@@ -89,6 +89,12 @@ public sealed class Pointer
 
     /// <summary>UI element under the pointer, or null.</summary>
     internal Node? Target { get; private set; }
+
+    /// <summary>
+    /// Whether the player has only just brought the window back to the front, for example after a chat message. A press can click a button
+    /// then, but doesn't count in the game, where it could end the round. This lasts long enough for a double click.
+    /// </summary>
+    bool HasJustReturned => !world.IsFocused || world.Time.RealNow - world.FocusTime < DoubleClickSeconds;
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
@@ -144,6 +150,7 @@ public sealed class Pointer
     {
         var input = world.Input;
         var finger = input.FirstFinger;
+        if (input.IsPressForWindow && !HasJustReturned) StartLatePress(finger);
         var touchedNode = FollowPointer();
         if (finger.WasPressed)
         {
@@ -153,8 +160,21 @@ public sealed class Pointer
                 touchedNode = null;
             }
             else RecordPress(finger.Point);
+
+            var isOnControl = Target && Target.GetInParents<Control>();
+            input.IsPressForWindow = HasJustReturned && !isOnControl;
+            if (input.IsPressForWindow) touchedNode = null;
         }
         finger.Gesture.Advance(finger, touchedNode, canClick: !input.IsInterrupted);
+    }
+
+    /// <summary>
+    /// Lets the game see a press that has brought the window back, if the finger is still down. The player then wants to steer or drag.
+    /// </summary>
+    void StartLatePress(Finger finger)
+    {
+        world.Input.IsPressForWindow = false;
+        if (finger.IsDown) finger.Press(world.Time.RealNow, followsAnother: false);
     }
 
     /// <summary>
@@ -210,7 +230,8 @@ public sealed class Pointer
         finger.IsOverUI = element;
         var controlNode = element ? element.GetInParents<Control>()?.Node : null;
         var touchedNode = element ? element : FindObject(finger.Point);
-        var target = controlNode ? controlNode : FindTappable(touchedNode);
+        var tappableNode = HasJustReturned ? null : FindTappable(touchedNode);
+        var target = controlNode ? controlNode : tappableNode;
 
         finger.Gesture.Hover(controlNode);
         world.Input.CurrentFinger = finger;

@@ -65,6 +65,18 @@ public class FingerTests
     }
 
     [Fact]
+    public void Two_fingers_that_bring_the_window_back_dont_tap_the_game()
+    {
+        var play = OpenTappable(isOnCanvas: false);
+        play.World.ReportFocus(false);
+        play.Wait(1).World.ReportFocus(true);
+        play.Touch(1, Center).Touch(2, Center + new Vector2(10, 0));
+        Assert.Empty(play.World.Pointer.Touches);
+        play.Lift(1).Lift(2);
+        Assert.Empty(tapPositions);
+    }
+
+    [Fact]
     public void Only_the_first_finger_presses_an_object_that_follows_it()
     {
         var recorder = new PointerRecorder();

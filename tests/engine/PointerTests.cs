@@ -319,6 +319,58 @@ public class PointerTests
         Assert.Equal(["behind", "behind"], recorder.ClickedNodes);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_press_that_brings_the_window_back_reaches_a_button_but_not_the_game(bool isPressReportedBeforeFocus)
+    {
+        var buttonOffset = new Vector2(300, 0);
+        var play = Play.Scene(scene =>
+        {
+            recorder.AddObject(scene, "object");
+            recorder.AddElement(scene.AddCanvas(), "button", buttonOffset.X).Add<Button>();
+        });
+        ReturnWithPressAt(Center);
+        Assert.False(play.World.Input.IsPointerDown);
+        play.Up();
+        play.Tap(Center); // the second half of a double click
+        Assert.Empty(recorder.ClickedNodes);
+
+        play.Wait(Pointer.DoubleClickSeconds);
+        play.Tap(Center);
+        Assert.Equal(["object"], recorder.ClickedNodes);
+
+        recorder.Calls.Clear();
+        ReturnWithPressAt(Center + buttonOffset);
+        play.Up();
+        Assert.Equal(["button"], recorder.ClickedNodes);
+
+        void ReturnWithPressAt(Vector2 point)
+        {
+            play.World.ReportFocus(false);
+            play.Wait(1);
+            if (isPressReportedBeforeFocus) play.Down(point);
+            play.World.ReportFocus(true);
+            if (!isPressReportedBeforeFocus) play.Down(point);
+        }
+    }
+
+    [Fact]
+    public void A_finger_that_brings_the_window_back_and_stays_down_soon_presses_the_game()
+    {
+        var play = Play.Scene(scene => recorder.AddObject(scene, "object"));
+        play.World.ReportFocus(false);
+        play.Wait(1).World.ReportFocus(true);
+        play.Down(Center);
+        Assert.Empty(recorder.NodesWith("press"));
+
+        play.Wait(Pointer.DoubleClickSeconds);
+        Assert.True(play.World.Input.IsPointerDown);
+        play.Up();
+        Assert.Equal(["object"], recorder.NodesWith("press"));
+        Assert.Equal(["object"], recorder.ClickedNodes);
+    }
+
     [Fact]
     public void A_canvas_can_hide_its_presses_from_the_game()
     {

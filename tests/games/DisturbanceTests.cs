@@ -89,6 +89,32 @@ public class DisturbanceTests
         return components.Exists(component => !float.IsFinite(component.Node.Position.Length()));
     }
 
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void A_double_click_that_brings_the_window_back_does_nothing_in_the_game(string game)
+    {
+        var afterDoubleClick = ReturnToWindow(game, isDoubleClick: true);
+        var afterReturnByKeyboard = ReturnToWindow(game, isDoubleClick: false);
+        Assert.True(afterDoubleClick.LooksLike(afterReturnByKeyboard));
+    }
+
+    static SceneSnapshot ReturnToWindow(string game, bool isDoubleClick)
+    {
+        var play = GameTrial.Open(game).Play.Wait(2);
+        play.World.ReportFocus(false);
+        play.Wait(1).World.ReportFocus(true);
+
+        var center = Screen.Size / 2;
+        play.MoveTo(center);
+        for (var click = 0; click < 2; click++)
+        {
+            if (isDoubleClick) play.Tap(center);
+            else play.Frames(2); // A tap takes as long.
+            play.Wait(0.2f);
+        }
+        return new SceneSnapshot(play.Wait(1).World);
+    }
+
     public static TheoryData<string> GamesWithRelease => [.. ObjectsToRelease.Keys];
 
     [Theory]

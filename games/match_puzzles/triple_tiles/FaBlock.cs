@@ -23,8 +23,6 @@ public sealed class FaBlock : Drawable
 
     public int Type => Data.type;
 
-    protected override void OnCreate() => Node.Add<TapByAnyFinger>();
-
     protected override void OnPointerClick()
     {
         if (isInteractable) Clicked(this);
