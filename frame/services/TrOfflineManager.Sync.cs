@@ -13,11 +13,20 @@ public sealed partial class TrOfflineManager
 
     const float UploadTimeout = 30;
 
+    /// <summary>Maximum number of seconds that a child who signs in waits for the uploads of the last child.</summary>
+    const float MaxWaitOfNextChild = 5;
+
     /// <summary>The latest run of <see cref="SendAll"/>. It may have ended.</summary>
     Coroutine? sending;
 
     /// <summary>Whether the window was closed. The app then continues for only a few seconds.</summary>
     bool isClosing;
+
+    /// <summary>Whether another child is signing in, and waits for the uploads of the last child.</summary>
+    bool isNextChildWaiting;
+
+    /// <summary>Whether there is no time for pauses between uploads.</summary>
+    bool IsInHurry => isClosing || isNextChildWaiting;
 
     bool IsSending => sending is { IsDone: false };
 
@@ -37,6 +46,19 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
+    /// Sends the last child's uploads before another child replaces their sign-in. Otherwise, they would wait on this computer until the last
+    /// child returns, and some schools restore all files of their computers each night.
+    /// </summary>
+    internal IEnumerator<Wait> SendBeforeNextChild()
+    {
+        isNextChildWaiting = true;
+        StartSmartSync();
+        var deadline = Time.RealNow + MaxWaitOfNextChild;
+        yield return Wait.While(() => IsSending && Time.RealNow < deadline);
+        isNextChildWaiting = false;
+    }
+
+    /// <summary>
     /// Sends the user's uploads until none is left, or too many have failed in a row. At the first refusal, signs the child in again, because
     /// the server's session may have expired, and repeats the upload.
     /// </summary>
@@ -47,8 +69,7 @@ public sealed partial class TrOfflineManager
         while (failures < MaxFailuresInRow && NextToSend() is { } item)
         {
             var apiPath = ApiPathOf(item);
-            // There is no time for pauses between uploads while the app closes.
-            var canSend = isClosing ? Api.IsBelowUploadLimits : Api.CanMakeRequest(apiPath);
+            var canSend = IsInHurry ? Api.IsBelowUploadLimits : Api.CanMakeRequest(apiPath);
             if (!canSend)
             {
                 yield return Wait.RealSeconds(RetryDelay);
@@ -111,13 +132,13 @@ public sealed partial class TrOfflineManager
 
     /// <summary>
     /// Returns the upload with the fewest failures, so that a bad one doesn't block the others. If there are several, the whale's growth
-    /// comes first, and then the oldest. While the app closes, the growth comes last, because the minutes are more important. The queue is
-    /// sorted by age already, and sorting it by other criteria keeps this order.
+    /// comes first, and then the oldest. In a hurry, the growth comes last, because the minutes are more important. The queue is sorted by
+    /// age already, and sorting it by other criteria keeps this order.
     /// </summary>
     PendingSync? NextToSend()
     {
         var uploads = GetPendingSyncs().OrderBy(item => item.RetryCount);
-        var sortedUploads = isClosing
+        var sortedUploads = IsInHurry
             ? uploads.ThenBy(item => item.Type == "growth")
             : uploads.ThenByDescending(item => item.Type == "growth");
         return sortedUploads.FirstOrDefault();

@@ -171,6 +171,26 @@ public sealed class UploadTests : IDisposable
     }
 
     [Fact]
+    public void Minutes_reach_a_clinics_server_before_the_next_child_signs_in_even_if_the_Wi_Fi_failed_when_the_window_was_closed()
+    {
+        JoinClinicAndPlay(minutes: 2);
+        var lastChild = computer.ChildIdOnServer;
+        computer.Network.IsDown = true;
+        computer.World.ShutDown();
+        computer.Restart();
+        computer.WaitForUploads();
+        Assert.Empty(computer.RecordsOnServer);
+
+        computer.Network.IsDown = false;
+        computer.SignIn("小红", "flower");
+        Assert.NotEqual(lastChild, computer.ChildIdOnServer);
+        Assert.Empty(computer.RecordsOnServer);
+        var recordOfLastChild = Assert.Single(computer.Network.Database.GetAllTrainings(lastChild));
+        Assert.Equal(2, recordOfLastChild.total_minutes);
+        Assert.Equal(2, computer.Network.Database.GetPanelUsage(lastChild, "litishi", "2026-06-01"));
+    }
+
+    [Fact]
     public void When_the_window_is_closed_the_minutes_are_sent_before_the_whales_growth()
     {
         JoinClinicAndPlay(minutes: 2);
