@@ -37,7 +37,11 @@ public sealed partial class TrOfflineManager
     /// </summary>
     protected override bool HasUnfinishedWork => PetWhale.IsCheckingReward || (IsSending && !Api.UsesEmbeddedServer);
 
-    protected override void OnQuit() => isClosing = true;
+    protected override void OnQuit()
+    {
+        isClosing = true;
+        StopWaitingForResponse(); // TrTrainingManager, which is notified next, starts to send again.
+    }
 
     /// <summary>Sends all pending uploads of the signed-in user, one after another.</summary>
     public void StartSmartSync()
@@ -52,11 +56,18 @@ public sealed partial class TrOfflineManager
     internal IEnumerator<Wait> SendBeforeNextChild()
     {
         isNextChildWaiting = true;
+        StopWaitingForResponse();
         StartSmartSync();
         var deadline = Time.RealNow + MaxWaitOfNextChild;
         yield return Wait.While(() => IsSending && Time.RealNow < deadline);
         isNextChildWaiting = false;
     }
+
+    /// <summary>
+    /// Stops sending, so that the next call of <see cref="StartSmartSync"/> repeats an upload without a response. If the Wi-Fi failed, this
+    /// response may never arrive.
+    /// </summary>
+    void StopWaitingForResponse() => sending?.Stop();
 
     /// <summary>
     /// Sends the user's uploads until none is left, or too many have failed in a row. At the first refusal, signs the child in again, because

@@ -158,30 +158,34 @@ public sealed class UploadTests : IDisposable
         Assert.Equal(2, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
     }
 
-    [Fact]
-    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_even_if_the_Wi_Fi_failed_at_the_end_of_the_game()
+    [Theory]
+    [InlineData("requests fail")]
+    [InlineData("requests stay unanswered")]
+    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_even_if_the_Wi_Fi_failed_at_the_end_of_the_game(string trouble)
     {
         JoinClinicAndPlay(minutes: 2);
-        computer.Network.IsDown = true;
+        BreakWiFi(trouble);
         computer.Open("MainScene");
         computer.WaitForUploads();
-        computer.Network.IsDown = false;
+        RepairWiFi();
         computer.World.ShutDown();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
     }
 
-    [Fact]
-    public void Minutes_reach_a_clinics_server_before_the_next_child_signs_in_even_if_the_Wi_Fi_failed_when_the_window_was_closed()
+    [Theory]
+    [InlineData("requests fail")]
+    [InlineData("requests stay unanswered")]
+    public void Minutes_reach_a_clinics_server_before_the_next_child_signs_in_even_if_the_Wi_Fi_failed_when_the_window_was_closed(string trouble)
     {
         JoinClinicAndPlay(minutes: 2);
         var lastChild = computer.ChildIdOnServer;
-        computer.Network.IsDown = true;
+        BreakWiFi(trouble);
         computer.World.ShutDown();
         computer.Restart();
         computer.WaitForUploads();
         Assert.Empty(computer.RecordsOnServer);
 
-        computer.Network.IsDown = false;
+        RepairWiFi();
         computer.SignIn("小红", "flower");
         Assert.NotEqual(lastChild, computer.ChildIdOnServer);
         Assert.Empty(computer.RecordsOnServer);
@@ -219,6 +223,18 @@ public sealed class UploadTests : IDisposable
         computer.Restart();
         computer.WaitForUploads();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+    }
+
+    void BreakWiFi(string trouble)
+    {
+        computer.Network.IsDown = trouble == "requests fail";
+        computer.Network.IsSilent = trouble == "requests stay unanswered";
+    }
+
+    void RepairWiFi()
+    {
+        computer.Network.IsDown = false;
+        computer.Network.IsSilent = false;
     }
 
     void JoinClinicAndPlay(int minutes)
