@@ -74,7 +74,8 @@ public static class Widgets
     /// <param name="choose">Called with the chosen eye, for example to start the round.</param>
     /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     /// <param name="hiddenObjects">
-    /// What the good eye shouldn't see in the game, such as "水果". The page then explains how to find glasses that are too pale.
+    /// Name of the objects that only the trained eye should see, such as "水果". The page then explains how parents recognise glasses that are
+    /// too pale. Null if each eye sees objects of its own.
     /// </param>
     public static Node EyePanel(Action<Eye> choose, Entity example, string? hiddenObjects = null)
     {

@@ -109,13 +109,16 @@ sealed class PalmRejection(World world)
     void StartCounting(ScreenTouch touch)
     {
         // The next call may ignore the other finger, so this has to be found out before.
-        var followsAnother = touches.Values.Any(other => other.Finger != null && Now - other.StartTime < SecondsOfSameHand);
+        var followsAnother = touches.Values.Any(HasJustBegun);
         IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = FingerForNewTouch();
         Input.Move(touch.Finger, touch.Point);
         Input.Press(touch.Finger, followsAnother);
     }
+
+    /// <summary>Returns whether a touch counts and began so recently that the next finger probably belongs to the same hand.</summary>
+    bool HasJustBegun(ScreenTouch touch) => touch.Finger != null && Now - touch.StartTime < SecondsOfSameHand;
 
     /// <summary>Returns the first finger, which acts as the pointer, or a further one if another touch already plays with the first.</summary>
     Finger FingerForNewTouch()

@@ -29,7 +29,8 @@ static unsafe partial class DisplaySize
         var pixels = new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(window);
         if (!OperatingSystem.IsWindows()) return (name, pixels, 0);
 
-        var monitor = SDL_GetPointerProperty(SDL_GetDisplayProperties(display), SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0);
+        var properties = SDL_GetDisplayProperties(display);
+        var monitor = SDL_GetPointerProperty(properties, SDL_PROP_DISPLAY_WINDOWS_HMONITOR_POINTER, 0);
         return (name, pixels, WidthOnWindows(monitor));
     }
 

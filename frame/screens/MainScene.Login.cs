@@ -26,11 +26,11 @@ public sealed partial class MainScene
             privacyAgreeButton = Button("同意", Theme.Teal).With(new ClicksOnEnter()),
             privacyDenyButton = Button("不同意", Theme.Grey),
             newChildText = Text(""),
-            // If children have trained on this computer, a new name may be a typing mistake. Enter then doesn't confirm it.
-            newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter { IsMainButton = () => TrUserPrefs.GetLoginInfo() == null }),
+            newChildButton = Button("第一次来", Theme.Teal).With(new ClicksOnEnter { IsMainButton = IsFirstChild }),
             changeNameButton = Button("改一改"),
             sameChildName = Title(""),
-            sameChildButton = Button("是我", Theme.Teal), // Enter doesn't click it, because a sibling may press Enter after each step.
+            // Enter doesn't click this button, because a sibling may press Enter after each step.
+            sameChildButton = Button("是我", Theme.Teal),
             otherChildButton = Button("不是我"),
             servicePanel = Document("联系客服", Documents.HelpForParents(World.Folder, server)),
             agreementPanel = Document("用户协议", Documents.Agreement),
@@ -75,4 +75,9 @@ public sealed partial class MainScene
         view.AddElement(login.privacyPanel);
         view.Add(login);
     }
+
+    /// <summary>
+    /// Returns whether no earlier sign-in is saved here. If one is, a new name may be a typing mistake, so Enter doesn't confirm it.
+    /// </summary>
+    static bool IsFirstChild() => TrUserPrefs.GetLoginInfo() == null;
 }

@@ -34,7 +34,13 @@ sealed class ServerConnection() : DelegatingHandler(new SocketsHttpHandler
     internal static async Task<Stream> ConnectToFastest(IPAddress[] addresses, int port, CancellationToken cancelled)
     {
         using var race = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
-        var attempts = addresses.Select((address, index) => ConnectAfter(index * HeadStart, address, port, race.Token)).ToArray();
+        var attempts = new List<Task<Stream>>();
+        foreach (var address in addresses)
+        {
+            var delay = attempts.Count * HeadStart;
+            attempts.Add(ConnectAfter(delay, address, port, race.Token));
+        }
+
         await foreach (var attempt in Task.WhenEach(attempts))
         {
             if (!attempt.IsCompletedSuccessfully) continue;

@@ -145,8 +145,9 @@ public sealed class ServerRequest
     static string TextForLog(Exception error) => error switch
     {
         // .NET's own message doesn't say what is wrong with the certificate.
-        // And its message about a proxy contains the proxy's password.
-        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError or HttpRequestError.ProxyTunnelError } => Describe(error),
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => Describe(error),
+        // .NET's own message contains the proxy's password.
+        HttpRequestException { HttpRequestError: HttpRequestError.ProxyTunnelError } => Describe(error),
         // Network errors are common, so the log needs no stack trace for them.
         HttpRequestException => error.Message,
         _ => error.ToString(),

@@ -25,7 +25,9 @@ sealed class EyeChoice : Component
 
     /// <param name="onChosen">Called with the chosen eye, for example to start the round.</param>
     /// <param name="preview">Small picture of the game, which is shown between the two eyes.</param>
-    /// <param name="hiddenObjects">What the good eye shouldn't see in the game, such as "水果". Null if it sees pictures of its own.</param>
+    /// <param name="hiddenObjects">
+    /// Name of the objects that only the trained eye should see, such as "水果". Null if each eye sees objects of its own.
+    /// </param>
     public EyeChoice(Action<Eye> onChosen, Node preview, string? hiddenObjects)
     {
         this.onChosen = onChosen;
