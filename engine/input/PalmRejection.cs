@@ -108,8 +108,8 @@ sealed class PalmRejection(World world)
     /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
-        // The next call may ignore the other finger, so this has to be found out before.
-        var followsAnother = touches.Values.Any(HasJustBegun);
+        var followsAnother = touches.Values.Any(IsNewHand);
+        touch.IsFirstOfHand = !followsAnother;
         IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = FingerForNewTouch();
@@ -117,8 +117,11 @@ sealed class PalmRejection(World world)
         Input.Press(touch.Finger, followsAnother);
     }
 
-    /// <summary>Returns whether a touch counts and began so recently that the next finger probably belongs to the same hand.</summary>
-    bool HasJustBegun(ScreenTouch touch) => touch.Finger != null && Now - touch.StartTime < SecondsOfSameHand;
+    /// <summary>
+    /// Returns whether a touch is the first finger of a hand, and began so recently that the next finger probably belongs to this hand. Only
+    /// the first one is considered, or two thumbs that take turns quickly would never tap again.
+    /// </summary>
+    bool IsNewHand(ScreenTouch touch) => touch.IsFirstOfHand && Now - touch.StartTime < SecondsOfSameHand;
 
     /// <summary>Returns the first finger, which acts as the pointer, or a further one if another touch already plays with the first.</summary>
     Finger FingerForNewTouch()

@@ -21,6 +21,9 @@ sealed class ScreenTouch(Vector2 point, double time)
 
     public double StartTime { get; } = time;
 
+    /// <summary>Whether the touch has counted, and no other finger of the same hand came down before it.</summary>
+    public bool IsFirstOfHand { get; set; }
+
     /// <summary>Point at which the touch began, or to which it last moved on.</summary>
     public Vector2 Point { get; private set; } = point;
 

@@ -184,6 +184,26 @@ public class RestingFingerTests
         Assert.Equal(tapsAgain, play.World.Pointer.WasTapped);
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.25f)]
+    public void Thumbs_that_take_turns_quickly_keep_tapping(float secondsBetweenTaps)
+    {
+        var play = Play.Scene(_ => { });
+        var taps = 0;
+        play.Touch(Thumb, BesideCard);
+        for (var i = 0; i < 10; i++)
+        {
+            // Each thumb is lifted only after the other one has come down.
+            var (next, last) = i % 2 == 0 ? (OtherThumb, Thumb) : (Thumb, OtherThumb);
+            play.Touch(next, Center);
+            if (play.World.Pointer.WasTapped) taps++;
+            play.Wait(0.05f).Lift(last).Wait(secondsBetweenTaps - 0.05f);
+        }
+        const int tapsOfOneThumb = 5; // Those of the other thumb follow too soon, and could come from the same hand.
+        Assert.Equal(tapsOfOneThumb, taps);
+    }
+
     [Fact]
     public void Quick_taps_of_one_finger_all_count()
     {
