@@ -11,6 +11,12 @@ sealed class ScreenTouch(Vector2 point, double time)
     /// <summary>A finger that has moved or pressed something may rest if it then stays in its place for this many seconds.</summary>
     const float RestSeconds = 3;
 
+    /// <summary>
+    /// A finger that drags something gives way only after this many seconds in its place, because the child may be thinking. It does give
+    /// way, because the system sometimes never reports that a finger was lifted.
+    /// </summary>
+    const float MaxThinkSeconds = 10;
+
     bool hasMoved;
 
     /// <summary>The finger that acts in the game for this touch, or null while the touch doesn't count.</summary>
@@ -57,7 +63,8 @@ sealed class ScreenTouch(Vector2 point, double time)
         // A child may steer with a button for long, and think while they drag something.
         var holdsNode = Finger.Gesture.HoldsNode;
         var isDragging = holdsNode && hasMoved;
-        if (isDragging || Finger.Gesture.HoldsActiveControl) return false;
+        var mayBeThinking = isDragging && now - Time < MaxThinkSeconds;
+        if (mayBeThinking || Finger.Gesture.HoldsActiveControl) return false;
 
         var hasDoneNothing = !holdsNode && !hasMoved;
         return hasDoneNothing || HasStayedLong(now);

@@ -86,6 +86,7 @@ public class RestingFingerTests
     [InlineData("card", false, 1, false)] // may be about to drag the card
     [InlineData("card", false, 4, true)] // a hand that rests on the card
     [InlineData("card", true, 4, false)] // drags the card
+    [InlineData("card", true, 11, true)] // a finger whose lifting the system has never reported
     public void Only_a_finger_that_may_be_a_resting_hand_gives_way(string touched, bool moves, float seconds, bool givesWay)
     {
         var play = OpenCard(() => Center);
