@@ -26,6 +26,9 @@ public abstract class Control : Component
     /// <summary>Whether the control is held down with a finger, the mouse or one of its <see cref="Shortcuts"/>.</summary>
     public bool IsPressed { get; private set; }
 
+    /// <summary>Time at which the control appeared, as <see cref="GameTime.RealNow"/>.</summary>
+    internal double AppearTime { get; private set; }
+
     /// <summary>Frame in which the control was last pressed.</summary>
     public int PressFrame { get; private set; } = -1;
 
@@ -51,6 +54,7 @@ public abstract class Control : Component
 
     protected internal override void OnPointerRelease() => EndPressUnlessHeld();
     protected internal override void OnPointerLeave() => EndPressUnlessHeld();
+    protected internal override void OnEnable() => AppearTime = World.Time.RealNow;
     protected internal override void OnDisable() => EndPress();
 
     /// <summary>Ends the press, unless another finger or key still holds the control down.</summary>

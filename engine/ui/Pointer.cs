@@ -111,9 +111,16 @@ public sealed class Pointer
     internal Finger? FingerOn(Node node) =>
         Fingers.Where(finger => finger.Gesture.BeganOn(node)).MinBy(static finger => finger.PressTime);
 
-    /// <summary>Returns whether another finger of the same hand has already pressed this node.</summary>
-    internal bool HasHandPressed(Node node, Finger finger) =>
-        finger.FollowsAnother && Fingers.Any(other => other != finger && other.Gesture.BeganOn(node));
+    /// <summary>
+    /// Returns whether another finger of the same hand has already pressed this node, or a button that this one has just replaced.
+    /// </summary>
+    internal bool HasHandPressed(Node node, Finger finger)
+    {
+        if (!finger.FollowsAnother) return false;
+        var appearTime = node.Get<Control>()?.AppearTime;
+        var others = Fingers.Where(other => other != finger);
+        return others.Any(other => other.Gesture.BeganOn(node) || other.IsDown && appearTime >= other.PressTime);
+    }
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));

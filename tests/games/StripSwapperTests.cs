@@ -62,6 +62,16 @@ public class StripSwapperTests
     }
 
     [Fact]
+    public void Two_fingers_of_a_hand_switch_sides_once()
+    {
+        play.Wait(1);
+        var button = play.World.Pointer.ScreenPositionOf(Player.downButton.Node);
+        play.Touch(1, button).Wait(0.05f).Touch(2, button + new Vector2(50, 0)).Wait(0.1f);
+        play.Lift(1).Lift(2).Wait(0.2f);
+        AssertRunsBelow();
+    }
+
+    [Fact]
     public void The_monkey_jumps_away_from_the_bridge_and_cant_switch_sides_in_the_air()
     {
         play.Wait(1);
