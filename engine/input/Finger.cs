@@ -11,7 +11,7 @@ public sealed class Finger
     /// <summary>Position of the finger when it last moved on purpose.</summary>
     Vector2 intendedPoint;
 
-    /// <param name="searchesAncestors">See <see cref="Gesture"/>. True for the mouse and the first finger.</param>
+    /// <param name="searchesAncestors">See <see cref="Gesture"/>. True if the finger comes down as the pointer.</param>
     internal Finger(bool searchesAncestors) => Gesture = new Gesture(searchesAncestors);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
@@ -27,6 +27,9 @@ public sealed class Finger
 
     /// <summary>Whether the finger came down just after another one that is still down. Both probably belong to the same hand.</summary>
     internal bool FollowsAnother { get; private set; }
+
+    /// <summary>The part of the app that reacts to the current press.</summary>
+    internal PressReceiver Receiver { get; set; }
 
     /// <summary>Whether the finger was lifted in this frame.</summary>
     internal bool WasReleased { get; private set; }
@@ -65,6 +68,7 @@ public sealed class Finger
         previousPoint = Point;
         PressTime = now;
         FollowsAnother = followsAnother;
+        Receiver = PressReceiver.Game; // The press rules may change this later in the frame.
         IsDown = true;
         WasPressed = true;
     }

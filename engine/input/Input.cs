@@ -70,14 +70,16 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => CanGameSeePress && FirstFinger.IsDown;
-    public bool WasPointerPressed => CanGameSeePress && FirstFinger.WasPressed;
-    public bool WasPointerReleased => CanGameSeePress && FirstFinger.WasReleased;
+    public bool IsPointerDown => FirstFinger is { IsDown: true, Receiver: PressReceiver.Game };
+    public bool WasPointerPressed => FirstFinger is { WasPressed: true, Receiver: PressReceiver.Game };
+    public bool WasPointerReleased => FirstFinger is { WasReleased: true, Receiver: PressReceiver.Game };
 
-    /// <summary>All fingers on the touchscreen except the one that acts as the pointer. A resting hand doesn't count.</summary>
+    /// <summary>
+    /// All fingers that are down, except the one that acts as the pointer. A pressed mouse button counts too, but a resting hand doesn't.
+    /// </summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>The mouse or the first finger. If this finger holds a button, a later one can replace it.</summary>
+    /// <summary>The finger or the mouse that acts as the pointer. If it holds a button, a later one can replace it.</summary>
     internal Finger FirstFinger { get; private set; } = new(searchesAncestors: true);
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
@@ -88,20 +90,6 @@ public sealed class Input
 
     /// <summary>See <see cref="Scene.HoldsSeveralFingers"/>.</summary>
     internal bool HoldsSeveralFingers { get; set; }
-
-    /// <summary>
-    /// Whether the game ignores the current press. It began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>, or it is the second
-    /// half of a double click.
-    /// </summary>
-    internal bool IsPressHidden { get; set; }
-
-    /// <summary>
-    /// Whether the current press has only brought the window back to the front. The game ignores it too. But the training time can begin
-    /// with it, so it counts in <see cref="WasAnythingPressed"/>.
-    /// </summary>
-    internal bool IsPressForWindow { get; set; }
-
-    bool CanGameSeePress => !IsPressHidden && !IsPressForWindow;
 
     /// <summary>
     /// Whether a press ended in this frame although the player hasn't lifted anything, for example because the window has lost the focus.
@@ -148,8 +136,11 @@ public sealed class Input
     {
         get
         {
-            var wasPointerPressed = FirstFinger.WasPressed && !IsPressHidden;
-            return wasPointerPressed || Keys.WasAnyPressed || furtherFingers.Exists(static finger => finger.WasPressed);
+            return Keys.WasAnyPressed || HasPressed(FirstFinger) || furtherFingers.Exists(HasPressed);
+
+            // The training time can begin with a press that brings the window back.
+            static bool HasPressed(Finger finger) =>
+                finger is { WasPressed: true, Receiver: PressReceiver.Game or PressReceiver.Window };
         }
     }
 
@@ -241,7 +232,6 @@ public sealed class Input
     internal void Advance(bool isGameCovered)
     {
         IsGameCovered = isGameCovered;
-        if (!FirstFinger.IsDown) IsPressHidden = false;
         FirstFinger.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();

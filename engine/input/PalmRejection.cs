@@ -12,6 +12,11 @@ sealed class PalmRejection(World world)
     /// <summary>Fingers that come down within this many seconds probably belong to the same hand.</summary>
     const float SecondsOfSameHand = 0.3f;
 
+    /// <summary>
+    /// A finger that has held a control in its place for more than this many seconds leaves the game beside it to the next finger.
+    /// </summary>
+    const float MinHoldSeconds = 0.3f;
+
     /// <summary>Key of the pressed mouse in <see cref="touches"/>. No finger has this ID.</summary>
     const ulong Mouse = 0;
 
@@ -76,10 +81,10 @@ sealed class PalmRejection(World world)
         var wasTapAtEdge = IsAtEdge(touch.Point) && Now - touch.Time < MaxTapSeconds;
         if (touch.Finger == null && wasTapAtEdge) StartCounting(touch);
         if (touch.Finger == null) return;
-        Input.Release(touch.Finger);
         // The palm of a thumb that steered must not steer in its place. But if the control was held for long, probably a resting hand was
         // lifted, and the other finger plays.
         var wasSteering = touch.Finger.Gesture.HoldsActiveControl && !touch.HasStayedLong(Now);
+        Input.Release(touch.Finger);
         if (wasSteering) IgnoreRestingHands();
     }
 
@@ -137,7 +142,7 @@ sealed class PalmRejection(World world)
     /// child may steer with it.
     /// </summary>
     bool HoldsOnlyControl(ScreenTouch touch) =>
-        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > SecondsOfSameHand;
+        touch.Finger is { Gesture.HoldsActiveControl: true } && Now - touch.Time > MinHoldSeconds;
 
     void IgnoreRestingHands()
     {

@@ -53,6 +53,7 @@ public sealed class World
         Physics2D = new Physics2D(this);
         Physics3D = new Physics3D(this);
         Input = new Input(this);
+        UI = new UIElements(this);
         Pointer = new Pointer(this);
         Sound = new Sound(this);
         LeaveGame = Exit;
@@ -74,6 +75,7 @@ public sealed class World
 
     public Input Input { get; }
     public Pointer Pointer { get; }
+    public UIElements UI { get; }
     public Log Log { get; init; } = new();
 
     /// <summary>Settings of the open game for the current player. Other games and other players have their own.</summary>
@@ -203,7 +205,7 @@ public sealed class World
     {
         current = this;
         Time.Advance(seconds);
-        Input.Advance(isGameCovered: Pointer.HasModal);
+        Input.Advance(isGameCovered: UI.HasModal);
 
         // Start new components before they receive any input.
         StartComponents();
@@ -225,7 +227,7 @@ public sealed class World
 
         if (nextScene != null) ChangeScene(nextScene);
         // The input of the next frame goes to the page that is open after all changes of this one.
-        Pointer.FindModal();
+        UI.FindModal();
     }
 
     /// <summary>Creates the components of all nodes in <see cref="NodesWithWaitingComponents"/>.</summary>

@@ -18,7 +18,7 @@ public abstract class Control : Component
         set
         {
             field = value;
-            // The tree stays the same. But the pointer updates its list of controls with shortcuts only if the tree seems to have changed.
+            // The tree stays the same. But `UIElements` updates its list of shortcuts only if the tree seems to have changed.
             if (Node) World.MarkTreeChanged();
         }
     } = [];

@@ -83,9 +83,7 @@ sealed class Gesture(bool searchesAncestors)
         if (draggedNode && draggedNode.Get<ScrollList>() is { CanScroll: false }) draggedNode = null;
         isDragging = false;
         pressPoint = finger.Point;
-        // Small children press with several fingers of a hand. These press an object only once.
-        var hasHandPressed = pressedNode && pressedNode.World.Pointer.HasHandPressed(pressedNode, finger);
-        if (!hasHandPressed) Notify(pressedNode, static component => component.OnPointerPress());
+        if (pressedNode) pressedNode.World.Pointer.Press(pressedNode, finger);
     }
 
     void Drag(Finger finger)
@@ -129,8 +127,7 @@ sealed class Gesture(bool searchesAncestors)
         Notify(releasedNode, static component => component.OnPointerRelease());
         var nodeUnderFinger = FindUsableHandler(clickTarget, Hooks.Press);
         var isOnNode = releasedNode && releasedNode == nodeUnderFinger;
-        if (isOnNode && releasedNode!.World.Pointer.TryClick(releasedNode, finger))
-            Notify(releasedNode, static component => component.OnPointerClick());
+        if (isOnNode) releasedNode!.World.Pointer.Click(releasedNode, finger);
         Notify(droppedNode, static component => component.OnPointerDragEnd());
     }
 

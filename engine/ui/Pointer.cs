@@ -12,46 +12,33 @@ public sealed class Pointer
     /// </summary>
     public const float DoubleClickSeconds = 0.5f;
 
-    /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
-    const float DoubleClickDistance = 30;
-
     /// <summary>Distances that differ by no more than this many units count as equal, because of rounding errors.</summary>
     const float DepthTolerance = 1e-4f;
 
     readonly World world;
-
-    /// <summary>The control that the last press hit, or null if it hit something else.</summary>
-    Control? lastPressedControl;
-
-    /// <summary>Time of the last press, or minus infinity if it hit no control.</summary>
-    double lastControlPressTime = double.NegativeInfinity;
-
-    /// <summary>Pixel of the window under the last press. The press may have opened a scene with other screen points.</summary>
-    Vector2 lastPressPixel;
+    readonly PressRules pressRules;
 
     Node? lastClickedNode;
     double lastClickTime;
 
-    /// <summary>The frontmost open page or popup that gets all input, or null.</summary>
-    Box? modal;
-
-    // These lists of the scene's contents are kept until its tree changes: see UpdateLists().
-    readonly List<Box> boxes = [];
-    readonly List<Element> elements = [];
+    // These two are kept until the tree changes: see UpdateLists().
     readonly List<Collider> colliders = [];
-    Control[] controlsWithShortcuts = [];
     Camera? camera;
 
-    /// <summary>Version of the tree for which the lists above were made.</summary>
+    /// <summary>Version of the tree for which the camera and the colliders were found.</summary>
     int listedVersion = -1;
 
-    internal Pointer(World world) => this.world = world;
+    internal Pointer(World world)
+    {
+        this.world = world;
+        pressRules = new PressRules(world);
+    }
 
     /// <summary>Whether a UI element is under the pointer.</summary>
-    public bool IsOverUI => Target;
+    public bool IsOverUI => world.Input.FirstFinger.IsOverUI;
 
     /// <summary>Whether the pointer is down outside the UI. Even a very short tap counts for one frame.</summary>
-    public bool IsHeldInWorld => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
+    public bool IsHeldInWorld => IsTouchingWorld(world.Input.FirstFinger);
 
     /// <summary>Whether the pointer was pressed outside the UI in this frame.</summary>
     public bool WasPressedInWorld => world.Input.WasPointerPressed && !IsOverUI;
@@ -71,30 +58,10 @@ public sealed class Pointer
     /// <summary>
     /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.
     /// </summary>
-    public IEnumerable<Finger> Touches
-    {
-        get
-        {
-            if (IsHeldInWorld) yield return world.Input.FirstFinger;
-            foreach (var finger in world.Input.FurtherFingers)
-            {
-                var isTouching = finger.IsDown || finger.WasPressed;
-                if (isTouching && !finger.IsOverUI && !HasJustReturned) yield return finger;
-            }
-        }
-    }
-
-    /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
-    internal bool HasModal => modal;
+    public IEnumerable<Finger> Touches => Fingers.Where(IsTouchingWorld);
 
     /// <summary>UI element under the pointer, or null.</summary>
     internal Node? Target { get; private set; }
-
-    /// <summary>
-    /// Whether the player has only just brought the window back to the front, for example after a chat message. A press can click a button
-    /// then, but doesn't count in the game, where it could end the round. This lasts long enough for a double click.
-    /// </summary>
-    bool HasJustReturned => !world.IsFocused || world.Time.RealNow - world.FocusTime < DoubleClickSeconds;
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
@@ -104,6 +71,10 @@ public sealed class Pointer
     /// </summary>
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
+    /// <summary>Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame.</summary>
+    static bool IsTouchingWorld(Finger finger) =>
+        (finger.IsDown || finger.WasPressed) && finger.Receiver == PressReceiver.Game && !finger.IsOverUI;
+
     /// <summary>
     /// Returns the finger whose press began on this node, or null if there is none. If there are several, returns the one that came down
     /// first, so that another finger of the same hand doesn't move a joystick.
@@ -111,30 +82,40 @@ public sealed class Pointer
     internal Finger? FingerOn(Node node) =>
         Fingers.Where(finger => finger.Gesture.BeganOn(node)).MinBy(static finger => finger.PressTime);
 
-    /// <summary>
-    /// Returns whether another finger of the same hand has already pressed this node, or a button that this one has just replaced.
-    /// </summary>
-    internal bool HasHandPressed(Node node, Finger finger)
-    {
-        if (!finger.FollowsAnother) return false;
-        var appearTime = node.Get<Control>()?.AppearTime;
-        var others = Fingers.Where(other => other != finger);
-        return others.Any(other => other.Gesture.BeganOn(node) || other.IsDown && appearTime >= other.PressTime);
-    }
-
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));
 
-    /// <summary>
-    /// Notes that a finger clicks a node. Returns false if another finger has clicked the node since this one came down, because small
-    /// children press with several fingers of a hand.
-    /// </summary>
-    internal bool TryClick(Node node, Finger finger)
+    // ---- Several fingers of a hand ----
+
+    // Small children press with several fingers at once. Together, these press and click a node only once.
+
+    /// <summary>Presses a node with a finger, unless another finger of the same hand has already pressed it.</summary>
+    internal void Press(Node node, Finger finger)
     {
-        if (node == lastClickedNode && lastClickTime > finger.PressTime) return false;
+        if (!HasHandPressed(node, finger)) node.Notify(static component => component.OnPointerPress());
+    }
+
+    /// <summary>
+    /// Returns whether another finger of the same hand has already pressed this node, or a button that this one has just replaced.
+    /// </summary>
+    bool HasHandPressed(Node node, Finger finger)
+    {
+        if (!finger.FollowsAnother) return false;
+        var control = node.Get<Control>();
+        var others = Fingers.Where(other => other != finger);
+        return others.Any(other => other.Gesture.BeganOn(node) || HasMadeControlAppear(other));
+
+        // A control that has appeared since the other finger came down has probably replaced the one under that finger.
+        bool HasMadeControlAppear(Finger other) => control && other.IsDown && control.AppearTime >= other.PressTime;
+    }
+
+    /// <summary>Clicks a node with a finger, unless another finger has clicked the node since this one came down.</summary>
+    internal void Click(Node node, Finger finger)
+    {
+        if (node == lastClickedNode && lastClickTime > finger.PressTime) return;
         lastClickedNode = node;
         lastClickTime = world.Time.RealNow;
-        return true;
+        node.Notify(static component => component.OnPointerClick());
     }
 
     // ---- Calling the hooks in each frame ----
@@ -143,7 +124,7 @@ public sealed class Pointer
     {
         AdvanceFirstFinger();
         foreach (var finger in world.Input.FurtherFingers) AdvanceFurtherFinger(finger);
-        foreach (var control in controlsWithShortcuts)
+        foreach (var control in world.UI.ControlsWithShortcuts)
         {
             foreach (var key in control.Shortcuts)
             {
@@ -155,33 +136,8 @@ public sealed class Pointer
 
     void AdvanceFirstFinger()
     {
-        var input = world.Input;
-        var finger = input.FirstFinger;
-        if (input.IsPressForWindow && !HasJustReturned) StartLatePress(finger);
         var touchedNode = FollowPointer();
-        if (finger.WasPressed)
-        {
-            if (IsMeantForLastControl(finger.Point))
-            {
-                input.IsPressHidden = true;
-                touchedNode = null;
-            }
-            else RecordPress(finger.Point);
-
-            var isOnControl = Target && Target.GetInParents<Control>();
-            input.IsPressForWindow = HasJustReturned && !isOnControl;
-            if (input.IsPressForWindow) touchedNode = null;
-        }
-        finger.Gesture.Advance(finger, touchedNode, canClick: !input.IsInterrupted);
-    }
-
-    /// <summary>
-    /// Lets the game see a press that has brought the window back, if the finger is still down. The player then wants to steer or drag.
-    /// </summary>
-    void StartLatePress(Finger finger)
-    {
-        world.Input.IsPressForWindow = false;
-        if (finger.IsDown) finger.Press(world.Time.RealNow, followsAnother: false);
+        AdvanceGesture(world.Input.FirstFinger, element: Target, target: touchedNode);
     }
 
     /// <summary>
@@ -199,50 +155,35 @@ public sealed class Pointer
     /// <summary>Calls the hover hooks of the node under the pointer, and returns this node.</summary>
     Node? UpdateHover(Vector2 point)
     {
-        Target = FindElement(point);
-        var touchedNode = IsOverUI ? Target : FindObject(point);
+        Target = world.UI.FindElement(point);
+        world.Input.FirstFinger.IsOverUI = Target;
+        var touchedNode = Target ? Target : FindObject(point);
         world.Input.FirstFinger.Gesture.Hover(touchedNode);
         return touchedNode;
     }
 
-    /// <summary>
-    /// Returns whether a press was probably meant for a button that the previous click has just removed or covered with a popup, as by the
-    /// second press of a double click.
-    /// </summary>
-    bool IsMeantForLastControl(Vector2 point)
+    /// <summary>Calls the hooks for a finger's presses, drags and clicks.</summary>
+    /// <param name="element">The UI element under the finger, or null.</param>
+    /// <param name="target">The node that a press there would reach, or null.</param>
+    void AdvanceGesture(Finger finger, Node? element, Node? target)
     {
-        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
-        if (isControlStillThere && !IsCovered(lastPressedControl!.Node)) return false;
-
-        var isSoon = world.Time.RealNow - lastControlPressTime < DoubleClickSeconds;
-        var lastPressPoint = world.ScreenPointAt(lastPressPixel);
-        var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;
-        return isSoon && isNear;
+        pressRules.Apply(finger, element);
+        var isIgnored = finger.Receiver is PressReceiver.Window or PressReceiver.Nobody;
+        finger.Gesture.Advance(finger, isIgnored ? null : target, canClick: !world.Input.IsInterrupted);
     }
 
-    void RecordPress(Vector2 point)
-    {
-        lastPressPixel = world.PixelOf(point);
-        world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
-        lastPressedControl = Target ? Target.GetInParents<Control>() : null;
-        lastControlPressTime = lastPressedControl ? world.Time.RealNow : double.NegativeInfinity;
-    }
-
-    /// <summary>
-    /// Handles an additional finger on a touchscreen. It can press controls such as buttons, and tap objects, but not drag them.
-    /// </summary>
+    /// <summary>Handles an additional finger. It can press controls such as buttons, and tap objects, but not drag them.</summary>
     void AdvanceFurtherFinger(Finger finger)
     {
-        var element = FindElement(finger.Point);
+        var element = world.UI.FindElement(finger.Point);
         finger.IsOverUI = element;
         var controlNode = element ? element.GetInParents<Control>()?.Node : null;
         var touchedNode = element ? element : FindObject(finger.Point);
-        var tappableNode = HasJustReturned ? null : FindTappable(touchedNode);
-        var target = controlNode ? controlNode : tappableNode;
+        var target = controlNode ? controlNode : FindTappable(touchedNode);
 
         finger.Gesture.Hover(controlNode);
         world.Input.CurrentFinger = finger;
-        finger.Gesture.Advance(finger, target, canClick: !world.Input.IsInterrupted);
+        AdvanceGesture(finger, element, target);
         world.Input.CurrentFinger = world.Input.FirstFinger;
         if (!finger.IsDown) finger.Gesture.Hover(null);
     }
@@ -273,7 +214,7 @@ public sealed class Pointer
     }
 
     /// <summary>Returns whether a tap on the centre of a UI element would reach this element, and not something in front of it.</summary>
-    bool IsReachable(Node element) => FindElement(ScreenPositionOf(element)) == element;
+    bool IsReachable(Node element) => world.UI.FindElement(ScreenPositionOf(element)) == element;
 
     // ---- Converting positions ----
 
@@ -315,69 +256,14 @@ public sealed class Pointer
         return ray.At(distance).XY();
     }
 
-    // ---- Finding UI elements and objects ----
-
-    /// <summary>
-    /// Finds the frontmost <see cref="Box.IsModal">modal</see> page or popup. If it has changed, all presses end, so that a key or finger
-    /// that is still down doesn't act on what the player sees now.
-    /// </summary>
-    internal void FindModal()
-    {
-        UpdateLists();
-        // If none is open, FindLast returns an empty element, whose box is null.
-        var frontmostModal = elements.FindLast(static element => element.Box.IsModal).Box;
-        if (frontmostModal == modal) return;
-        modal = frontmostModal;
-        world.Input.ReleaseAll();
-    }
-
-    /// <summary>Returns whether a UI element lies behind an open page or popup.</summary>
-    public bool IsCovered(Node node)
-    {
-        UpdateLists();
-        var modalIndex = elements.FindIndex(element => element.Box == modal);
-        var isPageOpen = modalIndex >= 0;
-        if (!isPageOpen) return false;
-
-        // The index of a hidden element is -1, so the page covers it too.
-        var index = elements.FindIndex(element => element.Box.Node == node);
-        return index < modalIndex;
-    }
-
-    /// <summary>Returns the topmost UI element under a screen point, or null.</summary>
-    Node? FindElement(Vector2 point)
-    {
-        UpdateLists();
-        for (var i = elements.Count - 1; i >= 0; i--)
-        {
-            var box = elements[i].Box;
-            var takesPointer = box.BlocksPointer || box.Node.HandlesPointer;
-            // A modal page gets all input, even beside its box.
-            var isHit = box.IsModal || takesPointer && box.Contains(point);
-            if (isHit && CanBeHit(box.Node, point)) return box.Node;
-        }
-        return null;
-    }
-
-    /// <summary>Returns false if the node is hidden or clipped at this position, or if the pointer ignores the node.</summary>
-    static bool CanBeHit(Node node, Vector2 point)
-    {
-        if (node.Get<Drawable>() is { IsRunning: false }) return false;
-        for (var ancestor = node; ancestor; ancestor = ancestor.Parent)
-        {
-            if (ancestor.Has<FadeGroup>(static group => !group.ReceivesPointer)) return false;
-            var isClipped = ancestor.Get<ClipToBox>() is { IsRunning: true } && ancestor.Get<Box>()?.Contains(point) == false;
-            if (isClipped) return false;
-        }
-        return true;
-    }
+    // ---- Finding objects of the world ----
 
     /// <summary>
     /// Returns the node of the topmost collider under a screen point. In 2D, the drawing order counts more than the distance.
     /// </summary>
     Node? FindObject(Vector2 point)
     {
-        // The list is up to date, because FindElement() is always called first.
+        UpdateLists();
         if (colliders.Count == 0) return null;
         var ray = RayThrough(point, canvas: null);
         var is2D = !camera || !camera.IsPerspective;
@@ -399,7 +285,7 @@ public sealed class Pointer
 
     static int DrawingOrderOf(Node node) => node.First<Drawable>(includeHidden: false)?.Order ?? 0;
 
-    /// <summary>If the tree has changed, updates the camera and the lists of colliders, controls and boxes in drawing order.</summary>
+    /// <summary>If the tree has changed, updates the camera and the list of colliders.</summary>
     void UpdateLists()
     {
         if (listedVersion == world.TreeVersion) return;
@@ -407,32 +293,5 @@ public sealed class Pointer
         camera = world.Find<Camera>();
         colliders.Clear();
         world.Root.Collect(colliders, includeHidden: false);
-        boxes.Clear();
-        world.Root.Collect(boxes, includeHidden: false);
-
-        elements.Clear();
-        foreach (var box in boxes)
-        {
-            if (!box.IsRunning) continue;
-            var layer = LayerOf(box.Node.GetInParents<Canvas>());
-            elements.Add(new Element(box, layer, TreeIndex: elements.Count));
-        }
-        elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.TreeIndex.CompareTo(b.TreeIndex));
-
-        var controls = boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>();
-        controlsWithShortcuts = [.. controls.Where(static control => control.Shortcuts.Length > 0)];
     }
-
-    /// <summary>
-    /// Returns the layer of a canvas in the drawing order. Canvases with a negative layer are behind the world, which has layer 0. The
-    /// others are in front of it.
-    /// </summary>
-    static int LayerOf(Canvas? canvas)
-    {
-        if (!canvas) return 0;
-        return canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-    }
-
-    /// <summary>A box with its position in the drawing order: first by layer, then by tree order.</summary>
-    readonly record struct Element(Box Box, int Layer, int TreeIndex);
 }

@@ -61,7 +61,7 @@ public sealed class TextInput : Control
     /// Whether typed text goes to this field. Only one field has the focus at a time. A field behind a popup has no focus until the popup
     /// closes.
     /// </summary>
-    public bool IsFocused => hasFocus && !World.Pointer.IsCovered(Node);
+    public bool IsFocused => hasFocus && !World.UI.IsCovered(Node);
 
     public Signal<string> Changed { get; } = new();
 
@@ -193,7 +193,7 @@ public sealed class TextInput : Control
     void FocusNext()
     {
         var fields = World.FindAll<TextInput>();
-        fields.RemoveAll(field => World.Pointer.IsCovered(field.Node));
+        fields.RemoveAll(field => World.UI.IsCovered(field.Node));
         var nextIndex = (fields.IndexOf(this) + 1) % fields.Count;
         fields[nextIndex].Focus();
     }

@@ -21,6 +21,6 @@ sealed class StartGuide : Component
     protected override void OnUpdate()
     {
         // The button is hidden while the child chooses a background, which counts as covered, too.
-        if (missedButton && !World.Pointer.IsCovered(missedButton.Node)) missedButton.ShowGuideHand();
+        if (missedButton && !World.UI.IsCovered(missedButton.Node)) missedButton.ShowGuideHand();
     }
 }

@@ -64,16 +64,31 @@ public class FingerTests
         Assert.Equal(pressAndClick, tapPositions.Count);
     }
 
-    [Fact]
-    public void Two_fingers_that_bring_the_window_back_dont_tap_the_game()
+    [Theory]
+    [InlineData(0.1f, 0)]
+    [InlineData(1, 2)] // the press and the click
+    public void Two_fingers_that_bring_the_window_back_tap_the_game_only_if_they_stay_down(float seconds, int taps)
     {
         var play = OpenTappable(isOnCanvas: false);
         play.World.ReportFocus(false);
         play.Wait(1).World.ReportFocus(true);
-        play.Touch(1, Center).Touch(2, Center + new Vector2(10, 0));
+        play.World.Input.Touch(1, Center);
+        play.World.Input.Touch(2, Center + new Vector2(10, 0));
+        play.Frames(1);
         Assert.Empty(play.World.Pointer.Touches);
-        play.Lift(1).Lift(2);
-        Assert.Empty(tapPositions);
+        play.Wait(seconds).Lift(1).Lift(2);
+        Assert.Equal(taps, tapPositions.Count);
+    }
+
+    [Fact]
+    public void A_hand_that_brings_the_window_back_and_stays_down_taps_the_game()
+    {
+        var play = Play.Scene(_ => { });
+        play.World.ReportFocus(false);
+        play.Wait(1).World.ReportFocus(true);
+        // The first finger counts as a resting hand once the second one has come down.
+        play.Touch(1, Center).Wait(0.1f).Touch(2, Center + new Vector2(80, 0));
+        play.Until(() => play.World.Pointer.WasTapped);
     }
 
     [Fact]

@@ -1,0 +1,17 @@
+namespace Whale.Engine;
+
+/// <summary>The part of the app that reacts to a press. <see cref="PressRules"/> decides this when the finger comes down.</summary>
+enum PressReceiver
+{
+    /// <summary>The game and its UI.</summary>
+    Game,
+
+    /// <summary>Only the UI under the finger, because its canvas has <see cref="Canvas.HidesPressesFromGame"/>.</summary>
+    OnlyUI,
+
+    /// <summary>Only the window, which the press has brought back to the front. In the game, this press could end the round.</summary>
+    Window,
+
+    /// <summary>Nobody, because the press is the second half of a double click on a button that has disappeared.</summary>
+    Nobody,
+}
