@@ -77,7 +77,7 @@ public sealed class Overall : Game
     /// </summary>
     Node guideTarget = null!;
 
-    /// <summary>Whether the best cell for the piece is in a row or a column that can still become a line of the piece's colour.</summary>
+    /// <summary>Whether the last <see cref="BestCellSearch"/> has found a cell.</summary>
     bool isLinePossible;
 
     /// <summary>Whether the dropped piece is still clearing lines or bursting cells.</summary>
@@ -153,53 +153,12 @@ public sealed class Overall : Game
         beepped_time = WarningSeconds;
     }
 
-    // ---- The guide hand ----
-
     /// <summary>Moves the guide hand to the best cell for the piece. The search is too slow for every frame.</summary>
     void GuideToBestCell()
     {
-        // Each piece has a cell at (0, 0). The search for lines considers only this cell.
-        var pieceColor = cur_piece.blocks[default].bColor;
-
-        // The best cell is on the line that already has the most paint of the piece's colour. If several cells are equal, the one with the
-        // least paint of other colours in its row and its column is the best.
-        var cellsFromBest =
-            from cell in board.Cells
-            where CanHoldPiece(cell)
-            let lines = LinesThrough(cell)
-            let matches = lines.Max(CountMatches)
-            orderby matches descending, lines.Sum(CountOtherColors)
-            select (cell, matches);
-        var (bestCell, bestMatches) = cellsFromBest.FirstOrDefault();
-        guideTarget.LocalPosition2D = Board.PositionOf(bestCell);
-        isLinePossible = bestMatches > 0;
-
-        // The child may also drop paint on other paint, but the hand never suggests this.
-        bool CanHoldPiece(Cell anchor)
-        {
-            var cells = cur_piece.blocks.Keys.Select(cell => anchor + cell);
-            return cells.All(cell => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell));
-        }
-
-        // Returns the column and the row of a cell.
-        Cell[][] LinesThrough(Cell cell) =>
-        [
-            [.. board.Cells.Where(other => other.X == cell.X)],
-            [.. board.Cells.Where(other => other.Y == cell.Y)],
-        ];
-
-        // Returns how many cells of a line would have the piece's colour after the drop, or 0 if the line is too short or has other
-        // colours.
-        int CountMatches(Cell[] line)
-        {
-            if (line.Length < Piece.MinLineLength || line.Any(HasOtherColor)) return 0;
-            // All paint on this line has the piece's colour, and the piece adds a cell.
-            var paintedCells = line.Count(main_piece.blocks.ContainsKey);
-            return paintedCells + 1;
-        }
-
-        int CountOtherColors(Cell[] line) => line.Count(HasOtherColor);
-        bool HasOtherColor(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != pieceColor;
+        var bestCell = new BestCellSearch(board.Cells, main_piece, cur_piece).Find();
+        isLinePossible = bestCell != null;
+        if (bestCell is { } cell) guideTarget.LocalPosition2D = Board.PositionOf(cell);
     }
 
     // ---- Moving the piece ----

@@ -8,6 +8,11 @@ static class Props
         Theme.Coral, Theme.Blue, Theme.Amber, Theme.Green, Theme.Purple, Theme.Teal, Theme.Pink, Theme.Yellow, Theme.Red,
     ];
 
+    // Colours of the tray and of the grid.
+    public static readonly Color WoodColor = Color.Hex("#B9793F");
+    public static readonly Color DarkWoodColor = Color.Hex("#8F5A2B");
+    public static readonly Color EmptyColor = Color.Hex("#FFF6E3");
+
     public static readonly Art Face = FaceWith("""
         <ellipse cx="30" cy="40" rx="13" ry="16" fill="#FFF"/><ellipse cx="70" cy="40" rx="13" ry="16" fill="#FFF"/>
         <circle cx="32" cy="43" r="8.5" fill="#22385C"/><circle cx="68" cy="43" r="8.5" fill="#22385C"/>

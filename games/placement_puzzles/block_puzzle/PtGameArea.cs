@@ -14,12 +14,6 @@ public sealed class PtGameArea : Drawable
     /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
     const float FrameZoom = 1.22f;
 
-    /// <summary>Largest scale of the shapes in the tray.</summary>
-    const float MaxTrayZoom = 0.9f;
-
-    /// <summary>Gap between two shapes in the tray.</summary>
-    const float TrayGap = 26;
-
     /// <summary>Opacity of the preview that shows where a dragged shape would land.</summary>
     const float shapePlacementAlpha = 0.7f;
 
@@ -29,14 +23,9 @@ public sealed class PtGameArea : Drawable
     const float MoveSeconds = 0.15f;
 
     static readonly Rect GridArea = Rect.Around(new(-455, -65), new(950, 810));
-    static readonly Rect TrayArea = Rect.Around(new(505, 10), new(800, 620));
 
     /// <summary>Area where a shape can be dropped. It extends above the grid, because a dragged shape floats above the finger.</summary>
     static readonly Rect DropArea = new(GridArea.Min, GridArea.Max + new Vector2(0, 500));
-
-    static readonly Color Empty = Color.Hex("#FFF6E3");
-    static readonly Color Wood = Color.Hex("#B9793F");
-    static readonly Color DarkWood = Color.Hex("#8F5A2B");
 
     readonly List<ShapeObject> shapeObjects = [];
 
@@ -127,6 +116,21 @@ public sealed class PtGameArea : Drawable
         return shape;
     }
 
+    /// <summary>Puts all shapes into the tray. They appear one after the other, the tallest first.</summary>
+    void FillTray()
+    {
+        var shapes = shapeObjects.ToArray();
+        Random.Shuffle(shapes); // so that shapes of the same height are in random order
+        shapes = [.. shapes.OrderByDescending(shape => shape.CoveredSize.Y)];
+        Tray.Arrange(shapes);
+        foreach (var (index, shape) in shapes.Index())
+        {
+            shape.Node.LocalPosition2D = shape.TrayPosition;
+            shape.Node.UniformScale = 0;
+            shape.ScaleTo(shape.TrayZoom, 0.3f).Ease(Ease.OutBack).Delay(index * 0.05f);
+        }
+    }
+
     /// <summary>Puts shapes back where the child left them. Positions that aren't possible are removed from the saved progress.</summary>
     void RestorePlacedShapes(PtLevelSaveData state)
     {
@@ -146,77 +150,6 @@ public sealed class PtGameArea : Drawable
             }
         }
     }
-
-    // ---- Tray ----
-
-    /// <summary>
-    /// Arranges the shapes in rows, the tallest shapes first. All have the same scale, which is as large as the tray allows.
-    /// </summary>
-    void FillTray()
-    {
-        var shapes = shapeObjects.ToArray();
-        Random.Shuffle(shapes); // so that shapes of the same height are in random order
-        shapes = [.. shapes.OrderByDescending(shape => shape.CoveredSize.Y)];
-
-        var zoom = MaxTrayZoom;
-        var rows = ArrangeInRows(shapes, zoom);
-        while (!FitInTray(rows, zoom))
-        {
-            zoom *= 0.97f;
-            rows = ArrangeInRows(shapes, zoom);
-        }
-
-        var spareHeight = (TrayArea.Size.Y - rows.Sum(row => HeightInTray(row, zoom))) / rows.Count;
-        var top = TrayArea.Max.Y;
-        var shapeCount = 0;
-        foreach (var row in rows)
-        {
-            var height = HeightInTray(row, zoom) + spareHeight;
-            var spareWidth = (TrayArea.Size.X - row.Sum(shape => WidthInTray(shape, zoom))) / row.Count;
-            var left = TrayArea.Min.X;
-            foreach (var shape in row)
-            {
-                var width = WidthInTray(shape, zoom) + spareWidth;
-                shape.TrayPosition = new(left + width / 2, top - height / 2);
-                shape.TrayZoom = zoom;
-                shape.Node.LocalPosition2D = shape.TrayPosition;
-                shape.Node.UniformScale = 0;
-                shape.ScaleTo(zoom, 0.3f).Ease(Ease.OutBack).Delay(shapeCount * 0.05f);
-                shapeCount++;
-                left += width;
-            }
-            top -= height;
-        }
-    }
-
-    static List<List<ShapeObject>> ArrangeInRows(ShapeObject[] shapes, float zoom)
-    {
-        var rows = new List<List<ShapeObject>>();
-        var freeWidth = 0f;
-        foreach (var shape in shapes)
-        {
-            var width = WidthInTray(shape, zoom);
-            if (width > freeWidth)
-            {
-                rows.Add([]);
-                freeWidth = TrayArea.Size.X;
-            }
-            rows[^1].Add(shape);
-            freeWidth -= width;
-        }
-        return rows;
-    }
-
-    static bool FitInTray(List<List<ShapeObject>> rows, float zoom)
-    {
-        var isTooTall = rows.Sum(row => HeightInTray(row, zoom)) > TrayArea.Size.Y;
-        // Each row is filled only up to the width of the tray, unless its first shape alone is wider.
-        var isTooWide = rows.Exists(row => row.Sum(shape => WidthInTray(shape, zoom)) > TrayArea.Size.X);
-        return !isTooTall && !isTooWide;
-    }
-
-    static float WidthInTray(ShapeObject shape, float zoom) => shape.CoveredSize.X * zoom + TrayGap;
-    static float HeightInTray(List<ShapeObject> row, float zoom) => row.Max(shape => shape.CoveredSize.Y) * zoom + TrayGap;
 
     // ---- Hints ----
 
@@ -299,22 +232,11 @@ public sealed class PtGameArea : Drawable
         Placed(shapeObjects.IndexOf(shape), cell);
     }
 
-    /// <summary>
-    /// Returns the shape at the finger, or null. In the tray the nearest shape counts, because children often miss small shapes.
-    /// </summary>
     ShapeObject? ShapeAt(Vector2 finger)
     {
-        if (GridArea.Contains(finger))
-        {
-            var touchedCell = NearestCell(finger, activeLevelData!.Cells);
-            return shapeObjects.Find(shape => CoveredCells(shape).Contains(touchedCell));
-        }
-
-        // The nearest place may be empty, because its shape lies on the grid. Such a touch picks up no shape.
-        var nearestShape = shapeObjects.MinBy(shape => Vector2.Distance(shape.TrayPosition, finger))!;
-        var isInTray = nearestShape.PlacedCell == null;
-        var isNear = Vector2.Distance(nearestShape.TrayPosition, finger) < TrayArea.Size.Y / 3;
-        return isInTray && isNear ? nearestShape : null;
+        if (!GridArea.Contains(finger)) return Tray.ShapeAt(finger, shapeObjects);
+        var touchedCell = NearestCell(finger, activeLevelData!.Cells);
+        return shapeObjects.Find(shape => shape.CoveredCells.Contains(touchedCell));
     }
 
     void FollowFinger()
@@ -357,20 +279,14 @@ public sealed class PtGameArea : Drawable
     /// <summary>Returns whether a shape has room on the grid if its first tile lies on a cell.</summary>
     bool Fits(ShapeObject shape, Cell firstCell)
     {
-        return CellsAt(shape, firstCell).All(IsFree);
+        return shape.CellsAt(firstCell).All(IsFree);
 
         bool IsFree(Cell cell)
         {
-            var isCovered = shapeObjects.Exists(other => other != shape && CoveredCells(other).Contains(cell));
+            var isCovered = shapeObjects.Exists(other => other != shape && other.CoveredCells.Contains(cell));
             return activeLevelData!.TypeOf(cell) == CellType.Normal && !isCovered;
         }
     }
-
-    static IEnumerable<Cell> CoveredCells(ShapeObject shape) => shape.PlacedCell is { } firstCell ? CellsAt(shape, firstCell) : [];
-
-    /// <summary>Returns the cells that a shape covers if its first tile lies on a cell.</summary>
-    static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell firstCell) =>
-        shape.Cells.Select(cell => shape.Tiling.Moved(cell, from: shape.Cells[0], to: firstCell));
 
     void PutOnGrid(ShapeObject shape, Cell firstCell)
     {
@@ -379,23 +295,17 @@ public sealed class PtGameArea : Drawable
         shape.Node.UniformScale = 1;
     }
 
-    // ---- Drawing the tray and the grid ----
+    // ---- Drawing ----
 
     protected override void Draw(Painter painter)
     {
-        var tray = TrayArea.Grown(34);
-        // The lighter wood leaves a strip of the dark one free, which looks like the tray's lower edge.
-        var trayWithoutEdge = new Rect(tray.Min + new Vector2(0, 12), tray.Max);
-        painter.RoundedRect(tray, Theme.Radius, DarkWood);
-        painter.RoundedRect(trayWithoutEdge, Theme.Radius, Wood);
-        painter.RoundedRect(TrayArea.Grown(10), Theme.Radius / 2, Empty);
-
+        Tray.Draw(painter);
         if (activeLevelData is not { } level) return;
-        foreach (var cell in level.Cells) DrawTile(cell, DarkWood, FrameZoom, offsetY: -10);
-        foreach (var cell in level.Cells) DrawTile(cell, Wood, FrameZoom);
+        foreach (var cell in level.Cells) DrawTile(cell, Props.DarkWoodColor, FrameZoom, offsetY: -10);
+        foreach (var cell in level.Cells) DrawTile(cell, Props.WoodColor, FrameZoom);
         foreach (var cell in level.Cells)
         {
-            if (level.TypeOf(cell) == CellType.Normal) DrawTile(cell, Empty);
+            if (level.TypeOf(cell) == CellType.Normal) DrawTile(cell, Props.EmptyColor);
         }
 
         void DrawTile(Cell cell, Color color, float zoom = 1, float offsetY = 0) =>

@@ -51,10 +51,16 @@ public sealed class ShapeObject : Drawable
 
     public Vector2 CoveredSize => bounds.Size * TileWidth;
 
+    /// <summary>The cells of the grid on which the shape lies now.</summary>
+    public IEnumerable<Cell> CoveredCells => PlacedCell is { } firstCell ? CellsAt(firstCell) : [];
+
     /// <summary>
     /// The point by which the shape is placed on the grid: the middle of its first tile, as an offset from the middle of the shape.
     /// </summary>
     public Vector2 Anchor => OffsetOf(Cells[0]);
+
+    /// <summary>Returns the cells that the shape covers if its first tile lies on a cell.</summary>
+    public IEnumerable<Cell> CellsAt(Cell firstCell) => Cells.Select(cell => Tiling.Moved(cell, from: Cells[0], to: firstCell));
 
     /// <summary>Returns the offset from the middle of the shape to the middle of one of its tiles.</summary>
     Vector2 OffsetOf(Cell cell) => (Tiling.PositionOf(cell) - bounds.Center) * TileWidth;

@@ -15,6 +15,7 @@ public sealed class CubeChainScene : GameScene
 
         var game = Root.AddChild("Game").Add<GameController>();
         game.view = camera.Node.Add(new CameraFollow { cam = camera });
+        game.garden = Root.AddChild("Garden").Add<Garden>();
         game.cubeSpawner = Root.AddChild("Cubes"); // contains the cubes, which the game creates
         game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube.Scaled(0.7f), Material = Props.Bright });
         game.face = Root.AddChild("Face").Add<MainCubeManager>();

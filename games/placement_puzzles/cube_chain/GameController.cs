@@ -29,29 +29,18 @@ public sealed class GameController : Game
     /// <summary>The child can see the mistake for this many seconds before the caterpillar bursts.</summary>
     const float BurstDelay = 1.1f;
 
-    const float PlantSize = 0.75f;
-
-    /// <summary>
-    /// Plants and animals beside the map. <c>OffsetX</c> is the distance from the map in cells, negative on the left. <c>HeightFraction</c>
-    /// is the vertical position, from 0 at the bottom of the map to 1 at the top.
-    /// </summary>
-    static readonly (string Emoji, float OffsetX, float HeightFraction)[] Garden =
-    [
-        ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
-        ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
-    ];
-
     /// <summary>Offset of a cube that has touched a thorn, so that the cube and the thorn both stay visible.</summary>
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
     static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Material = Props.Polished }));
 
-    /// <summary>Parent of the cubes, and of everything in the garden.</summary>
+    /// <summary>Parent of the caterpillar's cubes.</summary>
     public Node cubeSpawner;
 
     /// <summary>The marker, which shows where the next cube would be added.</summary>
     public Node cubeToPlace;
 
+    public Garden garden;
     public Label levelText;
     public Levels levels;
     public CameraFollow view;
@@ -72,8 +61,6 @@ public sealed class GameController : Game
     public Cell Marker { get; private set; }
     public Cell Head => allCubePositions[^1];
 
-    IEnumerable<Node> Cubes => cubeSpawner.Children.Where(child => child.Name == Cube.Name);
-
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);
 
     protected override void ResetRound()
@@ -81,7 +68,8 @@ public sealed class GameController : Game
         cubeToPlace.Hide();
         face.Node.Hide();
         allCubePositions.Clear();
-        foreach (var node in cubeSpawner.Children) node.Destroy();
+        foreach (var cube in cubeSpawner.Children) cube.Destroy();
+        garden.Clear();
     }
 
     protected override void Begin()
@@ -90,52 +78,12 @@ public sealed class GameController : Game
         stepsToStar = map.DistancesFrom(map.Star);
         levelText.Text = $"Level {levels.Current}";
         view.ShowWhole(map);
-        foreach (var cell in map.Cells) AddGround(cell);
-        AddGarden();
-        AddStar();
+        garden.Build(map, view.SafeDistance);
         foreach (var cell in map.Chain) Grow(cell);
         face.Node.Show();
         face.JumpTo(Head);
         cubeToPlace.Show();
         SpawnPosition();
-    }
-
-    /// <summary>Adds the grass of a cell, and its crate or thorn.</summary>
-    void AddGround(Cell cell)
-    {
-        AddModel(cell, Props.GrassPatch, Props.GrassPatchColor);
-        if (map.IsWall(cell)) AddModel(cell, Props.Crate, Props.CrateColor);
-        if (map.IsThorn(cell)) AddModel(cell, Props.Thorn, Props.ThornColor).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
-    }
-
-    Node AddModel(Cell cell, Mesh mesh, Color color)
-    {
-        var node = cubeSpawner.AddChild("Thing").At(cell.X, cell.Y);
-        node.Add(new Model { Mesh = mesh, Tint = color, Material = Props.Polished });
-        return node;
-    }
-
-    /// <summary>Adds the plants and animals that fit on the screen.</summary>
-    void AddGarden()
-    {
-        foreach (var (emoji, offsetX, heightFraction) in Garden)
-        {
-            var distanceFromCenter = (map.Width - 1) / 2f + MathF.Abs(offsetX);
-            if (distanceFromCenter + PlantSize / 2 > view.SafeDistance) continue;
-
-            var mapEdgeX = offsetX < 0 ? 0 : map.Width - 1;
-            var plant = cubeSpawner.AddChild(emoji);
-            plant.LocalPosition = new(offsetX + mapEdgeX, heightFraction * (map.Height - 1), 0.5f);
-            plant.AddPicture(Art.Emoji(emoji), PlantSize);
-        }
-    }
-
-    void AddStar()
-    {
-        var star = cubeSpawner.AddChild("Star");
-        star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
-        star.AddPicture(Art.Emoji("glowing-star"), 1);
-        star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
     }
 
     /// <summary>Adds a cube to the caterpillar. This cube becomes its head.</summary>
@@ -249,7 +197,7 @@ public sealed class GameController : Game
         face.ResetPosition(Head);
         Sound.Play(Sounds.Win);
         Celebrate();
-        foreach (var cube in Cubes) cube.PunchScale(1.2f).Repeat(3);
+        foreach (var cube in cubeSpawner.Children) cube.PunchScale(1.2f).Repeat(3);
     }
 
     /// <summary>Bursts the caterpillar, and then starts the same level again.</summary>
@@ -268,7 +216,7 @@ public sealed class GameController : Game
         face.Node.Hide();
         Sound.Play(Sounds.Crash);
         var burstCenter = new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
-        foreach (var cube in Cubes)
+        foreach (var cube in cubeSpawner.Children)
         {
             var outwards = Vector3.Normalize(cube.LocalPosition - burstCenter);
             cube.Add(new Body3D
