@@ -142,8 +142,8 @@ public abstract class Component : Entity
 
         var wasRunning = IsRunning;
         IsRunning = false;
-        if (wasRunning) World.Guard(this, static component => component.OnDisable());
-        if (wasCreated) World.Guard(this, static component => component.OnDestroy());
+        if (wasRunning) this.CallSafely(static component => component.OnDisable());
+        if (wasCreated) this.CallSafely(static component => component.OnDestroy());
         World.DestroyedEntities.Add(this);
     }
 
@@ -166,8 +166,8 @@ public abstract class Component : Entity
         if (Node.IsActiveInTree && !wasCreated && !IsDestroyed)
         {
             wasCreated = true;
-            World.Register(this);
-            World.Guard(this, static component => component.OnCreate());
+            World.Components.Register(this);
+            this.CallSafely(static component => component.OnCreate());
         }
 
         // OnCreate may have hidden the node or destroyed the component.
@@ -176,7 +176,7 @@ public abstract class Component : Entity
         if (shouldRun == IsRunning) return;
         IsRunning = shouldRun;
         World.MarkTreeChanged();
-        if (shouldRun) World.Guard(this, static component => component.OnEnable());
-        else World.Guard(this, static component => component.OnDisable());
+        if (shouldRun) this.CallSafely(static component => component.OnEnable());
+        else this.CallSafely(static component => component.OnDisable());
     }
 }

@@ -56,6 +56,8 @@ public sealed class Node : Entity
     public void Show() => IsActive = true;
     public void Hide() => IsActive = false;
 
+    // ---- Components ----
+
     internal List<Component> Components => components;
 
     /// <summary>
@@ -140,13 +142,13 @@ public sealed class Node : Entity
     internal void Notify(Action<Component> hook)
     {
         for (var i = 0; i < components.Count; i++)
-            if (components[i].IsRunning) World.Guard(components[i], hook);
+            if (components[i].IsRunning) components[i].CallSafely(hook);
     }
 
     /// <summary>Calls a contact hook on each running component of the node that overrides it.</summary>
     internal void NotifyContact(Hooks contactHook, Contact contact)
     {
-        Action<Component, Contact> call = contactHook switch
+        Action<Component, Contact> hook = contactHook switch
         {
             Hooks.ContactStart => static (component, contact) => component.OnContactStart(contact),
             Hooks.Contact => static (component, contact) => component.OnContact(contact),
@@ -155,7 +157,7 @@ public sealed class Node : Entity
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (component.IsRunning && component.OverriddenHooks.HasFlag(contactHook)) World.Guard(component, call, contact);
+            if (component.IsRunning && component.OverriddenHooks.HasFlag(contactHook)) component.CallSafely(hook, contact);
         }
     }
 
@@ -180,7 +182,7 @@ public sealed class Node : Entity
         // Hides the child until it is placed, so that its components aren't created before.
         child.isUnplaced = true;
         child.UpdateIsActiveInTree();
-        World.NodesWithWaitingComponents.Add(child);
+        World.Components.WaitingNodes.Add(child);
         return child;
     }
 

@@ -19,17 +19,7 @@ public sealed class World
     static World? current;
 
     readonly Dictionary<string, SceneEntry> scenes;
-
-    /// <summary>All components on which <see cref="Component.OnCreate"/> was called, oldest first.</summary>
-    readonly List<Component> createdComponents = [];
-
-    /// <summary>Components on which <see cref="Component.OnStart"/> wasn't called yet.</summary>
-    readonly List<Component> unstartedComponents = [];
-
-    // Components that override OnFixedUpdate, OnUpdate or OnLateUpdate.
-    readonly List<Component> fixedUpdateComponents = [];
-    readonly List<Component> updateComponents = [];
-    readonly List<Component> lateUpdateComponents = [];
+    readonly PhysicsSteps physicsSteps;
 
     SceneEntry? openScene;
 
@@ -38,9 +28,6 @@ public sealed class World
 
     /// <summary>Size of the window in pixels.</summary>
     Vector2 windowPixels = new(Screen.MinWidth, Screen.Height);
-
-    /// <summary>Seconds of game time that physics hasn't simulated yet, because they are less than one step.</summary>
-    double unsteppedTime;
 
     public World(IEnumerable<SceneEntry> scenes, Settings? settings = null, int seed = 1)
     {
@@ -52,6 +39,7 @@ public sealed class World
         Schedule = new Schedule(this);
         Physics2D = new Physics2D(this);
         Physics3D = new Physics3D(this);
+        physicsSteps = new PhysicsSteps(this);
         Input = new Input(this);
         UI = new UIElements(this);
         Pointer = new Pointer(this);
@@ -68,133 +56,23 @@ public sealed class World
     /// <summary>The world that runs on this thread.</summary>
     public static World? Current => current;
 
+    // ---- Services for components ----
+
     public GameTime Time { get; } = new();
 
     /// <summary>The current date and time. Unlike <see cref="Time"/>, it also advances while the app is closed.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
+    public Dice Random { get; }
     public Input Input { get; }
     public Pointer Pointer { get; }
     public UIElements UI { get; }
-    public Log Log { get; init; } = new();
-
-    /// <summary>Settings of the open game for the current player. Other games and other players have their own.</summary>
-    public Settings Settings { get; private set; }
-
-    /// <summary>Settings of the app itself. They are the same for all players.</summary>
-    public Settings AppSettings { get; }
-
-    public Ruler Ruler { get; }
-
-    /// <summary>Folder for the app's files. By default, a new temporary folder.</summary>
-    public string Folder
-    {
-        get => field ??= Directory.CreateTempSubdirectory("whale-").FullName;
-        init;
-    }
-
-    /// <summary>Folder for saved pictures. By default, it is in <see cref="Folder"/>.</summary>
-    public string PictureFolder
-    {
-        get => field ??= Path.Combine(Folder, "Pictures");
-        init;
-    }
-
-    /// <summary>The desktop's secret store, or null if there is none.</summary>
-    public Keyring? Keyring { get; init; }
-
-    /// <summary>
-    /// Shows a dialog in which the user chooses a film. Returns the film's path, or null if the user cancels. By default, returns null.
-    /// </summary>
-    public Func<Task<string?>> ChooseFilm { get; set; } = () => Task.FromResult<string?>(null);
-
-    public Gallery Gallery => new(PictureFolder, Clock, Log);
-
-    /// <summary>Number of the current player, or 0 if nobody has signed in. Each player has their own settings.</summary>
-    public int PlayerId
-    {
-        get;
-        set
-        {
-            field = value;
-            var isSignedIn = value != 0;
-            if (isSignedIn) AppSettings.MoveSettingsFromBeforeSignIn(toPlayer: value);
-            Settings = AppSettings.ForGame(value, openScene?.Game ?? "");
-        }
-    }
-
-    public Dice Random { get; }
     public Physics2D Physics2D { get; }
     public Physics3D Physics3D { get; }
     public Sound Sound { get; }
-
-    public string SceneName => openScene?.Name ?? "";
-
-    /// <summary>Whether the open scene has few animations, so that it needs fewer frames. See <see cref="Scene.IsCalm"/>.</summary>
-    internal bool IsCalm { get; private set; }
-
-    /// <summary>Offset of everything that is drawn, in screen points. It makes the screen shake.</summary>
-    public Vector2 ShakeOffset { get; set; }
-
-    /// <summary>See <see cref="Screen.Size"/>.</summary>
-    internal float ScreenWidth { get; private set; } = Screen.MinWidth;
-
-    Vector2 ScreenCenter => new Vector2(ScreenWidth, Screen.Height) / 2;
-
-    /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
-    public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
-
-    /// <summary>The area that the window shows, in screen points. It can be larger than the <see cref="Screen"/>.</summary>
-    internal Rect WindowArea => Rect.Around(ScreenCenter, WindowSize);
-
-    /// <summary>Requests for a screenshot of the next frame. See <see cref="TakeScreenshot"/>.</summary>
-    public Queue<(Action<Screenshot> Take, Predicate<Drawable>? IsSeen)> ScreenshotRequests { get; } = [];
-
-    /// <summary>Leaves the open game. By default, this ends the app. An app with a main screen sets an action that returns there.</summary>
-    public Action LeaveGame { get; set; }
-
-    /// <summary>
-    /// Handles the back key. By default, this is <see cref="GoBack"/>. The app can replace it, for example to ask the player first.
-    /// </summary>
-    public Action HandleBackKey { get; set; }
-
-    /// <summary>Whether the app should end.</summary>
-    public bool IsExiting { get; private set; }
-
-    /// <summary>Whether the app's window has the focus.</summary>
-    public bool IsFocused { get; private set; } = true;
-
-    /// <summary>Time at which the window last got the focus back, as <see cref="GameTime.RealNow"/>.</summary>
-    internal double FocusTime { get; private set; } = double.NegativeInfinity;
-
-    /// <summary>Raised after a scene has been built and before it is shown. Use it to add objects that every scene has.</summary>
-    public event Action? SceneBuilt;
-
-    /// <summary>The root of all nodes. The open scene is its last child.</summary>
-    public Node Root { get; }
-
-    public Node SceneRoot { get; private set; }
-
-    /// <summary>Parent of the nodes that were kept by <see cref="Node.KeepInGame"/>.</summary>
-    internal Node KeptInGame { get; private set; }
-
-    /// <summary>Parent of the nodes that were kept by <see cref="Node.KeepForever"/>.</summary>
-    internal Node KeptForever { get; }
-
+    public Ruler Ruler { get; }
+    public Log Log { get; init; } = new();
     internal Schedule Schedule { get; }
-    internal Dictionary<Type, Component> Singletons { get; } = [];
-    internal List<Layout> Layouts { get; } = [];
-
-    /// <summary>Destroyed nodes and components that are still in their parent's list. They are removed at the end of the frame.</summary>
-    internal List<Entity> DestroyedEntities { get; } = [];
-
-    /// <summary>Nodes whose components are only created when the node has its final parent. See <see cref="Node.AddUnplaced"/>.</summary>
-    internal List<Node> NodesWithWaitingComponents { get; } = [];
-
-    /// <summary>
-    /// Changes whenever nodes or components are shown, hidden or reordered. Compare it to find out whether a cached list is out of date.
-    /// </summary>
-    internal int TreeVersion { get; private set; }
 
     // ---- One frame ----
 
@@ -208,18 +86,18 @@ public sealed class World
         Input.Advance(isGameCovered: UI.HasModal);
 
         // Start new components before they receive any input.
-        StartComponents();
+        Components.StartNew();
         if (Input.Keys.WasPressed(Key.Escape)) HandleBackKey();
         ArrangeLayouts();
         Pointer.Advance();
         // Handling the input may have created new components.
-        StartComponents();
+        Components.StartNew();
 
-        StepPhysics(seconds * Time.Scale);
-        CallHook(updateComponents, static component => component.OnUpdate());
+        physicsSteps.Advance(seconds * Time.Scale);
+        Components.Update();
         Schedule.RunDue();
-        CallHook(lateUpdateComponents, static component => component.OnLateUpdate());
-        CreateWaitingComponents();
+        Components.LateUpdate();
+        Components.CreateWaiting();
         RemoveDestroyed();
         Sound.Advance((float)seconds);
         ArrangeLayouts();
@@ -230,102 +108,14 @@ public sealed class World
         UI.FindModal();
     }
 
-    /// <summary>Creates the components of all nodes in <see cref="NodesWithWaitingComponents"/>.</summary>
-    void CreateWaitingComponents()
-    {
-        // The new components may add further nodes to the list.
-        for (var i = 0; i < NodesWithWaitingComponents.Count; i++) NodesWithWaitingComponents[i].CreateWaitingComponents();
-        NodesWithWaitingComponents.Clear();
-    }
-
-    /// <summary>Starts all new components that run. The others stay in the list until they run or are destroyed.</summary>
-    void StartComponents()
-    {
-        CreateWaitingComponents();
-
-        // RemoveAll can't be used here, because OnStart may add new components to the list.
-        var keptCount = 0;
-        for (var i = 0; i < unstartedComponents.Count; i++)
-        {
-            var component = unstartedComponents[i];
-            if (component.IsRunning)
-            {
-                component.HasStarted = true;
-                Guard(component, static component => component.OnStart());
-            }
-            else if (!component.IsDestroyed)
-            {
-                unstartedComponents[keptCount] = component;
-                keptCount++;
-            }
-        }
-        unstartedComponents.RemoveRange(keptCount, unstartedComponents.Count - keptCount);
-    }
-
-    /// <summary>Simulates as many fixed steps as have become due in this frame.</summary>
-    /// <param name="seconds">Game time since the last frame.</param>
-    void StepPhysics(double seconds)
-    {
-        // A step may begin this many seconds early, so that rounding errors don't delay it by a frame.
-        const double tolerance = 1e-6;
-        unsteppedTime += seconds;
-        Physics2D.BeginFrame();
-        Physics3D.BeginFrame();
-        while (unsteppedTime + tolerance >= Time.FixedStep)
-        {
-            unsteppedTime -= Time.FixedStep;
-            CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());
-
-            // The step ends this long before the end of the frame. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
-            var fractionAfterStep = unsteppedTime / Math.Max(seconds, 1e-9);
-            // If the game has moved a node in this frame, its body has to cover this fraction of the distance by the end of the step.
-            var frameFraction = (float)Math.Clamp(1 - fractionAfterStep, 0, 1);
-            Physics2D.Step(Time.FixedStep, frameFraction);
-            Physics3D.Step(Time.FixedStep, frameFraction);
-        }
-        var stepFraction = (float)(unsteppedTime / Time.FixedStep);
-        Physics2D.Interpolate(stepFraction);
-        Physics3D.Interpolate(stepFraction);
-    }
-
-    /// <summary>
-    /// Calls a hook on all running components of a list. The hook may create new components, which are added to the list.
-    /// </summary>
-    void CallHook(List<Component> components, Action<Component> hook)
-    {
-        for (var i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if (component.IsRunning && component.HasStarted) Guard(component, hook);
-        }
-    }
-
-    /// <summary>
-    /// Removes the objects that were destroyed in this frame from all lists, except for <see cref="unstartedComponents"/>.
-    /// <see cref="StartComponents"/> removes them there.
-    /// </summary>
+    /// <summary>Removes the objects that were destroyed in this frame.</summary>
     void RemoveDestroyed()
     {
         if (DestroyedEntities.Count == 0) return;
         foreach (var entity in DestroyedEntities) entity.Detach();
         DestroyedEntities.Clear();
-        createdComponents.RemoveAll(static component => component.IsDestroyed);
-        fixedUpdateComponents.RemoveAll(static component => component.IsDestroyed);
-        updateComponents.RemoveAll(static component => component.IsDestroyed);
-        lateUpdateComponents.RemoveAll(static component => component.IsDestroyed);
+        Components.RemoveDestroyed();
     }
-
-    /// <summary>Adds a new component to the lists that it belongs to.</summary>
-    internal void Register(Component component)
-    {
-        createdComponents.Add(component);
-        unstartedComponents.Add(component);
-        if (component.OverriddenHooks.HasFlag(Hooks.FixedUpdate)) fixedUpdateComponents.Add(component);
-        if (component.OverriddenHooks.HasFlag(Hooks.Update)) updateComponents.Add(component);
-        if (component.OverriddenHooks.HasFlag(Hooks.LateUpdate)) lateUpdateComponents.Add(component);
-    }
-
-    internal void MarkTreeChanged() => TreeVersion++;
 
     /// <summary>Arranges all layouts. Those inside another layout are arranged by it.</summary>
     void ArrangeLayouts()
@@ -335,6 +125,14 @@ public sealed class World
     }
 
     // ---- Scenes ----
+
+    public string SceneName => openScene?.Name ?? "";
+
+    /// <summary>Whether the open scene has few animations, so that it needs fewer frames. See <see cref="Scene.IsCalm"/>.</summary>
+    internal bool IsCalm { get; private set; }
+
+    /// <summary>Raised after a scene has been built and before it is shown. Use it to add objects that every scene has.</summary>
+    public event Action? SceneBuilt;
 
     /// <summary>Opens a scene at the end of this frame. If no scene has this name, logs an error and returns false.</summary>
     public bool Load(string scene)
@@ -350,15 +148,6 @@ public sealed class World
 
     public void Reload() => Load(SceneName);
 
-    /// <summary>
-    /// Takes a screenshot of the next frame and passes it to <paramref name="take"/>. If the app runs headless, nothing happens.
-    /// </summary>
-    /// <param name="isSeen">Selects the drawables in the screenshot, by default all. The window still shows the others.</param>
-    public void TakeScreenshot(Action<Screenshot> take, Predicate<Drawable>? isSeen = null) => ScreenshotRequests.Enqueue((take, isSeen));
-
-    /// <summary>Ends the app. In a game, call <see cref="LeaveGame"/> instead.</summary>
-    public void Exit() => IsExiting = true;
-
     void ChangeScene(SceneEntry next)
     {
         nextScene = null;
@@ -373,7 +162,7 @@ public sealed class World
         BuildScene(next);
         SceneBuilt?.Invoke();
         SceneRoot.Show();
-        NotifyAll(component => component.OnSceneLoaded(next.Name));
+        Components.NotifyAll(component => component.OnSceneLoaded(next.Name));
     }
 
     /// <summary>Destroys the open scene. If the next one belongs to another game, also destroys what the game has kept.</summary>
@@ -388,7 +177,7 @@ public sealed class World
         }
         RemoveDestroyed();
         // The components of the scene are gone. This notifies those that are kept for the next one.
-        if (openScene is { } closedScene) NotifyAll(component => component.OnSceneUnloaded(closedScene.Name));
+        if (openScene is { } closedScene) Components.NotifyAll(component => component.OnSceneUnloaded(closedScene.Name));
         Settings.Save();
     }
 
@@ -397,7 +186,7 @@ public sealed class World
     {
         Time.Scale = 1;
         Time.FixedStep = GameTime.DefaultFixedStep;
-        unsteppedTime = 0;
+        physicsSteps.Reset();
         Physics2D.Reset();
         Physics3D.Reset();
         ShakeOffset = default;
@@ -426,155 +215,32 @@ public sealed class World
         }
     }
 
-    /// <summary>
-    /// Makes the logical screen as wide as the window, within the scene's limits. The pointer stays at its position in the window.
-    /// </summary>
-    void FitScreen(float minWidth)
-    {
-        var pointerPixel = PixelOf(Input.PointerPosition);
-        var windowWidth = windowPixels.X / windowPixels.Y * Screen.Height;
-        ScreenWidth = MathF.Round(Math.Clamp(windowWidth, minWidth, Screen.MaxWidth));
+    // ---- Nodes and components. Destroyed ones are never found. ----
 
-        // The new width changes how the screen is scaled to the window.
-        SetWindowSize(windowPixels);
-        Input.MovePointer(ScreenPointAt(pointerPixel));
-        foreach (var canvas in Root.GetAllInChildren<Canvas>()) Box.FitChildren(canvas.Node);
-    }
+    /// <summary>The root of all nodes. The open scene is its last child.</summary>
+    public Node Root { get; }
 
-    /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
-    public Vector2 ScreenPointAt(Vector2 pixel) => ScreenPointAtFraction(pixel / windowPixels);
+    public Node SceneRoot { get; private set; }
 
-    /// <summary>Returns the screen point at a position in the window, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
-    internal Vector2 ScreenPointAtFraction(Vector2 fraction)
-    {
-        var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
-        // In the window, y points down. On the screen, it points up.
-        fromCenter.Y = -fromCenter.Y;
-        return ScreenCenter + fromCenter;
-    }
+    /// <summary>Parent of the nodes that were kept by <see cref="Node.KeepInGame"/>.</summary>
+    internal Node KeptInGame { get; private set; }
 
-    /// <summary>Converts a position on the logical screen, in points, to a position in the window, in pixels from the top left.</summary>
-    internal Vector2 PixelOf(Vector2 point)
-    {
-        var fromCenter = point - ScreenCenter;
-        fromCenter.Y = -fromCenter.Y;
-        var fraction = fromCenter / WindowSize + new Vector2(0.5f);
-        return fraction * windowPixels;
-    }
+    /// <summary>Parent of the nodes that were kept by <see cref="Node.KeepForever"/>.</summary>
+    internal Node KeptForever { get; }
 
-    /// <summary>Sets the size of the window in pixels.</summary>
-    public void SetWindowSize(Vector2 window)
-    {
-        // View.ScreenScale uses Screen.Size, which depends on World.Current.
-        current = this;
-        var pixelsPerPoint = View.ScreenScale(window);
-        windowPixels = window;
-        Ruler.Scale = pixelsPerPoint;
-        WindowSize = window / pixelsPerPoint;
-    }
+    internal Components Components { get; } = new();
+    internal Dictionary<Type, Component> Singletons { get; } = [];
+    internal List<Layout> Layouts { get; } = [];
 
-    // ---- Window events ----
-
-    /// <summary>Reports that the window was minimised (true) or restored (false).</summary>
-    public void ReportMinimised(bool isMinimised)
-    {
-        Sound.IsMinimized = isMinimised;
-        NotifyAll(component => component.OnMinimise(isMinimised));
-        Settings.Save();
-    }
-
-    public void ReportFocus(bool focused)
-    {
-        var hasReturned = focused && !IsFocused;
-        if (hasReturned) FocusTime = Time.RealNow;
-        IsFocused = focused;
-        if (!focused) Input.ReleaseAll();
-        NotifyAll(component => component.OnFocus(focused));
-        Settings.Save();
-    }
+    /// <summary>Destroyed nodes and components that are still in their parent's list. They are removed at the end of the frame.</summary>
+    internal List<Entity> DestroyedEntities { get; } = [];
 
     /// <summary>
-    /// Tells all components that the app is closing, and saves the settings. Then waits until the components have finished their work, at
-    /// most for <see cref="MaxFinishingTime"/>. The world itself isn't destroyed.
+    /// Changes whenever nodes or components are shown, hidden or reordered. Compare it to find out whether a cached list is out of date.
     /// </summary>
-    public void ShutDown()
-    {
-        current = this;
-        NotifyAll(component => component.OnQuit());
-        Settings.Save();
-        if (IsWorkUnfinished()) FinishWork();
-    }
+    internal int TreeVersion { get; private set; }
 
-    /// <summary>Returns whether any component has unfinished work. A component that throws an exception counts as finished.</summary>
-    bool IsWorkUnfinished()
-    {
-        var isUnfinished = false;
-        NotifyAll(component => isUnfinished |= component.HasUnfinishedWork);
-        return isUnfinished;
-    }
-
-    /// <summary>Continues in real time, but without the scene.</summary>
-    void FinishWork()
-    {
-        ReportMinimised(true); // Pauses the sound and films.
-        SceneRoot.Hide();
-        KeptInGame.Hide();
-        Time.Scale = 0; // Stops the delayed calls of the game, which would continue even while it is hidden.
-        var stopwatch = Stopwatch.StartNew();
-        while (IsWorkUnfinished() && stopwatch.Elapsed < MaxFinishingTime)
-        {
-            Thread.Sleep(TimeSpan.FromSeconds(1.0 / UpdateRate));
-            Step();
-        }
-    }
-
-    /// <summary>Calls a hook on all components, including disabled ones.</summary>
-    void NotifyAll(Action<Component> hook)
-    {
-        for (var i = 0; i < createdComponents.Count; i++)
-            if (createdComponents[i]) Guard(createdComponents[i], hook);
-    }
-
-    /// <summary>Calls <see cref="Component.OnBack"/> on the running components, newest first, until one returns true.</summary>
-    public void GoBack()
-    {
-        var isHandled = false;
-        for (var i = createdComponents.Count - 1; i >= 0 && !isHandled; i--)
-        {
-            var component = createdComponents[i];
-            if (component.IsRunning) Guard(component, handler => { isHandled = handler.OnBack(); });
-        }
-    }
-
-    /// <summary>Runs a hook. If the hook throws an exception, logs it and continues.</summary>
-    internal void Guard<T>(T component, Action<T> hook) where T : Component
-    {
-        try
-        {
-            hook(component);
-        }
-        catch (Exception error)
-        {
-            Report(component, error);
-        }
-    }
-
-    /// <summary>Runs a hook with an argument. The argument is separate, so that the hook can be static and needs no memory.</summary>
-    internal void Guard<T, TArgument>(T component, Action<T, TArgument> hook, TArgument argument) where T : Component
-    {
-        try
-        {
-            hook(component, argument);
-        }
-        catch (Exception error)
-        {
-            Report(component, error);
-        }
-    }
-
-    internal void Report(Entity owner, Exception error) => Log.Error($"[{owner.GetType().Name}] {error}");
-
-    // ---- Finding nodes and components. Destroyed ones are never found. ----
+    internal void MarkTreeChanged() => TreeVersion++;
 
     public T? Find<T>(bool includeHidden = false) where T : class => Root.First<T>(includeHidden);
 
@@ -598,5 +264,202 @@ public sealed class World
         foreach (var child in node.Children)
             if (child.IsActiveInTree && FindNode(child, name) is { } found) return found;
         return null;
+    }
+
+    // ---- Settings and files ----
+
+    /// <summary>Settings of the open game for the current player. Other games and other players have their own.</summary>
+    public Settings Settings { get; private set; }
+
+    /// <summary>Settings of the app itself. They are the same for all players.</summary>
+    public Settings AppSettings { get; }
+
+    /// <summary>Number of the current player, or 0 if nobody has signed in. Each player has their own settings.</summary>
+    public int PlayerId
+    {
+        get;
+        set
+        {
+            field = value;
+            var isSignedIn = value != 0;
+            if (isSignedIn) AppSettings.MoveSettingsFromBeforeSignIn(toPlayer: value);
+            Settings = AppSettings.ForGame(value, openScene?.Game ?? "");
+        }
+    }
+
+    /// <summary>Folder for the app's files. By default, a new temporary folder.</summary>
+    public string Folder
+    {
+        get => field ??= Directory.CreateTempSubdirectory("whale-").FullName;
+        init;
+    }
+
+    /// <summary>Folder for saved pictures. By default, it is in <see cref="Folder"/>.</summary>
+    public string PictureFolder
+    {
+        get => field ??= Path.Combine(Folder, "Pictures");
+        init;
+    }
+
+    public Gallery Gallery => new(PictureFolder, Clock, Log);
+
+    /// <summary>The desktop's secret store, or null if there is none.</summary>
+    public Keyring? Keyring { get; init; }
+
+    /// <summary>
+    /// Shows a dialog in which the user chooses a film. Returns the film's path, or null if the user cancels. By default, returns null.
+    /// </summary>
+    public Func<Task<string?>> ChooseFilm { get; set; } = () => Task.FromResult<string?>(null);
+
+    // ---- The screen and the window ----
+
+    /// <summary>See <see cref="Screen.Size"/>.</summary>
+    internal float ScreenWidth { get; private set; } = Screen.MinWidth;
+
+    Vector2 ScreenCenter => new Vector2(ScreenWidth, Screen.Height) / 2;
+
+    /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
+    public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
+
+    /// <summary>The area that the window shows, in screen points. It can be larger than the <see cref="Screen"/>.</summary>
+    internal Rect WindowArea => Rect.Around(ScreenCenter, WindowSize);
+
+    /// <summary>Offset of everything that is drawn, in screen points. It makes the screen shake.</summary>
+    public Vector2 ShakeOffset { get; set; }
+
+    /// <summary>
+    /// Makes the logical screen as wide as the window, within the scene's limits. The pointer stays at its position in the window.
+    /// </summary>
+    void FitScreen(float minWidth)
+    {
+        var pointerPixel = PixelOf(Input.PointerPosition);
+        var windowWidth = windowPixels.X / windowPixels.Y * Screen.Height;
+        ScreenWidth = MathF.Round(Math.Clamp(windowWidth, minWidth, Screen.MaxWidth));
+
+        // The new width changes how the screen is scaled to the window.
+        SetWindowSize(windowPixels);
+        Input.MovePointer(ScreenPointAt(pointerPixel));
+        foreach (var canvas in Root.GetAllInChildren<Canvas>()) Box.FitChildren(canvas.Node);
+    }
+
+    /// <summary>Sets the size of the window in pixels.</summary>
+    public void SetWindowSize(Vector2 window)
+    {
+        // View.ScreenScale uses Screen.Size, which depends on World.Current.
+        current = this;
+        var pixelsPerPoint = View.ScreenScale(window);
+        windowPixels = window;
+        Ruler.Scale = pixelsPerPoint;
+        WindowSize = window / pixelsPerPoint;
+    }
+
+    /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
+    public Vector2 ScreenPointAt(Vector2 pixel) => ScreenPointAtFraction(pixel / windowPixels);
+
+    /// <summary>Returns the screen point at a position in the window, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
+    internal Vector2 ScreenPointAtFraction(Vector2 fraction)
+    {
+        var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
+        // In the window, y points down. On the screen, it points up.
+        fromCenter.Y = -fromCenter.Y;
+        return ScreenCenter + fromCenter;
+    }
+
+    /// <summary>Converts a position on the logical screen, in points, to a position in the window, in pixels from the top left.</summary>
+    internal Vector2 PixelOf(Vector2 point)
+    {
+        var fromCenter = point - ScreenCenter;
+        fromCenter.Y = -fromCenter.Y;
+        var fraction = fromCenter / WindowSize + new Vector2(0.5f);
+        return fraction * windowPixels;
+    }
+
+    /// <summary>Requests for a screenshot of the next frame. See <see cref="TakeScreenshot"/>.</summary>
+    public Queue<(Action<Screenshot> Take, Predicate<Drawable>? IsSeen)> ScreenshotRequests { get; } = [];
+
+    /// <summary>
+    /// Takes a screenshot of the next frame and passes it to <paramref name="take"/>. If the app runs headless, nothing happens.
+    /// </summary>
+    /// <param name="isSeen">Selects the drawables in the screenshot, by default all. The window still shows the others.</param>
+    public void TakeScreenshot(Action<Screenshot> take, Predicate<Drawable>? isSeen = null) => ScreenshotRequests.Enqueue((take, isSeen));
+
+    // ---- Window events ----
+
+    /// <summary>Whether the app's window has the focus.</summary>
+    public bool IsFocused { get; private set; } = true;
+
+    /// <summary>Time at which the window last got the focus back, as <see cref="GameTime.RealNow"/>.</summary>
+    internal double FocusTime { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>Reports that the window was minimised (true) or restored (false).</summary>
+    public void ReportMinimised(bool isMinimised)
+    {
+        Sound.IsMinimized = isMinimised;
+        Components.NotifyAll(component => component.OnMinimise(isMinimised));
+        Settings.Save();
+    }
+
+    public void ReportFocus(bool focused)
+    {
+        var hasReturned = focused && !IsFocused;
+        if (hasReturned) FocusTime = Time.RealNow;
+        IsFocused = focused;
+        if (!focused) Input.ReleaseAll();
+        Components.NotifyAll(component => component.OnFocus(focused));
+        Settings.Save();
+    }
+
+    // ---- Leaving a game and ending the app ----
+
+    /// <summary>
+    /// Handles the back key. By default, this is <see cref="GoBack"/>. The app can replace it, for example to ask the player first.
+    /// </summary>
+    public Action HandleBackKey { get; set; }
+
+    /// <summary>Calls <see cref="Component.OnBack"/> on the running components, newest first, until one returns true.</summary>
+    public void GoBack() => Components.NotifyUntilHandled(static component => component.OnBack());
+
+    /// <summary>Leaves the open game. By default, this ends the app. An app with a main screen sets an action that returns there.</summary>
+    public Action LeaveGame { get; set; }
+
+    /// <summary>Whether the app should end.</summary>
+    public bool IsExiting { get; private set; }
+
+    /// <summary>Ends the app. In a game, call <see cref="LeaveGame"/> instead.</summary>
+    public void Exit() => IsExiting = true;
+
+    /// <summary>
+    /// Tells all components that the app is closing, and saves the settings. Then waits until the components have finished their work, at
+    /// most for <see cref="MaxFinishingTime"/>. The world itself isn't destroyed.
+    /// </summary>
+    public void ShutDown()
+    {
+        current = this;
+        Components.NotifyAll(component => component.OnQuit());
+        Settings.Save();
+        if (IsWorkUnfinished()) FinishWork();
+    }
+
+    /// <summary>Returns whether any component has unfinished work. A component that throws an exception counts as finished.</summary>
+    bool IsWorkUnfinished()
+    {
+        var isUnfinished = false;
+        Components.NotifyAll(component => isUnfinished |= component.HasUnfinishedWork);
+        return isUnfinished;
+    }
+
+    /// <summary>Continues in real time, but without the scene.</summary>
+    void FinishWork()
+    {
+        ReportMinimised(true); // Pauses the sound and films.
+        SceneRoot.Hide();
+        KeptInGame.Hide();
+        Time.Scale = 0; // Stops the delayed calls of the game, which would continue even while it is hidden.
+        var stopwatch = Stopwatch.StartNew();
+        while (IsWorkUnfinished() && stopwatch.Elapsed < MaxFinishingTime)
+        {
+            Thread.Sleep(TimeSpan.FromSeconds(1.0 / UpdateRate));
+            Step();
+        }
     }
 }

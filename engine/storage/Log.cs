@@ -18,6 +18,9 @@ public sealed class Log
     public void Warning(string text) => Write(LogLevel.Warning, text);
     public void Error(string text) => Write(LogLevel.Error, text);
 
+    /// <summary>Logs an exception that a node or a component has thrown.</summary>
+    internal void Error(Entity source, Exception error) => Error($"[{source.GetType().Name}] {error}");
+
     /// <summary>Logs the exception if a background task fails, as in <c>Log.Watch(Task.Run(FindFilms))</c>. Returns the task.</summary>
     public T Watch<T>(T work) where T : Task
     {

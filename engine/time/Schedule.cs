@@ -98,7 +98,7 @@ public sealed class Schedule
         }
         catch (Exception error)
         {
-            world.Report(coroutine.Owner, error);
+            world.Log.Error(coroutine.Owner, error);
             coroutine.Stop();
         }
         if (nextWait is not { } wait)
@@ -164,7 +164,7 @@ public sealed class Schedule
             }
             catch (Exception error)
             {
-                world.Report(item.Owner, error);
+                world.Log.Error(item.Owner, error);
                 items[i] = default;
                 if (item.Coroutine == null) continue;
                 // The condition of a Wait.While has failed, because Continue() catches all errors of the coroutine itself. The coroutine ends,

@@ -146,7 +146,7 @@ sealed class SceneRenderer
     void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
     {
         PreparePainter(painter, item);
-        item.Drawable.World.Guard(item.Drawable, draw, painter);
+        item.Drawable.CallSafely(draw, painter);
     }
 
     /// <summary>Queues all drawables, including hidden ones, so that their pictures can be preloaded.</summary>
