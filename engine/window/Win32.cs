@@ -1,10 +1,16 @@
 using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
 
 namespace Whale.Engine;
 
 /// <summary>Changes two window settings through the Windows API, because SDL doesn't support them.</summary>
-static partial class Win32
+static unsafe partial class Win32
 {
+    /// <summary>Returns the handle that Windows has for a window.</summary>
+    public static nint HandleOf(SDL_Window* window) =>
+        SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
+
     /// <summary>
     /// Reports a finger as soon as it touches the display. By default, Windows first waits to see whether the touch becomes a right click.
     /// </summary>

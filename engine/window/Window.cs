@@ -46,6 +46,7 @@ public sealed unsafe class Window : IDisposable
     readonly Painter painter;
     readonly FramePacing framePacing = new();
     readonly InputEvents events;
+    readonly InputMethod inputMethod;
 
     /// <summary>
     /// Draws the <see cref="shownWorld"/>. It is stored, so that <see cref="RunFrame"/> needn't create an object for each frame.
@@ -58,12 +59,6 @@ public sealed unsafe class Window : IDisposable
     World? measuredWorld;
 
     int framesShown;
-
-    /// <summary>The text field for which the input method (IME) is open, or null.</summary>
-    TextInput? fieldWithInputMethod;
-
-    /// <summary>Corners of the text field in the window, as the input method knows them.</summary>
-    (Vector2 BottomLeft, Vector2 TopRight) fieldArea;
 
     /// <summary>The world's <see cref="GameTime.RealNow"/> when it last showed a film.</summary>
     double lastFilmTime;
@@ -99,8 +94,9 @@ public sealed unsafe class Window : IDisposable
         delegate* unmanaged[Cdecl]<byte*, nint> findFunction = &FindFunction;
         Rlgl.LoadExtensions(findFunction);
         Rlgl.GlInit(width, height);
-        if (OperatingSystem.IsWindows()) Win32.ReportTouchesWithoutDelay(Hwnd);
+        if (OperatingSystem.IsWindows()) Win32.ReportTouchesWithoutDelay(Win32.HandleOf(handle));
         events = new(handle);
+        inputMethod = new(handle, events);
         painter = new();
         showWorld = () => Show(shownWorld!);
     }
@@ -110,11 +106,8 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>The number that the operating system has for the window. Other programs can use it too.</summary>
     public nint Id => OperatingSystem.IsWindows()
-        ? Hwnd
+        ? Win32.HandleOf(handle)
         : (nint)SDL_GetNumberProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
-
-    /// <summary>The handle that Windows has for the window.</summary>
-    nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
     /// <summary>Name of the graphics card or, if there is none, of the program that replaces it.</summary>
     string? GraphicsCard
@@ -372,43 +365,8 @@ public sealed unsafe class Window : IDisposable
             world.ReportMinimised(isMinimised);
         }
 
-        var focusedField = isFocused ? world.Input.FocusedField : null;
-        if (focusedField != fieldWithInputMethod) OpenInputMethod(focusedField);
-        if (focusedField) PlaceInputMethod(world, focusedField.Node.Get<Box>()!);
+        inputMethod.MoveTo(isFocused ? world.Input.FocusedField : null);
         return true;
-    }
-
-    /// <summary>
-    /// Turns the Chinese input method (IME) on for a text field, or off for null, so that games get all keys. It also stays off for a masked
-    /// field, because it would show the password and turn its letters into Chinese.
-    /// </summary>
-    void OpenInputMethod(TextInput? field)
-    {
-        fieldWithInputMethod = field;
-        SDL_StopTextInput(handle);
-        events.EndComposition();
-        if (!field) return;
-        // For a password, key events are enough. But on Windows, the touch keyboard sends only text, no key events.
-        var needsTextInput = !field.IsMasked || OperatingSystem.IsWindows();
-        if (!needsTextInput) return;
-        SDL_StartTextInput(handle);
-        if (field.IsMasked) Win32.TurnInputMethodOff(Hwnd);
-    }
-
-    /// <summary>Places the candidate window of the input method (IME) at the text field.</summary>
-    void PlaceInputMethod(World world, Box box)
-    {
-        var density = SDL_GetWindowPixelDensity(handle);
-        var bottomLeft = world.PixelOf(box.LocalToScreen(box.Corner)) / density;
-        var topRight = world.PixelOf(box.LocalToScreen(box.Corner + box.Size)) / density;
-        if (fieldArea == (bottomLeft, topRight)) return;
-        fieldArea = (bottomLeft, topRight);
-
-        // In the window, y points down.
-        var width = topRight.X - bottomLeft.X;
-        var height = bottomLeft.Y - topRight.Y;
-        var area = new SDL_Rect { x = (int)bottomLeft.X, y = (int)topRight.Y, w = (int)width, h = (int)height };
-        SDL_SetTextInputArea(handle, &area, cursor: 0);
     }
 
     public void Dispose()
