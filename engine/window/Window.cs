@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Microsoft.Win32;
 using Raylib_cs;
 using SDL;
 using Whale.Engine.Storage;
@@ -162,23 +161,7 @@ public sealed unsafe class Window : IDisposable
     public void Run(World world)
     {
         using IDisposable speaker = OperatingSystem.IsWindows() ? new WindowsSpeaker(world.Sound) : new Speaker(world.Sound);
-        // Linux sends this signal when the user logs out. By default, it would end the app in the middle of a game.
-        using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-        {
-            signal.Cancel = true;
-            world.Exit();
-        });
-        // On Windows, .NET raises this event instead, on a thread of its own. Windows ends the app when the handler returns, or after five
-        // seconds.
-        var hasShutDown = new TaskCompletionSource();
-        if (OperatingSystem.IsWindows())
-        {
-            SystemEvents.SessionEnded += (_, _) =>
-            {
-                world.Exit();
-                hasShutDown.Task.Wait();
-            };
-        }
+        using var logoutHandler = new LogoutHandler(world);
         // Returns unused memory to the system. That stops the app for some 20 ms, which nobody notices while a scene opens.
         world.SceneBuilt += () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Maximise();
@@ -222,7 +205,6 @@ public sealed unsafe class Window : IDisposable
         // The player sees at once that the app closes, although its last uploads may take a few seconds.
         SDL_HideWindow(handle);
         world.ShutDown();
-        hasShutDown.SetResult();
     }
 
     /// <summary>Keeps the display on while somebody plays or watches.</summary>
