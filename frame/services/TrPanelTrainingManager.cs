@@ -23,6 +23,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// </summary>
     const float SettingsRefreshPeriod = 60;
 
+    /// <summary>
+    /// While a server refuses these requests, the app signs in again at the first refusal, and then only at each 30th, which is every half
+    /// hour. Some servers lock an account for a quarter of an hour after too many sign-ins.
+    /// </summary>
+    const int RefusalsPerSignIn = 30;
+
     /// <summary>A running countdown is saved each time that it reaches a multiple of this many seconds.</summary>
     const int SavePeriod = 10;
 
@@ -32,8 +38,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>The countdown of each category in seconds, by its key.</summary>
     readonly Dictionary<string, int> localRemainingSeconds = [];
 
-    /// <summary>Whether the server has refused the last request for the settings.</summary>
-    bool wasRefused;
+    /// <summary>How many requests for the settings the server has refused since the last one that worked.</summary>
+    int refusals;
 
     /// <summary>Raised with a category's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
@@ -142,11 +148,16 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         if (hasOtherChildSignedIn) yield break;
         if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
 
-        // The session may have expired. A new sign-in also brings the settings. It isn't repeated if the server still refuses: the account may
-        // be suspended, or a server that allows only one session may have ended it because of another computer.
-        var isFirstRefusal = request.Refusal != null && !wasRefused;
-        wasRefused = request.Refusal != null;
-        if (isFirstRefusal) yield return Home.RenewSignIn();
+        if (request.Refusal == null)
+        {
+            refusals = 0;
+            yield break;
+        }
+        // The session may have expired. A new sign-in also brings the settings. It is repeated only rarely: the account may be suspended, or a
+        // server that allows only one session may have ended it because of another computer.
+        var isSignInDue = refusals % RefusalsPerSignIn == 0;
+        refusals++;
+        if (isSignInDue) yield return Home.RenewSignIn();
     }
 
     /// <summary>Uses new settings. Ignores those that are already in use, because the main page fetches all records after each change.</summary>

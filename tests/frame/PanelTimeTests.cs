@@ -120,6 +120,22 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
+    /// <summary>The server was busy when the app tried to sign in again, or the same child's app is also open on another computer.</summary>
+    [Fact]
+    public void The_app_receives_a_clinics_changed_plan_even_if_its_first_new_sign_in_fails()
+    {
+        computer.MoveToServer("clinic");
+        computer.SignInAndSavePassword();
+        computer.WaitForUploads();
+        computer.ExpireSession();
+        computer.Network.Fake("login.php", "<html>503 Service Unavailable</html>");
+        computer.Wait(2 * 60);
+        computer.Network.StopFaking();
+        ChangePlan(dailyMinutes: 40);
+        computer.Wait(30 * 60);
+        Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
+    }
+
     /// <summary>The clinic has suspended the account, for example. Some servers also lock an account after too many sign-ins.</summary>
     [Fact]
     public void The_app_doesnt_sign_in_every_minute_while_a_clinics_server_refuses()
