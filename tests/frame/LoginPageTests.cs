@@ -224,6 +224,24 @@ public sealed class LoginPageTests : IDisposable
         AssertFields("小红", "");
     }
 
+    /// <summary>Otherwise, a sibling could overlook the last child's name, and choose a new password for this child.</summary>
+    [Fact]
+    public void After_siblings_have_lost_their_passwords_the_last_childs_name_isnt_filled_in()
+    {
+        ReturnAfterFirstVisit();
+        app.SignIn("小红", "flower");
+        app.Until(NewChildQuestion);
+        Play.Tap("第一次来");
+        app.Until("开始训练");
+        TrUserPrefs.SaveLoginInfo("小红", ""); // as if the family had deleted its accounts to choose new passwords
+        app.CloseAndOpen();
+
+        AssertFields("", "");
+        Play.World.Input.Type("小明");
+        Play.Frames(1);
+        AssertFields("小明", "");
+    }
+
     [Fact]
     public void A_child_who_has_only_touched_the_own_name_neednt_type_the_password()
     {

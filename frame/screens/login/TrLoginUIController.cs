@@ -80,7 +80,10 @@ public sealed class TrLoginUIController : Component
         otherChildButton.OnClick(OnChangeNameClick);
 
         welcomeText.Text = WelcomeMessage();
-        if (TrUserPrefs.GetLoginInfo() is { } lastChild)
+        var lastLogin = TrUserPrefs.GetLoginInfo();
+        // Parents delete all accounts to replace a forgotten password. A sibling would then type a new one next to the last child's name.
+        var isNameMisleading = Users.IsComputerShared && lastLogin is { password: "" };
+        if (lastLogin is { } lastChild && !isNameMisleading)
         {
             accountInput.Text = lastChild.username;
             passwordInput.Text = lastChild.password;
