@@ -28,7 +28,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         ("network.*unreachable", "网络不可用，请检查网络连接"),
         ("could not resolve", "无法解析服务器地址，请检查网络"),
         // .NET's word for a certificate that has expired or isn't valid yet. A wrong date on this computer has the same effect.
-        ("NotTimeValid", "请检查电脑的日期。日期没错？请联系训练机构"),
+        ("NotTimeValid", "请检查电脑的日期。日期没错？请联系训练机构。"),
         ("ssl|certificate", "安全连接失败，请检查网络设置"),
         ("malformed|invalid url", "请求地址错误，请联系客服"),
         (".", "网络请求失败，请检查网络后重试"),

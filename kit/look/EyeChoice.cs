@@ -12,9 +12,9 @@ sealed class EyeChoice : Component
     /// <summary>
     /// Helps children whose brain ignores the pictures for the weak eye, and children with a squint, who see them in the wrong place. While
     /// the good eye is covered, both see them where they are. If a child then sees nothing, the glasses are the wrong way round, and would
-    /// train the good eye.
+    /// train the good eye. The glasses can be checked only in a round, because both eyes see the previews before it.
     /// </summary>
-    const string Advice = "开始时先用手遮住好眼，看清图案再松手。看不见？眼镜可能戴反了。";
+    const string Advice = "点“开始”后先遮住好眼，看清图案再松手。看不见？眼镜可能戴反了。";
 
     readonly Action<Eye> onChosen;
     readonly Button leftTile;

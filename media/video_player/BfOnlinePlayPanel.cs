@@ -139,7 +139,7 @@ public sealed class BfOnlinePlayPanel : Component
         webView.Ended.Add(() => CloseAndExplain("网页停住了，请点刷新"));
     }
 
-    void Refuse(Uri page) => CloseAndExplain($"视频列表里没有这个网站：{page.Host}。要不要加，请爸爸妈妈决定");
+    void Refuse(Uri page) => CloseAndExplain($"视频列表里没有这个网站：{page.Host}。要不要加，请爸爸妈妈决定。");
 
     void CloseAndExplain(string text)
     {

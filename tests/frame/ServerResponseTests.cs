@@ -130,7 +130,7 @@ public sealed class ServerResponseTests : IDisposable
 
     [Theory]
     [InlineData(false, "安全连接失败，请检查网络设置")] // A public network, such as a hotel's, can have answered instead of the server.
-    [InlineData(true, "请检查电脑的日期。日期没错？请联系训练机构")]
+    [InlineData(true, "请检查电脑的日期。日期没错？请联系训练机构。")]
     public void No_password_is_sent_to_a_server_with_an_invalid_certificate(bool isExpired, string message)
     {
         using var server = new UntrustedServer(isExpired);

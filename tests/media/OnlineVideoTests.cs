@@ -130,7 +130,7 @@ public sealed class OnlineVideoTests : IDisposable
     {
         Open("https://a.example/1", "https://b.example/2", "https://a.example/3");
         play.Tap("下一集").Wait(0.2f);
-        Assert.Contains("视频列表里没有这个网站：b.example。要不要加，请爸爸妈妈决定", play.Texts);
+        Assert.Contains("视频列表里没有这个网站：b.example。要不要加，请爸爸妈妈决定。", play.Texts);
         Assert.True(views.Single().IsClosed);
 
         play.Tap("下一集").Wait(0.2f);
@@ -143,7 +143,7 @@ public sealed class OnlineVideoTests : IDisposable
         Open("https://a.example/1");
         views[0].Refused.Raise(new("https://c.example/"));
         Assert.True(views[0].IsClosed);
-        Assert.Contains("视频列表里没有这个网站：c.example。要不要加，请爸爸妈妈决定", play.Texts);
+        Assert.Contains("视频列表里没有这个网站：c.example。要不要加，请爸爸妈妈决定。", play.Texts);
 
         play.Tap("刷新").Wait(0.2f);
         Assert.Equal(["https://a.example/1", "https://a.example/1"], views.Select(view => view.Address));

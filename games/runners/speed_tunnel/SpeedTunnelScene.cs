@@ -120,7 +120,7 @@ public sealed class SpeedTunnelScene : GameScene
                 game.LevelText = Banner("").At(0, 230),
                 game.SubLevelText = Banner("", Theme.White).At(0, 110),
                 game.streak.ComboText = Banner("").At(600, 120),
-                game.InstructionText = Banner("按住左边往左，按住右边往右。点中间，翻到对面", Theme.Ink).At(0, -480)),
+                game.InstructionText = Banner("按住左边往左，按住右边往右。点中间，翻到对面！", Theme.Ink).At(0, -480)),
             game.MenuAnim = Popup("撞到了！",
                 game.FinalScoreText = NumberLabel(""),
                 game.BestScoreText = Text(""),
