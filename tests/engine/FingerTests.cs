@@ -52,6 +52,30 @@ public class FingerTests
         }
     }
 
+    [Fact]
+    public void A_tap_on_a_button_where_another_finger_rests_clicks_it_once()
+    {
+        var clicks = 0;
+        var (play, button) = SingleControl.Open<Button>();
+        button.Clicked.Add(() => clicks++);
+        play.Touch(1, button).Wait(1);
+        play.Touch(2, button).Lift(2);
+        play.Lift(1);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Two_fingers_of_a_hand_click_a_button_even_if_the_first_one_slides_off()
+    {
+        var clicks = 0;
+        var (play, button) = SingleControl.Open<Button>();
+        button.Clicked.Add(() => clicks++);
+        play.Touch(1, button).Touch(2, button);
+        play.Touch(1, EmptyPoint);
+        play.Lift(2).Lift(1);
+        Assert.Equal(1, clicks);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

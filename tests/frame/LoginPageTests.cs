@@ -218,6 +218,10 @@ public sealed class LoginPageTests : IDisposable
         Play.Wait(1);
         Assert.DoesNotContain("开始训练", Play.Texts);
 
+        Play.Tap(Key.Escape); // means the same as 不是我
+        Assert.DoesNotContain("是你吗？", Play.Texts);
+
+        Play.Tap("登录"); // The name is still the last child's, so the page asks again.
         Play.Tap("不是我");
         Play.World.Input.Type("小红");
         Play.Frames(1);

@@ -17,7 +17,8 @@ public class ServerConnectionTests
         using var silentServer = new BusyServer("127.0.0.2", port);
 
         IPAddress[] addresses = [silentServer.Address, IPAddress.Loopback];
-        await using var connection = await ServerConnection.ConnectToFastest(addresses, port, CancellationToken.None);
+        var connecting = ServerConnection.ConnectToFastest(addresses, port, CancellationToken.None);
+        await using var connection = await connecting.WaitAsync(TimeSpan.FromSeconds(10)); // a third of the time that a sign-in may take
         using var client = await server.AcceptTcpClientAsync();
         Assert.True(client.Connected);
     }

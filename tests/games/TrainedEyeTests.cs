@@ -44,7 +44,8 @@ public class TrainedEyeTests
             Assert.True(play.Get(LeftEye).EffectScale > 1); // The left eye answers, so that the child taps there.
             play.Wait(0.9f);
         }
-        play.Down(play.Get(RightEye)).Wait(2).Up();
+        // Two short presses don't add up to a long one.
+        for (var press = 1; press <= 2; press++) play.Down(play.Get(RightEye)).Wait(2).Up();
         Assert.Contains("哪只眼睛弱视？", play.Texts); // The game still asks which eye is weak.
         Assert.True(IsMarked(play, LeftEye));
 
@@ -57,14 +58,14 @@ public class TrainedEyeTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(200)] // Only one of the fingers is on the picture.
-    public void A_hand_that_rests_on_the_other_eye_doesnt_change_the_trained_eye(float offset)
+    [InlineData(2, 0)] // Both fingers are on the picture.
+    [InlineData(4, 220)] // Only the first finger is on the picture.
+    public void A_hand_that_rests_on_the_other_eye_doesnt_change_the_trained_eye(int fingers, float offset)
     {
         ChooseLeftEye();
-        var play = Play.Open(new FallingFruitScene(), settings);
+        var play = Play.Open(new FallingFruitScene(), settings).Wait(1); // The page grows while it opens.
         var hand = play.World.Pointer.ScreenPositionOf(play.Get(RightEye)) + new Vector2(offset, 0);
-        for (var finger = 0; finger < 4; finger++) play.Touch((ulong)finger + 1, hand + new Vector2(60 * finger, 0));
+        for (var finger = 0; finger < fingers; finger++) play.Touch((ulong)finger + 1, hand + new Vector2(60 * finger, 0));
         play.Wait(10);
         Assert.True(IsMarked(play, LeftEye));
     }
