@@ -43,8 +43,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     /// ignored, because Caps Lock may be on.
     /// </summary>
     /// <param name="formerId">
-    /// Id that the child had before the database was lost, or 0. An account whose name has other capitals must have this id. Otherwise, it
-    /// belongs to another child.
+    /// Id that the child had before the database was lost, or 0 if the app knows none. If it knows one, an account whose name has other
+    /// capitals must have this id. Otherwise, the account belongs to another child.
     /// </param>
     public (int Id, byte[] Password, string Created, int Experience)? FindUser(string name, int formerId = 0)
     {

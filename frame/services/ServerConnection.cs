@@ -48,7 +48,8 @@ sealed class ServerConnection() : DelegatingHandler(new SocketsHttpHandler
             await race.CancelAsync();
             return await attempt;
         }
-        return await attempts[^1]; // Throws its error.
+        var lastAttempt = attempts[^1];
+        return await lastAttempt; // All attempts have failed, so this throws the error of the last one.
     }
 
     static async Task<Stream> ConnectAfter(double seconds, IPAddress address, int port, CancellationToken cancelled)

@@ -18,8 +18,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     const string ConsentServerSetting = "PrivacyPolicyServer";
 
     /// <summary>
-    /// Setting that is 1 if the next start skips the login page. Opening a game sets it to 1, and the exit button deletes it. A child who
-    /// has only signed in sees the login page again, so that another child can sign in. So do all children who share a computer.
+    /// Setting that is 1 if the child has opened a game since the last start. The next start then skips the login page, unless the computer
+    /// is shared. The exit button deletes this setting, so that another child can sign in.
     /// </summary>
     const string ReturningSetting = "IsReturningFlag";
 
@@ -67,7 +67,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeServices();
         StoreServerOfOldConsent();
         var wasInGame = World.AppSettings.GetInt(ReturningSetting) == 1;
-        // Otherwise, a sibling who opens the app next would train the wrong eye, and the last child would get the minutes.
+        // On a shared computer, a sibling who opens the app would train the wrong eye, and the last child would get the minutes.
         var staysSignedIn = wasInGame && !Users.IsComputerShared;
         if (staysSignedIn && Users.CurrentUser != null) CurrentState = GameState.Main;
         ShowLoginAtNextStart(); // until the child opens a game again

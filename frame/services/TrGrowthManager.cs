@@ -103,12 +103,12 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     }
 
     /// <summary>Updates the whale's total experience from the server.</summary>
-    /// <param name="callback">Invoked with the request, and whether the total is now up to date.</param>
+    /// <param name="onFailure">Invoked with the request if the total couldn't be updated.</param>
     /// <param name="experienceAtSignIn">
     /// The total to use if the server refuses the request. Null if the app first has to sign the child in again, because the session may
     /// have expired.
     /// </param>
-    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null, int? experienceAtSignIn = null)
+    internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest>? onFailure = null, int? experienceAtSignIn = null)
     {
         var childId = Users.ChildId;
         var growthBefore = Growth;
@@ -118,16 +118,16 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
         var serverExperience = request.Refusal != null ? experienceAtSignIn : ReadExperience(request);
         var isSameChild = Users.ChildId == childId;
-        var hasWorked = isSameChild && serverExperience != null;
-        if (hasWorked)
+        if (!isSameChild || serverExperience == null)
         {
-            var hasGrownMeanwhile = Growth != growthBefore;
-            var mayLackUpload = hadPendingUpload || hasGrownMeanwhile;
-            var experience = TotalAfterFetch(serverExperience!.Value, mayLackUpload);
-            ChildSettings.Delete(EarnedSetting);
-            SetGrowth(GrowthData.Of(experience));
+            onFailure?.Invoke(request);
+            yield break;
         }
-        callback?.Invoke(request, hasWorked);
+        var hasGrownMeanwhile = Growth != growthBefore;
+        var mayLackUpload = hadPendingUpload || hasGrownMeanwhile;
+        var experience = TotalAfterFetch(serverExperience.Value, mayLackUpload);
+        ChildSettings.Delete(EarnedSetting);
+        SetGrowth(GrowthData.Of(experience));
     }
 
     /// <summary>

@@ -161,9 +161,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         {
             // If the server has sent no cookie, the app makes one, so that later requests still name the sign-in to which they belong.
             var cookie = request.Cookie != "" ? request.Cookie : $"user_session_{user.id}_{TrTimeUtil.GetLocalTime().Ticks}";
-            var isOtherChild = Users.CurrentUser is { } lastUser && lastUser.id != user.id;
-            // Uploads to the embedded server can wait, because both are on this computer.
-            if (isOtherChild && !Api.UsesEmbeddedServer) yield return Wait.For(Uploads.SendBeforeNextChild());
+            var replacesOtherChild = Users.CurrentUser is { } lastChild && lastChild.id != user.id;
+            if (replacesOtherChild) yield return Wait.For(Uploads.SendBeforeNextChild());
             ExperienceAtSignIn = user.Experience;
             Users.SetCurrentUser(user, cookie);
             callback(true, "登录成功");

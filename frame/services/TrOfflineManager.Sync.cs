@@ -31,16 +31,22 @@ public sealed partial class TrOfflineManager
     bool IsSending => sending is { IsDone: false };
 
     /// <summary>
-    /// Lets the app finish its uploads to a clinic's server before it ends, because some schools restore all files of their computers each
-    /// night. Uploads to the embedded server can wait until the next start. Rewards can't, because parents may raise the day's target
-    /// before then.
+    /// Whether uploads have to reach the server before the app ends or another child signs in, because some schools restore all files of
+    /// their computers each night. Uploads to the embedded server aren't urgent, because they never leave this computer.
     /// </summary>
-    protected override bool HasUnfinishedWork => PetWhale.IsCheckingReward || (IsSending && !Api.UsesEmbeddedServer);
+    static bool AreUploadsUrgent => !Api.UsesEmbeddedServer;
 
-    protected override void OnQuit()
+    /// <summary>
+    /// Lets the app finish its uploads before it ends, if they are urgent. Rewards always are, because parents may raise the day's target
+    /// before the next start.
+    /// </summary>
+    protected override bool HasUnfinishedWork => PetWhale.IsCheckingReward || (IsSending && AreUploadsUrgent);
+
+    /// <summary>Call this when the window was closed. Then queue the last uploads, and call <see cref="StartSmartSync"/>.</summary>
+    internal void PrepareToClose()
     {
         isClosing = true;
-        StopWaitingForResponse(); // TrTrainingManager, which is notified next, starts to send again.
+        StopWaitingForResponse();
     }
 
     /// <summary>Sends all pending uploads of the signed-in user, one after another.</summary>
@@ -50,11 +56,12 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Sends the last child's uploads before another child replaces their sign-in. Otherwise, they would wait on this computer until the last
-    /// child returns, and some schools restore all files of their computers each night.
+    /// If uploads are urgent, sends those of the last child before another child replaces their sign-in. Afterwards, they would have to
+    /// wait until the last child returns.
     /// </summary>
     internal IEnumerator<Wait> SendBeforeNextChild()
     {
+        if (!AreUploadsUrgent) yield break;
         isNextChildWaiting = true;
         StopWaitingForResponse();
         StartSmartSync();
@@ -88,47 +95,36 @@ public sealed partial class TrOfflineManager
             }
             Api.RecordRequest(apiPath);
 
-            // The fetch below or the upload itself, whichever was sent last.
-            ServerRequest? lastRequest = null;
-            var isReadyToUpload = true;
+            ServerRequest? failedRequest = null;
             if (item.Type == "growth")
             {
                 // The upload replaces the server's total, so first adds what the child has earned on other devices.
                 var experienceAtSignIn = hasRenewedSignIn ? Server.ExperienceAtSignIn : null;
-                isReadyToUpload = false;
-                yield return Wait.For(PetWhale.FetchGrowth(
-                    (fetch, hasWorked) =>
-                    {
-                        lastRequest = fetch;
-                        isReadyToUpload = hasWorked;
-                    },
-                    experienceAtSignIn));
+                yield return Wait.For(PetWhale.FetchGrowth(onFailure: fetch => failedRequest = fetch, experienceAtSignIn));
             }
 
-            var isAccepted = false;
             // An upload with damaged data has no fields. It counts as a failure.
-            if (isReadyToUpload && Fields(item) is { } fields)
+            if (failedRequest == null && Fields(item) is { } fields)
             {
                 var upload = Server.Post(apiPath, UploadTimeout, fields);
-                lastRequest = upload;
                 yield return upload;
-                isAccepted = IsAccepted(item, upload);
-            }
-            if (isAccepted)
-            {
-                Remove(item);
-                failures = 0;
-                continue;
+                if (IsAccepted(item, upload))
+                {
+                    Remove(item);
+                    failures = 0;
+                    continue;
+                }
+                failedRequest = upload;
             }
 
-            if (lastRequest is { IsAnswered: true } && !hasRenewedSignIn)
+            if (failedRequest is { IsAnswered: true } && !hasRenewedSignIn)
             {
                 hasRenewedSignIn = true;
                 yield return Home.RenewSignIn();
                 continue;
             }
             // Don't log the server's response. It may contain the password, and families send their logs to others.
-            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {lastRequest?.Error}");
+            Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {failedRequest?.Error}");
             item.RetryCount++;
             failures++;
         }

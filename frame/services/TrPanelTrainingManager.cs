@@ -24,8 +24,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     const float SettingsRefreshPeriod = 60;
 
     /// <summary>
-    /// While a server refuses these requests, the app signs in again at the first refusal, and then only at each 30th, which is every half
-    /// hour. Some servers lock an account for a quarter of an hour after too many sign-ins.
+    /// While the server refuses the requests for the settings, the app signs in again at the first of this many refusals. That is every half
+    /// hour.
     /// </summary>
     const int RefusalsPerSignIn = 30;
 
@@ -38,8 +38,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>The countdown of each category in seconds, by its key.</summary>
     readonly Dictionary<string, int> localRemainingSeconds = [];
 
-    /// <summary>How many requests for the settings the server has refused since the last one that worked.</summary>
-    int refusals;
+    /// <summary>How many requests for the settings the server has refused in a row.</summary>
+    int refusalsInRow;
 
     /// <summary>Raised with a category's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
@@ -66,7 +66,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Sets today's remaining training time for each category.</summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
-        StoreRemaining(); // A running countdown continues where it is now.
+        StoreRemaining(); // `FindRemainingSeconds` reads these countdowns again, so that they continue where they are now.
         var isNewDay = IsNewDay;
         World.AppSettings.Set(ResetSetting, TrTimeUtil.GetBeijingDateText());
         panelSettings.Clear();
@@ -146,21 +146,31 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
         var hasOtherChildSignedIn = Users.ChildId != childId;
         if (hasOtherChildSignedIn) yield break;
-        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
-
-        if (request.Refusal == null)
+        if (request.Refusal != null)
         {
-            refusals = 0;
+            yield return Wait.For(SignInAfterRefusal());
             yield break;
         }
-        // The session may have expired. A new sign-in also brings the settings. It is repeated only rarely: the account may be suspended, or a
-        // server that allows only one session may have ended it because of another computer.
-        var isSignInDue = refusals % RefusalsPerSignIn == 0;
-        refusals++;
+        refusalsInRow = 0;
+        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
+    }
+
+    /// <summary>
+    /// Signs the child in again, because the session may have expired. This also brings the settings. If the server still refuses, the
+    /// account may be suspended, or in use on another computer. The next sign-in then waits for half an hour, because some servers lock an
+    /// account after too many sign-ins.
+    /// </summary>
+    IEnumerator<Wait> SignInAfterRefusal()
+    {
+        var isSignInDue = refusalsInRow % RefusalsPerSignIn == 0;
+        refusalsInRow++;
         if (isSignInDue) yield return Home.RenewSignIn();
     }
 
-    /// <summary>Uses new settings. Ignores those that are already in use, because the main page fetches all records after each change.</summary>
+    /// <summary>
+    /// Uses the server's settings if the clinic has changed the plan. Without this check, the main page would fetch all training records
+    /// every minute, because it does so after each <see cref="OnPanelSettingsUpdated"/>.
+    /// </summary>
     void UseIfChanged(PanelSetting[] settings)
     {
         var user = Users.CurrentUser!;

@@ -3,7 +3,8 @@ namespace Whale.Frame;
 /// <summary>Merges the child's training records on this device with those on the server, which come from all devices.</summary>
 public sealed partial class TrTrainingManager
 {
-    const int RecentDays = 15;
+    /// <summary>Number of days that the main page lists.</summary>
+    internal const int RecentDays = 15;
 
     /// <summary>
     /// The records of this many training days are stored on this device. The app needs only the <see cref="RecentDays"/>. But if the clock

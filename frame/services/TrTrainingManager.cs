@@ -86,14 +86,16 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     {
         if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        // A laptop may have slept in a game over night. The session is recorded before the app fetches the new day's target, because that
-        // target mustn't decide about the reward of the day before.
-        if (session.Day != TrTimeUtil.GetBeijingDateText()) PassMidnight(session);
+        var isNewDay = session.Day != TrTimeUtil.GetBeijingDateText();
+        if (isNewDay) PassMidnight(session);
         var hasTrainedFullSecond = clock.Advance();
         if (hasTrainedFullSecond) CountSecond(session);
     }
 
-    /// <summary>Records the seconds played so far for the previous day, and starts counting from zero for the new day.</summary>
+    /// <summary>
+    /// Records the seconds played so far for the previous day, and starts counting from zero for the new day. This can't wait until the
+    /// child plays on: the previous day's reward depends on the old target, and <see cref="TrPanelTrainingManager"/> soon fetches a new one.
+    /// </summary>
     void PassMidnight(TrainingSession session)
     {
         RecordSession(session);
@@ -142,7 +144,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     void RecordSession(TrainingSession session)
     {
         World.AppSettings.Delete(SessionSetting);
-        // An adult may have corrected the date during the game. The parents would never find the minutes on the wrong date.
+        // An adult may have corrected the date during the game. Parents would never find minutes that were recorded for the wrong date.
         if (!TrTimeUtil.IsPossible(session.Day)) session.Day = TrTimeUtil.GetBeijingDateText();
         var day = ReadDay(session.Day);
         RecordGames(session, day);
@@ -195,7 +197,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 
     protected override void OnQuit()
     {
+        Uploads.PrepareToClose();
         EndTraining();
-        Uploads.StartSmartSync(); // Earlier uploads may have failed, and a school may restore all files tonight.
+        Uploads.StartSmartSync(); // Earlier uploads may have failed.
     }
 }

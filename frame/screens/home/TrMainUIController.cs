@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>The main view, with the child's statistics and the button that starts the training.</summary>
 public sealed class TrMainUIController : Component
 {
-    const int RecordDays = 15;
+    const int RecordDays = TrTrainingManager.RecentDays;
     const float SecondsUntilGuide = 1.6f;
 
     public Button personalButton, refreshButton, serviceButton, exitButton, startTrainingButton;

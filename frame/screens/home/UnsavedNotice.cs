@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Shows a warning instead of the day's statistics while nothing can be saved or the computer's date is wrong, or if the parents' training
-/// plan has a mistake. Tries to save again every few seconds.
+/// Shows one of three warnings instead of the day's statistics: nothing can be saved, the computer's date is wrong, or the parents'
+/// training plan has a mistake. Tries to save again every few seconds.
 /// </summary>
 public sealed class UnsavedNotice : Component
 {
@@ -11,7 +11,12 @@ public sealed class UnsavedNotice : Component
     /// <summary>Longer descriptions of a mistake are cut off, so that the warning fits on the page. The log has the whole text.</summary>
     const int MaxMistakeLength = 41;
 
-    public required Node statistics, notice, dateNotice, planNotice;
+    public required Node statistics;
+
+    /// <summary>The warning that nothing can be saved.</summary>
+    public required Node notice;
+
+    public required Node dateNotice, planNotice;
     public required Label planMistakeText;
 
     /// <summary>The statistics, or the warning about the training plan.</summary>

@@ -45,7 +45,7 @@ public sealed class TrLoginUIController : Component
     public required Label newChildText;
     public required Button newChildButton, changeNameButton;
 
-    // Popup that asks whether the last child's name is meant, because a sibling may have tried to replace it.
+    // Popup that asks whether the last child is signing in, or a sibling.
     public Node sameChildPanel;
     public required Label sameChildName;
     public required Button sameChildButton, otherChildButton;
@@ -55,6 +55,13 @@ public sealed class TrLoginUIController : Component
     public required Button privacyAgreeButton, privacyDenyButton, consentPrivacyButton, consentAgreementButton;
 
     public float errorShowTime = 3;
+
+    /// <summary>
+    /// Whether a sibling may be signing in under the last child's name by mistake. They may have typed another name in Pinyin without
+    /// choosing a word. The input method (IME) then discards the letters, and the app never receives them. So the last child's name is
+    /// still selected, even if the cursor is in another field by now.
+    /// </summary>
+    bool MayBeSibling => isLastChildsName && accountInput.IsAllSelected;
 
     protected override void OnStart()
     {
@@ -88,7 +95,7 @@ public sealed class TrLoginUIController : Component
             accountInput.Text = lastChild.username;
             passwordInput.Text = lastChild.password;
             isLastChildsName = true;
-            accountInput.Changed.Add(name => UpdatePassword(name.Trim() == lastChild.username, lastChild.password));
+            accountInput.Changed.Add(_ => UpdatePassword(lastChild));
         }
         privacyConsentPanel.IsActive = !Home.HasUserConsentedPrivacy;
         if (!privacyConsentPanel.IsActive) FocusEmptyField();
@@ -115,12 +122,14 @@ public sealed class TrLoginUIController : Component
     /// Clears the last child's password when the name changes, because the popup for new accounts would show it to a sibling. Fills it in
     /// again when the name is corrected, because a stray key may have changed the name.
     /// </summary>
-    void UpdatePassword(bool isNewTextLastChildsName, string lastPassword)
+    void UpdatePassword(TrUserPrefs.LoginInfo lastChild)
     {
-        if (isNewTextLastChildsName == isLastChildsName) return;
-        isLastChildsName = isNewTextLastChildsName;
-        if (!isLastChildsName) passwordInput.Text = "";
-        else if (passwordInput.Text == "") passwordInput.Text = lastPassword;
+        var wasLastChildsName = isLastChildsName;
+        isLastChildsName = accountInput.Text.Trim() == lastChild.username;
+        var isNameGone = wasLastChildsName && !isLastChildsName;
+        var isNameBack = !wasLastChildsName && isLastChildsName;
+        if (isNameGone) passwordInput.Text = "";
+        if (isNameBack && passwordInput.Text == "") passwordInput.Text = lastChild.password;
     }
 
     void ShowPanel(Node panel) => panel.ShowInsteadOf(servicePanel, agreementPanel, privacyPanel);
@@ -157,7 +166,7 @@ public sealed class TrLoginUIController : Component
         if (string.IsNullOrWhiteSpace(accountInput.Text)) ShowError("请输入账号");
         else if (passwordInput.Text == "") ShowError("请输入密码");
         else if (!agreementToggle.IsOn) AskForConsentAgain();
-        else if (isLastChildsName && accountInput.IsAllSelected) ConfirmSameChild();
+        else if (MayBeSibling) ConfirmSameChild();
         else LoginAsTyped();
     }
 
@@ -170,10 +179,6 @@ public sealed class TrLoginUIController : Component
         privacyConsentPanel.Show();
     }
 
-    /// <summary>
-    /// Asks whether the last child is signing in, because this child's name was selected, but not replaced. A sibling may have typed another
-    /// name in Pinyin without choosing a word. The input method (IME) then discards the letters, and the app never receives them.
-    /// </summary>
     void ConfirmSameChild()
     {
         sameChildName.Text = accountInput.Text;
