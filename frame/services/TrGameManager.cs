@@ -86,6 +86,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         MakeIfMissing<TrOfflineManager>();
         MakeIfMissing<TrTrainingManager>();
         MakeIfMissing<TrPanelTrainingManager>();
+        MakeIfMissing<ClinicPlanUpdater>();
         MakeIfMissing<TrGrowthManager>();
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Whale.Frame;
 
 /// <summary>
@@ -16,19 +14,6 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Seconds between two checks whether a new day has begun.</summary>
     const float MidnightCheckPeriod = 1;
 
-    const float SettingsTimeout = 30;
-
-    /// <summary>
-    /// Seconds between two requests for the settings. The clinic can change the plan at any time, and many families never close the app.
-    /// </summary>
-    const float SettingsRefreshPeriod = 60;
-
-    /// <summary>
-    /// While the server refuses the requests for the settings, the app signs in again at the first of this many refusals. That is every half
-    /// hour.
-    /// </summary>
-    const int RefusalsPerSignIn = 30;
-
     /// <summary>A running countdown is saved each time that it reaches a multiple of this many seconds.</summary>
     const int SavePeriod = 10;
 
@@ -37,9 +22,6 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     /// <summary>The countdown of each category in seconds, by its key.</summary>
     readonly Dictionary<string, int> localRemainingSeconds = [];
-
-    /// <summary>How many requests for the settings the server has refused in a row.</summary>
-    int refusalsInRow;
 
     /// <summary>Raised with a category's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
@@ -101,11 +83,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         return isNewDay ? unspentSeconds : Math.Min(unspentSeconds, 60 * category.RemainingMinutes);
     }
 
-    protected override void OnStart()
-    {
-        Run(WatchMidnight());
-        Run(KeepSettingsCurrent());
-    }
+    protected override void OnStart() => Run(WatchMidnight());
 
     /// <summary>At midnight, gives the categories their full daily time again, and fetches the plan, which may have changed.</summary>
     IEnumerator<Wait> WatchMidnight()
@@ -120,70 +98,6 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             yield return Home.RenewSignIn();
         }
     }
-
-    /// <summary>
-    /// Fetches the settings again and again from a clinic's server. At home, parents change the plan in a file. While they edit it, it may be
-    /// locked or incomplete, which would close all categories.
-    /// </summary>
-    IEnumerator<Wait> KeepSettingsCurrent()
-    {
-        while (!Api.UsesEmbeddedServer)
-        {
-            yield return Wait.RealSeconds(SettingsRefreshPeriod);
-            yield return Wait.For(FetchSettings());
-        }
-    }
-
-    /// <summary>Fetches the categories' settings from the server. If the request fails, the current settings are kept.</summary>
-    IEnumerator<Wait> FetchSettings()
-    {
-        var isSignedIn = Home.CurrentState == TrGameManager.GameState.Main;
-        if (!isSignedIn) yield break;
-        var childId = Users.ChildId; // This id is unique on this computer, and can differ from the one on the server.
-        var idOnServer = Users.CurrentUser!.id.ToString(CultureInfo.InvariantCulture);
-        var request = Server.Get($"api/get_panel_settings.php?user_id={idOnServer}", SettingsTimeout);
-        yield return request;
-
-        var hasOtherChildSignedIn = Users.ChildId != childId;
-        if (hasOtherChildSignedIn) yield break;
-        if (request.Refusal != null)
-        {
-            yield return Wait.For(SignInAfterRefusal());
-            yield break;
-        }
-        refusalsInRow = 0;
-        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
-    }
-
-    /// <summary>
-    /// Signs the child in again, because the session may have expired. This also brings the settings. If the server still refuses, the
-    /// account may be suspended, or in use on another computer. The next sign-in then waits for half an hour, because some servers lock an
-    /// account after too many sign-ins.
-    /// </summary>
-    IEnumerator<Wait> SignInAfterRefusal()
-    {
-        var isSignInDue = refusalsInRow % RefusalsPerSignIn == 0;
-        refusalsInRow++;
-        if (isSignInDue) yield return Home.RenewSignIn();
-    }
-
-    /// <summary>
-    /// Uses the server's settings if the clinic has changed the plan. Without this check, the main page would fetch all training records
-    /// every minute, because it does so after each <see cref="OnPanelSettingsUpdated"/>.
-    /// </summary>
-    void UseIfChanged(PanelSetting[] settings)
-    {
-        var user = Users.CurrentUser!;
-        var hasChanged = !PlanIn(settings).SequenceEqual(PlanIn(user.PanelSettings ?? []));
-        if (!hasChanged) return;
-        user.PanelSettings = settings; // The next start may be offline.
-        Users.SaveUserInfo();
-        InitializePanelSettings(settings);
-    }
-
-    /// <summary>Returns the part of the settings that the clinic sets. The rest changes whenever the child trains.</summary>
-    static IEnumerable<(string PanelKey, int DailyMinutes, string SceneMode, int SceneCount)> PlanIn(PanelSetting?[] settings) =>
-        settings.OfType<PanelSetting>().Select(setting => (setting.PanelKey, setting.DailyMinutes, setting.SceneMode, setting.SceneCount));
 
     /// <summary>
     /// Clears the saved countdown of each category, so that the next child doesn't continue the previous child's countdown.
