@@ -1,7 +1,5 @@
 using System.Runtime.InteropServices;
-using System.Runtime.Versioning;
 using LibVLCSharp.Shared;
-using Microsoft.Win32;
 
 namespace Whale.Media.Film;
 
@@ -38,8 +36,6 @@ sealed class VlcReader : IFilmReader
 
     /// <summary>Preamp value at which VLC's equalizer makes a film almost silent, in decibels.</summary>
     const float LowestPreamp = -20;
-
-    static readonly Lazy<LibVLC?> Library = new(LoadLibrary);
 
     readonly LibVLCSharp.Shared.Media media;
     readonly MediaPlayer player;
@@ -87,7 +83,7 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>Whether the VLC library is installed.</summary>
-    public static bool IsInstalled => Library.Value != null;
+    public static bool IsInstalled => VlcLibrary.Instance != null;
 
     public FilmState State
     {
@@ -122,7 +118,7 @@ sealed class VlcReader : IFilmReader
     double PlayerTime => Math.Max(0, player.Time / 1000.0);
 
     /// <summary>Opens a film, or returns null if VLC isn't installed.</summary>
-    public static IFilmReader? TryOpen(string file) => Library.Value is { } library ? new VlcReader(library, file) : null;
+    public static IFilmReader? TryOpen(string file) => VlcLibrary.Instance is { } library ? new VlcReader(library, file) : null;
 
     public void Play()
     {
@@ -321,44 +317,5 @@ sealed class VlcReader : IFilmReader
             (writtenFrame, finishedFrame) = (finishedFrame, writtenFrame);
             hasNewFrame = true;
         }
-    }
-
-    // ---- The VLC library ----
-
-    /// <summary>Returns null if VLC isn't installed.</summary>
-    static LibVLC? LoadLibrary()
-    {
-        // The app would crash if it ended while the library loads.
-        AppDomain.CurrentDomain.ProcessExit += WaitForLibrary;
-        // LibVLCSharp looks for a file name that Debian's package of the library doesn't have.
-        NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
-            name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
-        try
-        {
-            if (OperatingSystem.IsWindows()) Core.Initialize(FindWindowsFolder());
-            return HasSoundDevice() ? new LibVLC("--quiet") : new LibVLC("--quiet", "--no-audio");
-        }
-        catch (Exception error) when (error is DllNotFoundException or VLCException or TypeInitializationException)
-        {
-            return null;
-        }
-    }
-
-    /// <summary>Reading <see cref="Library"/> blocks until <see cref="LoadLibrary"/> has returned.</summary>
-    static void WaitForLibrary(object? sender, EventArgs exit) => _ = Library.Value;
-
-    [SupportedOSPlatform("windows")]
-    static string FindWindowsFolder()
-    {
-        var registeredFolder = Registry.GetValue(@"HKEY_LOCAL_MACHINE\SOFTWARE\VideoLAN\VLC", "InstallDir", null) as string;
-        var programs = Environment.GetFolderPath(Environment.SpecialFolder.ProgramFiles);
-        return registeredFolder ?? Path.Combine(programs, "VideoLAN", "VLC");
-    }
-
-    static bool HasSoundDevice()
-    {
-        if (!OperatingSystem.IsLinux()) return true;
-        var hasSoundServer = Environment.GetEnvironmentVariable("PULSE_SERVER") != null;
-        return hasSoundServer || Directory.Exists("/dev/snd");
     }
 }
