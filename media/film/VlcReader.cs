@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using LibVLCSharp.Shared;
 
 namespace Whale.Media.Film;
@@ -6,19 +5,6 @@ namespace Whale.Media.Film;
 /// <summary>Decodes films with the VLC library, which uses its own threads and keeps sound and video in sync.</summary>
 sealed class VlcReader : IFilmReader
 {
-    /// <summary>Maximum width of the decoded video frames in pixels. Larger films are scaled down.</summary>
-    const float MaxWidth = 1280;
-
-    /// <summary>Maximum height of the decoded video frames in pixels.</summary>
-    const float MaxHeight = 720;
-
-    /// <summary>
-    /// The bytes per row and the number of rows of a frame buffer are multiples of this number, because decoders write whole blocks.
-    /// </summary>
-    const int Block = 32;
-
-    const int BytesPerPixel = 4;
-
     /// <summary>Seconds after which a seek is repeated, because VLC may lose it on a busy computer.</summary>
     const float SeekRetryDelay = 3;
 
@@ -39,16 +25,9 @@ sealed class VlcReader : IFilmReader
 
     readonly LibVLCSharp.Shared.Media media;
     readonly MediaPlayer player;
+    readonly VlcFrames frames;
     readonly CancellationTokenSource closing = new();
     readonly Task<double> measuringLoudness;
-
-    // Triple buffering: the decoder writes one frame while another one is shown. The third buffer holds the latest finished frame.
-    readonly Lock exchange = new();
-    uint[] writtenFrame = [];
-    uint[] finishedFrame = [];
-    uint[] shownFrame = [];
-    (int Width, int Height) frameSize;
-    bool hasNewFrame;
 
     volatile bool isOver;
     volatile bool hasFailed;
@@ -74,8 +53,7 @@ sealed class VlcReader : IFilmReader
         measuringLoudness = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
         media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
-        player.SetVideoFormatCallbacks(SetFormat, null);
-        player.SetVideoCallbacks(ProvideBuffer, null, FinishFrame);
+        frames = new VlcFrames(player);
         player.EndReached += OnEnd;
         player.EncounteredError += OnError;
         SetPreamp(LowestPreamp); // VLC plays the first moment of a film before it accepts a volume.
@@ -220,18 +198,9 @@ sealed class VlcReader : IFilmReader
     /// <summary>Shows the latest frame from the decoder, if there is a new one.</summary>
     void ShowNewFrame()
     {
-        lock (exchange)
-        {
-            if (!hasNewFrame) return;
-            hasNewFrame = false;
-            // The old buffer has another size if VLC has changed the size of the frames.
-            var freeBuffer = shownFrame.Length == finishedFrame.Length ? shownFrame : CreateBuffer(finishedFrame.Length);
-            shownFrame = finishedFrame;
-            finishedFrame = freeBuffer;
-            if (Picture?.Size != new Vector2(frameSize.Width, frameSize.Height)) Picture = new(frameSize.Width, frameSize.Height);
-            Picture.CurrentPixels = shownFrame;
-        }
-        Size = FindDisplaySize() ?? Picture.Size;
+        if (frames.Take() is not { } picture) return;
+        Picture = picture;
+        Size = FindDisplaySize() ?? picture.Size;
     }
 
     /// <summary>Returns the film's display size, or null if VLC doesn't know it yet.</summary>
@@ -280,42 +249,4 @@ sealed class VlcReader : IFilmReader
 
     void OnEnd(object? player, EventArgs end) => isOver = true;
     void OnError(object? player, EventArgs fault) => hasFailed = true;
-
-    /// <summary>Tells VLC the format and the size of the decoded video frames. VLC scales the film to this size.</summary>
-    uint SetFormat(ref nint unused, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
-    {
-        Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
-        var scale = MathF.Min(1, MathF.Min(MaxWidth / width, MaxHeight / height));
-        var scaledRowLength = (uint)(width * scale) * BytesPerPixel;
-        var blocksPerRow = Math.Max(1, scaledRowLength / Block);
-        rowLength = blocksPerRow * Block;
-        width = rowLength / BytesPerPixel; // rounded down to whole blocks, so that rows need no padding
-        height = Math.Max(1, (uint)(height * scale));
-        rows = (height + Block - 1) / Block * Block; // rounded up to whole blocks
-        lock (exchange)
-        {
-            frameSize = ((int)width, (int)height);
-            writtenFrame = CreateBuffer((int)(width * rows));
-            finishedFrame = CreateBuffer((int)(width * rows));
-            hasNewFrame = false;
-        }
-        return 1; // the number of picture buffers
-    }
-
-    static uint[] CreateBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
-
-    nint ProvideBuffer(nint unused, nint planes)
-    {
-        Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(writtenFrame, 0));
-        return 0;
-    }
-
-    void FinishFrame(nint unused, nint picture)
-    {
-        lock (exchange)
-        {
-            (writtenFrame, finishedFrame) = (finishedFrame, writtenFrame);
-            hasNewFrame = true;
-        }
-    }
 }

@@ -180,20 +180,15 @@ public class FilmTests : FilmFixture
     {
         SaveLargeFilm();
         var (play, film) = OpenPlayer();
-        var readers = new List<WeakReference>();
-        film.OpenReader = path =>
-        {
-            var reader = VlcReader.TryOpen(path)!;
-            readers.Add(new(reader));
-            return reader;
-        };
+        var pictures = new List<WeakReference>();
+        film.Prepared.Add(() => pictures.Add(new(film.Picture)));
         // Each film closes the previous one.
         for (var i = 0; i < 3; i++) Prepare(play, film);
         film.Stop();
         play.Await(() =>
         {
             GC.Collect();
-            return readers.TrueForAll(reader => !reader.IsAlive);
+            return pictures.TrueForAll(picture => !picture.IsAlive);
         });
     }
 
