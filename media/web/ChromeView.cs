@@ -37,25 +37,6 @@ sealed class ChromeView : IWebView
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
-    /// <summary>Maximum size of the browser's cache, in bytes. The data stored by websites has a separate limit of the same size.</summary>
-    const int MaxCacheSize = 256 << 20;
-
-    static readonly string ScreenSize = $"{Screencast.Width}x{Screencast.Height}";
-
-    /// <summary>
-    /// Command-line switches for the browser. Films may start without a click. Picture-in-picture is disabled, because its separate window
-    /// would be invisible.
-    /// </summary>
-    static readonly string[] Switches =
-    [
-        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxCacheSize}",
-        $"--disk-cache-size={MaxCacheSize}",
-        "--autoplay-policy=no-user-gesture-required",
-        "--screen-info={" + ScreenSize + "}",
-        "--blink-settings=pictureInPictureEnabled=false",
-        "--disable-blink-features=DocumentPictureInPictureAPI",
-    ];
-
     /// <summary>Signals from the browser's threads. <see cref="Advance"/> raises them on the game's thread.</summary>
     readonly ConcurrentQueue<Action> pendingSignals = new();
 
@@ -77,7 +58,7 @@ sealed class ChromeView : IWebView
     {
         this.isAllowed = isAllowed;
         this.log = log;
-        startingBrowser = Task.Run(() => Launch(program, folder));
+        startingBrowser = Task.Run(() => BrowserLauncher.Launch(program, folder));
         openingPage = Task.Run(OpenPage).WaitAsync(StartTimeout);
         RunInOrder(page => GoTo(page, address));
     }
@@ -146,6 +127,15 @@ sealed class ChromeView : IWebView
         Picture.CurrentPixels = pixels;
     }
 
+    /// <summary>Closes the browser without waiting for the page, which may hang. The view raises no signals after this.</summary>
+    public void Dispose()
+    {
+        isClosed = true;
+        // Killing only the process would miss a browser that a script has started. Killing its children too is no better: .NET first stops
+        // each process for a moment. If the app ended in this moment, the browser would stay stopped forever, while the sound goes on.
+        startingBrowser.ContinueWith(browser => browser.Result.CloseAsync(), TaskContinuationOptions.OnlyOnRanToCompletion);
+    }
+
     /// <summary>Runs commands on the page one after another, on a background thread.</summary>
     void RunInOrder(Func<IPage, Task> command)
     {
@@ -185,38 +175,6 @@ sealed class ChromeView : IWebView
     static bool IsBrowserError(Exception error) =>
         error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException
             or NullReferenceException;
-
-    // ---- The browser ----
-
-    static async Task<IBrowser> Launch(string program, string folder)
-    {
-        var profile = new BrowserProfile(folder);
-        // Chrome refuses to start as root with its sandbox.
-        string[] rootSwitches = Environment.UserName == "root" ? ["--no-sandbox"] : [];
-        var browser = await Puppeteer.LaunchAsync(new LaunchOptions
-        {
-            ExecutablePath = program,
-            UserDataDir = profile.Folder,
-            Headless = true,
-            // The browser exits when this pipe closes, so it never keeps running without the app, even after a crash.
-            Pipe = true,
-            IgnoredDefaultArgs = ["--mute-audio"],
-            Args = [.. Switches, .. rootSwitches],
-            DefaultViewport = new ViewPortOptions { Width = Screencast.Width, Height = Screencast.Height },
-        });
-        // `Dispose` takes ten seconds. That doesn't block the game, because .NET raises this event on a background thread.
-        browser.Process.Exited += (_, _) => profile.Dispose();
-        return browser;
-    }
-
-    /// <summary>Closes the browser without waiting for the page, which may hang. The view raises no signals after this.</summary>
-    public void Dispose()
-    {
-        isClosed = true;
-        // Killing only the process would miss a browser that a script has started. Killing its children too is no better: .NET first stops
-        // each process for a moment. If the app ended in this moment, the browser would stay stopped forever, while the sound goes on.
-        startingBrowser.ContinueWith(browser => browser.Result.CloseAsync(), TaskContinuationOptions.OnlyOnRanToCompletion);
-    }
 
     // ---- The web page ----
 
