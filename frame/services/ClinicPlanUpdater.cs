@@ -14,12 +14,12 @@ sealed class ClinicPlanUpdater : Singleton<ClinicPlanUpdater>
     const float RequestTimeout = 30;
 
     /// <summary>
-    /// While the server refuses every request, the app signs in again only once per this many refusals, which is every half hour.
+    /// Time between two sign-ins while the server refuses every request. Some servers lock an account after too many sign-ins.
     /// </summary>
-    const int RefusalsPerSignIn = 30;
+    static readonly TimeSpan SignInPeriod = TimeSpan.FromMinutes(30);
 
-    /// <summary>How many requests the server has refused in a row.</summary>
-    int refusalsInRow;
+    /// <summary>Time of the last sign-in, or null if a request has worked since then.</summary>
+    DateTimeOffset? lastSignInTime;
 
     /// <summary>
     /// Runs only with a clinic's server. At home, parents change the plan in a file. While they edit it, it may be locked or incomplete,
@@ -55,20 +55,23 @@ sealed class ClinicPlanUpdater : Singleton<ClinicPlanUpdater>
             yield return Wait.For(SignInAfterRefusal());
             yield break;
         }
-        refusalsInRow = 0;
-        if (request.Read<PanelSettingsResponse>() is { success: true, data.panels: { } panels }) UseIfChanged(panels);
+        if (request.Read<PanelSettingsResponse>() is not { success: true, data.panels: { } panels }) yield break;
+        lastSignInTime = null;
+        UseIfChanged(panels);
     }
 
     /// <summary>
     /// Signs the child in again, because the session may have expired. This also brings the settings. If the server still refuses, the
-    /// account may be suspended, or in use on another computer. The next sign-in then waits for half an hour, because some servers lock an
-    /// account after too many sign-ins.
+    /// account may be suspended, or in use on another computer. The next sign-in then waits for half an hour.
     /// </summary>
     IEnumerator<Wait> SignInAfterRefusal()
     {
-        var isSignInDue = refusalsInRow % RefusalsPerSignIn == 0;
-        refusalsInRow++;
-        if (isSignInDue) yield return Home.RenewSignIn();
+        // Unlike the app's own time, the computer's clock also advances while the laptop sleeps. It may have been set back since then.
+        var now = World.Clock.GetUtcNow();
+        var hasJustSignedIn = lastSignInTime is { } time && (now - time).Duration() < SignInPeriod;
+        if (hasJustSignedIn) yield break;
+        lastSignInTime = now;
+        yield return Home.RenewSignIn();
     }
 
     /// <summary>

@@ -121,8 +121,10 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     /// <summary>The server was busy when the app tried to sign in again, or the same child's app is also open on another computer.</summary>
-    [Fact]
-    public void The_app_receives_a_clinics_changed_plan_even_if_its_first_new_sign_in_fails()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_app_receives_a_clinics_changed_plan_even_if_its_first_new_sign_in_fails(bool sleepsMeanwhile)
     {
         computer.MoveToServer("clinic");
         computer.SignInAndSavePassword();
@@ -132,7 +134,12 @@ public sealed class PanelTimeTests : IDisposable
         computer.Wait(2 * 60);
         computer.Network.StopFaking();
         ChangePlan(dailyMinutes: 40);
-        computer.Wait(30 * 60);
+        if (sleepsMeanwhile)
+        {
+            computer.SetClock(2026, 6, 1, hour: 20);
+            computer.Wait(61);
+        }
+        else computer.Wait(30 * 60);
         Assert.Equal(40 * 60, CategoryTime.GetRemainingSeconds(Stereopsis));
     }
 
