@@ -31,6 +31,9 @@ public sealed class Finger
     /// <summary>The part of the app that reacts to the current press.</summary>
     internal PressReceiver Receiver { get; set; }
 
+    /// <summary>Whether the game reacts to the current press.</summary>
+    internal bool IsForGame => Receiver == PressReceiver.Game;
+
     /// <summary>Whether the finger was lifted in this frame.</summary>
     internal bool WasReleased { get; private set; }
 

@@ -70,9 +70,9 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => FirstFinger is { IsDown: true, Receiver: PressReceiver.Game };
-    public bool WasPointerPressed => FirstFinger is { WasPressed: true, Receiver: PressReceiver.Game };
-    public bool WasPointerReleased => FirstFinger is { WasReleased: true, Receiver: PressReceiver.Game };
+    public bool IsPointerDown => FirstFinger is { IsDown: true, IsForGame: true };
+    public bool WasPointerPressed => FirstFinger is { WasPressed: true, IsForGame: true };
+    public bool WasPointerReleased => FirstFinger is { WasReleased: true, IsForGame: true };
 
     /// <summary>
     /// All fingers that are down, except the one that acts as the pointer. A pressed mouse button counts too, but a resting hand doesn't.

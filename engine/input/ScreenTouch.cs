@@ -60,11 +60,12 @@ sealed class ScreenTouch(Vector2 point, double time)
         var isNew = Time == now;
         if (Finger == null || isNew) return false;
 
-        // A child may steer with a button for long, and think while they drag something.
+        // A child may steer with a button for long.
+        if (Finger.Gesture.HoldsActiveControl) return false;
+
         var holdsNode = Finger.Gesture.HoldsNode;
         var isDragging = holdsNode && hasMoved;
-        var mayBeThinking = isDragging && now - Time < MaxThinkSeconds;
-        if (mayBeThinking || Finger.Gesture.HoldsActiveControl) return false;
+        if (isDragging) return now - Time >= MaxThinkSeconds;
 
         var hasDoneNothing = !holdsNode && !hasMoved;
         return hasDoneNothing || HasStayedLong(now);

@@ -9,7 +9,12 @@ sealed class PhysicsSteps(World world)
     /// <summary>Seconds of game time that physics hasn't simulated yet, because they are less than one step.</summary>
     double unsteppedTime;
 
-    public void Reset() => unsteppedTime = 0;
+    public void Reset()
+    {
+        unsteppedTime = 0;
+        world.Physics2D.Reset();
+        world.Physics3D.Reset();
+    }
 
     /// <summary>Simulates as many fixed steps as have become due in this frame.</summary>
     /// <param name="seconds">Game time since the last frame.</param>
@@ -23,9 +28,9 @@ sealed class PhysicsSteps(World world)
             unsteppedTime -= world.Time.FixedStep;
             world.Components.FixedUpdate();
 
-            // The step ends this long before the end of the frame. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
+            // The part of the frame that comes after this step. During a pause, a frame lasts 0 seconds, so avoid dividing by 0.
             var fractionAfterStep = unsteppedTime / Math.Max(seconds, 1e-9);
-            // If the game has moved a node in this frame, its body has to cover this fraction of the distance by the end of the step.
+            // If the game has moved a node in this frame, its body has to cover this part of the distance by the end of the step.
             var frameFraction = (float)Math.Clamp(1 - fractionAfterStep, 0, 1);
             world.Physics2D.Step(world.Time.FixedStep, frameFraction);
             world.Physics3D.Step(world.Time.FixedStep, frameFraction);

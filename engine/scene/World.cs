@@ -97,7 +97,7 @@ public sealed class World
         Components.Update();
         Schedule.RunDue();
         Components.LateUpdate();
-        Components.CreateWaiting();
+        Components.CreateWaiting(); // so that new nodes are drawn in this frame
         RemoveDestroyed();
         Sound.Advance((float)seconds);
         ArrangeLayouts();
@@ -105,7 +105,7 @@ public sealed class World
 
         if (nextScene != null) ChangeScene(nextScene);
         // The input of the next frame goes to the page that is open after all changes of this one.
-        UI.FindModal();
+        UI.UpdateModal();
     }
 
     /// <summary>Removes the objects that were destroyed in this frame.</summary>
@@ -187,8 +187,6 @@ public sealed class World
         Time.Scale = 1;
         Time.FixedStep = GameTime.DefaultFixedStep;
         physicsSteps.Reset();
-        Physics2D.Reset();
-        Physics3D.Reset();
         ShakeOffset = default;
         Sound.Reset();
     }

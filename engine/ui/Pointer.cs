@@ -72,8 +72,7 @@ public sealed class Pointer
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame.</summary>
-    static bool IsTouchingWorld(Finger finger) =>
-        (finger.IsDown || finger.WasPressed) && finger.Receiver == PressReceiver.Game && !finger.IsOverUI;
+    static bool IsTouchingWorld(Finger finger) => (finger.IsDown || finger.WasPressed) && finger.IsForGame && !finger.IsOverUI;
 
     /// <summary>
     /// Returns the finger whose press began on this node, or null if there is none. If there are several, returns the one that came down
@@ -96,7 +95,7 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether another finger of the same hand has already pressed this node, or a button that this one has just replaced.
+    /// Returns whether another finger of the same hand has already pressed this node, or the button that was in its place before.
     /// </summary>
     bool HasHandPressed(Node node, Finger finger)
     {

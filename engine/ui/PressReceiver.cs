@@ -6,10 +6,13 @@ enum PressReceiver
     /// <summary>The game and its UI.</summary>
     Game,
 
-    /// <summary>Only the UI under the finger, because its canvas has <see cref="Canvas.HidesPressesFromGame"/>.</summary>
+    /// <summary>Only the canvas under the finger, because it has <see cref="Canvas.HidesPressesFromGame"/>.</summary>
     OnlyUI,
 
-    /// <summary>Only the window, which the press has brought back to the front. In the game, this press could end the round.</summary>
+    /// <summary>
+    /// Only the window, which the press has brought back to the front. In the game, this press could end the round. If the finger stays
+    /// down, the game gets the press after all, half a second later. The training time can begin at once.
+    /// </summary>
     Window,
 
     /// <summary>Nobody, because the press is the second half of a double click on a button that has disappeared.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Decides who reacts to a press: the game, only the UI, or nobody.</summary>
+/// <summary>Decides who reacts to a press. <see cref="PressReceiver"/> lists the possibilities.</summary>
 sealed class PressRules(World world)
 {
     /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
@@ -21,32 +21,36 @@ sealed class PressRules(World world)
     /// </summary>
     bool HasJustReturned => !world.IsFocused || world.Time.RealNow - world.FocusTime < Pointer.DoubleClickSeconds;
 
-    /// <summary>If a finger has come down in this frame, decides who reacts to it.</summary>
+    /// <summary>If a finger has come down in this frame, decides who reacts to it. Call this in each frame.</summary>
     /// <param name="element">The UI element under the finger, or null.</param>
     public void Apply(Finger finger, Node? element)
     {
-        // A player who keeps the finger down after bringing the window back wants to steer or drag. So the press counts after all.
-        var isLatePress = finger is { IsDown: true, Receiver: PressReceiver.Window } && !HasJustReturned;
-        if (isLatePress)
-        {
-            // If the pointer followed another finger, that one has given way to it by now. So the pointer taps for the whole hand.
-            var followsAnother = finger.FollowsAnother && finger != world.Input.FirstFinger;
-            finger.Press(world.Time.RealNow, followsAnother);
-        }
+        var hasStayedDownAfterReturn = finger is { IsDown: true, Receiver: PressReceiver.Window } && !HasJustReturned;
+        if (hasStayedDownAfterReturn) PressAgain(finger);
         if (!finger.WasPressed) return;
 
         var control = element ? element.GetInParents<Control>() : null;
         var canvas = element ? element.GetInParents<Canvas>() : null;
         finger.Receiver = FindReceiver(finger.Point, control, canvas);
-        // Small children press a button with several fingers of a hand, and miss it with some of them. So only the first finger counts.
+        // The other fingers of a child's hand often miss the button that the first one presses. So only the first one is remembered.
         var canBeginDoubleClick = finger == world.Input.FirstFinger && finger.Receiver != PressReceiver.Nobody;
         if (canBeginDoubleClick) RecordPress(finger.Point, control);
+    }
+
+    /// <summary>
+    /// Lets the game see a press that has brought the window back. A player who keeps the finger down wants to steer or drag.
+    /// </summary>
+    void PressAgain(Finger finger)
+    {
+        // The game hasn't seen any press of this hand yet. So the finger that is the pointer now taps for the whole hand.
+        var isPointer = finger == world.Input.FirstFinger;
+        finger.Press(world.Time.RealNow, followsAnother: finger.FollowsAnother && !isPointer);
     }
 
     /// <summary>Returns who reacts to a press at this point, which hits the control and the canvas, if any.</summary>
     PressReceiver FindReceiver(Vector2 point, Control? control, Canvas? canvas)
     {
-        if (IsMeantForLastControl(point)) return PressReceiver.Nobody;
+        if (IsMeantForVanishedControl(point)) return PressReceiver.Nobody;
         if (canvas && canvas.HidesPressesFromGame) return PressReceiver.OnlyUI;
         if (HasJustReturned && !control) return PressReceiver.Window;
         return PressReceiver.Game;
@@ -56,10 +60,10 @@ sealed class PressRules(World world)
     /// Returns whether a press was probably meant for a button that the previous click has just removed or covered with a popup, as by the
     /// second press of a double click.
     /// </summary>
-    bool IsMeantForLastControl(Vector2 point)
+    bool IsMeantForVanishedControl(Vector2 point)
     {
-        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning;
-        if (isControlStillThere && !world.UI.IsCovered(lastPressedControl!.Node)) return false;
+        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning && !world.UI.IsCovered(lastPressedControl.Node);
+        if (isControlStillThere) return false;
 
         var isSoon = world.Time.RealNow - lastControlPressTime < Pointer.DoubleClickSeconds;
         var lastPressPoint = world.ScreenPointAt(lastPressPixel);

@@ -30,7 +30,7 @@ public sealed class UIElements
     /// Finds the frontmost <see cref="Box.IsModal">modal</see> page or popup. If it has changed, all presses end, so that a key or finger
     /// that is still down doesn't act on what the player sees now.
     /// </summary>
-    internal void FindModal()
+    internal void UpdateModal()
     {
         UpdateLists();
         // If none is open, FindLast returns an empty element, whose box is null.

@@ -18,7 +18,7 @@ sealed class ClinicPlanUpdater : Singleton<ClinicPlanUpdater>
     /// </summary>
     static readonly TimeSpan SignInPeriod = TimeSpan.FromMinutes(30);
 
-    /// <summary>Time of the last sign-in, or null if a request has worked since then.</summary>
+    /// <summary>Time at which this class last signed the child in, or null if a request has worked since then.</summary>
     DateTimeOffset? lastSignInTime;
 
     /// <summary>
@@ -66,8 +66,9 @@ sealed class ClinicPlanUpdater : Singleton<ClinicPlanUpdater>
     /// </summary>
     IEnumerator<Wait> SignInAfterRefusal()
     {
-        // Unlike the app's own time, the computer's clock also advances while the laptop sleeps. It may have been set back since then.
+        // Unlike the app's own time, the computer's clock also advances while the laptop sleeps.
         var now = World.Clock.GetUtcNow();
+        // Duration() makes the difference positive, because the clock may have been set back since then.
         var hasJustSignedIn = lastSignInTime is { } time && (now - time).Duration() < SignInPeriod;
         if (hasJustSignedIn) yield break;
         lastSignInTime = now;

@@ -29,7 +29,7 @@ public sealed class FilmPlayer : Component, IWatched
     bool playsAfterPause;
 
     /// <summary>Whether VLC or a browser is installed. The app needs one of them to play films.</summary>
-    public static bool HasDecoder => VlcReader.IsInstalled || Browser.Program != null;
+    public static bool HasDecoder => VlcLibrary.IsInstalled || Browser.Program != null;
 
     /// <summary>Opens a film file. Tests replace this function.</summary>
     public Func<string, IFilmReader> OpenReader { get; set; } = Open;

@@ -13,6 +13,8 @@ static class VlcLibrary
     /// <summary>The library, or null if VLC isn't installed. The first read loads the library, which takes a moment.</summary>
     public static LibVLC? Instance => LazyInstance.Value;
 
+    public static bool IsInstalled => Instance != null;
+
     static LibVLC? Load()
     {
         // The app would crash if it ended while the library loads.

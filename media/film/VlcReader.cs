@@ -60,9 +60,6 @@ sealed class VlcReader : IFilmReader
         player.Play();
     }
 
-    /// <summary>Whether the VLC library is installed.</summary>
-    public static bool IsInstalled => VlcLibrary.Instance != null;
-
     public FilmState State
     {
         get

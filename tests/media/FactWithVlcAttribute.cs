@@ -6,5 +6,5 @@ namespace Whale.Tests.Media;
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithVlcAttribute : FactAttribute
 {
-    public FactWithVlcAttribute() => Skip = VlcReader.IsInstalled ? null : FilmPlayer.MissingDecoder;
+    public FactWithVlcAttribute() => Skip = VlcLibrary.IsInstalled ? null : FilmPlayer.MissingDecoder;
 }

@@ -19,7 +19,7 @@ sealed class BestCellSearch(IReadOnlyList<Cell> boardCells, Piece allPaint, Piec
             let matches = lines.Max(CountMatches)
             where matches > 0
             orderby matches descending, lines.Sum(CountOtherColors)
-            select (Cell?)cell;
+            select (Cell?)cell; // so that the result is null if there is none, not (0, 0)
         return cellsFromBest.FirstOrDefault();
     }
 

@@ -1,6 +1,7 @@
 namespace Whale.Engine;
 
-static class HookExtensions
+/// <summary>Calls hooks of components so that an error in one of them never stops the others.</summary>
+static class SafeCalls
 {
     /// <summary>Calls a hook of a component. If the hook throws an exception, logs it and continues.</summary>
     public static void CallSafely<T>(this T component, Action<T> hook) where T : Component
