@@ -95,7 +95,7 @@ sealed partial class Gestures
     {
         if (Pixel().Match(target) is { Success: true } pixel)
             return world.ScreenPointAt(new(float.Parse(pixel.Groups[1].Value), float.Parse(pixel.Groups[2].Value)));
-        if (world.FindByNameOrText(target) is { } node) return world.Pointer.ScreenPositionOf(node);
+        if (world.FindByNameOrText(target) is { } node) return world.Viewport.ScreenPositionOf(node);
 
         var visibleTexts = world.FindAll<Label>().Select(label => label.Text);
         throw new UsageException($"\"{target}\" isn't on the screen. Choose one of these texts: {string.Join(", ", visibleTexts)}.");

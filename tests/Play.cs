@@ -267,7 +267,7 @@ sealed class Play
     /// <summary>All visible texts.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
-    Vector2 PositionOf(Entity entity) => World.Pointer.ScreenPositionOf(entity as Node ?? ((Component)entity).Node);
+    Vector2 PositionOf(Entity entity) => World.Viewport.ScreenPositionOf(entity as Node ?? ((Component)entity).Node);
 
     sealed class BuiltScene(Action<Node> build) : Scene
     {

@@ -180,7 +180,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         fingerFreeTime = Now + SecondsUntilNextHammerTap();
     }
 
-    public void Hammer(Entity entity) => Hammer(world.Pointer.ScreenPositionOf(NodeOf(entity)));
+    public void Hammer(Entity entity) => Hammer(world.Viewport.ScreenPositionOf(NodeOf(entity)));
 
     public void Hammer(Key key)
     {
@@ -340,6 +340,6 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             nextAimTime = Now + SecondsBetweenAims;
         }
         var node = NodeOf(entity);
-        return world.Pointer.ScreenPositionOf(node) + aimOffset * SizeOnScreen.Of(node);
+        return world.Viewport.ScreenPositionOf(node) + aimOffset * SizeOnScreen.Of(node);
     }
 }

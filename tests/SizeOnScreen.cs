@@ -16,8 +16,8 @@ static class SizeOnScreen
         var (min, max) = BoundsOf(node);
         // On a canvas, positions are screen points already.
         if (node.GetInParents<Canvas>()) return (max - min).XY();
-        var pointer = node.World.Pointer;
-        return Vector2.Abs(pointer.WorldToScreen(max) - pointer.WorldToScreen(min));
+        var viewport = node.World.Viewport;
+        return Vector2.Abs(viewport.WorldToScreen(max) - viewport.WorldToScreen(min));
     }
 
     static (Vector3 Min, Vector3 Max) BoundsOf(Node node)

@@ -42,6 +42,7 @@ public sealed class World
         physicsSteps = new PhysicsSteps(this);
         Input = new Input(this);
         UI = new UIElements(this);
+        Viewport = new Viewport(this);
         Pointer = new Pointer(this);
         Sound = new Sound(this);
         LeaveGame = Exit;
@@ -67,6 +68,7 @@ public sealed class World
     public Input Input { get; }
     public Pointer Pointer { get; }
     public UIElements UI { get; }
+    public Viewport Viewport { get; }
     public Physics2D Physics2D { get; }
     public Physics3D Physics3D { get; }
     public Sound Sound { get; }

@@ -114,7 +114,9 @@ public sealed class Box : Component
     /// <summary>Converts a screen point to the node's local space.</summary>
     public Vector2 ScreenToLocal(Vector2 screenPoint)
     {
-        var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
+        var ray = Node.GetInParents<Canvas>()
+            ? new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ)
+            : World.Viewport.RayThrough(screenPoint);
         var distance = ray.DistanceToPlaneOf(Node) ?? 0;
         return Vector3.Transform(ray.At(distance), Node.WorldToLocal).XY();
     }
@@ -123,7 +125,7 @@ public sealed class Box : Component
     public Vector2 LocalToScreen(Vector2 point)
     {
         var position = Vector3.Transform(new Vector3(point, 0), Node.LocalToWorld);
-        return Node.GetInParents<Canvas>() ? Canvas.CanvasToScreen(position.XY()) : World.Pointer.WorldToScreen(position);
+        return Node.GetInParents<Canvas>() ? Canvas.CanvasToScreen(position.XY()) : World.Viewport.WorldToScreen(position);
     }
 
     /// <summary>Returns whether a screen point is in the box. A box that is scaled to 0 contains no point.</summary>

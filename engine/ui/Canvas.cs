@@ -31,8 +31,7 @@ public sealed class Canvas : Component
     /// <summary>Returns the centre of a node as a position on a canvas. The node can be in the UI or in the world.</summary>
     public static Vector2 PositionOf(Node node)
     {
-        // The pointer knows the camera, and so where a node of the world is on the screen.
-        var screenPosition = node.World.Pointer.ScreenPositionOf(node);
+        var screenPosition = node.World.Viewport.ScreenPositionOf(node);
         return ScreenToCanvas(screenPosition);
     }
 

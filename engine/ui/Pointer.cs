@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Finds what is under the mouse or the first finger: the topmost UI element, or else the nearest collider of the world. Then calls the
-/// hooks of the components there. To read the position and the presses themselves, use <see cref="Input"/>.
+/// Lets each finger press, drag and click what is under it: the topmost UI element, or else the topmost object of the world. The pointer is
+/// the first finger or the mouse. Its position is in <see cref="Input"/>.
 /// </summary>
 public sealed class Pointer
 {
@@ -12,21 +12,11 @@ public sealed class Pointer
     /// </summary>
     public const float DoubleClickSeconds = 0.5f;
 
-    /// <summary>Distances that differ by no more than this many units count as equal, because of rounding errors.</summary>
-    const float DepthTolerance = 1e-4f;
-
     readonly World world;
     readonly PressRules pressRules;
 
     Node? lastClickedNode;
     double lastClickTime;
-
-    // These two are kept until the tree changes: see UpdateLists().
-    readonly List<Collider> colliders = [];
-    Camera? camera;
-
-    /// <summary>Version of the tree for which the camera and the colliders were found.</summary>
-    int listedVersion = -1;
 
     internal Pointer(World world)
     {
@@ -156,7 +146,7 @@ public sealed class Pointer
     {
         Target = world.UI.FindElement(point);
         world.Input.FirstFinger.IsOverUI = Target;
-        var touchedNode = Target ? Target : FindObject(point);
+        var touchedNode = Target ? Target : world.Viewport.FindObject(point);
         world.Input.FirstFinger.Gesture.Hover(touchedNode);
         return touchedNode;
     }
@@ -177,7 +167,7 @@ public sealed class Pointer
         var element = world.UI.FindElement(finger.Point);
         finger.IsOverUI = element;
         var controlNode = element ? element.GetInParents<Control>()?.Node : null;
-        var touchedNode = element ? element : FindObject(finger.Point);
+        var touchedNode = element ? element : world.Viewport.FindObject(finger.Point);
         var target = controlNode ? controlNode : FindTappable(touchedNode);
 
         finger.Gesture.Hover(controlNode);
@@ -213,84 +203,5 @@ public sealed class Pointer
     }
 
     /// <summary>Returns whether a tap on the centre of a UI element would reach this element, and not something in front of it.</summary>
-    bool IsReachable(Node element) => world.UI.FindElement(ScreenPositionOf(element)) == element;
-
-    // ---- Converting positions ----
-
-    /// <summary>
-    /// Returns the ray through a screen point, in the coordinates of a canvas. If <paramref name="canvas"/> is null, returns the ray in the
-    /// world.
-    /// </summary>
-    internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
-    {
-        if (canvas) return new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ);
-        UpdateLists();
-        if (camera) return camera.RayThrough(screenPoint);
-        // Without a camera, the ray starts in front of the objects of a 2D world, which are near z = 0.
-        var position = (screenPoint - Screen.Size / 2) * Camera.DefaultHeight / Screen.Size.Y;
-        return new Ray(new Vector3(position, z: -10), Vector3.UnitZ);
-    }
-
-    /// <summary>Returns the centre of a node in screen points, measured from the bottom left of the screen.</summary>
-    public Vector2 ScreenPositionOf(Node node)
-    {
-        if (node.Get<Box>() is { } box) return box.LocalToScreen(box.Corner + box.Size / 2);
-        return node.GetInParents<Canvas>() ? Canvas.CanvasToScreen(node.Position2D) : WorldToScreen(node.Position);
-    }
-
-    /// <summary>Converts a position in the world to a screen point.</summary>
-    public Vector2 WorldToScreen(Vector3 position)
-    {
-        UpdateLists();
-        if (camera) return camera.WorldToScreen(position).XY();
-        return position.XY() * Screen.Size.Y / Camera.DefaultHeight + Screen.Size / 2;
-    }
-
-    /// <summary>Returns the point of a 2D world that lies under a screen point.</summary>
-    public Vector2 ScreenToWorld(Vector2 screenPoint)
-    {
-        var ray = RayThrough(screenPoint, canvas: null);
-        // Distance at which the ray meets the plane z = 0.
-        var distance = -ray.From.Z / ray.Direction.Z;
-        return ray.At(distance).XY();
-    }
-
-    // ---- Finding objects of the world ----
-
-    /// <summary>
-    /// Returns the node of the topmost collider under a screen point. In 2D, the drawing order counts more than the distance.
-    /// </summary>
-    Node? FindObject(Vector2 point)
-    {
-        UpdateLists();
-        if (colliders.Count == 0) return null;
-        var ray = RayThrough(point, canvas: null);
-        var is2D = !camera || !camera.IsPerspective;
-        Node? topmost = null;
-        var topmostOrder = int.MinValue;
-        var topmostDistance = float.PositiveInfinity;
-        foreach (var collider in colliders)
-        {
-            if (!collider.IsRunning || collider.DistanceAlong(ray) is not { } distance) continue;
-            var order = is2D ? DrawingOrderOf(collider.Node) : 0;
-            var isBehind = order < topmostOrder || order == topmostOrder && distance > topmostDistance + DepthTolerance;
-            if (isBehind) continue;
-            topmost = collider.Node;
-            topmostOrder = order;
-            topmostDistance = distance;
-        }
-        return topmost;
-    }
-
-    static int DrawingOrderOf(Node node) => node.First<Drawable>(includeHidden: false)?.Order ?? 0;
-
-    /// <summary>If the tree has changed, updates the camera and the list of colliders.</summary>
-    void UpdateLists()
-    {
-        if (listedVersion == world.TreeVersion) return;
-        listedVersion = world.TreeVersion;
-        camera = world.Find<Camera>();
-        colliders.Clear();
-        world.Root.Collect(colliders, includeHidden: false);
-    }
+    bool IsReachable(Node element) => world.UI.FindElement(world.Viewport.ScreenPositionOf(element)) == element;
 }

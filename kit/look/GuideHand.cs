@@ -129,7 +129,7 @@ sealed class GuideHand : Drawable
         {
             if (!Target || !Target.IsActiveInTree) return false;
             var clippingBox = Target.GetInParents<ClipToBox>()?.Node.Get<Box>();
-            return !clippingBox || clippingBox.Contains(World.Pointer.ScreenPositionOf(Target));
+            return !clippingBox || clippingBox.Contains(World.Viewport.ScreenPositionOf(Target));
         }
     }
 

@@ -8,7 +8,7 @@ public sealed class RepeatingBackground : Component
 
     protected override void OnLateUpdate()
     {
-        var viewCenter = World.Pointer.ScreenToWorld(Screen.Size / 2);
+        var viewCenter = World.Viewport.ScreenToWorld(Screen.Size / 2);
         var nearestTile = MathF.Round(viewCenter.X / Length);
         Node.Position2D = Node.Position2D with { X = nearestTile * Length };
     }

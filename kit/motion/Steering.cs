@@ -42,7 +42,7 @@ public static class Steering
 
     /// <summary>Returns the offset from an object to the pointer, in world units.</summary>
     static Vector2 OffsetToPointer(Node node) =>
-        node.World.Pointer.ScreenToWorld(node.World.Input.PointerPosition) - node.Position2D;
+        node.World.Viewport.ScreenToWorld(node.World.Input.PointerPosition) - node.Position2D;
 
     /// <summary>Moves an object of a 2D world back onto the screen if a part of it is outside.</summary>
     public static void KeepInView(this Entity entity)
@@ -68,7 +68,7 @@ public static class Steering
     {
         const float distanceForLengthOfOne = 200; // in screen points
         var node = eyes.ToNode();
-        var offset = node.World.Input.PointerPosition - node.World.Pointer.ScreenPositionOf(node);
+        var offset = node.World.Input.PointerPosition - node.World.Viewport.ScreenPositionOf(node);
         return LimitLength(offset / distanceForLengthOfOne);
     }
 

@@ -17,7 +17,7 @@ public static class VisibleArea
     {
         var window = Window(world);
         var lowerEdgeOfCounters = new Vector2(0, Engine.Screen.Height - Theme.TopRowHeight);
-        var top = world.Pointer.ScreenToWorld(lowerEdgeOfCounters).Y;
+        var top = world.Viewport.ScreenToWorld(lowerEdgeOfCounters).Y;
         return new(window.Min, window.Max with { Y = top });
     }
 
@@ -59,7 +59,7 @@ public static class VisibleArea
 
         Vector2 WorldToCanvas(Vector2 corner)
         {
-            var screenPosition = node.World.Pointer.WorldToScreen(new(corner, node.Position.Z));
+            var screenPosition = node.World.Viewport.WorldToScreen(new(corner, node.Position.Z));
             return Canvas.ScreenToCanvas(screenPosition);
         }
     }
@@ -74,7 +74,7 @@ public static class VisibleArea
             from x in sidesX
             from y in sidesY
             from z in sidesZ
-            select Canvas.ScreenToCanvas(model.World.Pointer.WorldToScreen(new(x, y, z)));
+            select Canvas.ScreenToCanvas(model.World.Viewport.WorldToScreen(new(x, y, z)));
         Vector2[] cornersOnCanvas = [.. corners];
         return new(cornersOnCanvas.Aggregate(Vector2.Min), cornersOnCanvas.Aggregate(Vector2.Max));
     }
@@ -83,8 +83,8 @@ public static class VisibleArea
     static Rect AreaInCenter(World world, Vector2 sizeOnScreen)
     {
         var center = Engine.Screen.Size / 2;
-        var min = world.Pointer.ScreenToWorld(center - sizeOnScreen / 2);
-        var max = world.Pointer.ScreenToWorld(center + sizeOnScreen / 2);
+        var min = world.Viewport.ScreenToWorld(center - sizeOnScreen / 2);
+        var max = world.Viewport.ScreenToWorld(center + sizeOnScreen / 2);
         return new(min, max);
     }
 }

@@ -75,7 +75,7 @@ public class BackNavigationTests
     {
         var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable && !IsBackArrow(button));
         var choosesButton = buttons.Count > 0 && dice.Chance(ButtonProbability);
-        if (choosesButton) return play.World.Pointer.ScreenPositionOf(dice.Pick(buttons).Node);
+        if (choosesButton) return play.World.Viewport.ScreenPositionOf(dice.Pick(buttons).Node);
         return new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y));
     }
 

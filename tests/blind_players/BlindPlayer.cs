@@ -174,7 +174,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         var places = new List<(string Name, Vector2 Position)> { ("the middle", Screen.Size / 2) };
         foreach (var (index, button) in world.FindAll<Button>().Take(6).Index())
         {
-            places.Add(($"button {index + 1}", world.Pointer.ScreenPositionOf(button.Node)));
+            places.Add(($"button {index + 1}", world.Viewport.ScreenPositionOf(button.Node)));
         }
 
         foreach (var place in places)

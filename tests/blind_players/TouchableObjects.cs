@@ -32,7 +32,7 @@ static class TouchableObjects
     {
         var components = world.FindAll<Component>().Where(component => component is Collider || IsPressable(component.GetType()));
         var nodes = components.Select(component => component.Node).Distinct();
-        var positions = nodes.Select(world.Pointer.ScreenPositionOf);
+        var positions = nodes.Select(world.Viewport.ScreenPositionOf);
         return [.. positions.Where(IsOnScreen)];
     }
 

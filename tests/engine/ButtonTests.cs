@@ -201,7 +201,7 @@ public class ButtonTests
     {
         var (play, button) = Open<Button>();
         var otherButton = AddButtonBeside(button);
-        var otherPosition = play.World.Pointer.ScreenPositionOf(otherButton.Node);
+        var otherPosition = play.World.Viewport.ScreenPositionOf(otherButton.Node);
         play.Touch(1, button);
         // Fingers 2 to 4 tap within a single frame.
         for (ulong finger = 2; finger <= 4; finger++)

@@ -86,7 +86,7 @@ public class PointerTests
             for (var i = 0; i < 9; i++) recorder.AddObject(scene, $"{i}").Position2D = new(i, 0);
         });
         play.Down(Center);
-        play.MoveTo(play.World.Pointer.WorldToScreen(new(5, 0, 0)));
+        play.MoveTo(play.World.Viewport.WorldToScreen(new(5, 0, 0)));
         Assert.Equal(["0", "1", "2", "3", "4", "5"], recorder.NodesWith("enter"));
     }
 
@@ -137,7 +137,7 @@ public class PointerTests
         });
         var screenshot = play.Screenshot(new(width, height));
         var seenPosition = play.World.ScreenPointAt(CenterOfRedPixels(screenshot));
-        var touchedPosition = play.World.Pointer.ScreenPositionOf(circle);
+        var touchedPosition = play.World.Viewport.ScreenPositionOf(circle);
         Assert.True(Vector2.Distance(touchedPosition, seenPosition) < 2);
     }
 
@@ -216,7 +216,7 @@ public class PointerTests
             board.UniformScale = 0.01f; // A sign of 100 points is then one unit wide.
             recorder.AddElement(board, "sign");
         });
-        play.Tap(play.World.Pointer.WorldToScreen(boardPosition));
+        play.Tap(play.World.Viewport.WorldToScreen(boardPosition));
         Assert.Equal(["sign"], recorder.ClickedNodes);
     }
 

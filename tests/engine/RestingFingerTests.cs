@@ -90,7 +90,7 @@ public class RestingFingerTests
     public void Only_a_finger_that_may_be_a_resting_hand_gives_way(string touched, bool moves, float seconds, bool givesWay)
     {
         var play = OpenCard(() => Center);
-        var start = touched == "nothing" ? BesideCard : play.World.Pointer.ScreenPositionOf(play.Get(touched));
+        var start = touched == "nothing" ? BesideCard : play.World.Viewport.ScreenPositionOf(play.Get(touched));
         var end = moves ? start + new Vector2(0, 45) : start;
         play.Touch(Thumb, start).Touch(Thumb, end).Wait(seconds);
 

@@ -53,7 +53,7 @@ public sealed class GameListTests : IDisposable
 
         float DistanceFromUpperEdge(Button button)
         {
-            var buttonPosition = Play.World.Pointer.ScreenPositionOf(button.Node);
+            var buttonPosition = Play.World.Viewport.ScreenPositionOf(button.Node);
             return UpperWindowEdge - buttonPosition.Y;
         }
     }

@@ -63,6 +63,6 @@ sealed class ArcherPlayer(Play play)
         // The archer flies to the height of the finger.
         var isInUpperHalf = Archer.Position2D.Y > 0;
         var fingerOffset = new Vector2(500, isInUpperHalf ? -200 : 200); // in screen points, on the right of the archer
-        child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + fingerOffset);
+        child.Hold(play.World.Viewport.ScreenPositionOf(Archer) + fingerOffset);
     }
 }

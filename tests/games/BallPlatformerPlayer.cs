@@ -196,7 +196,7 @@ sealed class BallPlatformerPlayer(Play play)
         var isBeforeStep = Map[(int)(ballX + 1.2f), ballRow] == LevelMap.Soil;
         // The ball rolls towards the mouse, and jumps if the mouse is far above it.
         var heightAboveBall = isBeforeGap || isBeforeStep ? 400 : 0;
-        var ballOnScreen = play.World.Pointer.ScreenPositionOf(Game.Ball.Node);
+        var ballOnScreen = play.World.Viewport.ScreenPositionOf(Game.Ball.Node);
         play.MoveTo(ballOnScreen + new Vector2(250, heightAboveBall));
     }
 }

@@ -70,7 +70,7 @@ public class BallPlatformerTests
     {
         Game.levels.Play(1);
         play.Wait(1).Touch(1, Game.rightButton).Wait(1);
-        var aboveButton = play.World.Pointer.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200);
+        var aboveButton = play.World.Viewport.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200);
         play.Touch(1, aboveButton); // The finger is still down, so it slides there.
         var startX = Ball.X;
         play.Wait(1);
@@ -93,7 +93,7 @@ public class BallPlatformerTests
         var hand = play.Get("Hand");
         for (var seconds = 0f; seconds < 6 && hand; seconds += pressSeconds + pauseSeconds)
         {
-            var finger = play.World.Pointer.ScreenPositionOf(hand) + new Vector2(0, offsetY);
+            var finger = play.World.Viewport.ScreenPositionOf(hand) + new Vector2(0, offsetY);
             play.Down(finger).Wait(pressSeconds).Up();
             play.Wait(pauseSeconds);
         }
@@ -108,7 +108,7 @@ public class BallPlatformerTests
         play.Wait(0.5f);
         for (var tap = 0; tap < 4 && Game.IsPlaying; tap++)
         {
-            var aheadOfBall = play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0);
+            var aheadOfBall = play.World.Viewport.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0);
             play.Down(aheadOfBall).Wait(0.1f).Up();
             play.Wait(2);
         }

@@ -43,7 +43,7 @@ public class BasketballTests
     [Fact]
     public void The_ball_follows_its_preview_line()
     {
-        var target = play.World.Pointer.WorldToScreen(new(3, 0, 0));
+        var target = play.World.Viewport.WorldToScreen(new(3, 0, 0));
         play.Down(BallInHands);
         play.MoveTo(target).Frames(2);
         var previewLine = play.Get<Line>().Points.ToArray();

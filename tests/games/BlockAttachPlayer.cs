@@ -32,7 +32,7 @@ sealed class BlockAttachPlayer(Play play)
         {
             var anchors = Game.board.Cells.Where(FitsOnBoard);
             var bestAnchor = anchors.OrderByDescending(RateDrop).FirstOrDefault();
-            return play.World.Pointer.WorldToScreen(new(PaintBoard.PositionOf(bestAnchor), 0));
+            return play.World.Viewport.WorldToScreen(new(PaintBoard.PositionOf(bestAnchor), 0));
         }
     }
 

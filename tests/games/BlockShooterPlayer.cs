@@ -34,7 +34,7 @@ sealed class BlockShooterPlayer(Play play)
         var isRowClose = lowestRow.Exists(block => block.Node.Position2D.Y < WhalePosition.Y + FleeingDistance);
         if (isRowClose && gaps.Count > 0) whaleColumnX = gaps.MinBy(DistanceToWhaleColumn);
         else if (target) whaleColumnX = target.Node.Position2D.X;
-        child.Tap(play.World.Pointer.WorldToScreen(new(whaleColumnX, 2, 0))); // The height doesn't matter.
+        child.Tap(play.World.Viewport.WorldToScreen(new(whaleColumnX, 2, 0))); // The height doesn't matter.
     }
 
     /// <summary>Returns the lowest blocks that can still touch the whale.</summary>

@@ -27,7 +27,7 @@ sealed class BrickBreakerPlayer(Play play)
         var isTimeToAim = (float)play.World.Time.Now % 2 < 1;
         var isPaddleFarAway = MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
         var needsFinger = IsBallOnPaddle ? isTimeToAim : isPaddleFarAway;
-        if (needsFinger) child.Hold(play.World.Pointer.WorldToScreen(new(goalX, 0, 0)));
+        if (needsFinger) child.Hold(play.World.Viewport.WorldToScreen(new(goalX, 0, 0)));
     }
 
     /// <summary>Moves the paddle with the arrow keys for one frame.</summary>

@@ -132,7 +132,7 @@ public class BrickBreakerTests
     {
         var finger = new Vector3(2.4f, 3, 0);
         play.Tap("开始");
-        play.Down(play.World.Pointer.WorldToScreen(finger)).Wait(0.5f);
+        play.Down(play.World.Viewport.WorldToScreen(finger)).Wait(0.5f);
         Assert.Equal(finger.X, Paddle.Node.Position2D.X, 0.001f);
         Assert.Equal(0, Ball.Velocity.Y);
         play.Up().Frames(1);

@@ -41,7 +41,7 @@ public class BridgeRunnerTests
         const float plankX = 110; // relative to the middle of the demo
         play.Wait(0.95f); // until just before the tap
         var screenshot = play.Screenshot();
-        var demoCenter = play.World.Pointer.ScreenPositionOf(play.Get<Demo>().Node);
+        var demoCenter = play.World.Viewport.ScreenPositionOf(play.Get<Demo>().Node);
 
         // The plank is 90 points high, so it covers both points only if it is almost in place.
         Assert.Equal(Theme.Coral, ColorAt(y: 20));

@@ -30,7 +30,7 @@ sealed class ChineseChessPlayer(Play play)
         child.Tap(PositionOnScreen(nextPoint));
     }
 
-    public Vector2 PositionOnScreen(Cell point) => play.World.Pointer.WorldToScreen(new(PositionInWorld(point), 0));
+    public Vector2 PositionOnScreen(Cell point) => play.World.Viewport.WorldToScreen(new(PositionInWorld(point), 0));
 
     /// <summary>The middle of the board is at (0, 0), and its lines are one unit apart.</summary>
     public static Vector2 PositionInWorld(Cell point) => new(point.X - 4, point.Y - 4.5f);

@@ -189,7 +189,7 @@ public class ChineseChessTests
         void AssertHandAt(Cell point)
         {
             play.Frames(1);
-            Assert.Equal(player.PositionOnScreen(point), play.World.Pointer.ScreenPositionOf(play.Get("Hand")));
+            Assert.Equal(player.PositionOnScreen(point), play.World.Viewport.ScreenPositionOf(play.Get("Hand")));
         }
     }
 

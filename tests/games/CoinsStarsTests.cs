@@ -80,6 +80,6 @@ public class CoinsStarsTests
         var distanceInReactionTime = pxelFallingItem.pxelFallSpeed * child.Reaction;
         var catchableItems = Items.Where(item => item.Node.Position2D.Y - distanceInReactionTime > ChestY);
         var next = catchableItems.MinBy(item => item.Node.Position2D.Y);
-        if (next) child.Hold(play.World.Pointer.WorldToScreen(new(next.Node.Position2D.X, ChestY, 0)));
+        if (next) child.Hold(play.World.Viewport.WorldToScreen(new(next.Node.Position2D.X, ChestY, 0)));
     }
 }

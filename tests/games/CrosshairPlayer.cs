@@ -29,6 +29,6 @@ sealed class CrosshairPlayer(Play play)
         var distanceAhead = slowestPlane.speed * (reactionSeconds + shotSeconds);
         var aimingError = new Vector2(aimingErrors.Normal(0.5f), aimingErrors.Normal(0.5f));
         var position = slowestPlane.Node.Position2D + new Vector2(direction * distanceAhead, 0) + aimingError;
-        return play.World.Pointer.WorldToScreen(new Vector3(position, 0));
+        return play.World.Viewport.WorldToScreen(new Vector3(position, 0));
     }
 }

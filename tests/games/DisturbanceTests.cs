@@ -123,7 +123,7 @@ public class DisturbanceTests
     {
         var play = GameTrial.Open(game).Play.Wait(1.5f);
         var heldObject = ObjectsToRelease[game](play);
-        var start = play.World.Pointer.ScreenPositionOf(heldObject);
+        var start = play.World.Viewport.ScreenPositionOf(heldObject);
         play.Down(start).MoveTo(start + new Vector2(300, 200)).Wait(1);
         var position = heldObject.Position;
 

@@ -40,7 +40,7 @@ sealed class DotLinesPlayer(Play play)
         bool IsMissing(List<Vector2> line) => Dots.Any(dot => dot.Node.Position2D == line[0] && !dot.IsConnected);
     }
 
-    public Vector2 ScreenPositionOf(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
+    public Vector2 ScreenPositionOf(Vector2 position) => play.World.Viewport.WorldToScreen(new(position, 0));
 
     /// <summary>Returns a line for each pair of dots. No two lines cross.</summary>
     public List<List<Vector2>> Solve()

@@ -14,7 +14,7 @@ public class EdgeTests
             var controlButtons = play.World.FindAll<Button>().Where(button => button.Node.Name == "Control button");
             foreach (var button in controlButtons)
             {
-                var center = play.World.Pointer.ScreenPositionOf(button.Node);
+                var center = play.World.Viewport.ScreenPositionOf(button.Node);
                 var halfSize = SizeOnScreen.Of(button.Node) / 2;
                 var distanceToNearestEdges = Vector2.Min(center, Screen.Size - center) - halfSize;
                 Assert.InRange(distanceToNearestEdges.X, Input.EdgeWidth, Screen.Size.X);

@@ -19,7 +19,7 @@ sealed class FiveInARowPlayer(Play play)
         child.Tap(PositionOnScreen(spot));
     }
 
-    public Vector2 PositionOnScreen(int spot) => play.World.Pointer.WorldToScreen(new(BoardState.PositionOf(spot), 0));
+    public Vector2 PositionOnScreen(int spot) => play.World.Viewport.WorldToScreen(new(BoardState.PositionOf(spot), 0));
 
     /// <summary>
     /// Completes a row of five, usually stops the computer from doing so, and otherwise makes a move that looks good.

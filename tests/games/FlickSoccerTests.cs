@@ -109,8 +109,8 @@ public class FlickSoccerTests
     {
         var goalkeeper = team.playerTeam[0].Node.Position2D;
         var finger = goalkeeper + new Vector2(0, length);
-        play.Down(play.World.Pointer.WorldToScreen(new(goalkeeper, 0)));
-        play.MoveTo(play.World.Pointer.WorldToScreen(new(finger, 0)));
+        play.Down(play.World.Viewport.WorldToScreen(new(goalkeeper, 0)));
+        play.MoveTo(play.World.Viewport.WorldToScreen(new(finger, 0)));
         play.Up();
     }
 

@@ -75,7 +75,7 @@ public class FruitBossTests
     int CountRemovalsWhileTapping()
     {
         var cellPosition = Game.board.Node.Position2D + Game.board.PositionOf(new(4, 4));
-        var tappedPosition = play.World.Pointer.WorldToScreen(new(cellPosition, 0));
+        var tappedPosition = play.World.Viewport.WorldToScreen(new(cellPosition, 0));
         var removals = 0;
         var lastScore = Score;
         play.Until(() => !Game.isProcessing, () =>
@@ -126,7 +126,7 @@ public class FruitBossTests
         var (pear, other) = FillWithOneSwap();
         if (isSelected) play.Tap(pear.Node);
         play.Down(pear.Node);
-        play.MoveTo(play.World.Pointer.ScreenPositionOf(other.Node));
+        play.MoveTo(play.World.Viewport.ScreenPositionOf(other.Node));
         play.Up();
         // Doesn't wait until all fruits have fallen, because new ones may form further lines.
         play.Until(() => Score > 0);

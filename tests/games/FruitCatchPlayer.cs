@@ -9,7 +9,7 @@ sealed class FruitCatchPlayer(Play play)
     public void PointBelowNextFruit(SimulatedChild child)
     {
         var fruit = NextFruit(child.Reaction);
-        if (fruit) child.Hold(play.World.Pointer.WorldToScreen(new(fruit.Node.Position2D.X, -2, 0))); // The height doesn't matter.
+        if (fruit) child.Hold(play.World.Viewport.WorldToScreen(new(fruit.Node.Position2D.X, -2, 0))); // The height doesn't matter.
     }
 
     /// <summary>Holds an arrow key for as long as the monster needs to get below the next fruit.</summary>

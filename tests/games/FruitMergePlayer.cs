@@ -45,7 +45,7 @@ sealed class FruitMergePlayer(Play play)
     }
 
     /// <summary>Returns where to touch the screen so that the fruit moves to this horizontal position. The height doesn't matter.</summary>
-    public Vector2 ScreenPositionAt(float x) => play.World.Pointer.WorldToScreen(new(x, 1, 0));
+    public Vector2 ScreenPositionAt(float x) => play.World.Viewport.WorldToScreen(new(x, 1, 0));
 
     float FindBestX(HdFruit heldFruit)
     {

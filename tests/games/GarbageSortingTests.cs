@@ -93,7 +93,7 @@ public class GarbageSortingTests
         play.Up();
     }
 
-    Vector2 ScreenPositionOf(ljflTrashBin bin) => play.World.Pointer.ScreenPositionOf(bin.Node);
+    Vector2 ScreenPositionOf(ljflTrashBin bin) => play.World.Viewport.ScreenPositionOf(bin.Node);
 
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: SortNextPiece, Score: () => Game.correctCount);

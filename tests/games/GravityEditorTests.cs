@@ -147,7 +147,7 @@ public class GravityEditorTests
         foreach (var cell in cells)
         {
             var cellPosition = new Vector3(cell.X, cell.Y, 0);
-            editor.Tap(editor.World.Pointer.WorldToScreen(cellPosition));
+            editor.Tap(editor.World.Viewport.WorldToScreen(cellPosition));
         }
     }
 

@@ -98,7 +98,7 @@ public class HiddenObjectsTests
         // The first tap must not end the round, so the child plays until a round has several wanted objects.
         play.Until(() => Objects.Count(IsWanted) > 1, act: () => play.Tap(WantedObject!).Wait(5));
 
-        var position = play.World.Pointer.ScreenPositionOf(WantedObject!.Node);
+        var position = play.World.Viewport.ScreenPositionOf(WantedObject!.Node);
         var secondsLeft = Clock.SecondsLeft;
         play.Tap(position).Tap(position);
         Assert.Equal(secondsLeft, Clock.SecondsLeft, tolerance: 0.2f);

@@ -32,7 +32,7 @@ sealed class LaneCarPlayer(Play play)
         var isCarClose = EndOfFreeRoad(goalX) < CloseY;
         if (isCarClose) goalX = FindBestX();
         var finger = new Vector3(goalX, FingerY, 0);
-        child.Hold(play.World.Pointer.WorldToScreen(finger));
+        child.Hold(play.World.Viewport.WorldToScreen(finger));
     }
 
     Vector2[] PredictOtherCars(float seconds)

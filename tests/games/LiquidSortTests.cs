@@ -220,7 +220,7 @@ public class LiquidSortTests
     {
         // The position of a tube is that of its bottom.
         var bottomToMiddle = new Vector3(0, 2, 0);
-        return play.World.Pointer.WorldToScreen(tube.Node.Position + bottomToMiddle);
+        return play.World.Viewport.WorldToScreen(tube.Node.Position + bottomToMiddle);
     }
 
     [UsedByTestsOfAllGames]

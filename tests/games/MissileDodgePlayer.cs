@@ -45,7 +45,7 @@ sealed class MissileDodgePlayer(Play play)
 
     bool IsVisible(MissileBehaviour missile)
     {
-        var position = play.World.Pointer.ScreenPositionOf(missile.Node);
+        var position = play.World.Viewport.ScreenPositionOf(missile.Node);
         var screenArea = new Rect(default, Screen.Size);
         return screenArea.Contains(position);
     }

@@ -70,7 +70,7 @@ public class MoleTappingTests
     {
         play.Wait(SecondsUntilUp);
         var onlyMole = Moles.Single();
-        var pointAboveMole = play.World.Pointer.ScreenPositionOf(onlyMole.Node) + new Vector2(0, 600);
+        var pointAboveMole = play.World.Viewport.ScreenPositionOf(onlyMole.Node) + new Vector2(0, 600);
         play.Touch(1, pointAboveMole);
         play.Wait(3); // This finger has missed the mole, and after a miss the hammer is stuck for a while.
 

@@ -48,7 +48,7 @@ public class NumberTilesTests
     public void Only_the_first_direction_of_a_swipe_counts()
     {
         PutInTopRow([2, 4, 2, 4]);
-        var middle = play.World.Pointer.ScreenPositionOf(Grid.Node);
+        var middle = play.World.Viewport.ScreenPositionOf(Grid.Node);
         play.Down(middle);
         play.MoveTo(middle + new Vector2(10, -100)); // down
         play.MoveTo(middle + new Vector2(200, -100)); // to the right

@@ -39,7 +39,7 @@ public class NumbersInOrderTests
     void AssertNoneIsBeyondSides()
     {
         const float minDistanceFromEdge = 72;
-        var screenXs = Numbers.ConvertAll(number => play.World.Pointer.ScreenPositionOf(number.Node).X);
+        var screenXs = Numbers.ConvertAll(number => play.World.Viewport.ScreenPositionOf(number.Node).X);
         Assert.All(screenXs, x => Assert.InRange(x, minDistanceFromEdge, Screen.Size.X - minDistanceFromEdge));
     }
 

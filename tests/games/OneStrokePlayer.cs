@@ -58,6 +58,6 @@ sealed class OneStrokePlayer(Play play)
     public Vector2 ScreenPositionOf(Cell cell)
     {
         var block = play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!;
-        return play.World.Pointer.ScreenPositionOf(block.Node);
+        return play.World.Viewport.ScreenPositionOf(block.Node);
     }
 }

@@ -46,7 +46,7 @@ sealed class PairLinkingPlayer(Play play)
         for (var i = 0; i < callsPerPause; i++) plannedPositions.Enqueue(null);
     }
 
-    public Vector2 ScreenPositionOf(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
+    public Vector2 ScreenPositionOf(Vector2 position) => play.World.Viewport.WorldToScreen(new(position, 0));
 
     // ---- Finding a path ----
 

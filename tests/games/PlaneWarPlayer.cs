@@ -33,7 +33,7 @@ sealed class PlaneWarPlayer(Play play)
         else if (!IsSafe(goalX)) goalX = FindNearestSafeX();
 
         var finger = new Vector3(goalX, PlayerMoving.Home.Y, 0);
-        child.Hold(play.World.Pointer.WorldToScreen(finger));
+        child.Hold(play.World.Viewport.WorldToScreen(finger));
     }
 
     Vector2[] FindDangers()

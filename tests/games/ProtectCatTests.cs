@@ -135,7 +135,7 @@ public class ProtectCatTests
     Vector2 BelowNextFruit()
     {
         var x = NextFruit()?.Position2D.X ?? 0;
-        return play.World.Pointer.WorldToScreen(new(x, 0, 0));
+        return play.World.Viewport.WorldToScreen(new(x, 0, 0));
     }
 
     /// <summary>Returns the fruit that will hit the cat next, or null.</summary>

@@ -30,7 +30,7 @@ sealed class RivalShooterPlayer(Play play)
         else if (!IsSafe(goalX)) goalX = NearestSafeX();
 
         const float fingerY = -2; // The ship only flies sideways, so any height will do.
-        child.Hold(play.World.Pointer.WorldToScreen(new(goalX, fingerY, 0)));
+        child.Hold(play.World.Viewport.WorldToScreen(new(goalX, fingerY, 0)));
     }
 
     /// <summary>Returns a power-up or else the lowest enemy, if the ship can safely fly below it.</summary>

@@ -137,7 +137,7 @@ public class SpecialMatchTests
         // The swipe moves the tile down, where it completes a line.
         var tile = Grid.PieceAt(new(2, 1))!;
         var tileBelow = Grid.PieceAt(new(2, 0))!;
-        var positionBelow = play.World.Pointer.ScreenPositionOf(tileBelow.Node);
+        var positionBelow = play.World.Viewport.ScreenPositionOf(tileBelow.Node);
         play.Down(tile).MoveTo(positionBelow).Up().Wait(0.4f);
         Assert.Equal(30, Score);
 

@@ -65,7 +65,7 @@ public class StripSwapperTests
     public void Two_fingers_of_a_hand_switch_sides_once()
     {
         play.Wait(1);
-        var button = play.World.Pointer.ScreenPositionOf(Player.downButton.Node);
+        var button = play.World.Viewport.ScreenPositionOf(Player.downButton.Node);
         play.Touch(1, button).Wait(0.05f).Touch(2, button + new Vector2(50, 0)).Wait(0.1f);
         play.Lift(1).Lift(2).Wait(0.2f);
         AssertRunsBelow();

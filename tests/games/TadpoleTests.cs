@@ -61,7 +61,7 @@ public class TadpoleTests
         Assert.False(HasFoundMother);
     }
 
-    Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Pointer.ScreenPositionOf(frog.Node);
+    Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Viewport.ScreenPositionOf(frog.Node);
 
     [Fact]
     public void A_flower_opens_only_halfway_after_a_mistake()

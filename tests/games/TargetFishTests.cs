@@ -159,7 +159,7 @@ public class TargetFishTests
     public void A_fish_that_is_tapped_twice_counts_once()
     {
         var count = WantedFish.Count;
-        var position = play.World.Pointer.ScreenPositionOf(WantedFish[0].Node);
+        var position = play.World.Viewport.ScreenPositionOf(WantedFish[0].Node);
         play.Tap(position).Tap(position);
         Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
     }

@@ -133,7 +133,7 @@ public class TortoiseHareTests
         }
     }
 
-    void TapInWorld(Vector3 position) => play.Tap(play.World.Pointer.WorldToScreen(position));
+    void TapInWorld(Vector3 position) => play.Tap(play.World.Viewport.WorldToScreen(position));
 
     [Fact]
     public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()

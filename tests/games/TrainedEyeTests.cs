@@ -64,7 +64,7 @@ public class TrainedEyeTests
     {
         ChooseLeftEye();
         var play = Play.Open(new FallingFruitScene(), settings).Wait(1); // The page grows while it opens.
-        var hand = play.World.Pointer.ScreenPositionOf(play.Get(RightEye)) + new Vector2(offset, 0);
+        var hand = play.World.Viewport.ScreenPositionOf(play.Get(RightEye)) + new Vector2(offset, 0);
         for (var finger = 0; finger < fingers; finger++) play.Touch((ulong)finger + 1, hand + new Vector2(60 * finger, 0));
         play.Wait(10);
         Assert.True(IsMarked(play, LeftEye));

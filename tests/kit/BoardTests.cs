@@ -188,9 +188,9 @@ public class BoardTests
         var twoCellsFurther = lowerLeft + new Vector3(2, 0, 0);
         Assert.Equal(lowerLeft, otherPlay.Get("Piece").Position);
 
-        var pointer = otherPlay.World.Pointer;
-        otherPlay.Down(pointer.WorldToScreen(lowerLeft));
-        otherPlay.MoveTo(pointer.WorldToScreen(twoCellsFurther));
+        var viewport = otherPlay.World.Viewport;
+        otherPlay.Down(viewport.WorldToScreen(lowerLeft));
+        otherPlay.MoveTo(viewport.WorldToScreen(twoCellsFurther));
         Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], touchedCellsInWorld);
     }
 

@@ -127,7 +127,7 @@ public class CooldownTests
 
     Button AddButton(string text) => game.gamePanel.AddElement(Button(text));
 
-    Vector2 RingPosition() => play.World.Pointer.ScreenPositionOf(play.Get("Cooldown ring"));
+    Vector2 RingPosition() => play.World.Viewport.ScreenPositionOf(play.Get("Cooldown ring"));
 
     bool IsRingVisible()
     {

@@ -53,7 +53,7 @@ public class EffectsTests
         {
             play.Wait(0.1f);
             var message = play.World.FindAll<Label>().Single();
-            var positionFromCenter = play.World.Pointer.ScreenPositionOf(message.Node) - Screen.Size / 2;
+            var positionFromCenter = play.World.Viewport.ScreenPositionOf(message.Node) - Screen.Size / 2;
             var area = Rect.Around(positionFromCenter, message.Size);
             Assert.True(screen.Contains(area.Min) && screen.Contains(area.Max), $"A part of the message is off-screen: {area}");
         }

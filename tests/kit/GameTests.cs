@@ -163,8 +163,8 @@ public class GameTests
             game.ShowGuideHand(ball);
             Assert.True(game.IsGuided);
             play.Frames(1);
-            var ballOnScreen = play.World.Pointer.ScreenPositionOf(ball);
-            var handOnScreen = play.World.Pointer.ScreenPositionOf(play.Get("Hand"));
+            var ballOnScreen = play.World.Viewport.ScreenPositionOf(ball);
+            var handOnScreen = play.World.Viewport.ScreenPositionOf(play.Get("Hand"));
             Assert.Equal(ballOnScreen, handOnScreen);
         }
 
@@ -197,7 +197,7 @@ public class GameTests
         // The colour of a pixel that the guide hand would cover if it pointed at the node.
         Color ColorInPlaceOfHand(Node node)
         {
-            var fingertip = play.World.Pointer.ScreenPositionOf(node);
+            var fingertip = play.World.Viewport.ScreenPositionOf(node);
             var palm = fingertip + new Vector2(14, -64);
             return ColorAt(palm);
         }
@@ -507,7 +507,7 @@ public class GameTests
         return ColorAt(closeUp.Node);
     }
 
-    Color ColorAt(Node node) => ColorAt(play.World.Pointer.ScreenPositionOf(node));
+    Color ColorAt(Node node) => ColorAt(play.World.Viewport.ScreenPositionOf(node));
 
     Color ColorAt(Vector2 screenPoint)
     {

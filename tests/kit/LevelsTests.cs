@@ -89,7 +89,7 @@ public class LevelsTests
     {
         var play = Play.Open(new LevelsScene()).Wait(1);
         var card = play.Get(LevelList).GetInChildren<RoundedPanel>()!.Node;
-        var centerY = play.World.Pointer.ScreenPositionOf(card).Y;
+        var centerY = play.World.Viewport.ScreenPositionOf(card).Y;
         var halfHeight = card.Get<Box>()!.Size.Y / 2;
         var upperEdge = centerY + halfHeight;
         var lowerEdge = centerY - halfHeight;

@@ -67,7 +67,7 @@ public class SteeringTests
     [Fact]
     public void A_joystick_and_a_button_can_be_held_at_the_same_time()
     {
-        var aboveJoystick = play.World.Pointer.ScreenPositionOf(joystick.Node) + new Vector2(0, 300);
+        var aboveJoystick = play.World.Viewport.ScreenPositionOf(joystick.Node) + new Vector2(0, 300);
         play.Touch(Thumb, left);
         play.Touch(OtherThumb, joystick);
         play.Touch(OtherThumb, aboveJoystick); // This thumb is already down, so it slides there.
@@ -87,7 +87,7 @@ public class SteeringTests
     [Fact]
     public void A_joystick_follows_the_finger_that_came_down_first()
     {
-        var center = play.World.Pointer.ScreenPositionOf(joystick.Node);
+        var center = play.World.Viewport.ScreenPositionOf(joystick.Node);
         var right = center + new Vector2(100, 0);
         var left = center - new Vector2(100, 0);
         // After a second, the next finger acts as the pointer.
@@ -119,7 +119,7 @@ public class SteeringTests
         play.Down(topRight);
         FollowPointer();
         var halfShip = Vector2.One;
-        var expectedPosition = play.World.Pointer.ScreenToWorld(topRight) - halfShip;
+        var expectedPosition = play.World.Viewport.ScreenToWorld(topRight) - halfShip;
         Assert.True(Vector2.Distance(expectedPosition, ship.Node.Position2D) < 0.01f);
     }
 
@@ -178,7 +178,7 @@ public class SteeringTests
 
     // ---- Helpers ----
 
-    Vector2 OnScreen(Vector2 position) => play.World.Pointer.WorldToScreen(new(position, 0));
+    Vector2 OnScreen(Vector2 position) => play.World.Viewport.WorldToScreen(new(position, 0));
 
     /// <summary>Lets the ship fly to the pointer, which takes less than 90 frames.</summary>
     void FollowPointer()

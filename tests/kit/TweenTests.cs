@@ -171,14 +171,14 @@ public class TweenTests
     {
         var camera = node.Add<Camera>();
         var target = node.Parent!.AddChild("Thing");
-        var restingPosition = play.World.Pointer.ScreenPositionOf(target);
+        var restingPosition = play.World.Viewport.ScreenPositionOf(target);
 
         camera.Shake(1);
         play.Frames(3);
-        Assert.NotEqual(restingPosition, play.World.Pointer.ScreenPositionOf(target));
+        Assert.NotEqual(restingPosition, play.World.Viewport.ScreenPositionOf(target));
 
         play.Wait(1);
-        Assert.Equal(restingPosition, play.World.Pointer.ScreenPositionOf(target));
+        Assert.Equal(restingPosition, play.World.Viewport.ScreenPositionOf(target));
     }
 
     // ---- The end of a tween ----

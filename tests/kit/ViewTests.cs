@@ -53,9 +53,9 @@ public class ViewTests
         Assert.Equal(window.Min, area.Min);
         Assert.Equal(window.Max.X, area.Max.X);
 
-        var centerOfCounter = play.World.Pointer.ScreenPositionOf(counter.Node);
+        var centerOfCounter = play.World.Viewport.ScreenPositionOf(counter.Node);
         var lowerEdgeOfRow = centerOfCounter - new Vector2(0, Theme.ControlHeight / 2);
-        Assert.Equal(play.World.Pointer.ScreenToWorld(lowerEdgeOfRow).Y, area.Max.Y, tolerance: 0.01f);
+        Assert.Equal(play.World.Viewport.ScreenToWorld(lowerEdgeOfRow).Y, area.Max.Y, tolerance: 0.01f);
     }
 
     [Fact]

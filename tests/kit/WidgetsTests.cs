@@ -41,7 +41,7 @@ public class WidgetsTests
         var emptyCorner = new Vector2(50, 50);
         play.Touch(1, emptyCorner);
         play.Touch(2, button).Wait(1);
-        var ringPosition = play.World.Pointer.ScreenPositionOf(play.Get<Ring>().Node);
+        var ringPosition = play.World.Viewport.ScreenPositionOf(play.Get<Ring>().Node);
         Assert.True(Vector2.Distance(ringPosition, Screen.Size / 2) < 1);
     }
 

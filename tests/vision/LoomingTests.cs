@@ -130,7 +130,7 @@ public class LoomingTests
     static List<Color> ColorsAround(Node node, Play play)
     {
         var screenshot = play.Screenshot();
-        var position = play.World.Pointer.ScreenPositionOf(node);
+        var position = play.World.Viewport.ScreenPositionOf(node);
         var centerX = (int)position.X;
         var centerY = (int)(Screen.Size.Y - position.Y); // y points down on a screenshot
         var colors =

@@ -124,8 +124,8 @@ public class RedBlueTests
         foreach (var pair in play.World.FindAll<RedBluePair>())
         {
             pair.Offset = -10000; // far more than allowed
-            var redX = play.World.Pointer.ScreenPositionOf(pair.Red.Node).X;
-            var blueX = play.World.Pointer.ScreenPositionOf(pair.Blue.Node).X;
+            var redX = play.World.Viewport.ScreenPositionOf(pair.Red.Node).X;
+            var blueX = play.World.Viewport.ScreenPositionOf(pair.Blue.Node).X;
             var distanceMillimetres = (redX - blueX) * millimetresPerPixel;
             Assert.InRange(distanceMillimetres, 1, eyeDistanceMillimetres + 0.1f);
         }

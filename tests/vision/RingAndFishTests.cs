@@ -147,7 +147,7 @@ public class RingAndFishTests
         Assert.NotEqual(0, Game.Score);
 
         // The ring has a grip below it. Returns where the finger has to hold the grip so that the ring surrounds this node.
-        Vector2 GripPositionAt(Node node) => play.World.Pointer.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
+        Vector2 GripPositionAt(Node node) => play.World.Viewport.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public class WhaleClimbTests
 
     float MillimetresX(Picture copy)
     {
-        var pointsX = play.World.Pointer.ScreenPositionOf(copy.Node).X;
+        var pointsX = play.World.Viewport.ScreenPositionOf(copy.Node).X;
         var pointsPerMillimetre = play.World.Ruler.FromMillimetres(1);
         return pointsX / pointsPerMillimetre;
     }

@@ -67,7 +67,7 @@ public sealed class RedBluePair : Component
         var worldUnits = points / pointsPerUnit;
         return worldUnits / Node.Scale.X;
 
-        float PointsPerWorldUnit() => World.Pointer.WorldToScreen(Vector3.UnitX).X - World.Pointer.WorldToScreen(Vector3.Zero).X;
+        float PointsPerWorldUnit() => World.Viewport.WorldToScreen(Vector3.UnitX).X - World.Viewport.WorldToScreen(Vector3.Zero).X;
     }
 
     /// <summary>

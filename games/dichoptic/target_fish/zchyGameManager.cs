@@ -127,7 +127,7 @@ public sealed class zchyGameManager : Game
         foreach (var finger in World.Pointer.Touches)
         {
             // The tap of another finger may have ended the round.
-            if (IsPlaying && finger.WasPressed) CheckFishClick(World.Pointer.ScreenToWorld(finger.Point));
+            if (IsPlaying && finger.WasPressed) CheckFishClick(World.Viewport.ScreenToWorld(finger.Point));
         }
         // A fish that the child has found is disabled, and disappears a moment later.
         if (guidedFish && guidedFish.IsEnabled) ShowGuideHand(guidedFish, idleSeconds: 10);

@@ -90,7 +90,7 @@ public sealed class qmptPlayer : Component
 
     bool IsTouched => isFingerInGame && World.Pointer.IsHeldInWorld;
 
-    float FingerX => World.Pointer.ScreenToWorld(Input.PointerPosition).X;
+    float FingerX => World.Viewport.ScreenToWorld(Input.PointerPosition).X;
 
     /// <summary>Direction from the ball to the finger, or zero if no finger touches the screen. Fingers on buttons don't count.</summary>
     Vector2 DirectionToFinger => IsTouched ? Steering.ToPointer(this) : default;

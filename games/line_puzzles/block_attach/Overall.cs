@@ -94,7 +94,7 @@ public sealed class Overall : Game
     bool CanDrop => IsPlaying && !busy;
 
     /// <summary>Position of the pointer in the world.</summary>
-    Vector2 PointerPosition => World.Pointer.ScreenToWorld(Input.PointerPosition);
+    Vector2 PointerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
 
     /// <summary>The cell under the pointer, where the first cell of the piece would land.</summary>
     Cell CellUnderPointer
@@ -193,8 +193,8 @@ public sealed class Overall : Game
             var hasFingerMoved = Input.PointerPosition != pointerAtReturn;
             if (!hasFingerMoved) return;
             cur_piece_render.IsCarried = true;
-            var boxPosition = World.Pointer.ScreenPositionOf(cur_piece_render.Node);
-            mouse_piece.Node.Position2D = World.Pointer.ScreenToWorld(boxPosition);
+            var boxPosition = World.Viewport.ScreenPositionOf(cur_piece_render.Node);
+            mouse_piece.Node.Position2D = World.Viewport.ScreenToWorld(boxPosition);
             mouse_piece.Node.Show();
         }
         mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, PointerPosition, FollowFraction);

@@ -89,7 +89,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         }
     }
 
-    Vector2 ScreenPositionOf(Cell cell) => World.Pointer.WorldToScreen(new(board.PositionOf(cell), 0));
+    Vector2 ScreenPositionOf(Cell cell) => World.Viewport.WorldToScreen(new(board.PositionOf(cell), 0));
 
     // ---- A new level ----
 

@@ -15,7 +15,7 @@ public sealed class FrComboText : Component
     public void ShowCombo(int comboCount, Vector3 position)
     {
         text.Text = $"{comboCount} 连击!";
-        var canvasPosition = Canvas.ScreenToCanvas(World.Pointer.WorldToScreen(position));
+        var canvasPosition = Canvas.ScreenToCanvas(World.Viewport.WorldToScreen(position));
         var farthestPosition = (Screen.Size - text.Size) / 2;
         Node.StopTweens();
         Node.LocalPosition2D = Vector2.Clamp(canvasPosition, -farthestPosition, farthestPosition);

@@ -92,7 +92,7 @@ public sealed class FrGameManager : Game
         if (!IsPlaying || isProcessing || exampleSwap is not { } swap) return;
         var fruit = board.PieceAt(swap.One)!.Node;
         var otherFruit = board.PieceAt(swap.Other)!.Node;
-        var offset = World.Pointer.ScreenPositionOf(otherFruit) - World.Pointer.ScreenPositionOf(fruit);
+        var offset = World.Viewport.ScreenPositionOf(otherFruit) - World.Viewport.ScreenPositionOf(fruit);
         ShowGuideHand(fruit, drag: offset);
     }
 

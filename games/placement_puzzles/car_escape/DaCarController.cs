@@ -113,7 +113,7 @@ public sealed class DaCarController : Component
 
     bool IsOutOfScreen()
     {
-        var screenCorner = World.Pointer.ScreenToWorld(Screen.Size);
+        var screenCorner = World.Viewport.ScreenToWorld(Screen.Size);
         var limit = screenCorner + new Vector2(Size.Y);
         return MathF.Abs(Node.Position2D.X) > limit.X || MathF.Abs(Node.Position2D.Y) > limit.Y;
     }

@@ -98,7 +98,7 @@ public sealed class zltxLevelEditor : Component
 
     Cell CellAt(Vector2 screenPoint)
     {
-        var position = World.Pointer.ScreenToWorld(screenPoint);
+        var position = World.Viewport.ScreenToWorld(screenPoint);
         return new((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
     }
 

@@ -153,7 +153,7 @@ public sealed class HOGGameController : Game
         foreach (var finger in World.Pointer.Touches)
         {
             // The first finger may have ended the search.
-            if (isSearching && finger.WasPressed) Search(World.Pointer.ScreenToWorld(finger.Point));
+            if (isSearching && finger.WasPressed) Search(World.Viewport.ScreenToWorld(finger.Point));
         }
     }
 

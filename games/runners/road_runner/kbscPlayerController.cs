@@ -165,7 +165,7 @@ public sealed class kbscPlayerController : Component
             from x in Road.Lanes
             from step in Enumerable.Range(0, 12)
             select new Vector3(x, 0, Node.Position.Z + step * 8);
-        return positions.MinBy(position => Vector2.Distance(World.Pointer.WorldToScreen(position), screenPoint)).X;
+        return positions.MinBy(position => Vector2.Distance(World.Viewport.WorldToScreen(position), screenPoint)).X;
     }
 
     // ---- Collisions ----

@@ -51,7 +51,7 @@ public sealed class BlPlayerController : Component
         }
         else if (World.Pointer.IsHeldInWorld)
         {
-            var pointer = World.Pointer.ScreenToWorld(Input.PointerPosition);
+            var pointer = World.Viewport.ScreenToWorld(Input.PointerPosition);
             goalX = blockManager.NearestColumnX(pointer.X);
         }
     }

@@ -85,9 +85,9 @@ public sealed class PsCrosshair : Component
     void Aim()
     {
         var newTarget = isTouching
-            ? World.Pointer.ScreenToWorld(Input.PointerPosition)
+            ? World.Viewport.ScreenToWorld(Input.PointerPosition)
             : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
-        var upperRight = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(ScreenMargin);
+        var upperRight = World.Viewport.ScreenToWorld(Screen.Size) - new Vector2(ScreenMargin);
         var lowerLeft = -upperRight; // The middle of the screen is at (0, 0).
         targetPosition = Vector2.Clamp(newTarget, lowerLeft, upperRight);
     }

@@ -68,7 +68,7 @@ public sealed class PsPlane : Component
         // The nose points in the direction of flight. The picture of a plane that flies left is mirrored, so its angle is negated.
         Node.LocalAngle = MathF.Atan2(verticalSpeed, speed) * Angles.ToDegrees * direction;
 
-        var screenTopRight = World.Pointer.ScreenToWorld(Screen.Size);
+        var screenTopRight = World.Viewport.ScreenToWorld(Screen.Size);
         var hasLeft = Node.Position2D.X * direction > screenTopRight.X + RemovalDistance;
         if (hasLeft) Node.Destroy();
     }

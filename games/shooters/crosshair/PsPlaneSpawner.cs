@@ -64,7 +64,7 @@ public sealed class PsPlaneSpawner : Component
     {
         var isFromLeft = Random.Chance(0.5f);
         var side = isFromLeft ? -1 : 1;
-        var screenEdgeX = World.Pointer.ScreenToWorld(Screen.Size).X;
+        var screenEdgeX = World.Viewport.ScreenToWorld(Screen.Size).X;
         var x = (screenEdgeX + 1) * side; // just outside the screen
 
         // The position is chosen in a smaller range, and then moved away from the middle.

@@ -9,7 +9,7 @@ public sealed class TcBoundary : Component
     protected override void OnCreate()
     {
         // The middle of the screen is at (0, 0).
-        var upperRight = World.Pointer.ScreenToWorld(Screen.Size) - new Vector2(Inset);
+        var upperRight = World.Viewport.ScreenToWorld(Screen.Size) - new Vector2(Inset);
         var upperLeft = upperRight with { X = -upperRight.X };
         var lowerLeft = -upperRight;
         var lowerRight = upperRight with { Y = -upperRight.Y };

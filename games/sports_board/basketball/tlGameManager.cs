@@ -51,7 +51,7 @@ public sealed class tlGameManager : Game
     {
         var ballInHands = inputManager.ballSpawnPoint;
         if (!ballInHands.IsActive) return;
-        var toRing = World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ballInHands);
+        var toRing = World.Viewport.ScreenPositionOf(ring) - World.Viewport.ScreenPositionOf(ballInHands);
         ShowGuideHand(ballInHands, drag: toRing);
     }
 

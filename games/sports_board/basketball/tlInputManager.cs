@@ -47,7 +47,7 @@ public sealed class tlInputManager : Component
             return;
         }
 
-        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        var finger = World.Viewport.ScreenToWorld(Input.PointerPosition);
         if (World.Pointer.WasPressedInWorld)
         {
             isDragging = true;

@@ -64,7 +64,7 @@ public sealed class zmzqGoalKeeperController : Component
 
     void manualGoalkeeper()
     {
-        var finger = World.Pointer.ScreenToWorld(Input.PointerPosition);
+        var finger = World.Viewport.ScreenToWorld(Input.PointerPosition);
         var isNear = Vector2.Distance(finger, Node.Position2D) < GrabDistance;
         isDragged = Input.IsPointerDown && (isDragged || isNear);
         Node.Position2D = new(GoalkeeperX, isDragged ? Math.Clamp(finger.Y, MinY, MaxY) : RestingY);

@@ -27,7 +27,7 @@ public sealed class zmzqplayerController : Component
     bool isDragged;
 
     /// <summary>Offset from the disc to the finger.</summary>
-    Vector2 DragOffset => World.Pointer.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
+    Vector2 DragOffset => World.Viewport.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
 
     bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
 

@@ -11,7 +11,7 @@ public sealed class EndlessSea : Component
     /// <summary>Moves each object by whole repetitions, to where it is closest to the middle of the window.</summary>
     protected override void OnLateUpdate()
     {
-        var windowCenter = World.Pointer.ScreenToWorld(Screen.Size / 2);
+        var windowCenter = World.Viewport.ScreenToWorld(Screen.Size / 2);
         foreach (var child in Node.Children)
         {
             var repetitions = (child.Position2D - windowCenter) / Size;

@@ -107,7 +107,7 @@ public sealed class MoGameManager : Game
         {
             // This is checked again for each finger, because the hammer is stuck after a miss by the first one.
             var canStrike = IsPlaying && !IsCoolingDown;
-            if (finger.WasPressed && canStrike) Strike(World.Pointer.ScreenToWorld(finger.Point));
+            if (finger.WasPressed && canStrike) Strike(World.Viewport.ScreenToWorld(finger.Point));
         }
     }
 

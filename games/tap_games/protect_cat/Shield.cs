@@ -63,14 +63,14 @@ public sealed class Shield : Component
         var x = Node.Position2D.X;
         if (isDragging)
         {
-            var fingerX = World.Pointer.ScreenToWorld(Input.PointerPosition).X;
+            var fingerX = World.Viewport.ScreenToWorld(Input.PointerPosition).X;
             x = float.Lerp(x, fingerX, MathF.Min(1, moveSpeed * Time.Delta));
         }
         x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
         DetectWaving(x);
         SetFolded(Time.Now < openingTime);
 
-        var maxX = World.Pointer.ScreenToWorld(Screen.Size).X - ScreenMargin;
+        var maxX = World.Viewport.ScreenToWorld(Screen.Size).X - ScreenMargin;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -maxX, maxX) };
     }
 
