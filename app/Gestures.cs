@@ -25,7 +25,7 @@ sealed partial class Gestures
     {
         var (start, end) = PlanGesture(when, TapSeconds);
         PressPointer(target, start);
-        steps.Add((end, world => world.Input.Release()));
+        steps.Add((end, world => world.Input.ReleaseMouse()));
     }
 
     public void Drag(string target, string destination, string when)
@@ -41,9 +41,9 @@ sealed partial class Gestures
         {
             var fraction = i / (float)DragSteps;
             var time = start + (end - start) * fraction;
-            steps.Add((time, world => world.Input.MovePointer(Vector2.Lerp(startPosition, endPosition, fraction))));
+            steps.Add((time, world => world.Input.MoveMouse(Vector2.Lerp(startPosition, endPosition, fraction))));
         }
-        steps.Add((end, world => world.Input.Release()));
+        steps.Add((end, world => world.Input.ReleaseMouse()));
 
         void FindPositions(World world)
         {
@@ -70,8 +70,8 @@ sealed partial class Gestures
 
     void PressPointer(string target, float time)
     {
-        steps.Add((time, world => world.Input.MovePointer(Find(world, target))));
-        steps.Add((time, world => world.Input.Press()));
+        steps.Add((time, world => world.Input.MoveMouse(Find(world, target))));
+        steps.Add((time, world => world.Input.PressMouse()));
     }
 
     /// <summary>Returns the start and the end of a new gesture, and updates <see cref="LastStartTime"/> and <see cref="End"/>.</summary>

@@ -49,8 +49,8 @@ static class Games
         var visibleButtons = world.SceneRoot.GetAllInChildren<Button>().FindAll(button => button.IsRunning);
         if (visibleButtons.Count == 0) return;
         if (dice.Pick(visibleButtons).Node.Get<Box>() is not { } box) return;
-        world.Input.MovePointer(box.LocalToScreen(box.Corner + box.Size / 2));
-        world.Input.Press();
-        world.Input.Release();
+        world.Input.MoveMouse(box.LocalToScreen(box.Corner + box.Size / 2));
+        world.Input.PressMouse();
+        world.Input.ReleaseMouse();
     }
 }

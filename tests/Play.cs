@@ -187,20 +187,20 @@ sealed class Play
 
     public Play Down(Vector2 point)
     {
-        World.Input.MovePointer(point);
-        World.Input.Press();
+        World.Input.MoveMouse(point);
+        World.Input.PressMouse();
         return Frames(1);
     }
 
     public Play MoveTo(Vector2 point)
     {
-        World.Input.MovePointer(point);
+        World.Input.MoveMouse(point);
         return Frames(1);
     }
 
     public Play Up()
     {
-        World.Input.Release();
+        World.Input.ReleaseMouse();
         return Frames(1);
     }
 

@@ -208,8 +208,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         }
 
         var secondsUntilSection = attempt.Wait + delay * reactionTimesToSearch;
-        After(secondsUntilSection, input => input.MovePointer(path[0] + attempt.Slip));
-        After(secondsUntilSection, input => input.Press());
+        After(secondsUntilSection, input => input.MoveMouse(path[0] + attempt.Slip));
+        After(secondsUntilSection, input => input.PressMouse());
         for (var i = 1; i < path.Count; i++)
         {
             var from = path[i - 1];
@@ -218,11 +218,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             {
                 var fraction = step / (float)StepsPerSection;
                 var position = Vector2.Lerp(from, to, fraction) + attempt.Slip;
-                After(secondsUntilSection + DragTime * fraction, input => input.MovePointer(position));
+                After(secondsUntilSection + DragTime * fraction, input => input.MoveMouse(position));
             }
             secondsUntilSection += DragTime;
         }
-        After(secondsUntilSection + TapTime, input => input.Release());
+        After(secondsUntilSection + TapTime, input => input.ReleaseMouse());
         fingerFreeTime = Now + secondsUntilSection + TapTime;
     }
 
@@ -273,19 +273,19 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     void UpdateHeldFinger(Vector2 slip)
     {
-        if (wantedFingerPosition is { } position) After(delay, input => input.MovePointer(position + slip));
+        if (wantedFingerPosition is { } position) After(delay, input => input.MoveMouse(position + slip));
 
         var wantsToHold = wantedFingerPosition != null;
-        if (wantsToHold && !isFingerHeld) After(delay, input => input.Press());
-        if (!wantsToHold && isFingerHeld) After(delay, input => input.Release());
+        if (wantsToHold && !isFingerHeld) After(delay, input => input.PressMouse());
+        if (!wantsToHold && isFingerHeld) After(delay, input => input.ReleaseMouse());
         isFingerHeld = wantsToHold;
     }
 
     void Touch(Vector2 position, float wait, float seconds)
     {
-        After(wait, input => input.MovePointer(position));
-        After(wait, input => input.Press());
-        After(wait + seconds, input => input.Release());
+        After(wait, input => input.MoveMouse(position));
+        After(wait, input => input.PressMouse());
+        After(wait + seconds, input => input.ReleaseMouse());
         fingerFreeTime = Now + wait + seconds;
     }
 
@@ -318,7 +318,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         {
             if (world.Input.IsHeld(key)) world.Input.Release(key);
         }
-        if (world.Input.IsPointerDown) world.Input.Release();
+        if (world.Input.IsPointerHeld) world.Input.ReleaseMouse();
         heldKeys.Clear();
         keyFreeTimes.Clear();
         isFingerHeld = false;

@@ -12,7 +12,7 @@ public sealed class Finger
     Vector2 intendedPoint;
 
     /// <param name="searchesAncestors">See <see cref="Gesture"/>. True if the finger comes down as the pointer.</param>
-    internal Finger(bool searchesAncestors) => Gesture = new Gesture(searchesAncestors);
+    internal Finger(bool searchesAncestors) => Gesture = new Gesture(this, searchesAncestors);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
@@ -66,7 +66,7 @@ public sealed class Finger
         HasMovedOnPurpose = true;
     }
 
-    internal void Press(double now, bool followsAnother)
+    internal void StartPress(double now, bool followsAnother)
     {
         previousPoint = Point;
         PressTime = now;

@@ -39,6 +39,8 @@ public sealed class Input
         CurrentFinger = FirstFinger;
     }
 
+    // In all names, "pressed" and "released" stand for what has happened in this frame. "Held" lasts from the press until the release.
+
     // ---- The pointer and the fingers ----
 
     /// <summary>
@@ -70,7 +72,7 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => FirstFinger is { IsDown: true, IsForGame: true };
+    public bool IsPointerHeld => FirstFinger is { IsDown: true, IsForGame: true };
     public bool WasPointerPressed => FirstFinger is { WasPressed: true, IsForGame: true };
     public bool WasPointerReleased => FirstFinger is { WasReleased: true, IsForGame: true };
 
@@ -173,9 +175,9 @@ public sealed class Input
 
     // ---- Reporting events, which are processed in the next frame ----
 
-    public void MovePointer(Vector2 to) => palmRejection.MoveMouse(to);
-    public void Press() => palmRejection.PressMouse();
-    public void Release() => palmRejection.ReleaseMouse();
+    public void MoveMouse(Vector2 to) => palmRejection.MoveMouse(to);
+    public void PressMouse() => palmRejection.PressMouse();
+    public void ReleaseMouse() => palmRejection.ReleaseMouse();
 
     /// <summary>Reports a finger that touched the display or moved on it.</summary>
     /// <param name="finger">The system's ID of the finger.</param>
@@ -205,7 +207,7 @@ public sealed class Input
         if (IsAnythingHeld || willAnythingBePressed) Report(new WaitingEvent { Kind = EventKind.ReleaseAll });
     }
 
-    internal void Move(Finger finger, Vector2 to)
+    internal void ReportMove(Finger finger, Vector2 to)
     {
         if (waitingEvents is [.., { Kind: EventKind.Move } lastMove] && lastMove.Finger == finger)
         {
@@ -216,13 +218,13 @@ public sealed class Input
     }
 
     /// <param name="followsAnother">See <see cref="Finger.FollowsAnother"/>.</param>
-    internal void Press(Finger finger, bool followsAnother) =>
+    internal void ReportPress(Finger finger, bool followsAnother) =>
         Report(new WaitingEvent { Kind = EventKind.Press, Finger = finger, FollowsAnother = followsAnother });
 
-    internal void Release(Finger finger) => Report(new WaitingEvent { Kind = EventKind.Release, Finger = finger });
+    internal void ReportRelease(Finger finger) => Report(new WaitingEvent { Kind = EventKind.Release, Finger = finger });
 
     /// <summary>Reports that a finger that is down is only a resting hand.</summary>
-    internal void Ignore(Finger hand) => Report(new WaitingEvent { Kind = EventKind.Ignore, Finger = hand });
+    internal void ReportRestingHand(Finger hand) => Report(new WaitingEvent { Kind = EventKind.Ignore, Finger = hand });
 
     void Report(WaitingEvent reported) => waitingEvents.Add(reported);
 
@@ -318,7 +320,7 @@ public sealed class Input
     void ProcessPress(Finger finger, bool followsAnother)
     {
         if (finger != FirstFinger && !HasMultiTouch) return;
-        finger.Press(world.Time.RealNow, followsAnother);
+        finger.StartPress(world.Time.RealNow, followsAnother);
         if (finger == FirstFinger) StartPath();
         else furtherFingers.Add(finger);
     }

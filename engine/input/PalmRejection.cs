@@ -43,7 +43,7 @@ sealed class PalmRejection(World world)
     {
         mousePoint = to;
         if (touches.ContainsKey(Mouse)) Touch(Mouse, to);
-        else if (PointerTouch == null) Input.Move(Input.FirstFinger, to);
+        else if (PointerTouch == null) Input.ReportMove(Input.FirstFinger, to);
     }
 
     public void PressMouse()
@@ -70,7 +70,7 @@ sealed class PalmRejection(World world)
         // The movement counts from its start, so that a child can drag something away from the edge.
         if (touch.Finger == null && hasMovedOn && !IsSlidingHand(touch, to)) StartCounting(touch);
         if (touch.Finger == null) return;
-        Input.Move(touch.Finger, to);
+        Input.ReportMove(touch.Finger, to);
         if (hasMovedOn) touch.MoveTo(to, Now, isAlongEdge: IsNearEdge(to));
     }
 
@@ -84,7 +84,7 @@ sealed class PalmRejection(World world)
         // The palm of a thumb that steered must not steer in its place. But if the control was held for long, probably a resting hand was
         // lifted, and the other finger plays.
         var wasSteering = touch.Finger.Gesture.HoldsActiveControl && !touch.HasStayedLong(Now);
-        Input.Release(touch.Finger);
+        Input.ReportRelease(touch.Finger);
         if (wasSteering) IgnoreRestingHands();
     }
 
@@ -118,8 +118,8 @@ sealed class PalmRejection(World world)
         IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = FingerForNewTouch();
-        Input.Move(touch.Finger, touch.Point);
-        Input.Press(touch.Finger, followsAnother);
+        Input.ReportMove(touch.Finger, touch.Point);
+        Input.ReportPress(touch.Finger, followsAnother);
     }
 
     /// <summary>
@@ -150,7 +150,7 @@ sealed class PalmRejection(World world)
         foreach (var touch in touches.Values)
         {
             if (!touch.MayRest(Now)) continue;
-            Input.Ignore(touch.Finger);
+            Input.ReportRestingHand(touch.Finger);
             touch.Finger = null;
         }
     }

@@ -338,7 +338,7 @@ public sealed class World
 
         // The new width changes how the screen is scaled to the window.
         SetWindowSize(windowPixels);
-        Input.MovePointer(ScreenPointAt(pointerPixel));
+        Input.MoveMouse(ScreenPointAt(pointerPixel));
         foreach (var canvas in Root.GetAllInChildren<Canvas>()) Box.FitChildren(canvas.Node);
     }
 

@@ -24,7 +24,7 @@ public abstract class Control : Component
     } = [];
 
     /// <summary>Whether the control is held down with a finger, the mouse or one of its <see cref="Shortcuts"/>.</summary>
-    public bool IsPressed { get; private set; }
+    public bool IsHeld { get; private set; }
 
     /// <summary>Time at which the control appeared, as <see cref="GameTime.RealNow"/>.</summary>
     internal double AppearTime { get; private set; }
@@ -47,7 +47,7 @@ public abstract class Control : Component
     protected internal override void OnPointerPress()
     {
         if (!IsUsable) return;
-        IsPressed = true;
+        IsHeld = true;
         PressFrame = World.Time.Frame;
         Pressed.Raise();
     }
@@ -66,8 +66,8 @@ public abstract class Control : Component
 
     void EndPress()
     {
-        if (!IsPressed) return;
-        IsPressed = false;
+        if (!IsHeld) return;
+        IsHeld = false;
         Released.Raise();
     }
 }

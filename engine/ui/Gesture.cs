@@ -2,10 +2,10 @@ namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
 /// <param name="searchesAncestors">
-/// Whether to search the ancestors of a touched node for one that handles the event, if the node itself doesn't. False for further fingers,
-/// so that they can press a button on a list, but not drag the list.
+/// Whether to search the ancestors of the node under the finger for one that handles the event, if the node itself doesn't. False for
+/// further fingers, so that they can press a button on a list, but not drag the list.
 /// </param>
-sealed class Gesture(bool searchesAncestors)
+sealed class Gesture(Finger finger, bool searchesAncestors)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float MinDragDistance = 12;
@@ -51,10 +51,10 @@ sealed class Gesture(bool searchesAncestors)
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
     public bool IsStillOn(Node node) => pressedNode == node && hoveredNode == node;
 
-    /// <param name="node">The node under the finger.</param>
-    public void Hover(Node? node)
+    /// <param name="target">The node under the finger.</param>
+    public void Hover(Node? target)
     {
-        var enteredNode = FindHandler(node, Hooks.Hover);
+        var enteredNode = FindHandler(target, Hooks.Hover);
         if (enteredNode == hoveredNode) return;
         var leftNode = hoveredNode;
         hoveredNode = enteredNode;
@@ -64,18 +64,18 @@ sealed class Gesture(bool searchesAncestors)
 
     /// <param name="target">The node under the finger.</param>
     /// <param name="canClick">Whether lifting the finger counts as a click.</param>
-    public void Advance(Finger finger, Node? target, bool canClick)
+    public void Advance(Node? target, bool canClick)
     {
         var clickTarget = canClick ? target : null;
         // A frame can contain a press and a release, in either order. If the finger is down in the end, the release came first.
         var wasPressedAgain = finger.WasReleased && finger.IsDown;
-        if (wasPressedAgain) Release(clickTarget, finger);
-        if (finger.WasPressed) Press(target, finger);
-        Drag(finger);
-        if (finger.WasReleased && !wasPressedAgain) Release(clickTarget, finger);
+        if (wasPressedAgain) ReleaseNode(clickTarget);
+        if (finger.WasPressed) PressNode(target);
+        DragNode();
+        if (finger.WasReleased && !wasPressedAgain) ReleaseNode(clickTarget);
     }
 
-    void Press(Node? target, Finger finger)
+    void PressNode(Node? target)
     {
         pressedNode = FindUsableHandler(target, Hooks.Press);
         draggedNode = FindUsableHandler(target, Hooks.Drag);
@@ -83,10 +83,10 @@ sealed class Gesture(bool searchesAncestors)
         if (draggedNode && draggedNode.Get<ScrollList>() is { CanScroll: false }) draggedNode = null;
         isDragging = false;
         pressPoint = finger.Point;
-        if (pressedNode) pressedNode.World.Pointer.Press(pressedNode, finger);
+        if (pressedNode) pressedNode.World.Pointer.PressOncePerHand(pressedNode, finger);
     }
 
-    void Drag(Finger finger)
+    void DragNode()
     {
         if (!draggedNode) return;
         if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > DistanceUntilDrag(draggedNode)) StartDrag();
@@ -115,7 +115,7 @@ sealed class Gesture(bool searchesAncestors)
         Notify(draggedNode, static component => component.OnPointerDragStart());
     }
 
-    void Release(Node? clickTarget, Finger finger)
+    void ReleaseNode(Node? clickTarget)
     {
         // The hooks below may start something new, so the gesture ends before they are called.
         var releasedNode = pressedNode;
@@ -125,23 +125,22 @@ sealed class Gesture(bool searchesAncestors)
         isDragging = false;
 
         Notify(releasedNode, static component => component.OnPointerRelease());
-        var nodeUnderFinger = FindUsableHandler(clickTarget, Hooks.Press);
-        var isOnNode = releasedNode && releasedNode == nodeUnderFinger;
-        if (isOnNode) releasedNode!.World.Pointer.Click(releasedNode, finger);
+        var isOnNode = releasedNode && releasedNode == FindUsableHandler(clickTarget, Hooks.Press);
+        if (isOnNode) releasedNode!.World.Pointer.ClickOncePerHand(releasedNode, finger);
         Notify(droppedNode, static component => component.OnPointerDragEnd());
     }
 
     /// <summary>Like <see cref="FindHandler"/>, but returns null if the node belongs to a disabled <see cref="FadeGroup"/>.</summary>
-    Node? FindUsableHandler(Node? touchedNode, Hooks hooks)
+    Node? FindUsableHandler(Node? target, Hooks hooks)
     {
-        var handler = FindHandler(touchedNode, hooks);
+        var handler = FindHandler(target, hooks);
         return handler && !FadeGroup.IsDisabled(handler) ? handler : null;
     }
 
-    /// <summary>Returns the node that gets the event of a touched node, or null if none handles it.</summary>
-    Node? FindHandler(Node? touchedNode, Hooks hooks)
+    /// <summary>Returns the node that handles an event of the target, or null if none does.</summary>
+    Node? FindHandler(Node? target, Hooks hooks)
     {
-        var node = touchedNode;
+        var node = target;
         while (node && !node.HandlesAny(hooks)) node = searchesAncestors ? node.Parent : null;
         return node;
     }

@@ -27,8 +27,8 @@ public sealed class Pointer
     /// <summary>Whether a UI element is under the pointer.</summary>
     public bool IsOverUI => world.Input.FirstFinger.IsOverUI;
 
-    /// <summary>Whether the pointer is down outside the UI. Even a very short tap counts for one frame.</summary>
-    public bool IsHeldInWorld => IsTouchingWorld(world.Input.FirstFinger);
+    /// <summary>Whether the pointer is held down outside the UI. Even a very short tap counts for one frame.</summary>
+    public bool IsHeldInWorld => IsInWorld(world.Input.FirstFinger);
 
     /// <summary>Whether the pointer was pressed outside the UI in this frame.</summary>
     public bool WasPressedInWorld => world.Input.WasPointerPressed && !IsOverUI;
@@ -37,21 +37,21 @@ public sealed class Pointer
     /// Like <see cref="WasPressedInWorld"/>, but also true for further fingers, because two thumbs may take turns, and the first finger may
     /// be a hand that rests on a button. If a child taps with several fingers of a hand, only the first one counts.
     /// </summary>
-    public bool WasTapped => Touches.Any(static finger => finger is { WasPressed: true, FollowsAnother: false });
+    public bool WasTapped => FingersInWorld.Any(static finger => finger is { WasPressed: true, FollowsAnother: false });
 
     /// <summary>Like <see cref="WasTapped"/>, but also true for the space bar. For games with a single action and no button.</summary>
     public bool WasTapOrSpacePressed => WasTapped || world.Input.WasPressed(Key.Space);
 
     /// <summary>Whether a finger outside the UI or the space bar is down. Even a very short tap counts for one frame.</summary>
-    public bool IsTapOrSpaceHeld => WasTapOrSpacePressed || Touches.Any() || world.Input.IsHeld(Key.Space);
+    public bool IsTapOrSpaceHeld => WasTapOrSpacePressed || FingersInWorld.Any() || world.Input.IsHeld(Key.Space);
 
     /// <summary>
-    /// All fingers that are touching the screen outside the UI, for games that use several. A pressed mouse button counts as a finger.
+    /// All fingers that are down outside the UI, for games that use several. A pressed mouse button counts as a finger.
     /// </summary>
-    public IEnumerable<Finger> Touches => Fingers.Where(IsTouchingWorld);
+    public IEnumerable<Finger> FingersInWorld => Fingers.Where(IsInWorld);
 
     /// <summary>UI element under the pointer, or null.</summary>
-    internal Node? Target { get; private set; }
+    internal Node? Element { get; private set; }
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
@@ -62,7 +62,7 @@ public sealed class Pointer
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame.</summary>
-    static bool IsTouchingWorld(Finger finger) => (finger.IsDown || finger.WasPressed) && finger.IsForGame && !finger.IsOverUI;
+    static bool IsInWorld(Finger finger) => (finger.IsDown || finger.WasPressed) && finger.IsForGame && !finger.IsOverUI;
 
     /// <summary>
     /// Returns the finger whose press began on this node, or null if there is none. If there are several, returns the one that came down
@@ -78,8 +78,7 @@ public sealed class Pointer
 
     // Small children press with several fingers at once. Together, these press and click a node only once.
 
-    /// <summary>Presses a node with a finger, unless another finger of the same hand has already pressed it.</summary>
-    internal void Press(Node node, Finger finger)
+    internal void PressOncePerHand(Node node, Finger finger)
     {
         if (!HasHandPressed(node, finger)) node.Notify(static component => component.OnPointerPress());
     }
@@ -98,8 +97,8 @@ public sealed class Pointer
         bool HasMadeControlAppear(Finger other) => control && other.IsDown && control.AppearTime >= other.PressTime;
     }
 
-    /// <summary>Clicks a node with a finger, unless another finger has clicked the node since this one came down.</summary>
-    internal void Click(Node node, Finger finger)
+    /// <summary>Clicks a node, unless another finger has clicked it since this one came down.</summary>
+    internal void ClickOncePerHand(Node node, Finger finger)
     {
         if (node == lastClickedNode && lastClickTime > finger.PressTime) return;
         lastClickedNode = node;
@@ -125,8 +124,8 @@ public sealed class Pointer
 
     void AdvanceFirstFinger()
     {
-        var touchedNode = FollowPointer();
-        AdvanceGesture(world.Input.FirstFinger, element: Target, target: touchedNode);
+        var nodeUnderPointer = FollowPointer();
+        AdvanceGesture(world.Input.FirstFinger, Element, target: nodeUnderPointer);
     }
 
     /// <summary>
@@ -136,19 +135,19 @@ public sealed class Pointer
     Node? FollowPointer()
     {
         if (!WasAlreadyDown) return UpdateHover(world.Input.FirstFinger.Point);
-        Node? touchedNode = null;
-        foreach (var point in world.Input.PointerPath) touchedNode = UpdateHover(point);
-        return touchedNode;
+        Node? nodeUnderPointer = null;
+        foreach (var point in world.Input.PointerPath) nodeUnderPointer = UpdateHover(point);
+        return nodeUnderPointer;
     }
 
     /// <summary>Calls the hover hooks of the node under the pointer, and returns this node.</summary>
     Node? UpdateHover(Vector2 point)
     {
-        Target = world.UI.FindElement(point);
-        world.Input.FirstFinger.IsOverUI = Target;
-        var touchedNode = Target ? Target : world.Viewport.FindObject(point);
-        world.Input.FirstFinger.Gesture.Hover(touchedNode);
-        return touchedNode;
+        Element = world.UI.FindElement(point);
+        world.Input.FirstFinger.IsOverUI = Element;
+        var nodeUnderPointer = Element ? Element : world.Viewport.FindObject(point);
+        world.Input.FirstFinger.Gesture.Hover(nodeUnderPointer);
+        return nodeUnderPointer;
     }
 
     /// <summary>Calls the hooks for a finger's presses, drags and clicks.</summary>
@@ -158,7 +157,7 @@ public sealed class Pointer
     {
         pressRules.Apply(finger, element);
         var isIgnored = finger.Receiver is PressReceiver.Window or PressReceiver.Nobody;
-        finger.Gesture.Advance(finger, isIgnored ? null : target, canClick: !world.Input.IsInterrupted);
+        finger.Gesture.Advance(isIgnored ? null : target, canClick: !world.Input.IsInterrupted);
     }
 
     /// <summary>Handles an additional finger. It can press controls such as buttons, and tap objects, but not drag them.</summary>
@@ -167,8 +166,8 @@ public sealed class Pointer
         var element = world.UI.FindElement(finger.Point);
         finger.IsOverUI = element;
         var controlNode = element ? element.GetInParents<Control>()?.Node : null;
-        var touchedNode = element ? element : world.Viewport.FindObject(finger.Point);
-        var target = controlNode ? controlNode : FindTappable(touchedNode);
+        var nodeUnderFinger = element ? element : world.Viewport.FindObject(finger.Point);
+        var target = controlNode ? controlNode : FindTappable(nodeUnderFinger);
 
         finger.Gesture.Hover(controlNode);
         world.Input.CurrentFinger = finger;
@@ -181,9 +180,9 @@ public sealed class Pointer
     /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one,
     /// so other fingers can't press its node.
     /// </summary>
-    static Node? FindTappable(Node? touchedNode)
+    static Node? FindTappable(Node? nodeUnderFinger)
     {
-        var node = touchedNode;
+        var node = nodeUnderFinger;
         while (node && !node.HandlesAny(Hooks.Press | Hooks.Drag)) node = node.Parent;
         if (!node) return null;
         // A component with drag hooks follows the finger. So does one with a release hook, which reads the finger's position in each update
@@ -197,7 +196,7 @@ public sealed class Pointer
     {
         var node = control.Node;
         if (world.Input.Keys.WasPressed(key) && IsReachable(node)) node.Notify(static component => component.OnPointerPress());
-        if (!world.Input.Keys.WasReleased(key) || !control.IsPressed) return;
+        if (!world.Input.Keys.WasReleased(key) || !control.IsHeld) return;
         node.Notify(static component => component.OnPointerRelease());
         if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
     }

@@ -26,7 +26,7 @@ sealed class PressRules(World world)
     public void Apply(Finger finger, Node? element)
     {
         var hasStayedDownAfterReturn = finger is { IsDown: true, Receiver: PressReceiver.Window } && !HasJustReturned;
-        if (hasStayedDownAfterReturn) PressAgain(finger);
+        if (hasStayedDownAfterReturn) RestartPress(finger);
         if (!finger.WasPressed) return;
 
         var control = element ? element.GetInParents<Control>() : null;
@@ -40,11 +40,11 @@ sealed class PressRules(World world)
     /// <summary>
     /// Lets the game see a press that has brought the window back. A player who keeps the finger down wants to steer or drag.
     /// </summary>
-    void PressAgain(Finger finger)
+    void RestartPress(Finger finger)
     {
         // The game hasn't seen any press of this hand yet. So the finger that is the pointer now taps for the whole hand.
         var isPointer = finger == world.Input.FirstFinger;
-        finger.Press(world.Time.RealNow, followsAnother: finger.FollowsAnother && !isPointer);
+        finger.StartPress(world.Time.RealNow, followsAnother: finger.FollowsAnother && !isPointer);
     }
 
     /// <summary>Returns who reacts to a press at this point, which hits the control and the canvas, if any.</summary>

@@ -79,7 +79,7 @@ public sealed class ScrollList : Component
     {
         get
         {
-            for (var node = World.Pointer.Target; node; node = node.Parent)
+            for (var node = World.Pointer.Element; node; node = node.Parent)
             {
                 if (node == Node) return true;
             }

@@ -116,7 +116,7 @@ public sealed class TextInput : Control
     protected internal override void OnPointerPress()
     {
         base.OnPointerPress();
-        if (IsPressed) Focus(); // A disabled field can't be pressed.
+        if (IsHeld) Focus(); // A disabled field can't be pressed.
     }
 
     protected internal override void OnDisable()

@@ -34,10 +34,10 @@ sealed unsafe class InputEvents(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 var windowPosition = new Vector2(happened.motion.x, happened.motion.y);
                 var pixel = windowPosition * SDL_GetWindowPixelDensity(window);
-                input.MovePointer(world.ScreenPointAt(pixel));
+                input.MoveMouse(world.ScreenPointAt(pixel));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN: PressMouse(happened.button, input); break;
-            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.Release(); break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT: input.ReleaseMouse(); break;
             case SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT: input.Release(Key.RightMouseButton); break;
             case SDL_EVENT_MOUSE_WHEEL: input.TurnWheel(happened.wheel.y); break;
 
@@ -84,7 +84,7 @@ sealed unsafe class InputEvents(SDL_Window* window)
         var isRepeated = pressed.timestamp - lastPressTime < RepeatedPressTime;
         if (isRepeated) return;
         lastPressTime = pressed.timestamp;
-        input.Press();
+        input.PressMouse();
     }
 
     void PressKey(in SDL_KeyboardEvent pressed, Input input)

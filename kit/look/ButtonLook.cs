@@ -40,7 +40,7 @@ public sealed class ButtonLook : Drawable
 
     protected override void OnUpdate()
     {
-        var goalDepth = control && control.IsPressed ? Theme.ButtonDepth : 0;
+        var goalDepth = control && control.IsHeld ? Theme.ButtonDepth : 0;
         depth += (goalDepth - depth) * MathF.Min(1, Time.RealDelta * Quickness);
         var hasLayoutMovedContent = Content.LocalPosition2D != sunkenPosition;
         if (hasLayoutMovedContent) contentPosition = Content.LocalPosition2D;

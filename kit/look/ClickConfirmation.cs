@@ -61,7 +61,7 @@ sealed class ClickConfirmation : Component
     /// </summary>
     void HideMarkUnlessPressed()
     {
-        if (button.IsPressed) After(SecondsBetweenChecks, HideMarkUnlessPressed);
+        if (button.IsHeld) After(SecondsBetweenChecks, HideMarkUnlessPressed);
         else HideMark();
     }
 

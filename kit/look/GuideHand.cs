@@ -116,7 +116,7 @@ sealed class GuideHand : Drawable
             if (gesture == HandGesture.Wait) return false;
             // The hand begins to hold its target at the right moment. A press that began earlier also counts if it lasts until then.
             var countsHolding = gesture == HandGesture.Hold;
-            var isHolding = control ? control.IsPressed : Input.IsAnythingHeld;
+            var isHolding = control ? control.IsHeld : Input.IsAnythingHeld;
             var hasPressed = control ? control.PressFrame >= firstFrame : Input.WasAnythingPressed;
             return hasPressed || (countsHolding && isHolding);
         }

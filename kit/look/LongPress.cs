@@ -17,7 +17,7 @@ public sealed class LongPress : Component
         get
         {
             var fingersDown = Input.FurtherFingers.Count;
-            if (Input.IsPointerDown) fingersDown++;
+            if (Input.IsPointerHeld) fingersDown++;
             return fingersDown > 1;
         }
     }
@@ -42,7 +42,7 @@ public sealed class LongPress : Component
     protected override void OnUpdate()
     {
         var wasComplete = heldSeconds >= RequiredSeconds;
-        if (!Node.Get<Button>()!.IsPressed) heldSeconds = 0;
+        if (!Node.Get<Button>()!.IsHeld) heldSeconds = 0;
         else if (!IsUnderHand) heldSeconds += Time.Delta;
         var isComplete = heldSeconds >= RequiredSeconds;
         ring.EndFraction = isComplete ? 0 : heldSeconds / RequiredSeconds;

@@ -18,7 +18,7 @@ sealed class SliderLook : Drawable
         var knobX = Area.Min.X + knobRadius + (Area.Size.X - knobRadius * 2) * Slider.Fraction;
         painter.RoundedRect(track, TrackRadius, Theme.Mist);
         painter.RoundedRect(new Rect(track.Min, new(knobX, track.Max.Y)), TrackRadius, color);
-        DrawKnob(painter, new(knobX, Area.Center.Y), Slider.IsPressed ? knobRadius * 1.1f : knobRadius, color);
+        DrawKnob(painter, new(knobX, Area.Center.Y), Slider.IsHeld ? knobRadius * 1.1f : knobRadius, color);
     }
 
     internal static void DrawKnob(Painter painter, Vector2 at, float radius, Color rim)

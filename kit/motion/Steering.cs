@@ -36,7 +36,7 @@ public static class Steering
     public static Vector2 ToPointer(Entity entity)
     {
         var node = entity.ToNode();
-        if (!node.World.Input.IsPointerDown) return default;
+        if (!node.World.Input.IsPointerHeld) return default;
         return LimitLength(OffsetToPointer(node));
     }
 
@@ -80,7 +80,7 @@ public static class Steering
     {
         if (!button) return -1;
         // A very short press may have ended within this frame, but it still counts.
-        var isHeld = button.IsPressed || button.PressFrame == button.World.Time.Frame;
+        var isHeld = button.IsHeld || button.PressFrame == button.World.Time.Frame;
         return isHeld ? button.PressFrame : -1;
     }
 }

@@ -38,7 +38,7 @@ public sealed class Swipes : Component
         if (!isTouching) return;
         FollowFinger(axis: 0, Vector2.UnitX);
         FollowFinger(axis: 1, Vector2.UnitY);
-        isTouching = Input.IsPointerDown;
+        isTouching = Input.IsPointerHeld;
     }
 
     void FollowFinger(int axis, Vector2 unit)

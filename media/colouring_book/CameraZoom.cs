@@ -69,15 +69,15 @@ public sealed class CameraZoom : Component
             currentOrthographicSize -= Input.Wheel * WheelStep;
         }
         Pinch();
-        if (zoomInButton.IsPressed) currentOrthographicSize -= ButtonSpeed * Time.Delta;
-        if (zoomOutButton.IsPressed) currentOrthographicSize += ButtonSpeed * Time.Delta;
+        if (zoomInButton.IsHeld) currentOrthographicSize -= ButtonSpeed * Time.Delta;
+        if (zoomOutButton.IsHeld) currentOrthographicSize += ButtonSpeed * Time.Delta;
         currentOrthographicSize = Math.Clamp(currentOrthographicSize, cameraScope.X, cameraScope.Y);
         ApproachChosenSize();
     }
 
     void Pinch()
     {
-        if (!IsPointerOver || !Input.IsPointerDown || Input.FurtherFingers is not [var secondFinger, ..])
+        if (!IsPointerOver || !Input.IsPointerHeld || Input.FurtherFingers is not [var secondFinger, ..])
         {
             fingerDistance = null;
             return;

@@ -188,7 +188,7 @@ public sealed class GameManager : Component
     /// <summary>Moves the cursor so that the tip of the tool is at the pointer.</summary>
     void MoveCursor()
     {
-        cursor.Node.UniformScale = Input.IsPointerDown ? PressedCursorScale : 1;
+        cursor.Node.UniformScale = Input.IsPointerHeld ? PressedCursorScale : 1;
         var tipOffset = currentTool.tipOffset * cursor.Size * cursor.Node.UniformScale;
         cursor.Node.LocalPosition2D = Canvas.ScreenToCanvas(Input.PointerPosition) - tipOffset;
     }

@@ -36,14 +36,14 @@ public class OptionsTests
         var buttonPosition = Screen.Size / 2 + new Vector2(300, 0);
 
         PlayAt(0.4);
-        Assert.False(input.IsPointerDown);
+        Assert.False(input.IsPointerHeld);
 
         PlayAt(0.5);
         Assert.True(input.WasPointerPressed);
         Assert.Equal(dragStart, input.PointerPosition);
 
         PlayAt(1.25); // halfway
-        Assert.True(input.IsPointerDown);
+        Assert.True(input.IsPointerHeld);
         Assert.Equal((dragStart + buttonPosition) / 2, input.PointerPosition);
 
         PlayAt(2);

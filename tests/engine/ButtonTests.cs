@@ -86,11 +86,11 @@ public class ButtonTests
         play.Tap(BottomLeft);
         play.MoveTo(Center);
         play.MoveTo(BottomLeft);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
 
         play.World.Input.Release(Key.Left);
         play.Frames(1);
-        Assert.False(button.IsPressed);
+        Assert.False(button.IsHeld);
         Assert.Single(reports, "clicked");
     }
 
@@ -126,12 +126,12 @@ public class ButtonTests
         play.World.Input.Press(Key.Space);
         play.Tap(Key.Up);
         play.Tap(Center);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
         Assert.DoesNotContain("released", reports);
 
         play.World.Input.Release(Key.Space);
         play.Frames(1);
-        Assert.False(button.IsPressed);
+        Assert.False(button.IsHeld);
         Assert.Single(reports, "released");
     }
 
@@ -142,11 +142,11 @@ public class ButtonTests
         button.Shortcuts = [Key.Up];
         play.Down(button);
         play.Tap(Key.Up);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
         Assert.DoesNotContain("released", reports);
 
         play.Up();
-        Assert.False(button.IsPressed);
+        Assert.False(button.IsHeld);
         Assert.Single(reports, "released");
     }
 
@@ -174,7 +174,7 @@ public class ButtonTests
         play.Touch(1, button);
         play.Touch(2, button);
         play.Lift(1);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
 
         reports.Clear();
         play.Touch(2, otherButton); // The finger is already down, so this moves it.
@@ -211,7 +211,7 @@ public class ButtonTests
         }
         play.Frames(1);
         Assert.Equal(["other clicked", "other clicked", "other clicked"], reports);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
     }
 
     // ---- The window and the scene change ----
@@ -233,7 +233,7 @@ public class ButtonTests
         else play.World.ReportFocus(focused: false);
         play.Frames(3);
         Assert.Equal(["pressed", "released"], reports);
-        Assert.False(input.IsPointerDown);
+        Assert.False(input.IsPointerHeld);
         Assert.False(input.IsHeld(Key.Left));
         Assert.Empty(input.FurtherFingers);
     }

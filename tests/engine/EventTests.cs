@@ -36,7 +36,7 @@ public unsafe class EventTests
         Assert.Equal(x, Input.PointerPosition.X / Screen.Size.X, 0.005f);
         Assert.Equal(wasPressed, Input.WasPointerPressed);
         Assert.Equal(wasReleased, Input.WasPointerReleased);
-        Assert.Equal(isDown, Input.IsPointerDown);
+        Assert.Equal(isDown, Input.IsPointerHeld);
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public unsafe class EventTests
         SendToWindow(Press(RightButton, 1000));
         play.Frames(1);
         Assert.True(Input.IsHeld(Key.RightMouseButton));
-        Assert.False(Input.IsPointerDown);
+        Assert.False(Input.IsPointerHeld);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public class FingerTests
         play.World.Input.Touch(1, Center);
         play.World.Input.Touch(2, Center + new Vector2(10, 0));
         play.Frames(1);
-        Assert.Empty(play.World.Pointer.Touches);
+        Assert.Empty(play.World.Pointer.FingersInWorld);
         play.Wait(seconds).Lift(1).Lift(2);
         Assert.Equal(taps, tapPositions.Count);
     }

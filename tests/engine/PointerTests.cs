@@ -331,7 +331,7 @@ public class PointerTests
             recorder.AddElement(scene.AddCanvas(), "button", buttonOffset.X).Add<Button>();
         });
         ReturnWithPressAt(Center);
-        Assert.False(play.World.Input.IsPointerDown);
+        Assert.False(play.World.Input.IsPointerHeld);
         play.Up();
         play.Tap(Center); // the second half of a double click
         Assert.Empty(recorder.ClickedNodes);
@@ -365,7 +365,7 @@ public class PointerTests
         Assert.Empty(recorder.NodesWith("press"));
 
         play.Wait(Pointer.DoubleClickSeconds);
-        Assert.True(play.World.Input.IsPointerDown);
+        Assert.True(play.World.Input.IsPointerHeld);
         play.Up();
         Assert.Equal(["object"], recorder.NodesWith("press"));
         Assert.Equal(["object"], recorder.ClickedNodes);
@@ -379,7 +379,7 @@ public class PointerTests
         play.Get<Canvas>().HidesPressesFromGame = true;
         play.Down(Center);
         Assert.False(input.WasPointerPressed);
-        Assert.False(input.IsPointerDown);
+        Assert.False(input.IsPointerHeld);
 
         play.MoveTo(EmptyPoint);
         play.Up();

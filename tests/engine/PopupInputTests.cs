@@ -105,8 +105,8 @@ public class PopupInputTests
         play.MoveTo(Center);
         popup.Show();
         play.Frames(1);
-        play.World.Input.Press();
-        play.World.Input.Release();
+        play.World.Input.PressMouse();
+        play.World.Input.ReleaseMouse();
         play.Frames(3);
         Assert.Equal(["answer"], recorder.ClickedNodes);
     }

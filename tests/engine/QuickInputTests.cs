@@ -14,7 +14,7 @@ public class QuickInputTests
     public void A_tap_within_one_frame_is_handled()
     {
         var play = OpenCard();
-        play.World.Input.MovePointer(Center);
+        play.World.Input.MoveMouse(Center);
         PressAndRelease(play.World.Input);
         play.Frames(1);
         Assert.Equal(["card enter", "card press", "card release", "card click"], recorder.Calls);
@@ -25,8 +25,8 @@ public class QuickInputTests
     {
         var play = OpenCard();
         play.Down(Center);
-        play.World.Input.Release();
-        play.World.Input.MovePointer(EmptyPoint);
+        play.World.Input.ReleaseMouse();
+        play.World.Input.MoveMouse(EmptyPoint);
         play.Frames(2);
         Assert.Contains("card click", recorder.Calls);
         Assert.Equal(EmptyPoint, play.World.Input.PointerPosition);
@@ -43,11 +43,11 @@ public class QuickInputTests
             recorder.AddElement(canvas, "right", x: distance);
         });
         var input = play.World.Input;
-        input.MovePointer(Center - new Vector2(distance, 0));
+        input.MoveMouse(Center - new Vector2(distance, 0));
         PressAndRelease(input);
-        input.MovePointer(Center + new Vector2(distance, 0));
+        input.MoveMouse(Center + new Vector2(distance, 0));
         PressAndRelease(input);
-        input.MovePointer(EmptyPoint);
+        input.MoveMouse(EmptyPoint);
         play.Frames(3);
         Assert.Equal(["left", "right"], recorder.ClickedNodes);
     }
@@ -126,7 +126,7 @@ public class QuickInputTests
 
     static void PressAndRelease(Input input)
     {
-        input.Press();
-        input.Release();
+        input.PressMouse();
+        input.ReleaseMouse();
     }
 }

@@ -35,7 +35,7 @@ public class RestingFingerTests
         Assert.Equal(Center, input.PointerPosition);
 
         play.Lift(Thumb);
-        Assert.True(input.IsPointerDown);
+        Assert.True(input.IsPointerHeld);
         play.Lift(PlayingFinger);
         Assert.Equal(["card"], recorder.ClickedNodes);
     }
@@ -58,7 +58,7 @@ public class RestingFingerTests
     {
         var play = Play.Scene(_ => { });
         play.Touch(Thumb, LeftEdge).Wait(2).Touch(Thumb, LeftEdge + new Vector2(0, 100));
-        Assert.True(play.World.Input.IsPointerDown);
+        Assert.True(play.World.Input.IsPointerHeld);
 
         play.Touch(PlayingFinger, Center);
         Assert.Equal(Center, play.World.Input.PointerPosition);
@@ -114,7 +114,7 @@ public class RestingFingerTests
         play.World.Input.Touch(Thumb, Center - new Vector2(distance, 0));
         play.World.Input.Touch(OtherThumb, Center + new Vector2(distance, 0));
         play.Frames(1);
-        Assert.All(play.World.FindAll<Button>(), button => Assert.True(button.IsPressed));
+        Assert.All(play.World.FindAll<Button>(), button => Assert.True(button.IsHeld));
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public class RestingFingerTests
             play.Lift(PlayingFinger).Wait(0.1f);
         }
         Assert.Equal(pressesOfHand + taps, presses);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
     }
 
     [Fact]
@@ -147,9 +147,9 @@ public class RestingFingerTests
 
         // The child may also steer with the button, so it stays pressed.
         play.Lift(PlayingFinger);
-        Assert.True(button.IsPressed);
+        Assert.True(button.IsHeld);
         play.Lift(Thumb);
-        Assert.False(button.IsPressed);
+        Assert.False(button.IsHeld);
     }
 
     [Fact]
@@ -228,7 +228,7 @@ public class RestingFingerTests
         Assert.Equal(nextPoint, input.PointerPosition);
 
         play.Lift(PlayingFinger);
-        Assert.True(input.IsPointerDown);
+        Assert.True(input.IsPointerHeld);
     }
 
     [Fact]
@@ -271,7 +271,7 @@ public class RestingFingerTests
         Assert.False(world.Input.IsAnythingHeld);
 
         play.Touch(PlayingFinger, world.ScreenPointAt(new(width / 2, height - 60)));
-        Assert.True(world.Input.IsPointerDown);
+        Assert.True(world.Input.IsPointerHeld);
     }
 
     [Fact]

@@ -203,8 +203,8 @@ sealed class TestComputer : IDisposable
 
     public void Touch()
     {
-        World.Input.Press();
-        World.Input.Release();
+        World.Input.PressMouse();
+        World.Input.ReleaseMouse();
         PlayFrame(0.01);
     }
 

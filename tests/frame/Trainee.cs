@@ -72,8 +72,8 @@ sealed class Trainee
         world.Load("Game");
         world.Step();
         // The training time begins with the first touch.
-        world.Input.Press();
-        world.Input.Release();
+        world.Input.PressMouse();
+        world.Input.ReleaseMouse();
         world.Step();
 
         var seconds = MinutesOf(session) * 60;

@@ -48,7 +48,7 @@ public class TrainingClockTests
         void MoveBackAndForth(int second)
         {
             var offset = second % 2 == 0 ? distance : 0;
-            play.World.Input.MovePointer(Middle + new Vector2(offset, 0));
+            play.World.Input.MoveMouse(Middle + new Vector2(offset, 0));
         }
     }
 }

@@ -17,7 +17,7 @@ public class AccidentalTapTests
         {
             play.Down(button);
             var hasDisappeared = !button.IsRunning;
-            var hasReacted = button.IsPressed || hasDisappeared;
+            var hasReacted = button.IsHeld || hasDisappeared;
             Assert.True(hasReacted, $"Something covers \"{button.Node}\", so it can't be pressed.");
         }
     }

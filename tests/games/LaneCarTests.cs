@@ -24,8 +24,8 @@ public class LaneCarTests
     {
         play.Touch(1, Car.leftButton);
         play.Touch(2, Car.rightButton);
-        Assert.True(Car.leftButton.IsPressed);
-        Assert.False(Car.rightButton.IsPressed);
+        Assert.True(Car.leftButton.IsHeld);
+        Assert.False(Car.rightButton.IsHeld);
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public class MemoryCardsTests
     /// <summary>Turns over the card that matches an open card. If there is no such card, turns over any card.</summary>
     void TurnCard(SimulatedChild child)
     {
-        if (play.World.Input.IsPointerDown) return; // The child's previous tap isn't over yet.
+        if (play.World.Input.IsPointerHeld) return; // The child's previous tap isn't over yet.
         var openPictures = Cards.Where(IsFaceUp).Select(card => card.frontImage).ToList();
         var closedCards = Cards.FindAll(card => !IsFaceUp(card));
         if (closedCards.Count == 0) return;

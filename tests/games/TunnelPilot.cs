@@ -72,14 +72,14 @@ sealed class TunnelPilot(Play play)
 
     void Steer()
     {
-        world.Input.Release();
+        world.Input.ReleaseMouse();
         if (!nextObstacle) return;
         // Just before an obstacle, a whale that already fits through stays where it is. On the way to a wider gap, it could hit the edge.
         var isNear = nextObstacle.Node.Position.Z < 2;
         if (isNear && IsFree(WhaleSpot, NarrowSpace)) return;
         if (TouchPointFor(goal) is not { } point) return;
-        world.Input.MovePointer(point);
-        world.Input.Press();
+        world.Input.MoveMouse(point);
+        world.Input.PressMouse();
     }
 
     /// <summary>Makes the simulated child steer around the next obstacle. Obstacles that are too close to react to are ignored.</summary>

@@ -79,7 +79,7 @@ public sealed class ColouringToolTests : IDisposable
     {
         book.Take(Pencil).Play.Down(book.ToScreen(Air));
         // The pointer moves and is released within the same frame.
-        book.Play.World.Input.MovePointer(book.ToScreen(Belly));
+        book.Play.World.Input.MoveMouse(book.ToScreen(Belly));
         book.Play.Up().Wait(0.2f);
         Assert.Equal(Red, book.ColorAt(Belly));
     }

@@ -58,7 +58,7 @@ public sealed class jhtyCircleController : Component
 
     protected override void OnUpdate()
     {
-        if (!isFollowing || !Input.IsPointerDown) return;
+        if (!isFollowing || !Input.IsPointerHeld) return;
         var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
         if (Input.WasPointerPressed)
         {
@@ -71,7 +71,7 @@ public sealed class jhtyCircleController : Component
     /// <summary>Returns whether the ring is held over a position.</summary>
     public bool IsHeldOver(Vector2 position)
     {
-        var isHeld = Input.IsPointerDown || IsGuided;
+        var isHeld = Input.IsPointerHeld || IsGuided;
         return isFollowing && isHeld && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
     }
 }

@@ -143,7 +143,7 @@ public sealed class jhtyGameManager : Game
             var fish = fishSpawner.NearestFish(start);
             var dragSeconds = -HandRestSeconds; // negative until the hand begins to drag the ring
             // Ends when the ring has caught the fish, or when the child touches the screen.
-            while (fish && !Input.IsPointerDown)
+            while (fish && !Input.IsPointerHeld)
             {
                 var isDragging = dragSeconds > 0;
                 ShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
@@ -155,7 +155,7 @@ public sealed class jhtyGameManager : Game
                 dragSeconds += Time.Delta;
             }
             ring.IsGuided = false;
-            yield return Wait.While(() => Input.IsPointerDown);
+            yield return Wait.While(() => Input.IsPointerHeld);
             yield return Wait.Seconds(HandRestSeconds);
         }
         grip.Destroy();

@@ -124,7 +124,7 @@ public sealed class zchyGameManager : Game
 
     protected override void OnUpdate()
     {
-        foreach (var finger in World.Pointer.Touches)
+        foreach (var finger in World.Pointer.FingersInWorld)
         {
             // The tap of another finger may have ended the round.
             if (IsPlaying && finger.WasPressed) CheckFishClick(World.Viewport.ScreenToWorld(finger.Point));

@@ -111,7 +111,7 @@ public sealed class qmptPlayer : Component
     {
         get
         {
-            if (jumpButton.IsPressed || DirectionToFinger.Y > MinJumpDirectionY) return true;
+            if (jumpButton.IsHeld || DirectionToFinger.Y > MinJumpDirectionY) return true;
             var isBlocked = OffsetToTarget * blockedSide > 0;
             return isBlocked || IsAtGap;
         }
@@ -203,7 +203,7 @@ public sealed class qmptPlayer : Component
 
     void Climb(float direction)
     {
-        var up = jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
+        var up = jumpButton.IsHeld ? 1 : Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
         Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
     }
 

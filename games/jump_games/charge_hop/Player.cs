@@ -86,7 +86,7 @@ public sealed class Player : Component
     bool IsCrouching => pose is Pose.CrouchingWhileHeld or Pose.CrouchingAfterTap;
 
     /// <summary>Whether a finger holds the rabbit down. The finger may have slipped off the button.</summary>
-    bool IsFingerDown => Input.IsPointerDown && !isPointerOfOtherHand;
+    bool IsFingerDown => Input.IsPointerHeld && !isPointerOfOtherHand;
 
     /// <summary>Whether a press that comes now belongs to the hand that holds the rabbit down. It doesn't change the hop.</summary>
     bool IsPressOfSameHand => pose == Pose.CrouchingWhileHeld && crouchSeconds < SecondsOfSameHand;
@@ -149,9 +149,9 @@ public sealed class Player : Component
         // Crouches fast at first, and then more and more slowly.
         Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-crouchSeconds)));
 
-        var isPressed = IsFingerDown || jumpButton.IsPressed;
+        var isHeld = IsFingerDown || jumpButton.IsHeld;
         // After a short tap on the button, the rabbit keeps crouching until the next tap.
-        var isReleased = !isPressed && !IsTapped;
+        var isReleased = !isHeld && !IsTapped;
         var hasWaitedTooLong = IsTapped && crouchSeconds == MOUSE_PRESSING_TIME_LENGTH;
         if (isReleased) Jump();
         else if (hasWaitedTooLong) GetUp();
@@ -160,7 +160,7 @@ public sealed class Player : Component
     void HandlePointerPress()
     {
         var isBesideButton = World.Pointer.WasPressedInWorld;
-        isPointerOfOtherHand = isBesideButton && jumpButton.IsPressed;
+        isPointerOfOtherHand = isBesideButton && jumpButton.IsHeld;
         // Beside the button, the child can only hold and not tap twice. So each press there begins a new crouch, even if a resting hand has
         // already begun one.
         if (isBesideButton && !isPointerOfOtherHand && !IsPressOfSameHand) StartCharging();

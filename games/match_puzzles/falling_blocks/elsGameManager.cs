@@ -155,7 +155,7 @@ public sealed class elsGameManager : Game
     {
         foreach (var (button, direction) in moveButtons)
         {
-            if (button.IsPressed) MovePiece(direction);
+            if (button.IsHeld) MovePiece(direction);
         }
     }
 

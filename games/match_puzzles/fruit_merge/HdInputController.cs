@@ -53,7 +53,7 @@ public sealed class HdInputController : Component
         gameManager.MoveCurrentFruit(speed);
         var hasArrived = MathF.Abs(offset) < 0.05f;
         // A finger that has slid onto a button no longer moves the fruit, but it isn't lifted yet.
-        var isFingerLifted = !Input.IsPointerDown;
+        var isFingerLifted = !Input.IsPointerHeld;
         if (hasArrived && isFingerLifted) gameManager.DropCurrentFruit();
     }
 }

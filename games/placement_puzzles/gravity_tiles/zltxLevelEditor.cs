@@ -86,7 +86,7 @@ public sealed class zltxLevelEditor : Component
         if (World.Pointer.IsOverUI) return;
 
         var isRightButtonHeld = Input.IsHeld(Key.RightMouseButton);
-        if (!Input.IsPointerDown && !isRightButtonHeld) return;
+        if (!Input.IsPointerHeld && !isRightButtonHeld) return;
         var isErasing = isRightButtonHeld || selectedTile == Eraser;
         // A fast pointer passes several cells in one frame.
         foreach (var point in Input.PointerPath.Append(Input.PointerPosition))

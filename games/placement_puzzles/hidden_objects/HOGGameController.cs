@@ -150,7 +150,7 @@ public sealed class HOGGameController : Game
 
     protected override void OnUpdate()
     {
-        foreach (var finger in World.Pointer.Touches)
+        foreach (var finger in World.Pointer.FingersInWorld)
         {
             // The first finger may have ended the search.
             if (isSearching && finger.WasPressed) Search(World.Viewport.ScreenToWorld(finger.Point));

@@ -23,7 +23,7 @@ public sealed class WheelieAlarm : Component
     /// <summary>
     /// Whether the bike tips backwards because the child holds the pedal. An angle above 180 degrees means that it tips forwards.
     /// </summary>
-    bool IsTippingBackwards => pedal.IsPressed && frontWheelTracker.IsInAir && Node.LocalAngle is > AlarmAngle and < 180;
+    bool IsTippingBackwards => pedal.IsHeld && frontWheelTracker.IsInAir && Node.LocalAngle is > AlarmAngle and < 180;
 
     protected override void OnUpdate()
     {

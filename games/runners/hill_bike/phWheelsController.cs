@@ -64,12 +64,12 @@ public sealed class phWheelsController : Component
     protected override void OnFixedUpdate()
     {
         physicsUpdateTimer += Time.FixedStep;
-        var isAccelerating = forwardButton.IsPressed && !backwardButton.IsPressed;
+        var isAccelerating = forwardButton.IsHeld && !backwardButton.IsHeld;
         heldSeconds = isAccelerating ? heldSeconds + Time.FixedStep : 0;
         if (physicsUpdateTimer < PHYSICS_UPDATE_INTERVAL) return;
         physicsUpdateTimer = 0;
-        if (backwardButton.IsPressed) Brake();
-        else if (forwardButton.IsPressed) Accelerate();
+        if (backwardButton.IsHeld) Brake();
+        else if (forwardButton.IsHeld) Accelerate();
         else RollToStop();
     }
 

@@ -94,7 +94,7 @@ public sealed class vx_PlayerController : Component
         // The left third of the screen steers to the left, the right third to the right, and the middle flips the whale.
         var leftEnd = Screen.Size.X / 3;
         var rightStart = leftEnd * 2;
-        var touches = World.Pointer.Touches.ToList();
+        var touches = World.Pointer.FingersInWorld.ToList();
         var wasMiddleTapped = touches.Exists(finger => finger.WasPressed && finger.Point.X >= leftEnd && finger.Point.X < rightStart);
         if (wasMiddleTapped) Flip();
         if (Input.WasPressed(Key.Up) || Input.WasPressed(Key.Down)) Flip();

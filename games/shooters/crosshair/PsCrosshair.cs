@@ -67,7 +67,7 @@ public sealed class PsCrosshair : Component
         // Aims before isTouching changes, so that the point where the finger was lifted still counts.
         Aim();
 
-        var wasLifted = isTouching && !Input.IsPointerDown;
+        var wasLifted = isTouching && !Input.IsPointerHeld;
         if (wasLifted)
         {
             isTouching = false;

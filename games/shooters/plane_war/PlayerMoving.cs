@@ -19,7 +19,7 @@ public sealed class PlayerMoving : Component
     {
         var isHeldInPlace = Input.FurtherFingers.Count > 0;
         if (isHeldInPlace) return;
-        if (Input.IsPointerDown) Node.Position2D += OffsetToFinger();
+        if (Input.IsPointerHeld) Node.Position2D += OffsetToFinger();
         else Node.Position2D += Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         this.KeepInView();
     }

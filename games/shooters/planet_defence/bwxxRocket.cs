@@ -70,7 +70,7 @@ public sealed class bwxxRocket : Component
 
         // A hand may already rest on the button.
         var isNewPress = fireButton.PressFrame == Time.Frame;
-        var isFireWanted = isNewPress || isAimed || (fireButton.IsPressed && canHoldFire);
+        var isFireWanted = isNewPress || isAimed || (fireButton.IsHeld && canHoldFire);
 
         attackTimer += Time.Delta;
         if (isFireWanted && attackTimer > attackRate) Shoot();

@@ -58,7 +58,7 @@ public sealed class tlInputManager : Component
         var dragLength = Vector2.Distance(startTouchPos, finger);
         var force = Math.Clamp(dragLength * ForcePerUnit, minLaunchForce, maxLaunchForce);
         var velocity = ThrowPhysics.VelocityTowards(ballSpawnPoint.Position2D, finger, force);
-        if (Input.IsPointerDown)
+        if (Input.IsPointerHeld)
         {
             trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
             return;

@@ -66,7 +66,7 @@ public sealed class zmzqGoalKeeperController : Component
     {
         var finger = World.Viewport.ScreenToWorld(Input.PointerPosition);
         var isNear = Vector2.Distance(finger, Node.Position2D) < GrabDistance;
-        isDragged = Input.IsPointerDown && (isDragged || isNear);
+        isDragged = Input.IsPointerHeld && (isDragged || isNear);
         Node.Position2D = new(GoalkeeperX, isDragged ? Math.Clamp(finger.Y, MinY, MaxY) : RestingY);
     }
 }

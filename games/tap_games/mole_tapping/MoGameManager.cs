@@ -103,7 +103,7 @@ public sealed class MoGameManager : Game
     /// <summary>Strikes wherever a finger comes down, even if another finger already rests on the display.</summary>
     protected override void OnUpdate()
     {
-        foreach (var finger in World.Pointer.Touches)
+        foreach (var finger in World.Pointer.FingersInWorld)
         {
             // This is checked again for each finger, because the hammer is stuck after a miss by the first one.
             var canStrike = IsPlaying && !IsCoolingDown;

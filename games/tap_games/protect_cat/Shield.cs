@@ -57,7 +57,7 @@ public sealed class Shield : Component
 
     protected override void OnUpdate()
     {
-        isDragging = Input.IsPointerDown && (isDragging || World.Pointer.WasPressedInWorld);
+        isDragging = Input.IsPointerHeld && (isDragging || World.Pointer.WasPressedInWorld);
         if (!game.IsPlaying) return;
 
         var x = Node.Position2D.X;
