@@ -3,11 +3,11 @@ namespace Whale.Engine;
 /// <summary>Decides which frames are drawn. Drawing fewer frames saves power.</summary>
 sealed class FramePacing
 {
-    /// <summary>While the window doesn't have the focus, only one in this many frames is drawn.</summary>
-    const int BackgroundInterval = 15;
+    /// <summary>Seconds between two drawn frames while the window doesn't have the focus.</summary>
+    const float BackgroundSeconds = 0.25f;
 
-    /// <summary>While the player does nothing in a calm scene, only one in this many frames is drawn.</summary>
-    const int CalmInterval = 3;
+    /// <summary>Seconds between two drawn frames while the player does nothing in a calm scene.</summary>
+    const float CalmSeconds = 0.05f;
 
     /// <summary>In a scene with few animations, the frame rate drops after this many seconds without input.</summary>
     const double SecondsAfterInput = 2;
@@ -21,14 +21,15 @@ sealed class FramePacing
     public bool Advance(World world, bool hasFilm)
     {
         frame++;
-        return hasFilm || frame % IntervalFor(world) == 0;
+        var framesPerPicture = (int)MathF.Round(SecondsPerPicture(world) / world.Time.RealDelta);
+        return hasFilm || frame % Math.Max(1, framesPerPicture) == 0;
     }
 
-    /// <summary>Returns the number of frames of which one is drawn.</summary>
-    int IntervalFor(World world)
+    /// <summary>Returns the seconds between two drawn frames, or 0 if all frames are drawn.</summary>
+    float SecondsPerPicture(World world)
     {
-        if (!world.IsFocused) return BackgroundInterval;
+        if (!world.IsFocused) return BackgroundSeconds;
         var isPlayerIdle = world.Time.RealNow - world.Input.LastNewActivityTime > SecondsAfterInput;
-        return world.IsCalm && isPlayerIdle ? CalmInterval : 1;
+        return world.IsCalm && isPlayerIdle ? CalmSeconds : 0;
     }
 }

@@ -13,15 +13,19 @@ namespace Whale.Engine;
 /// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>Seconds between two updates of a world.</summary>
-    const double StepSeconds = 1.0 / World.UpdateRate;
+    /// <summary>Seconds between two updates of a world in tests and screenshots.</summary>
+    const double FixedStepSeconds = 1.0 / World.UpdateRate;
 
-    /// <summary>
-    /// Maximum number of steps that are run in a row to catch up after a delay. After a longer delay, the other steps are skipped.
-    /// </summary>
-    const int MaxStepsAtOnce = 6;
+    /// <summary>On displays with a lower refresh rate, a world is updated more often than it is drawn.</summary>
+    const float MinRefreshRate = 48;
 
-    /// <summary>Number of frames after which to check again which display the window is on: about two seconds.</summary>
+    /// <summary>On displays with a higher refresh rate, pictures stay for several refreshes, which saves power.</summary>
+    const float MaxRefreshRate = 200;
+
+    /// <summary>After a delay, the world catches up with at most this many seconds. The rest is skipped.</summary>
+    const double MaxDelay = 0.1;
+
+    /// <summary>Number of frames after which to check again which display the window is on: at most two seconds.</summary>
     const int FramesBetweenDisplayChecks = 120;
 
     /// <summary>
@@ -56,6 +60,9 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>The world to which <see cref="Measure"/> has passed the size of the display.</summary>
     World? measuredWorld;
+
+    /// <summary>Seconds between two updates of the world that <see cref="Run"/> shows.</summary>
+    double stepSeconds = FixedStepSeconds;
 
     int framesShown;
 
@@ -186,21 +193,21 @@ public sealed unsafe class Window : IDisposable
             // While the window is minimised, the world stands still.
             delay = isMinimised ? 0 : delay + clock.Elapsed.TotalSeconds;
             clock.Restart();
-            if (delay < StepSeconds)
+            if (delay < stepSeconds)
             {
-                SDL_DelayNS((ulong)((StepSeconds - delay) * 1e9));
+                SDL_DelayNS((ulong)((stepSeconds - delay) * 1e9));
                 continue;
             }
 
-            delay = Math.Min(delay, StepSeconds * MaxStepsAtOnce);
+            delay = Math.Min(delay, MaxDelay);
             // If several steps are due, only the last one is drawn.
-            while (delay >= StepSeconds * 2)
+            while (delay >= stepSeconds * 2)
             {
-                world.Step(StepSeconds);
-                delay -= StepSeconds;
+                world.Step(stepSeconds);
+                delay -= stepSeconds;
             }
-            world.Step(StepSeconds, showUnlessSkipped);
-            delay -= StepSeconds;
+            world.Step(stepSeconds, showUnlessSkipped);
+            delay -= stepSeconds;
         }
         // The player sees at once that the app closes, although its last uploads may take a few seconds.
         SDL_HideWindow(handle);
@@ -265,14 +272,14 @@ public sealed unsafe class Window : IDisposable
     public void RunFrame(World world)
     {
         shownWorld = world;
-        world.Step(StepSeconds, showWorld);
+        world.Step(FixedStepSeconds, showWorld);
     }
 
     /// <summary>Runs one frame with a fixed time step, and returns a screenshot of it.</summary>
     public Screenshot TakeScreenshot(World world)
     {
         Screenshot? screenshot = null;
-        world.Step(StepSeconds, () => screenshot = Show(world, isCaptured: true));
+        world.Step(FixedStepSeconds, () => screenshot = Show(world, isCaptured: true));
         return screenshot!;
     }
 
@@ -319,6 +326,19 @@ public sealed unsafe class Window : IDisposable
         measuredWorld = world;
         var (name, pixels, widthInMillimetres) = DisplaySize.Of(handle);
         world.Ruler.SetDisplay(name, pixels, widthInMillimetres);
+        stepSeconds = 1 / FindUpdateRate();
+    }
+
+    /// <summary>
+    /// Returns how many updates per second fit the display. Each refresh shows a new picture, because moving objects would judder if some
+    /// pictures stayed longer than others.
+    /// </summary>
+    double FindUpdateRate()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(handle));
+        // The rate is 0 if the display doesn't report it.
+        if (mode == null || mode->refresh_rate is < MinRefreshRate or > MaxRefreshRate) return World.UpdateRate;
+        return mode->refresh_rate;
     }
 
     // ---- Input ----

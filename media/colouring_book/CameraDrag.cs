@@ -8,6 +8,9 @@ public sealed class CameraDrag : Component
     /// <summary>Rate at which the gliding page slows down, per second.</summary>
     const float Friction = 6;
 
+    /// <summary>The higher this value, the faster the velocity of a dragged page follows the latest movement.</summary>
+    const float VelocitySmoothing = 30;
+
     public required CameraZoom zoom;
 
     /// <summary>Whether the hand tool is selected, not whether the page moves. Only dragging pans the page.</summary>
@@ -30,7 +33,7 @@ public sealed class CameraDrag : Component
         if (isDraggedByHand || isDraggedByMouse)
         {
             zoom.Move(Input.PointerDelta);
-            velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, 0.4f);
+            velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, 1 - MathF.Exp(-VelocitySmoothing * Time.Delta));
             return;
         }
         velocity *= MathF.Exp(-Friction * Time.Delta);

@@ -15,6 +15,7 @@ static class FaultyScenes
         Scene("Listens", () => new SceneWith<Listener>()),
         Scene("Blinks", () => new SceneWith<Blinker>()),
         Scene("Crawls", () => new SceneWith<SlowPicture>()),
+        Scene("Ticks", () => new SceneWith<Ticker>()),
         // This game is empty. But it has a category, so it gets the back button and the clock.
         Scene("Bare", () => new SceneWith<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
     ];
@@ -108,6 +109,19 @@ static class FaultyScenes
             Thread.Sleep(125);
             frames++;
             if (frames == 20) Console.WriteLine(updates);
+        }
+    }
+
+    /// <summary>Prints the number of updates per second whenever it has changed.</summary>
+    sealed class Ticker : Component
+    {
+        int updateRate;
+
+        protected override void OnUpdate()
+        {
+            var previousRate = updateRate;
+            updateRate = (int)MathF.Round(1 / Time.RealDelta);
+            if (updateRate != previousRate) Console.WriteLine(updateRate);
         }
     }
 

@@ -170,6 +170,22 @@ public class WindowTests : WindowFixture
         secondCopy.WaitForExit();
     }
 
+    /// <summary>Otherwise, some pictures would stay on the display for longer than others, and moving objects would judder.</summary>
+    [Fact]
+    public void A_game_is_updated_as_often_as_the_display_shows_a_new_picture()
+    {
+        using var desk = new VirtualDisplay();
+        desk.SetRefreshRate(75);
+        using var app = OpenScene("Ticks", ("DISPLAY", desk.Name));
+        using var deadline = KillWhenLate(app);
+        Assert.Equal("75", app.StandardOutput.ReadLine());
+
+        desk.SetRefreshRate(144);
+        Assert.Equal("144", app.StandardOutput.ReadLine());
+        app.Kill();
+        app.WaitForExit();
+    }
+
     [Fact]
     public void A_game_keeps_most_of_its_speed_at_8_frames_per_second()
     {

@@ -62,6 +62,17 @@ public class SpeedTunnelTests
         Assert.Equal(expectedY, WhaleNode.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void The_whale_swims_equally_fast_on_any_display(int refreshRate)
+    {
+        play.UpdateRate = refreshRate;
+        StartFlight();
+        play.Down(PointAt(1)).Wait(0.15f);
+        Assert.InRange(WhaleNode.Position.X, 1.4f, 1.7f);
+    }
+
     /// <summary>Starts a run and waits until the child can steer.</summary>
     void StartFlight() => play.Tap("开始").Wait(1.6f);
 

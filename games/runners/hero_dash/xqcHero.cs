@@ -20,6 +20,9 @@ public sealed class xqcHero : Component
     /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
     const float gravity = 40;
 
+    /// <summary>Fraction of its additional forward speed that a jumping hero loses per second, as long as the loss is small.</summary>
+    const float AirFriction = 0.6f;
+
     const float dashLength = 20;
 
     /// <summary>Speed multiplier during a dash.</summary>
@@ -97,7 +100,7 @@ public sealed class xqcHero : Component
         // 1 above the surface, -1 below. Gravity pulls the hero back to the surface from both sides.
         var side = currentJumpType == JumpType.Up ? 1 : -1;
         Node.Position2D += velocity * Time.Delta;
-        var slowerX = velocity.X * 0.99f; // loses 1 % per frame. There are always 60 frames per second.
+        var slowerX = velocity.X * MathF.Exp(-AirFriction * Time.Delta);
         velocity = new(slowerX, velocity.Y - side * gravity * Time.Delta);
 
         // If the game is paused right after take-off, the hero is still exactly at the surface, but the jump goes on.

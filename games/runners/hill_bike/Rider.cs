@@ -8,6 +8,9 @@ public sealed class Rider : Drawable
 
     const float MaxSway = 0.16f;
 
+    /// <summary>The higher this value, the faster the rider moves back to his place.</summary>
+    const float ReturnSpeed = 6.3f;
+
     // Positions while the rider sits still.
     static readonly Vector2 Hip = new(-0.28f, 0.86f);
     static readonly Vector2 Knee = new(0.24f, 0.66f);
@@ -29,8 +32,8 @@ public sealed class Rider : Drawable
         var velocityChange = bike.Velocity - previousVelocity;
         previousVelocity = bike.Velocity;
         var localChange = Vector2.Transform(velocityChange, Quaternion.Inverse(Node.Rotation));
-        // The rider sways against the change, and then moves back to his place by a tenth of the way per frame.
-        sway = (sway - localChange * SwayStrength) * 0.9f;
+        // The rider sways against the change, and then moves back to his place.
+        sway = (sway - localChange * SwayStrength) * MathF.Exp(-ReturnSpeed * Time.Delta);
         if (sway.Length() > MaxSway) sway *= MaxSway / sway.Length();
     }
 

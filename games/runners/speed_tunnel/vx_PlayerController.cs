@@ -9,8 +9,8 @@ public sealed class vx_PlayerController : Component
     /// <summary>Duration of the whale's entrance at the start of a run, in seconds.</summary>
     const float IntroSeconds = 1;
 
-    /// <summary>Units per frame. The game always runs at 60 frames per second.</summary>
-    const float MoveSpeed = 0.16f;
+    /// <summary>Units per second.</summary>
+    const float MoveSpeed = 9.6f;
 
     /// <summary>Despite its name, this is a speed: that of the whale when it flips to the opposite wall, in units per second.</summary>
     const float FlipLerp = 30;
@@ -109,7 +109,7 @@ public sealed class vx_PlayerController : Component
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
         if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
 
-        var maxStep = MoveSpeed * Time.Scale; // without Time.Delta, because MoveSpeed is a distance per frame
+        var maxStep = MoveSpeed * Time.Delta;
         var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
     }

@@ -10,8 +10,8 @@ public sealed class PathCamera : Component
     /// <summary>Distance from the ball back to the camera.</summary>
     const float Back = 7;
 
-    /// <summary>Fraction of the remaining sideways distance that the camera covers in each frame.</summary>
-    const float FollowFraction = 0.1f;
+    /// <summary>The higher this value, the faster the camera follows the ball sideways.</summary>
+    const float FollowSpeed = 6.3f;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(54, 0, 0);
 
@@ -23,7 +23,8 @@ public sealed class PathCamera : Component
     {
         var ballPosition = Player.Node.Position;
         var sidewaysOffset = ballPosition.X - Node.Position.X;
-        var x = Node.Position.X + sidewaysOffset * FollowFraction;
+        var coveredFraction = 1 - MathF.Exp(-FollowSpeed * Time.Delta);
+        var x = Node.Position.X + sidewaysOffset * coveredFraction;
         Node.Position = new(x, Height, ballPosition.Z - Back);
     }
 }
