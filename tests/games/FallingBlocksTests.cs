@@ -73,7 +73,9 @@ public class FallingBlocksTests
         var start = Left;
         play.Down(Game.leftButton);
         Assert.Equal(start - 1, Left);
-        play.Wait(0.16f); // The button repeats its move every 0.15 s.
+        play.Wait(0.44f); // as long as a tap of the hand in the demo
+        Assert.Equal(start - 1, Left);
+        play.Wait(0.1f);
         Assert.Equal(start - 2, Left);
         play.Wait(2);
         Assert.Equal(0, Left);

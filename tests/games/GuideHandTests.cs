@@ -23,6 +23,7 @@ public class GuideHandTests
         ["BridgeRunner"] = new(MinGain: 20),
         ["ChargeHop"] = new(MinGain: 100),
         ["ColourBall"] = new(MinGain: 80, PlaysAlone: false),
+        ["FallingBlocks"] = new(MinGain: 300, PlaysAlone: false),
         ["FallingFloors"] = new(MinGain: 2, PlaysAlone: false),
         ["FruitBoss"] = new(MinGain: 30, PlaysAlone: false),
         ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false),

@@ -12,6 +12,11 @@ public sealed class elsGameManager : Game
     /// <summary>While a button is held, the piece moves each time this many seconds have passed.</summary>
     const float repeatDelay = 0.15f;
 
+    /// <summary>
+    /// Seconds until a held button moves the piece for the second time. The taps of young children and of the guide hand are shorter.
+    /// </summary>
+    const float FirstRepeatDelay = 0.5f;
+
     /// <summary>Seconds for which full rows light up before they vanish.</summary>
     const float BrightSeconds = 0.25f;
 
@@ -64,7 +69,7 @@ public sealed class elsGameManager : Game
     {
         rotateButton.OnPress(Turn);
         moveButtons = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
-        foreach (var (button, direction) in moveButtons) button.OnPress(() => MovePiece(direction));
+        foreach (var (button, direction) in moveButtons) button.OnPress(() => MovePiece(direction, FirstRepeatDelay));
     }
 
     protected override void ResetRound()
@@ -155,7 +160,7 @@ public sealed class elsGameManager : Game
     {
         foreach (var (button, direction) in moveButtons)
         {
-            if (button.IsHeld) MovePiece(direction);
+            if (button.IsHeld) MovePiece(direction, repeatDelay);
         }
     }
 
@@ -164,10 +169,10 @@ public sealed class elsGameManager : Game
         if (piece != null && piece.RotatePiece()) Sound.Play(Sounds.Click);
     }
 
-    void MovePiece(Cell direction)
+    /// <param name="secondsToRepeat">If the button stays pressed, the piece moves again after this delay.</param>
+    void MovePiece(Cell direction, float secondsToRepeat)
     {
-        // If the button stays pressed, the piece moves again after this delay.
-        repeatTime = repeatDelay;
+        repeatTime = secondsToRepeat;
         if (piece != null && piece.Move(direction)) Sound.Play(Sounds.Click);
     }
 

@@ -4,26 +4,31 @@ namespace Whale.Runners.HillBike;
 public sealed class RideDemo : Demo
 {
     /// <summary>Progress of the demo at which the hand presses the pedal and the bike drives off, from 0 to 1.</summary>
-    const float RideStart = 0.45f;
+    const float RideStart = 0.26f;
 
     /// <summary>The bike rides for this fraction of the demo.</summary>
-    const float RideDuration = 0.5f;
+    const float RideDuration = 0.7f;
+
+    /// <summary>Progress of the demo at which the front wheel rises.</summary>
+    const float WheelieStart = 0.55f;
 
     /// <summary>The front wheel is in the air for this fraction of the demo.</summary>
-    const float WheelieDuration = 0.35f;
+    const float WheelieDuration = 0.4f;
 
     /// <summary>Vertical position of the bike while both wheels are on the ground.</summary>
     const float RestingY = -95;
 
     public required Node bike;
 
+    /// <summary>The hand holds the pedal, because the bike hardly moves after a tap.</summary>
+    protected override float PressSeconds => 2;
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var sinceStart = LoopProgress - RideStart;
-        var rideProgress = Ease.Smooth(Math.Clamp(sinceStart / RideDuration, 0, 1));
+        var rideProgress = Ease.Smooth(Progress(RideStart, RideStart + RideDuration));
         // The wheel rises while the hand presses, and comes down afterwards.
-        var wheelieProgress = Math.Clamp(sinceStart / WheelieDuration, 0, 1);
+        var wheelieProgress = Progress(WheelieStart, WheelieStart + WheelieDuration);
         var lift = MathF.Sin(wheelieProgress * MathF.PI);
 
         var x = Area.Min.X + 115 + 0.26f * Area.Size.X * rideProgress;

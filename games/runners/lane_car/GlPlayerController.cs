@@ -30,8 +30,8 @@ public sealed class GlPlayerController : Component
     /// <summary>Angle by which the car turns at most while it changes lanes, in degrees.</summary>
     const float tiltAngle = 20;
 
-    /// <summary>Seconds after which a press counts as holding the button.</summary>
-    const float SecondsUntilSlide = 0.25f;
+    /// <summary>Seconds after which a press counts as holding the button. A young child's tap is shorter.</summary>
+    const float SecondsUntilSlide = 0.5f;
 
     public Button leftButton, rightButton;
 

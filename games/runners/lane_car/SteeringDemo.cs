@@ -5,6 +5,12 @@ sealed class SteeringDemo : Demo
 {
     const float DashDistance = 110;
 
+    /// <summary>
+    /// Distance by which the road moves down during the demo. It is long enough for the other car to be still far away when the hand
+    /// presses. Otherwise, a child who copies the demo would press too late.
+    /// </summary>
+    const float ScrolledDistance = 8 * DashDistance;
+
     /// <summary>Distance between two lanes.</summary>
     const float LaneDistance = 140;
 
@@ -19,10 +25,10 @@ sealed class SteeringDemo : Demo
         DrawDashes(painter, x: -LaneDistance / 2);
         DrawDashes(painter, x: LaneDistance / 2);
 
-        painter.Draw(Props.OtherCars[0], Rect.Around(new Vector2(0, 360 - LoopProgress * 620), CarSize));
-        painter.Draw(Art.Emoji("coin"), Rect.Around(new Vector2(LaneDistance, 420 - LoopProgress * 520), new(70)));
+        painter.Draw(Props.OtherCars[0], Rect.Around(new Vector2(0, 620 - LoopProgress * ScrolledDistance), CarSize));
+        painter.Draw(Art.Emoji("coin"), Rect.Around(new Vector2(LaneDistance, 760 - LoopProgress * ScrolledDistance), new(70)));
         var laneChange = Ease.InOut(Progress(from: 0.46f, to: 0.58f));
-        painter.Draw(Props.OwnCar, Rect.Around(new Vector2(LaneDistance * laneChange, -100), CarSize));
+        painter.Draw(Props.OwnCar, Rect.Around(new Vector2(LaneDistance * laneChange, -120), CarSize));
         DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);
     }
@@ -30,8 +36,7 @@ sealed class SteeringDemo : Demo
     /// <summary>Draws the dashes between two lanes, which move down.</summary>
     void DrawDashes(Painter painter, float x)
     {
-        var scrolledDistance = LoopProgress * 600;
-        var top = Area.Max.Y - scrolledDistance % DashDistance;
+        var top = Area.Max.Y - LoopProgress * ScrolledDistance % DashDistance;
         for (var y = top; y > Area.Min.Y; y -= DashDistance)
         {
             painter.RoundedRect(Rect.Around(new Vector2(x, y - 30), DashSize), 5, Theme.White);

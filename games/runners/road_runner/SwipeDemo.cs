@@ -17,7 +17,8 @@ sealed class SwipeDemo : Demo
     {
         painter.RoundedRect(Area, 40, Color.Hex("#8C9AC0"));
         DrawLaneMarks(painter);
-        painter.Draw(Other, Rect.Around(new(0, 250 - LoopProgress * 480), new(130)));
+        // The other car has only just appeared when the hand swipes, because a child who copies the hand reacts late.
+        painter.Draw(Other, Rect.Around(new(0, 430 - LoopProgress * 660), new(130)));
 
         var progress = Ease.Smooth(PressProgress);
         var speedsUp = Repetition % 2 == 1;

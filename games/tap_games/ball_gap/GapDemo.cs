@@ -16,8 +16,8 @@ sealed class GapDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDE9B0"));
         painter.Draw(Art.Emoji("goal-net"), Rect.Around(new(-370, 10), new(230)));
 
-        // The caterpillars are farthest apart shortly after the shot, when the ball flies between them.
-        const float widestGapProgress = ShotProgress + 0.1f;
+        // The caterpillars are farthest apart some time after the shot, because a child who copies the hand shoots later.
+        const float widestGapProgress = ShotProgress + 0.2f;
         var gapPhase = (LoopProgress - widestGapProgress) * MathF.Tau;
         var distanceFromMiddle = 150 + 140 * MathF.Cos(gapPhase);
         DrawCaterpillar(painter, new(-110, distanceFromMiddle), isTop: true);

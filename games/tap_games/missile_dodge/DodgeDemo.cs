@@ -13,7 +13,9 @@ sealed class DodgeDemo : Demo
         // The plane turns to the right and to the left alternately.
         var side = Repetition % 2 == 0 ? 1 : -1;
         var turnProgress = Ease.Smooth(PressProgress);
-        var missilePosition = new Vector2(150 - 30 * side * turnProgress, -250 + 520 * PressProgress);
+        // The missile is already close when the plane turns, because the game's missiles follow an earlier turn.
+        var missileY = float.Lerp(-270, -170, Progress(from: 0, to: 0.29f)) + 440 * PressProgress * PressProgress;
+        var missilePosition = new Vector2(150 - 60 * side * turnProgress, missileY);
         painter.SetOrigin(missilePosition, angle: 3 * side);
         painter.Draw(Props.Missile, Rect.Around(default, new(62, 112)));
         // The plane flies up at first, and then more and more to the side.

@@ -20,6 +20,9 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Maximum rotation speed of the plane, in degrees per second.</summary>
     const float rotateSpeed = 75;
 
+    /// <summary>Distance to a missile at which the guide hand shows how to turn away from it.</summary>
+    const float GuideDistance = 4;
+
     public CameraFollower cam;
 
     /// <summary>Launches the missiles.</summary>
@@ -72,7 +75,9 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         var isFlyingStraight = TurnSpeed == 0;
-        if (isFlyingStraight) ShowGuideHand(joystick, drag: new(90, 0));
+        // An earlier turn wouldn't help, because the missiles would notice it. Their launcher is their parent.
+        var isChased = launcher.Node.Children.Any(missile => Vector2.Distance(missile.Position2D, Node.Position2D) < GuideDistance);
+        if (isFlyingStraight && isChased) ShowGuideHand(joystick, drag: new(90, 0));
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
