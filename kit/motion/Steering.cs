@@ -7,6 +7,12 @@ namespace Whale.Kit;
 public static class Steering
 {
     /// <summary>
+    /// A young child's finger stays on a button for up to 0.6 s, and it still means a single tap. A button that is held longer than this may
+    /// repeat its action.
+    /// </summary>
+    public const float MaxTapSeconds = 0.65f;
+
+    /// <summary>
     /// Returns -1 while <paramref name="back"/> is held, 1 while <paramref name="forth"/> is held, and otherwise 0. If both are held, the
     /// button that was pressed last counts.
     /// </summary>

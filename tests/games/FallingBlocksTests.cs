@@ -73,7 +73,7 @@ public class FallingBlocksTests
         var start = Left;
         play.Down(Game.leftButton);
         Assert.Equal(start - 1, Left);
-        play.Wait(0.44f); // as long as a tap of the hand in the demo
+        play.Wait(0.6f); // A young child's tap can last this long.
         Assert.Equal(start - 1, Left);
         play.Wait(0.1f);
         Assert.Equal(start - 2, Left);

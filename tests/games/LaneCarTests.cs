@@ -12,7 +12,8 @@ public class LaneCarTests
     [Fact]
     public void A_tap_moves_the_car_by_one_lane_and_holding_moves_it_to_the_edge()
     {
-        play.Tap(Car.rightButton).Wait(0.7f); // The car starts in lane 2.
+        const float longTapSeconds = 0.6f; // A young child's tap can last this long.
+        play.Down(Car.rightButton).Wait(longTapSeconds).Up().Wait(0.7f); // The car starts in lane 2.
         Assert.Equal(GlRoadController.LaneX(3), Car.Node.Position2D.X, tolerance: 0.05f);
 
         play.Down(Car.leftButton).Wait(1.9f).Up();

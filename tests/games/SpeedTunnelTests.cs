@@ -70,7 +70,7 @@ public class SpeedTunnelTests
         play.UpdateRate = refreshRate;
         StartFlight();
         play.Down(PointAt(1)).Wait(0.15f);
-        Assert.InRange(WhaleNode.Position.X, 1.4f, 1.7f);
+        Assert.InRange(WhaleNode.Position.X, 0.6f, 0.8f);
     }
 
     /// <summary>Starts a run and waits until the child can steer.</summary>
@@ -119,7 +119,7 @@ public class SpeedTunnelTests
         var leftStars = play.World.FindAll<vx_ItemPickUp>().FindAll(star => star.Node.Position.X < 0);
         foreach (var star in leftStars) star.Node.Hide();
         play.Frames(1).Hold(Key.Left, isHeld: true);
-        play.Wait(0.6f);
+        play.Wait(0.8f);
         Assert.Equal(LevelSides.Left, Side);
     }
 

@@ -91,8 +91,10 @@ sealed class TunnelPilot(Play play)
         reactionDistance = child.Reaction * ObstacleSpeed;
         ChooseGoal();
         if (!nextObstacle || TouchPointFor(goal) is not { } point) return;
+        // A child who already fits through the gap doesn't correct anything.
+        if (IsFree(WhaleSpot, NarrowSpace)) return;
         var isFlip = TurnTo(goal) == 180;
-        var seconds = isFlip ? 0.1f : Distance(WhaleSpot, goal) / WhaleSpeed;
+        var seconds = isFlip ? 0.1f : SecondsToSwim(Distance(WhaleSpot, goal));
         child.Tap(point, seconds);
     }
 
@@ -158,6 +160,19 @@ sealed class TunnelPilot(Play play)
             }
         }
         return gaps.Count == 0 ? null : gaps.MinBy(gap => Distance(start, gap));
+    }
+
+    /// <summary>Returns how long the child has to steer. The whale starts slowly.</summary>
+    static float SecondsToSwim(float distance)
+    {
+        const float firstSpeed = vx_PlayerController.FirstSpeed;
+        const float startSeconds = vx_PlayerController.StartSeconds;
+        const float startDistance = WhaleSpeed * startSeconds * (firstSpeed + 1) / 2;
+        if (distance > startDistance) return startSeconds + (distance - startDistance) / WhaleSpeed;
+
+        // The speed grows steadily, so the distance grows with the square of the time.
+        const float growth = (1 - firstSpeed) / startSeconds;
+        return (MathF.Sqrt(firstSpeed * firstSpeed + 2 * growth * distance / WhaleSpeed) - firstSpeed) / growth;
     }
 
     /// <summary>Returns how far the whale has to swim, around a corner if necessary. A flip counts as 3 units.</summary>

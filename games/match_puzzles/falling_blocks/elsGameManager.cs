@@ -9,13 +9,8 @@ public sealed class elsGameManager : Game
     /// <summary>A piece can still be moved for this many seconds after it has come to rest.</summary>
     const float lockDelay = 0.5f;
 
-    /// <summary>While a button is held, the piece moves each time this many seconds have passed.</summary>
+    /// <summary>While a button is held for longer than a tap, the piece moves each time this many seconds have passed.</summary>
     const float repeatDelay = 0.15f;
-
-    /// <summary>
-    /// Seconds until a held button moves the piece for the second time. The taps of young children and of the guide hand are shorter.
-    /// </summary>
-    const float FirstRepeatDelay = 0.5f;
 
     /// <summary>Seconds for which full rows light up before they vanish.</summary>
     const float BrightSeconds = 0.25f;
@@ -69,7 +64,7 @@ public sealed class elsGameManager : Game
     {
         rotateButton.OnPress(Turn);
         moveButtons = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
-        foreach (var (button, direction) in moveButtons) button.OnPress(() => MovePiece(direction, FirstRepeatDelay));
+        foreach (var (button, direction) in moveButtons) button.OnPress(() => MovePiece(direction, Steering.MaxTapSeconds));
     }
 
     protected override void ResetRound()

@@ -30,9 +30,6 @@ public sealed class GlPlayerController : Component
     /// <summary>Angle by which the car turns at most while it changes lanes, in degrees.</summary>
     const float tiltAngle = 20;
 
-    /// <summary>Seconds after which a press counts as holding the button. A young child's tap is shorter.</summary>
-    const float SecondsUntilSlide = 0.5f;
-
     public Button leftButton, rightButton;
 
     Picture look = null!;
@@ -82,7 +79,7 @@ public sealed class GlPlayerController : Component
         if (!canControl) return;
         var direction = Steering.ByButtons(leftButton, rightButton);
         if (direction != 0) heldSeconds += Time.Delta;
-        var isSliding = direction != 0 && heldSeconds > SecondsUntilSlide;
+        var isSliding = direction != 0 && heldSeconds > Steering.MaxTapSeconds;
         if (isSliding) MoveToPosition(targetX + direction * longPressSpeed * Time.Delta);
         else if (World.Pointer.IsHeldInWorld) MoveToPosition(World.Viewport.ScreenToWorld(Input.PointerPosition).X);
 

@@ -12,6 +12,14 @@ public sealed class vx_PlayerController : Component
     /// <summary>Units per second.</summary>
     const float MoveSpeed = 9.6f;
 
+    /// <summary>
+    /// The whale starts at this fraction of its speed, because a young child's tap lasts about 0.4 s and would otherwise move it past most gaps.
+    /// </summary>
+    public const float FirstSpeed = 0.3f;
+
+    /// <summary>Seconds until the whale reaches its full speed.</summary>
+    public const float StartSeconds = 0.4f;
+
     /// <summary>Despite its name, this is a speed: that of the whale when it flips to the opposite wall, in units per second.</summary>
     const float FlipLerp = 30;
 
@@ -25,6 +33,9 @@ public sealed class vx_PlayerController : Component
     double buttonRate;
 
     int previousTouchCount;
+
+    /// <summary>Seconds for which the child has steered in the same direction.</summary>
+    float steeringSeconds;
 
     /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
@@ -107,9 +118,12 @@ public sealed class vx_PlayerController : Component
         // the middle from the start, the old direction is 0.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
+        var previousDirection = MoveDirection;
         if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
 
-        var maxStep = MoveSpeed * Time.Delta;
+        steeringSeconds = MoveDirection == previousDirection ? steeringSeconds + Time.Delta : 0;
+        var speedFraction = float.Lerp(FirstSpeed, 1, MathF.Min(1, steeringSeconds / StartSeconds));
+        var maxStep = MoveSpeed * speedFraction * Time.Delta;
         var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
     }
