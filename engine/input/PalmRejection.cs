@@ -113,8 +113,9 @@ sealed class PalmRejection(World world)
     /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
-        var followsAnother = touches.Values.Any(IsNewHand);
-        touch.IsFirstOfHand = !followsAnother;
+        var handTime = touches.Values.Where(IsOfNewHand).Min(static other => other.HandTime);
+        var followsAnother = handTime != null;
+        touch.HandTime = handTime ?? Now;
         IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = FingerForNewTouch();
@@ -123,10 +124,10 @@ sealed class PalmRejection(World world)
     }
 
     /// <summary>
-    /// Returns whether a touch is the first finger of a hand, and began so recently that the next finger probably belongs to this hand. Only
-    /// the first one is considered, or two thumbs that take turns quickly would never tap again.
+    /// Returns whether a touch belongs to a hand that came down so recently that the next finger probably belongs to it, too. The time is
+    /// measured from the hand's first finger, or two thumbs that take turns quickly would never tap again.
     /// </summary>
-    bool IsNewHand(ScreenTouch touch) => touch.IsFirstOfHand && Now - touch.StartTime < SecondsOfSameHand;
+    bool IsOfNewHand(ScreenTouch touch) => Now - touch.HandTime < SecondsOfSameHand;
 
     /// <summary>Returns the first finger, which acts as the pointer, or a further one if another touch already plays with the first.</summary>
     Finger FingerForNewTouch()

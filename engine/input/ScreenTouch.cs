@@ -27,8 +27,10 @@ sealed class ScreenTouch(Vector2 point, double time)
 
     public double StartTime { get; } = time;
 
-    /// <summary>Whether the touch has counted, and no other finger of the same hand came down before it.</summary>
-    public bool IsFirstOfHand { get; set; }
+    /// <summary>
+    /// Time at which the first finger of the same hand came down, or null if the touch has never counted. That finger may already be lifted.
+    /// </summary>
+    public double? HandTime { get; set; }
 
     /// <summary>Point at which the touch began, or to which it last moved on.</summary>
     public Vector2 Point { get; private set; } = point;

@@ -186,9 +186,9 @@ public class RestingFingerTests
     }
 
     [Theory]
-    [InlineData(0.1f)]
-    [InlineData(0.25f)]
-    public void Thumbs_that_take_turns_quickly_keep_tapping(float secondsBetweenTaps)
+    [InlineData(0.1f, 3)]
+    [InlineData(0.25f, 4)]
+    public void Thumbs_that_take_turns_quickly_keep_tapping(float secondsBetweenTaps, int expectedTaps)
     {
         var play = Play.Scene(_ => { });
         var taps = 0;
@@ -201,8 +201,18 @@ public class RestingFingerTests
             if (play.World.Pointer.WasTapped) taps++;
             play.Wait(0.05f).Lift(last).Wait(secondsBetweenTaps - 0.05f);
         }
-        const int tapsOfOneThumb = 5; // Those of the other thumb follow too soon, and could come from the same hand.
-        Assert.Equal(tapsOfOneThumb, taps);
+        // The other taps follow too soon, and could come from the same hand.
+        Assert.Equal(expectedTaps, taps);
+    }
+
+    [Fact]
+    public void A_hand_taps_once_even_if_its_first_finger_is_lifted_before_the_last_one_comes_down()
+    {
+        var play = Play.Scene(_ => { });
+        play.Touch(1, Center).Wait(0.05f).Touch(2, Center + new Vector2(45, 25));
+        play.Wait(0.05f).Lift(1);
+        play.Touch(3, Center + new Vector2(-40, 30));
+        Assert.False(play.World.Pointer.WasTapped);
     }
 
     [Fact]
