@@ -83,6 +83,9 @@ public sealed class Box : Component
     /// <summary>Whether the box blocks presses on what is behind it, even if nothing on the node handles them.</summary>
     public bool BlocksPointer { get; set; }
 
+    /// <summary>Height of a strip below the box that belongs to it, such as the thick lower edge of a button.</summary>
+    public float EdgeBelow { get; set; }
+
     /// <summary>
     /// Whether the box is a page or popup that gets all input while it is open. Nothing behind the box gets keys or presses, not even parts
     /// that the box doesn't cover.
@@ -133,7 +136,7 @@ public sealed class Box : Component
     {
         if (Node.LocalToWorld.GetDeterminant() == 0) return false;
         var offset = ScreenToLocal(screenPoint) - Corner;
-        return offset.X >= 0 && offset.Y >= 0 && offset.X <= size.X && offset.Y <= size.Y;
+        return offset.X >= 0 && offset.Y >= -EdgeBelow && offset.X <= size.X && offset.Y <= size.Y;
     }
 
     void Change(ref Vector2 field, Vector2 value)

@@ -34,6 +34,9 @@ public sealed class CharacterScroller : Component
     /// </summary>
     const float PointsPerCharacter = 420;
 
+    /// <summary>A tap counts for a character if it is at most this many points away from the character's middle.</summary>
+    const float MaxTapDistance = 150;
+
     /// <summary>Distance by which the row can be dragged beyond its first and last character, in characters.</summary>
     const float MaxOvershoot = 0.4f;
 
@@ -73,6 +76,8 @@ public sealed class CharacterScroller : Component
 
     /// <summary>Index of the character in the middle, fractional while the row moves.</summary>
     float middleIndex;
+
+    bool isDragged;
 
     /// <summary>A character that the child can buy or pick.</summary>
     /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
@@ -140,15 +145,34 @@ public sealed class CharacterScroller : Component
 
     protected override void OnUpdate() => Arrange();
 
+    /// <summary>Moves a tapped character to the middle.</summary>
+    protected override void OnPointerClick()
+    {
+        if (isDragged) return;
+        var tappedIndex = row.FindIndex(IsUnderFinger);
+        if (tappedIndex >= 0) SnapTo(tappedIndex);
+    }
+
+    bool IsUnderFinger(Figurine figurine)
+    {
+        var middle = World.Viewport.WorldToScreen(figurine.Node.Position + Vector3.UnitY);
+        return Vector2.Distance(middle, Input.PointerPosition) < MaxTapDistance;
+    }
+
     protected override void OnPointerDrag()
     {
+        isDragged = true;
         snapTween?.Stop();
         var draggedIndex = middleIndex - Input.PointerDelta.X / PointsPerCharacter;
         var lastIndex = row.Count - 1;
         middleIndex = Math.Clamp(draggedIndex, -MaxOvershoot, lastIndex + MaxOvershoot);
     }
 
-    protected override void OnPointerDragEnd() => SnapTo(NearestIndex);
+    protected override void OnPointerDragEnd()
+    {
+        isDragged = false;
+        SnapTo(NearestIndex);
+    }
 
     /// <summary>Moves a character to the middle. An index outside the row means the first or the last character.</summary>
     void SnapTo(int index)

@@ -118,6 +118,28 @@ public class BlockPuzzleTests
         Assert.Equal([pack], packsWithWin);
     }
 
+    [Theory]
+    [InlineData(0, 1)] // a long bar of squares
+    [InlineData(2, 5)] // a long bar of hexagons
+    [InlineData(3, 2)] // long shapes that lie close together
+    public void A_child_can_grab_a_shape_in_the_tray_at_each_of_its_tiles(int pack, int level)
+    {
+        PlayLevel(pack, level);
+        play.Wait(0.5f);
+        foreach (var shape in Area.Shapes)
+        {
+            var middle = shape.Tiling.BoundsOf(shape.Cells).Center;
+            foreach (var cell in shape.Cells)
+            {
+                var tileOffset = (shape.Tiling.PositionOf(cell) - middle) * shape.TileWidth * shape.TrayZoom;
+                play.Down(player.OnScreen(shape.TrayPosition + tileOffset));
+                var grabbedShapes = Area.Shapes.Where(other => other.Node.LocalPosition2D != other.TrayPosition);
+                Assert.Equal([shape], grabbedShapes);
+                play.Up().Wait(0.3f); // The shape returns to the tray.
+            }
+        }
+    }
+
     [Fact]
     public void Shapes_and_hints_are_kept_when_a_child_returns_to_a_level()
     {

@@ -131,6 +131,10 @@ public class CharacterTests
         play.Tap(new Vector2(1200, 700)).Wait(0.5f);
         Assert.True(scroller.lockButton.Node.IsActiveInTree);
 
+        // A tap on the animal to its left moves that one into the middle.
+        play.Tap(new Vector2(590, 510)).Wait(0.6f);
+        Assert.False(scroller.lockButton.Node.IsActiveInTree);
+
         play.Tap(Key.Escape);
         Assert.True(isShopClosed);
     }

@@ -114,6 +114,43 @@ public class FlickSoccerTests
         play.Up();
     }
 
+    /// <param name="grabbedDisc">Index of the disc under the finger.</param>
+    /// <param name="fingerOffset">Distance from this disc to the finger, in radii of the disc. The ring begins at 1.</param>
+    [Theory]
+    [InlineData(1, 1.2f)] // the disc's ring
+    [InlineData(1, -0.85f)] // the edge of the disc, which the ring of its neighbour reaches
+    [InlineData(2, 0.85f)] // the same, on the neighbour
+    public void A_child_can_pull_a_disc_at_its_edge_and_at_its_ring(int grabbedDisc, float fingerOffset)
+    {
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
+        var discs = FirstTeam.playerTeam;
+        // The first of these two discs is on the right, and the second touches it from the left.
+        const float distance = zmzqplayerController.Radius * 2.02f;
+        discs[1].Node.Position2D = new(-4, 4);
+        discs[2].Node.Position2D = new(-4 - distance, 4);
+        play.Frames(2);
+
+        var finger = discs[grabbedDisc].Node.Position2D + new Vector2(fingerOffset * zmzqplayerController.Radius, 0);
+        play.Down(play.World.Viewport.WorldToScreen(new(finger, 0)));
+        play.MoveTo(play.World.Viewport.WorldToScreen(new(finger - new Vector2(0, 3), 0))); // There is no disc above these two.
+        play.Up();
+        var flickedDisc = discs.MaxBy(disc => disc.Node.Get<Body2D>()!.Velocity.Length());
+        Assert.Equal(discs[grabbedDisc], flickedDisc);
+        Assert.False(Match.MayShoot(FirstTeam));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.85f)] // the edge of the disc
+    [InlineData(1.2f)] // its ring
+    public void A_tap_on_a_disc_doesnt_flick_it(float fingerOffset)
+    {
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
+        var disc = FirstTeam.playerTeam[1].Node.Position2D;
+        play.Tap(play.World.Viewport.WorldToScreen(new(disc + new Vector2(fingerOffset * zmzqplayerController.Radius, 0), 0)));
+        Assert.True(Match.MayShoot(FirstTeam));
+    }
+
     [Fact]
     public void The_other_team_kicks_off_after_a_goal()
     {

@@ -57,6 +57,14 @@ public class FriendEggsTests
     }
 
     [Fact]
+    public void A_tap_on_the_nest_counts_for_its_egg()
+    {
+        var nest = play.World.Viewport.ScreenPositionOf(RightEgg.Node.FindChild("Nest")!);
+        play.Tap(nest - new Vector2(0, 55)).Wait(0.5f);
+        Assert.True(IsHatched);
+    }
+
+    [Fact]
     public void A_wrong_tap_while_the_right_egg_hatches_doesnt_affect_the_next_level()
     {
         play.Tap(RightEgg).Wait(0.8f);

@@ -45,6 +45,15 @@ public class SeesawTests
         }
     }
 
+    [Fact]
+    public void A_tap_on_an_animal_on_the_seesaw_only_shows_its_button()
+    {
+        play.Tap("开始").Wait(SecondsToFirstTurn + 1);
+        play.Tap(Seesaw.rightPlatform.Children.Last()).Wait(0.05f);
+        Assert.True(Screens.rightAnimalButton.Node.EffectScale > 1.05f);
+        AssertNoAnswer();
+    }
+
     void AssertButtonsShowAnimals()
     {
         var leftAnimal = PictureOn(Screens.leftAnimalButton.Node);

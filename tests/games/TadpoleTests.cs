@@ -63,6 +63,16 @@ public class TadpoleTests
 
     Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Viewport.ScreenPositionOf(frog.Node);
 
+    /// <summary>Only its head touches a frog. Otherwise, the tail could touch a wrong one on the way.</summary>
+    [Fact]
+    public void The_tadpole_can_be_dragged_by_its_tail_to_its_mother()
+    {
+        var tailOffset = new Vector2(0, -150);
+        var finger = play.World.Viewport.ScreenPositionOf(Tadpole.Node) + tailOffset;
+        play.Down(finger).MoveTo(ScreenPositionOf(Mother) + tailOffset).Wait(0.1f);
+        Assert.True(HasFoundMother);
+    }
+
     [Fact]
     public void A_flower_opens_only_halfway_after_a_mistake()
     {

@@ -151,6 +151,21 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
+    public void A_tap_on_the_picture_of_a_ball_does_the_same_as_its_button()
+    {
+        SavedSettings.Set("TunnelGame_DropsCollected", 15);
+        var play = Play.Open(new ZigZagTunnelScene(), settings);
+        var page = play.Get<sdcyPlayerSelectUI>();
+        page.Node.Open();
+        play.Wait(0.5f);
+        for (var ball = 1; ball >= 0; ball--)
+        {
+            play.Tap(page.listItems[ball].Node.GetInChildren<Picture>()!).Wait(0.6f);
+            Assert.Equal(ball, play.Get<Belongings>().CurrentPlayerIndex);
+        }
+    }
+
+    [Fact]
     public void If_the_selected_ball_doesnt_exist_the_last_one_is_used()
     {
         SavedSettings.Set("TunnelGame_CurrentPlayerIndex", 99);

@@ -46,6 +46,17 @@ public class WidgetsTests
     }
 
     [Fact]
+    public void A_button_can_be_clicked_at_its_thick_lower_edge()
+    {
+        var clicks = 0;
+        Button button = null!;
+        var play = Play.Scene(_ => button = Button("开始", click: () => clicks++));
+        var box = button.Node.Get<Box>()!;
+        play.Tap(box.LocalToScreen(new(0, box.Corner.Y - Theme.ButtonDepth / 2)));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void An_arrow_button_keeps_its_arrow_key_when_it_gets_another_key()
     {
         var presses = 0;

@@ -48,7 +48,7 @@ public sealed class FriendEggsScene : GameScene
     ZpEgg AddEgg(Vector2 position, ZpGameManager game)
     {
         var egg = Root.AddChild("Egg").At(position.X, position.Y);
-        egg.Add(new CircleCollider { Radius = 1.7f, IsTrigger = true });
+        egg.Add(new CircleCollider { Radius = 2, Offset = new(0, -0.35f), IsTrigger = true }); // includes the nest
         egg.AddChild("Nest").At(0, -1.25f).AddPicture(Friends.Nest, 3.5f).Order = 2;
         var picture = egg.AddChild("Look").AddPicture(Friends.PinkEgg, ZpEgg.Width);
         return egg.Add(new ZpEgg { game = game, picture = picture });

@@ -26,7 +26,9 @@ public sealed class TadpoleScene : GameScene
     {
         // The tail swings around its upper end.
         var tail = node.AddChild("Tail").At(0, -0.45f);
-        tail.AddChild("Look").At(0, -0.7f).AddPicture(Props.Tail, 0.7f).Order = 2;
+        var tailPicture = tail.AddChild("Look").At(0, -0.7f).AddPicture(Props.Tail, 0.7f);
+        tailPicture.Order = 2;
+        tailPicture.Node.Add(new BoxCollider2D { Size = tailPicture.Size, IsTrigger = true }); // Small children drag it by the tail.
         node.AddChild("Look").AddPicture(PlaceholderLook.Tadpole, 1.6f).Order = 3;
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { Radius = 0.85f, IsTrigger = true });

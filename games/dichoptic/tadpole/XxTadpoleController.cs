@@ -51,7 +51,8 @@ public sealed class XxTadpoleController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (ignoresPlayer) return;
+        var isTail = contact.OwnCollider.Node != Node;
+        if (ignoresPlayer || isTail) return;
         if (contact.OtherNode.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 

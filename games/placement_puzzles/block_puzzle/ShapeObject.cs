@@ -62,6 +62,12 @@ public sealed class ShapeObject : Drawable
     /// <summary>Returns the cells that the shape covers if its first tile lies on a cell.</summary>
     public IEnumerable<Cell> CellsAt(Cell firstCell) => Cells.Select(cell => Tiling.Moved(cell, from: Cells[0], to: firstCell));
 
+    /// <summary>
+    /// Returns the distance from a point to the nearest tile of the shape when it lies in the tray. The middle of the whole shape doesn't
+    /// count, because children also touch the end of a long shape.
+    /// </summary>
+    public float DistanceInTray(Vector2 point) => Cells.Min(cell => Vector2.Distance(TrayPosition + OffsetOf(cell) * TrayZoom, point));
+
     /// <summary>Returns the offset from the middle of the shape to the middle of one of its tiles.</summary>
     Vector2 OffsetOf(Cell cell) => (Tiling.PositionOf(cell) - bounds.Center) * TileWidth;
 

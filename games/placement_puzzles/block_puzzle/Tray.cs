@@ -79,9 +79,9 @@ static class Tray
     public static ShapeObject? ShapeAt(Vector2 finger, IEnumerable<ShapeObject> shapes)
     {
         // The nearest place may be empty, because its shape lies on the grid. Such a touch picks up no shape.
-        var nearestShape = shapes.MinBy(shape => Vector2.Distance(shape.TrayPosition, finger))!;
+        var nearestShape = shapes.MinBy(shape => shape.DistanceInTray(finger))!;
         var isInTray = nearestShape.PlacedCell == null;
-        var isNear = Vector2.Distance(nearestShape.TrayPosition, finger) < Area.Size.Y / 3;
+        var isNear = nearestShape.DistanceInTray(finger) < Area.Size.Y / 3;
         return isInTray && isNear ? nearestShape : null;
     }
 

@@ -9,6 +9,9 @@ public sealed class KsAnimalController : Component
     /// <summary>Largest distance from the resting position, in units.</summary>
     public float idleAnimationAmount = 0.08f;
 
+    /// <summary>The button for this kind of animal.</summary>
+    public Button button;
+
     Vector2 initialPosition;
     float animationTime;
 
@@ -16,6 +19,13 @@ public sealed class KsAnimalController : Component
     {
         initialPosition = Node.LocalPosition2D;
         animationTime = Random.Range(0, MathF.Tau);
+    }
+
+    /// <summary>Shows a child who taps the animal itself that the answer is given on the button.</summary>
+    protected override void OnPointerPress()
+    {
+        Sound.Play(Sounds.Tick);
+        button.PunchScale();
     }
 
     protected override void OnUpdate()

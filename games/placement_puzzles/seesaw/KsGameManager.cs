@@ -110,7 +110,8 @@ public sealed class KsGameManager : Game
             var column = i % AnimalsInFirstRow;
             // An animal in the upper row stands between two others.
             var x = (column + row * 0.5f) * animalsSpacing * direction;
-            animalPrefabs[kind].Instantiate(platform, new(x, row * RowHeight + AnimalMiddleY, 0));
+            var animal = animalPrefabs[kind].Instantiate(platform, new(x, row * RowHeight + AnimalMiddleY, 0));
+            animal.Get<KsAnimalController>()!.button = direction < 0 ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
         }
     }
 

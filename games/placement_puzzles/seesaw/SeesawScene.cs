@@ -67,6 +67,7 @@ public sealed class SeesawScene : GameScene
     static Template AnimalTemplate(Art look) => new("Animal", node =>
     {
         node.AddPicture(look, AnimalSize);
+        node.Add(new BoxCollider2D { Size = new(AnimalSize), IsTrigger = true }); // can be tapped
         node.Add(new KsAnimalController { idleAnimationSpeed = 4, idleAnimationAmount = 0.04f });
         node.UniformScale = 0;
         node.ScaleTo(1, 0.25f).Ease(Ease.OutBack);

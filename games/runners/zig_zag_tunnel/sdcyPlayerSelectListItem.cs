@@ -17,6 +17,13 @@ public sealed class sdcyPlayerSelectListItem : Component
         Show();
     }
 
+    /// <summary>A tap on the picture of the ball does the same as its button.</summary>
+    protected override void OnPointerClick()
+    {
+        var visibleButton = selectButton.Node.IsActive ? selectButton : unlockButton;
+        visibleButton.Click();
+    }
+
     /// <summary>Shows the button that buys the ball, or the one that selects it.</summary>
     void Show()
     {

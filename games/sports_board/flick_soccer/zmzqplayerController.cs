@@ -26,8 +26,19 @@ public sealed class zmzqplayerController : Component
     Body2D body = null!;
     bool isDragged;
 
+    /// <summary>Position in the world at which the finger came down.</summary>
+    Vector2 pressPosition;
+
+    Vector2 FingerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+
     /// <summary>Offset from the disc to the finger.</summary>
-    Vector2 DragOffset => World.Viewport.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
+    Vector2 DragOffset => FingerPosition - Node.Position2D;
+
+    /// <summary>
+    /// Whether the child has pulled the disc far enough for a flick. The finger itself also has to move, so that a tap on the edge of the disc
+    /// does nothing.
+    /// </summary>
+    bool IsPulled => DragOffset.Length() >= MinDragLength && Vector2.Distance(pressPosition, FingerPosition) >= MinDragLength;
 
     bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
 
@@ -48,6 +59,7 @@ public sealed class zmzqplayerController : Component
         if (body.Type == BodyType.Kinematic) return;
 
         isDragged = MayBeFlicked;
+        pressPosition = FingerPosition;
         Sound.Play(isDragged ? Sounds.Click : Sounds.Tick);
         if (isDragged) look.PunchScale();
         else look.Shake(0.15f);
@@ -59,8 +71,8 @@ public sealed class zmzqplayerController : Component
         isDragged = false;
         aim.Hide();
 
+        if (!IsPulled || !MayBeFlicked || Input.IsInterrupted) return;
         var drag = DragOffset;
-        if (drag.Length() < MinDragLength || !MayBeFlicked || Input.IsInterrupted) return;
         var pullDistance = MathF.Min(drag.Length(), maxDistance);
         var powerFactor = 1 + team.settings.Power / PowerForDoubleImpulse;
         var impulse = ImpulsePerUnit * pullDistance * powerFactor;
@@ -100,19 +112,20 @@ public sealed class zmzqplayerController : Component
 
     void ShowAim()
     {
-        var drag = DragOffset;
-        var length = drag.Length();
-        if (length < MinDragLength || !MayBeFlicked)
+        if (!IsPulled || !MayBeFlicked)
         {
             aim.Hide();
             return;
         }
+        var drag = DragOffset;
+        var length = drag.Length();
         var fractionOfMaximum = MathF.Min(length, maxDistance) / maxDistance;
         aim.Show(Node.Position2D, -drag / length, fractionOfMaximum, team.settings.Aim);
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
+        // The ring is a trigger, so it also reports a ball that only comes close.
+        if (contact.IsSolid && contact.OtherNode.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
     }
 }
