@@ -40,7 +40,7 @@ public sealed class FallingFruitScene : GameScene
             eyePanel,
             game.startPanel = Panel("水果掉下来",
                 NewDemo(),
-                Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
+                Text("戴上红蓝眼镜。什么掉下来，就点下面一样的！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.shaft,

@@ -18,7 +18,7 @@ public sealed class FbdMainMenuScene : GameScene
                     Button(Art.Emoji("backhand-index-pointing-up"), "怎么玩", Theme.Blue, click: () => instructionsPanel.Open()))),
             instructionsPanel = Panel("怎么玩",
                 Drawing(new FeedingDemo(), 900, 420),
-                Text("大炮对准小怪兽时，按一下，请它吃糖！"),
+                Text("大炮对准小怪兽时，按一下糖果按钮，请它吃糖！"),
                 Text("糖没喂到，就要等大炮去拿新的。"),
                 Button("知道了", Theme.Green, click: () => instructionsPanel.Close())));
     }

@@ -47,7 +47,7 @@ public sealed class FrogTongueScene : GameScene
         Pages(
             Panel("青蛙吐舌头",
                 Drawing(new FrogDemo(), 900, 400),
-                Text("青蛙对准小虫时，点一下屏幕！"),
+                Text("青蛙快对准小虫时，点一下屏幕！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("lady-beetle"), "0").At(Anchor.TopLeft),

@@ -52,7 +52,7 @@ public sealed class TruckCatchScene : GameScene
         Pages(
             Panel("小球装车",
                 Drawing(new TruckDemo(), 900, 420),
-                Text("卡车来了就按住，让小球掉进车里！"),
+                Text("车头到了就按住，车头过去就松手！"),
                 Button(Icons.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(
                 Column(

@@ -1,30 +1,31 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The guide hand presses while the truck is below the funnel, and balls fall into the truck.</summary>
+/// <summary>The guide hand presses while the cab passes the funnel. When the balls have fallen, the trailer is there.</summary>
 sealed class TruckDemo : Demo
 {
     const float BallSize = 42;
 
-    protected override float PressSeconds => 1.2f;
+    protected override float PressSeconds => 0.3f;
 
     protected override void Draw(Painter painter)
     {
         DrawLandscape(painter, Color.Hex("#BDEBFF"), Color.Hex("#5E6E8C"), groundY: -150);
         DrawFallingBalls(painter);
-        DrawTruck(painter, new(float.Lerp(-800, 800, LoopProgress), -110));
+        DrawTruck(painter, new(float.Lerp(-870, 630, LoopProgress), -110));
         DrawPile(painter);
         painter.Draw(Props.Funnel, Rect.Around(new(0, 120), new(300, 150)));
         DrawHand(painter, new(260, 20));
     }
 
-    /// <summary>Draws five balls that fall one after another while the hand presses.</summary>
+    /// <summary>Draws five balls that fall one after another when the hand has begun to press.</summary>
     void DrawFallingBalls(Painter painter)
     {
         for (var i = 0; i < 5; i++)
         {
             // Each ball falls a little later than the previous one.
-            var fallProgress = PressProgress * 3 - i * 0.4f;
-            if (fallProgress is <= 0 or >= 1) continue;
+            var start = 0.48f + i * 0.015f;
+            var fallProgress = Progress(start, start + 0.12f);
+            if (fallProgress is 0 or 1) continue;
             var x = i % 2 == 0 ? -10 : 10;
             var y = float.Lerp(60, -100, fallProgress * fallProgress);
             painter.Draw(Props.Balls[i], Rect.Around(new(x, y), new(BallSize)));
