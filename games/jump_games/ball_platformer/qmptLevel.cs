@@ -126,7 +126,9 @@ public sealed class qmptLevel : Component
         foreach (var cell in Map.Find(LevelMap.Spikes)) AddSpikes(cell);
         foreach (var position in PositionsOf(LevelMap.Saw))
         {
-            var saw = AddTrigger(position, Props.Saw, new(0.9f));
+            // The corners of a rotating box would reach far beyond the round saw.
+            var saw = AddNode("Saw", position).With(new CircleCollider { Radius = 0.45f, IsTrigger = true });
+            saw.AddPicture(Props.Saw, 1);
             saw.Add<qmptBladeRotate>(); // bursts the ball
             saw.Add<qmptSwingLinear>();
             saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();

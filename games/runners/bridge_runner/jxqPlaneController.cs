@@ -44,7 +44,15 @@ public sealed class jxqPlaneController : Component
     /// <summary>Whether the runner has already stepped on this plank.</summary>
     public bool IsPassed { get; set; }
 
-    public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Viewport.ScreenPositionOf(Node));
+    /// <summary>Whether the plank is on the screen, and not behind the counters and the clock.</summary>
+    public bool IsVisible
+    {
+        get
+        {
+            var areaBelowCounters = new Rect(default, Screen.Size - new Vector2(0, Theme.TopRowHeight));
+            return areaBelowCounters.Contains(World.Viewport.ScreenPositionOf(Node));
+        }
+    }
 
     /// <summary>Offset from the centre line of the bridge. Positive to the right, negative to the left.</summary>
     public float Deviation => Vector3.Dot(Node.Position - Home, Side);

@@ -89,6 +89,7 @@ public sealed class StripSwapperScene : GameScene
     {
         node.Tag = "Obstacle";
         node.AddPicture(art, 1.4f).Order = 1;
-        node.Add(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        // Smaller than the picture, because the monkey's picture is narrower than its own collider.
+        node.Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
     });
 }

@@ -51,7 +51,7 @@ public sealed class ProtectCatScene : GameScene
         var cat = Root.AddChild("Cat").At(0, -3.5f);
         cat.AddPicture(Props.Cat, 7);
         var head = cat.AddChild("Head").At(-2.2f, 0.55f);
-        head.AddPicture(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
+        head.AddPicture(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.75f, Offset = new(0, -0.1f) }).Order = 1;
 
         var scoreText = new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White };
         game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(scoreText);

@@ -130,7 +130,9 @@ public sealed class TruckCatchScene : GameScene
         var body = new Body2D { Type = BodyType.Kinematic };
         var truck = Root.AddChild("Truck").At(0, -3.7f).With(body);
         truck.AddPicture(Props.Truck, 8).Order = 4;
-        truck.AddChild("Cab").At(2.9f, -0.1f).With(new BoxCollider2D { Size = new(1.8f, 2.2f), Bounce = 0.5f });
+        // The windscreen slopes.
+        Vector2[] cabOutline = [new(-0.9f, -1.1f), new(0.9f, -1.1f), new(0.9f, 0), new(0.3f, 1.1f), new(-0.9f, 1.1f)];
+        truck.AddChild("Cab").At(2.9f, -0.1f).With(new PolygonCollider { Points = cabOutline, Bounce = 0.5f });
         var trailer = new RoundedPanel { Size = new(5.2f, 1.45f), Radius = 0.25f, Order = 5 };
         truck.AddChild("Trailer").At(-1.05f, -0.25f).With(trailer);
 
