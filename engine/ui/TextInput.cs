@@ -178,7 +178,8 @@ public sealed class TextInput : Control
         Text = text.Remove(start, length).Insert(start, insertedText);
     }
 
-    void MoveCaret(int index)
+    /// <summary>Moves the caret in front of the character with this index, and ends the selection.</summary>
+    public void MoveCaret(int index)
     {
         Caret = index;
         IsAllSelected = false;

@@ -34,6 +34,9 @@ public sealed unsafe class Window : IDisposable
     /// </summary>
     const double MaxUnusedSeconds = 30 * 60;
 
+    /// <summary>While the child only watches, the mouse pointer disappears after this many seconds without input.</summary>
+    const double SecondsUntilPointerHides = 3;
+
     /// <summary>Name of the runtime setting with the commit from which the app was built, and its date. App.csproj sets it.</summary>
     const string CommitSetting = "Commit";
 
@@ -368,7 +371,18 @@ public sealed unsafe class Window : IDisposable
         }
 
         inputMethod.MoveTo(isFocused ? world.Input.FocusedField : null);
+        HideRestingPointer(world);
         return true;
+    }
+
+    /// <summary>Hides the mouse pointer while the child only watches. It would lie in the middle of a film or an exercise.</summary>
+    static void HideRestingPointer(World world)
+    {
+        var isResting = world.Time.RealNow - world.Input.LastNewActivityTime > SecondsUntilPointerHides;
+        var isChildWatching = isResting && world.FindAll<IWatched>().Exists(static watched => watched.IsMoving);
+        // SDL ignores a call that changes nothing.
+        if (isChildWatching) SDL_HideCursor();
+        else SDL_ShowCursor();
     }
 
     public void Dispose()

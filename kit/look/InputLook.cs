@@ -11,6 +11,9 @@ sealed class InputLook : Drawable
     /// <summary>X coordinate of the caret in the text field.</summary>
     float caretX;
 
+    /// <summary>Whether the player was changing the text before this frame, so that a click moves the caret.</summary>
+    bool isEdited;
+
     public required TextInput Field { get; init; }
     public required string Hint { get; init; }
 
@@ -19,8 +22,19 @@ sealed class InputLook : Drawable
 
     protected override void OnCreate() => Field.Pressed.Add(() => Sound.Play(Sounds.Click));
 
+    /// <summary>Moves the caret to the click. A click that gives the field the focus selects the whole text instead.</summary>
+    protected override void OnPointerPress()
+    {
+        if (!isEdited) return;
+        var clickX = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition).X;
+        var textX = Area.Min.X + Inset + Label.Node.Get<Box>()!.Offset.X;
+        var indices = Enumerable.Range(0, Field.Text.Length + 1).Where(index => !char.IsLowSurrogate(Field.Text.ElementAtOrDefault(index)));
+        Field.MoveCaret(indices.MinBy(index => MathF.Abs(textX + Label.CaretPositionAt(index).X - clickX)));
+    }
+
     protected override void OnUpdate()
     {
+        isEdited = Field.IsFocused && !Field.IsAllSelected;
         var isEmpty = Field.Text == "";
         Label.Text = isEmpty ? Hint : Field.DisplayedText;
         Label.Tint = isEmpty ? Theme.Grey : Theme.Ink;

@@ -3,6 +3,9 @@ namespace Whale.Kit;
 /// <summary>Draws a thin scroll bar at the right edge of a list.</summary>
 sealed class ScrollBar : Drawable
 {
+    /// <summary>Width of the area in which the player can drag the bar. It is wider than the bar, which would be hard to hit.</summary>
+    public const float GripWidth = 40;
+
     const float Width = 16;
 
     public required ScrollList List { get; init; }

@@ -50,6 +50,29 @@ public unsafe class EventTests
     }
 
     [Fact]
+    public void The_mouse_pointer_is_hidden_while_a_child_only_watches()
+    {
+        play.World.SceneRoot.Add<Film>();
+        play.Wait(4);
+        Assert.False(IsPointerVisible());
+
+        Input.MoveMouse(Screen.Size / 2);
+        play.Frames(1);
+        Assert.True(IsPointerVisible());
+
+        play.Get<Film>().IsMoving = false;
+        play.Wait(4);
+        Assert.True(IsPointerVisible());
+    }
+
+    bool IsPointerVisible() => Display.Use(window => window.HandleEvents(play.World) && SDL3.SDL_CursorVisible());
+
+    sealed class Film : Component, IWatched
+    {
+        public bool IsMoving { get; set; } = true;
+    }
+
+    [Fact]
     public void The_right_mouse_button_is_a_key()
     {
         SendToWindow(Press(RightButton, 1000));

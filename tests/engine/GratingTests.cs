@@ -28,18 +28,20 @@ public class GratingTests
     [MemberData(nameof(Gratings))]
     public void Each_pixel_of_a_grating_has_its_patterns_colour(GratingPattern pattern, GratingMotion motion, float stripeWidth, float time)
     {
-        var grating = new Grating
-        {
-            Pattern = pattern,
-            Motion = motion,
-            First = Red,
-            Second = Yellow,
-            StripeWidth = stripeWidth,
-            MotionTime = time,
-            Size = Screen.Size,
-        };
+        Grating grating = null!;
         var play = Play.Scene(root =>
         {
+            // The size of the screen is known only once there is a world.
+            grating = new Grating
+            {
+                Pattern = pattern,
+                Motion = motion,
+                First = Red,
+                Second = Yellow,
+                StripeWidth = stripeWidth,
+                MotionTime = time,
+                Size = Screen.Size,
+            };
             var canvas = root.AddChild("Canvas").Add(new Canvas()).Node;
             canvas.AddChild("Grating").Add(grating);
         });

@@ -198,6 +198,24 @@ public class WidgetsTests
         Assert.Equal([1, 9], tappedLevels);
     }
 
+    [Fact]
+    public void A_dragged_scroll_bar_moves_with_the_pointer()
+    {
+        ScrollList list = null!;
+        var play = Play.Scene(_ => list = List(600, 500, Text(string.Join('\n', Enumerable.Range(1, 40)))));
+        play.Frames(1);
+        var topOfBar = Screen.Size / 2 + new Vector2(600 - 16, 500 - 40) / 2;
+        play.Down(topOfBar);
+        for (var y = 0; y <= 200; y += 20) play.MoveTo(topOfBar - new Vector2(0, y));
+        play.Up().Wait(1);
+        // The bar has moved by 200 of 500 points, so the list has scrolled by about as much of its content.
+        Assert.Equal(0.4f, list.Position.Y / list.Content.Size.Y, tolerance: 0.05f);
+
+        // Beyond the end, nothing moves.
+        play.Down(topOfBar - new Vector2(0, 200)).MoveTo(topOfBar - new Vector2(0, 400)).MoveTo(topOfBar - new Vector2(0, 800));
+        Assert.Equal(list.MaxPosition, list.Position);
+    }
+
     // ---- Texts ----
 
     [Fact]
@@ -219,6 +237,28 @@ public class WidgetsTests
         play.Hold(Key.Control, isHeld: true);
         play.Tap(Key.A).Frames(1);
         Assert.NotEqual(background, ColorAt(play, pointAboveDigits));
+    }
+
+    [Fact]
+    public void A_click_in_a_text_that_is_being_typed_moves_the_caret()
+    {
+        const float fieldWidth = 700;
+        TextInput field = null!;
+        var play = Play.Scene(_ => field = TextInput("", fieldWidth));
+        play.Tap(field);
+        play.World.Input.Type("1380013");
+        play.Frames(2);
+
+        var text = field.Node.GetInChildren<Label>()!;
+        var textStart = Screen.Size / 2 + new Vector2(-fieldWidth / 2 + InputLook.Inset, 0);
+        play.Tap(textStart + new Vector2(text.CaretPositionAt(3).X + 5, 0)).Tap(Key.Backspace);
+        play.World.Input.Type("9");
+        play.Frames(2);
+        Assert.Equal("1390013", field.Text);
+
+        // Far behind the text, the caret moves to its end.
+        play.Tap(textStart + new Vector2(600, 0)).Tap(Key.Backspace).Frames(2);
+        Assert.Equal("139001", field.Text);
     }
 
     [Fact]

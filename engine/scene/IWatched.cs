@@ -1,4 +1,4 @@
-namespace Whale.Kit;
+namespace Whale.Engine;
 
 /// <summary>
 /// Something that a child trains with by only watching it, such as a film. While it moves, the daily training time runs without any input,
