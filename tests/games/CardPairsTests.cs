@@ -81,6 +81,10 @@ public class CardPairsTests
         TapAllPairs();
         play.Wait(2.7f); // until the second level has begun
         play.Wait(TimeLimit);
+        Assert.DoesNotContain("游戏失败", play.Texts); // The child first sees that the time is up.
+        TapAllPairs(); // too late
+        Assert.Equal(8, Cards.Count);
+        play.Wait(1);
         Assert.Contains("游戏失败", play.Texts);
         play.Tap("再来一局").Wait(1);
         Assert.Contains("关卡: 2", play.Texts);

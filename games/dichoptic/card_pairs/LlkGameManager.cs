@@ -52,7 +52,7 @@ public sealed class LlkGameManager : Game
     protected override void Begin()
     {
         levelText.Text = $"关卡: {currentLevel}";
-        clock.Begin(timeLimit, () => Lose(gameOverPanel, after: 0));
+        clock.Begin(timeLimit, () => Lose(gameOverPanel));
         var level = Math.Min(currentLevel, levels.Length);
         GenerateCards(levels[level - 1]);
     }
@@ -99,6 +99,7 @@ public sealed class LlkGameManager : Game
 
     public void OnCardSelected(LlkAnimalCard card)
     {
+        if (!IsPlaying) return; // The time is up, and the result page is about to open.
         if (!firstSelectedCard)
         {
             firstSelectedCard = card;
@@ -138,8 +139,6 @@ public sealed class LlkGameManager : Game
     void WinLevel()
     {
         currentLevel++;
-        // If the time ran out just before this tap, the result page is about to open. Its button starts the next level.
-        if (!IsPlaying) return;
         Win(levelWinPanel, after: 1);
         After(NextLevelDelay, Play);
     }
