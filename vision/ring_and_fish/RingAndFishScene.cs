@@ -69,6 +69,7 @@ public sealed class RingAndFishScene : RedBlueScene
                 game.scoreText = Counter(FishPictures[0], "0").At(Anchor.TopRight),
                 game.retestButton = RetestButton().WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
+                Picture(Art.Emoji("hourglass-done"), 220),
                 game.finalScoreText = Title(""),
                 Row(
                     Button(Icons.Again, "再玩一次", Theme.Teal, game.RestartGame),

@@ -31,6 +31,7 @@ public sealed class CrowdedFruitScene : GameScene
                 Picture(Art.Emoji("party-popper"), 260),
                 Button(Icons.Play, "下一关", Theme.Green, game.Play)),
             game.failPanel = Popup("时间到了",
+                Picture(Art.Emoji("hourglass-done"), 220),
                 Text("没关系，再找一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

@@ -37,6 +37,7 @@ public sealed class WolvesScene : GameScene
                 game.stars = Stars(),
                 Row(OtherFlockButton(game), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.failPanel = Popup("时间到了",
+                Picture(Art.Emoji("hourglass-done"), 220),
                 Text("没关系，再找一次吧！"),
                 Row(OtherFlockButton(game), Button(Icons.Again, "再试一次", click: game.Play))));
     }

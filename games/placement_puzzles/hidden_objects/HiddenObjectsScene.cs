@@ -42,6 +42,7 @@ public sealed class HiddenObjectsScene : GameScene
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))),
             ui.gameOverScreen = Popup("时间到了",
+                Picture(Art.Emoji("hourglass-done"), 220),
                 ui.finalScore = NumberLabel(""),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));
     }

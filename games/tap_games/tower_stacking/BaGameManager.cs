@@ -162,7 +162,8 @@ public sealed class BaGameManager : Game
 
     void EndGame(Node unstablePiece)
     {
-        WinIfRecordElseLose(gameOverPanel, after: CollapseSeconds); // FinishFloor has saved the record, if there is one.
+        // FinishFloor has saved the record, if there is one.
+        WinIfRecordElseLose(gameOverPanel, after: CollapseSeconds, closeUpOf: unstablePiece, closeUpSize: new(700, 450));
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel); // adds this round to the statistics and achievements
         objectController.ReleaseControl();
