@@ -54,6 +54,16 @@ public class RangeTestTests
         Assert.Contains(FirstTestText, play.Texts);
     }
 
+    [Fact]
+    public void An_answer_counts_when_the_finger_comes_down_however_slowly_it_is_lifted()
+    {
+        play.StartEyeTest().Wait(RangeTest.FusionSeconds + 2);
+        play.Down(play.Get<RangeTest>().ConfirmButton);
+        Assert.Contains(SecondTestText, play.Texts);
+        play.Wait(0.6f).Up();
+        Assert.Contains(SecondTestText, play.Texts); // Lifting the finger presses nothing on the new page.
+    }
+
     /// <summary>Answers a test several times. Returns its result: the distance of each picture from the middle, in points.</summary>
     float TakeEyeTest(float[] secondsBeforeAnswers)
     {

@@ -164,7 +164,7 @@ public sealed class RangeTest : Component
             else StartTest();
         });
         PauseButton.OnClick(() => Move(!isMoving));
-        ConfirmButton.OnClick(Answer);
+        ConfirmButton.OnPress(Answer);
     }
 
     protected override void OnEnable()
