@@ -11,7 +11,7 @@ sealed class JoiningDemo(RedBluePair pictures) : Demo
     /// <summary>Time that the pictures take to move apart, as a fraction of the demo's duration.</summary>
     const float SeparationTime = 0.1f;
 
-    protected override float PressSeconds => 0.7f;
+    protected override float PressSeconds => 2;
 
     protected override void OnUpdate()
     {
