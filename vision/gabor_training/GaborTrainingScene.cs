@@ -72,7 +72,7 @@ public sealed class GaborTrainingScene : GameScene
                 ui.difficultyText = Text(""),
                 ui.statsText = Text("")).At(Anchor.TopLeft),
             ui.trainingFeedbackText = Banner("").At(150, 440),
-            ui.returnToMenuButton = Button(Icons.Again, Theme.Grey).At(Anchor.BottomLeft),
+            ui.returnToMenuButton = Button(Icons.Again, Theme.Grey).WithConfirmation().At(Anchor.BottomLeft),
             ui.newQuestionButton = Button(Icons.Right, Theme.Grey).At(Anchor.BottomRight),
         ]);
         ui.trainingPanel.With(new Backdrop { Scenery = Scenery.Plain(Grey) });
