@@ -57,7 +57,7 @@ public sealed class GaborTrainingScene : GameScene
 
         ui.difficultySelectionPanel = Panel("",
             Row(ui.testResultText = Text(""), Drawing(new LineDemo(), 720, 420)),
-            ui.hintText = Note(""),
+            ui.hintText = Text(""),
             Row(
                 ui.easyButton = Button("低级", Theme.Green),
                 ui.mediumButton = Button("中级", Theme.Amber),

@@ -91,7 +91,8 @@ public sealed class zyzzUIManager : Component
             measuredValues = $"视力值: {visionValue}\nGabor斑直径: {shownMillimetres:F2}mm\n";
         }
         testResultText.Text = $"视力测试完成！\n{measuredValues}\n请选择训练难度：";
-        hintText.Text = isLimitedByDisplay ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。";
+        const string task = "好眼还是遮着，坐回屏幕前。\n哪一行最不齐，就点哪一行！";
+        hintText.Text = isLimitedByDisplay ? $"这块屏幕显示不了更小的 E。\n{task}" : task;
     }
 
     // ---- Training screens ----
