@@ -54,9 +54,9 @@ public sealed class PicturePairsScene : RedBlueScene
                 ui.nextImageButton = Button(Icons.Down, Theme.Night)).At(Anchor.BottomRight),
             ui.mergeButton = ControlButton(JoinIcon, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
             ui.autoModeControlPanel = Row(
-                Picture(Art.Emoji("turtle"), 90),
+                SpeedAnimal("turtle", speedSlider, MinSpeed),
                 speedSlider,
-                Picture(Art.Emoji("rabbit"), 90)).At(Anchor.BottomLeft),
+                SpeedAnimal("rabbit", speedSlider, MaxSpeed)).At(Anchor.BottomLeft),
             ui.manualModeControlPanel = Layer(
                 ui.separateButton = ControlButton(SeparateIcon, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
                 ui.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
@@ -73,6 +73,14 @@ public sealed class PicturePairsScene : RedBlueScene
         Pages(ui.startPanel, ui.gamePanel);
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = ui, imageController = imageController });
+    }
+
+    /// <summary>Creates a picture for one end of the slider. A tap on it moves the slider to this end.</summary>
+    static Picture SpeedAnimal(string emoji, Slider slider, float speed)
+    {
+        var animal = Picture(Art.Emoji(emoji), 90);
+        animal.Node.Add<Button>().OnClick(() => slider.Value = speed);
+        return animal;
     }
 
     /// <summary>Draws an icon with butterflies between two arrows.</summary>
