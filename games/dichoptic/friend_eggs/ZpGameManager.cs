@@ -112,8 +112,7 @@ public sealed class ZpGameManager : Game
     {
         var passedLevels = currentLevel - 1;
         finalScoreText.Text = $"通过了 {passedLevels} 关";
-        // The child may have just found an egg, so its animal stays visible for as long as in any other level.
-        if (passedLevels > 0) Win(gameOverPanel, after: NextLevelDelay);
-        else Lose(gameOverPanel, after: NextLevelDelay);
+        if (passedLevels > 0) Win(gameOverPanel);
+        else Lose(gameOverPanel);
     }
 }

@@ -16,9 +16,6 @@ public sealed class DaGameManager : Game
     /// <summary>Seconds until the next level starts after a win. The text on the card mentions this number.</summary>
     const float WinSeconds = 1.5f;
 
-    /// <summary>Seconds until the result page opens after a loss.</summary>
-    const float LoseSeconds = 1;
-
     /// <summary>Smallest <see cref="Camera.HalfHeight"/>, for levels with few cars.</summary>
     const float MinViewHalfHeight = 1.6f;
 
@@ -65,7 +62,7 @@ public sealed class DaGameManager : Game
         ShowRemainingCars();
         FitView();
         var timeLimit = MathF.Max(levelTimeLimit, remainingCars * SecondsPerCar);
-        clock.Begin(timeLimit, () => Lose(failPanel, after: LoseSeconds));
+        clock.Begin(timeLimit, () => Lose(failPanel));
     }
 
     /// <summary>Shows all cars as large as possible.</summary>
