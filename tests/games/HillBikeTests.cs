@@ -150,6 +150,7 @@ public class HillBikeTests
         for (var ride = 0; ride < 2; ride++)
         {
             Fall();
+            play.Wait(1.5f); // until the result page has opened
             Assert.Contains("最终距离: 30", play.Texts);
 
             play.Tap("再玩一次");

@@ -52,6 +52,7 @@ public sealed class phGameManager : Game
     protected override void Begin()
     {
         motor.IsEnabled = true;
+        score.IsEnabled = true;
         engineSound.Play();
     }
 
@@ -65,13 +66,14 @@ public sealed class phGameManager : Game
         StopMotor();
     }
 
-    /// <summary>Ends the ride after a fall, and shows the panda bouncing next to the result page.</summary>
+    /// <summary>Ends the ride after a fall. The panda is still bouncing when the result page opens next to him.</summary>
     public void GameOver()
     {
         if (!IsPlaying) return;
-        Lose(gameOverPanel, after: 0);
+        Lose(gameOverPanel);
         ShowResult("摔倒啦！");
         StopMotor();
+        score.IsEnabled = false; // The bike may still roll on.
         rider.Node.Hide();
         fallenPanda.Fly(Bike.Get<Body2D>()!);
         follower.target = fallenPanda.Node; // not SetTarget, because the camera would jump
