@@ -53,7 +53,12 @@ public abstract class Component : Entity
     /// <summary>Called once, before the first update. By then, all components of the scene have been created.</summary>
     protected internal virtual void OnStart() { }
 
+    /// <summary>
+    /// Called before each step of physics, 50 times per second. Use it only for forces and velocities: a node that is moved here judders,
+    /// because the display shows more pictures than that.
+    /// </summary>
     protected internal virtual void OnFixedUpdate() { }
+
     protected internal virtual void OnUpdate() { }
     protected internal virtual void OnLateUpdate() { }
 

@@ -21,8 +21,8 @@ public sealed class ScrollList : Component
     /// <summary>If the content is larger than the list by less than this, the difference is a rounding error.</summary>
     const float MinOverflow = 1;
 
-    /// <summary>The higher this value, the faster the velocity of dragged content follows the latest movement.</summary>
-    const float VelocitySmoothing = 30;
+    /// <summary>Per second, the velocity of dragged content changes by this multiple of its difference to the latest movement.</summary>
+    const float VelocitySmoothing = 24;
 
     /// <summary>Converts between UI positions (y up) and scroll positions (y down).</summary>
     static readonly Vector2 FlipY = new(1, -1);
@@ -148,7 +148,7 @@ public sealed class ScrollList : Component
         // Beyond its ends, the content follows the finger only half of the way, and the scroll bar not at all.
         Position = draggedPosition - OffsetBeyondEnd(draggedPosition) / (isBarDragged ? 1 : 2);
         var latestVelocity = (Position - previousPosition) / seconds;
-        velocity = Vector2.Lerp(velocity, latestVelocity, 1 - MathF.Exp(-VelocitySmoothing * seconds));
+        velocity = Vector2.Lerp(velocity, latestVelocity, MathF.Min(1, VelocitySmoothing * seconds));
     }
 
     void Glide(float seconds)

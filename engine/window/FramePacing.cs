@@ -12,17 +12,21 @@ sealed class FramePacing
     /// <summary>In a scene with few animations, the frame rate drops after this many seconds without input.</summary>
     const double SecondsAfterInput = 2;
 
-    int frame;
+    /// <summary>The world's <see cref="GameTime.RealNow"/> in the last drawn frame.</summary>
+    double lastDrawnTime;
 
-    /// <summary>Counts the current frame. Returns whether to draw it.</summary>
+    /// <summary>Begins a frame. Returns whether to draw it.</summary>
     /// <param name="hasFilm">
     /// Whether a film is shown. A child may watch it on a second display, so all its frames are drawn even when the window isn't focused.
     /// </param>
     public bool Advance(World world, bool hasFilm)
     {
-        frame++;
-        var framesPerPicture = (int)MathF.Round(SecondsPerPicture(world) / world.Time.RealDelta);
-        return hasFilm || frame % Math.Max(1, framesPerPicture) == 0;
+        // If a picture is due between two frames, the nearer one shows it.
+        var tolerance = world.Time.RealDelta / 2;
+        var isDue = world.Time.RealNow - lastDrawnTime >= SecondsPerPicture(world) - tolerance;
+        if (!isDue && !hasFilm) return false;
+        lastDrawnTime = world.Time.RealNow;
+        return true;
     }
 
     /// <summary>Returns the seconds between two drawn frames, or 0 if all frames are drawn.</summary>

@@ -16,8 +16,11 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Seconds between two updates of a world in tests and screenshots.</summary>
     const double FixedStepSeconds = 1.0 / World.UpdateRate;
 
-    /// <summary>On displays with a lower refresh rate, a world is updated more often than it is drawn.</summary>
-    const float MinRefreshRate = 48;
+    /// <summary>
+    /// On displays with a lower refresh rate, a world is updated more often than it is drawn. Laptops on battery may have 48 Hz or slightly
+    /// less.
+    /// </summary>
+    const float MinRefreshRate = 40;
 
     /// <summary>On displays with a higher refresh rate, pictures stay for several refreshes, which saves power.</summary>
     const float MaxRefreshRate = 200;
@@ -25,7 +28,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>After a delay, the world catches up with at most this many seconds. The rest is skipped.</summary>
     const double MaxDelay = 0.1;
 
-    /// <summary>Number of frames after which to check again which display the window is on: at most two seconds.</summary>
+    /// <summary>Number of drawn frames after which to check again which display the window is on, and its refresh rate.</summary>
     const int FramesBetweenDisplayChecks = 120;
 
     /// <summary>

@@ -8,8 +8,8 @@ public sealed class CameraDrag : Component
     /// <summary>Rate at which the gliding page slows down, per second.</summary>
     const float Friction = 6;
 
-    /// <summary>The higher this value, the faster the velocity of a dragged page follows the latest movement.</summary>
-    const float VelocitySmoothing = 30;
+    /// <summary>Per second, the velocity of a dragged page changes by this multiple of its difference to the latest movement.</summary>
+    const float VelocitySmoothing = 24;
 
     public required CameraZoom zoom;
 
@@ -33,7 +33,7 @@ public sealed class CameraDrag : Component
         if (isDraggedByHand || isDraggedByMouse)
         {
             zoom.Move(Input.PointerDelta);
-            velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, 1 - MathF.Exp(-VelocitySmoothing * Time.Delta));
+            velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, MathF.Min(1, VelocitySmoothing * Time.Delta));
             return;
         }
         velocity *= MathF.Exp(-Friction * Time.Delta);

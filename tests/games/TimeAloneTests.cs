@@ -29,7 +29,7 @@ public class TimeAloneTests
         Assert.Equal(expectedSeconds, trainedSeconds);
     }
 
-    static Play BeginRound(string game)
+    internal static Play BeginRound(string game)
     {
         if (GameTrial.Games.Contains(game)) return GameTrial.Open(game).Play;
 

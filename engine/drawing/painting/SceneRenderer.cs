@@ -7,7 +7,7 @@ namespace Whale.Engine;
 /// <summary>Renders a world, and preloads the pictures of hidden objects.</summary>
 sealed class SceneRenderer
 {
-    /// <summary>Number of frames between two searches for pictures to preload: about ten seconds.</summary>
+    /// <summary>Number of frames between two searches for pictures to preload: ten seconds at 60 frames per second.</summary>
     const int FramesBetweenSearches = 600;
 
     /// <summary>Art that isn't preloaded is freed when it hasn't been shown for this many frames.</summary>

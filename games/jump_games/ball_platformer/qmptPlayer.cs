@@ -88,6 +88,9 @@ public sealed class qmptPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
+    /// <summary>Horizontal speed relative to the ground, which can move.</summary>
+    float SpeedOnGround => Body.Velocity.X - (movingGround ? movingGround.Velocity.X : 0);
+
     bool IsTouched => isFingerInGame && World.Pointer.IsHeldInWorld;
 
     float FingerX => World.Viewport.ScreenToWorld(Input.PointerPosition).X;
@@ -143,6 +146,7 @@ public sealed class qmptPlayer : Component
         UpdateTappedPoint();
         if (m_CanJump && !m_IsClimbing && NeedsJump) Jump();
         if (IsRolling != rollSound.IsPlaying) PlayRollSound(IsRolling);
+        Node.FindChild("Look")!.LocalAngle -= SpeedOnGround * Time.Delta / Radius * Angles.ToDegrees;
     }
 
     void UpdateTappedPoint()
@@ -188,13 +192,9 @@ public sealed class qmptPlayer : Component
         if (direction != 0 || hasArrived) tappedX = null;
         if (direction == 0) direction = Math.Clamp(OffsetToTarget, -1, 1);
 
-        var groundSpeed = movingGround ? movingGround.Velocity.X : 0;
-        var speed = Body.Velocity.X - groundSpeed;
-        Node.FindChild("Look")!.LocalAngle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
-
         Body.GravityScale = m_IsClimbing ? 0 : GravityScale;
         if (m_IsClimbing) Climb(direction);
-        else Roll(direction, speed);
+        else Roll(direction);
 
         // The next contacts set both again.
         movingGround = null;
@@ -207,10 +207,10 @@ public sealed class qmptPlayer : Component
         Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
     }
 
-    void Roll(float direction, float speed)
+    void Roll(float direction)
     {
         var boost = Time.Now < speedBoostEnd ? SpeedBoost : 0;
-        var force = direction * (m_MoveSpeed + boost) - speed * Drag;
+        var force = direction * (m_MoveSpeed + boost) - SpeedOnGround * Drag;
         Body.AddForce(new(force, 0));
     }
 

@@ -8,7 +8,7 @@ public sealed class sqtzMoveObstacle : Component
 
     protected override void OnCreate() => Node.Add(new Body3D { Type = BodyType.Kinematic });
 
-    protected override void OnFixedUpdate() => Node.LocalPosition += new Vector3(moveSpeed * Time.FixedStep, 0, 0);
+    protected override void OnUpdate() => Node.LocalPosition += new Vector3(moveSpeed * Time.Delta, 0, 0);
 
     protected override void OnContactStart(Contact contact)
     {

@@ -16,10 +16,10 @@ public sealed class Overall : Game
     const float WarningSeconds = 5;
 
     /// <summary>
-    /// The higher this value, the faster the piece follows the finger. The value is small, so that fast movements don't make the piece
-    /// flicker.
+    /// Speed at which the piece follows the finger, in multiples of the distance between them per second. It is low, so that fast movements
+    /// don't make the piece flicker.
     /// </summary>
-    const float FollowSpeed = 6.3f;
+    const float FollowSpeed = 6;
 
     /// <summary>Shortest time between two drops, in seconds, so that quick taps don't make a cell flicker.</summary>
     const float SettleSeconds = 0.35f;
@@ -197,7 +197,7 @@ public sealed class Overall : Game
             mouse_piece.Node.Position2D = World.Viewport.ScreenToWorld(boxPosition);
             mouse_piece.Node.Show();
         }
-        var coveredFraction = 1 - MathF.Exp(-FollowSpeed * Time.Delta);
+        var coveredFraction = MathF.Min(1, FollowSpeed * Time.Delta);
         mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, PointerPosition, coveredFraction);
         var anchor = CellUnderPointer;
         var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();

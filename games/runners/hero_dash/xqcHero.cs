@@ -20,7 +20,7 @@ public sealed class xqcHero : Component
     /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
     const float gravity = 40;
 
-    /// <summary>Fraction of its additional forward speed that a jumping hero loses per second, as long as the loss is small.</summary>
+    /// <summary>A jumping hero loses about this fraction of its additional forward speed per second.</summary>
     const float AirFriction = 0.6f;
 
     const float dashLength = 20;

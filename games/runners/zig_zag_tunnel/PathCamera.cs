@@ -10,8 +10,8 @@ public sealed class PathCamera : Component
     /// <summary>Distance from the ball back to the camera.</summary>
     const float Back = 7;
 
-    /// <summary>The higher this value, the faster the camera follows the ball sideways.</summary>
-    const float FollowSpeed = 6.3f;
+    /// <summary>Speed at which the camera follows the ball sideways, in multiples of the distance between them per second.</summary>
+    const float FollowSpeed = 6;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(54, 0, 0);
 
@@ -23,7 +23,7 @@ public sealed class PathCamera : Component
     {
         var ballPosition = Player.Node.Position;
         var sidewaysOffset = ballPosition.X - Node.Position.X;
-        var coveredFraction = 1 - MathF.Exp(-FollowSpeed * Time.Delta);
+        var coveredFraction = MathF.Min(1, FollowSpeed * Time.Delta);
         var x = Node.Position.X + sidewaysOffset * coveredFraction;
         Node.Position = new(x, Height, ballPosition.Z - Back);
     }

@@ -6,5 +6,5 @@ public sealed class RotateSelf : Component
     /// <summary>Degrees per second.</summary>
     public float speed;
 
-    protected override void OnFixedUpdate() => Node.LocalAngle += speed * Time.FixedStep;
+    protected override void OnUpdate() => Node.LocalAngle += speed * Time.Delta;
 }
