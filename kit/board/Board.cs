@@ -209,7 +209,10 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Raised when the player presses a cell.</summary>
     public Signal<Cell> Pressed { get; } = new();
 
-    /// <summary>Raised for each further cell that the player drags across. No cell is skipped, even in a fast drag.</summary>
+    /// <summary>
+    /// Raised for each further cell that the player drags across. No cell is skipped, even in a fast drag. While the finger is beside the
+    /// board, the nearest cell counts, because children often slide off the outermost ones.
+    /// </summary>
     public Signal<Cell> Entered { get; } = new();
 
     /// <summary>Raised when the player lifts the finger that has pressed a cell.</summary>
@@ -228,8 +231,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     protected override void OnPointerPress()
     {
-        cellUnderFinger = CellAt(Input.PointerPosition, out _);
-        if (cellUnderFinger is { } cell) Pressed.Raise(cell);
+        var cell = NearestCell(Input.PointerPosition, out _);
+        cellUnderFinger = cell;
+        Pressed.Raise(cell);
     }
 
     protected override void OnUpdate()
@@ -253,7 +257,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         foreach (var point in Input.PointerPath)
         {
             var lastCell = cellUnderFinger!.Value;
-            if (CellAt(point, out var isInCorner) is not { } cell || cell == lastCell) continue;
+            var cell = NearestCell(point, out var isInCorner);
+            if (cell == lastCell) continue;
             if (AllowsDiagonalDrag && isInCorner) continue;
 
             var isDiagonalStep = cell.Touches(lastCell) && !cell.IsBeside(lastCell);
@@ -268,15 +273,17 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         Entered.Raise(cell);
     }
 
-    Cell? CellAt(Vector2 screenPoint, out bool isInCorner)
+    Cell NearestCell(Vector2 screenPoint, out bool isInCorner)
     {
         var localPosition = PieceParent.Get<Box>()!.ScreenToLocal(screenPoint);
         var centerOfFirstCell = PositionOf(new Cell(0, 0));
         var positionInCells = (localPosition - centerOfFirstCell) / cellSize; // Whole numbers are the centres of cells.
-        var cell = new Cell((int)MathF.Round(positionInCells.X), (int)MathF.Round(positionInCells.Y));
+        var column = Math.Clamp((int)MathF.Round(positionInCells.X), 0, columns - 1);
+        var row = Math.Clamp((int)MathF.Round(positionInCells.Y), 0, rows - 1);
+        var cell = new Cell(column, row);
         var sumOfDistances = MathF.Abs(positionInCells.X - cell.X) + MathF.Abs(positionInCells.Y - cell.Y);
         isInCorner = sumOfDistances > MaxSumOfDistances;
-        return Contains(cell) ? cell : null;
+        return cell;
     }
 
     protected override void Draw(Painter painter)

@@ -49,7 +49,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component w
     void Drag(Cell cell)
     {
         if (!canChoose() || dragStart is not { } start) return;
-        // A finger that leaves the board can come back at any cell.
+        // The finger may have moved on while the player couldn't choose pieces.
         if (!start.IsBeside(cell)) return;
         Deselect();
         SwapRequested.Raise((start, cell));

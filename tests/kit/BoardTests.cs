@@ -44,6 +44,15 @@ public class BoardTests
     }
 
     [Fact]
+    public void A_finger_that_slides_off_the_board_enters_the_nearest_cells()
+    {
+        play.Down(OnScreen(0, 0));
+        play.MoveTo(OnScreen(-1, 0));
+        play.MoveTo(OnScreen(-1, 2));
+        Assert.Equal([new(0, 0), new(0, 1), new(0, 2)], touchedCells);
+    }
+
+    [Fact]
     public void A_lifted_finger_enters_no_cells()
     {
         play.Down(OnScreen(0, 0)).Up();
@@ -148,20 +157,21 @@ public class BoardTests
     }
 
     [Fact]
-    public void A_finger_that_comes_back_to_the_board_can_only_swap_neighbours()
+    public void Only_neighbours_are_swapped_even_if_the_finger_has_moved_on_before_the_player_can_choose_again()
     {
         PutPieces(
             "abcd",
             "efgh",
             "ijkl");
+        var canChoose = true;
         var requestedSwaps = new List<(Cell, Cell)>();
-        var swaps = board.Node.Add(new Swaps<Node>(board, canChoose: () => true));
+        var swaps = board.Node.Add(new Swaps<Node>(board, () => canChoose));
         swaps.SwapRequested.Add(requestedSwaps.Add);
 
-        // Leaves the board at the lower left corner, and comes back at the upper left one.
         play.Down(OnScreen(0, 0));
-        play.MoveTo(OnScreen(-1, 0));
-        play.MoveTo(OnScreen(-1, 2));
+        canChoose = false;
+        play.MoveTo(OnScreen(0, 1));
+        canChoose = true;
         play.MoveTo(OnScreen(0, 2));
         Assert.Empty(requestedSwaps);
 

@@ -133,7 +133,7 @@ public sealed class LiGameManager : Game
 
     /// <summary>
     /// Moves the end of the current line to the cell of the finger. If the cell isn't next to the end, because the finger began beside the
-    /// dot or left the board, the line first goes sideways and then up or down.
+    /// dot, the line first goes sideways and then up or down.
     /// </summary>
     void MoveLineTo(Cell goal)
     {
