@@ -70,7 +70,8 @@ public class FallingFruitTests
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         var firstFruit = LowestFruit!;
-        play.Tap(firstFruit);
+        play.Tap(firstFruit).Wait(0.05f);
+        Assert.True(CorrectButton.Node.EffectScale > 1.05f); // All buttons bounce, to show that they are to be tapped.
         play.Tap(WrongButton).Wait(10); // Neither tap lets the fruit fall.
         Assert.Equal([firstFruit], play.World.FindAll<DuFruitController>(includeHidden: true));
         Assert.True(IsBowlEmpty);

@@ -21,11 +21,15 @@ public sealed class DuFruitController : Component
     /// <summary>Speed at the start, in hundreds of screen points per second.</summary>
     public float initialSpeed;
 
+    /// <summary>Whether the fruit stays where it is, and only reacts to taps.</summary>
+    public bool IsHanging { get; set; }
+
     /// <summary>Seconds since the fruit began to fall.</summary>
     float lifeTime;
 
     protected override void OnUpdate()
     {
+        if (IsHanging) return;
         lifeTime += Time.Delta;
         var accelerationProgress = MathF.Pow(MathF.Min(lifeTime / ACCELERATION_TIME, 1), SPEED_CURVE_POWER);
         var speed = initialSpeed * float.Lerp(1, MAX_SPEED_MULTIPLIER, accelerationProgress);

@@ -76,12 +76,12 @@ public sealed class DuFruitSpawner : Component
         return (speed, interval);
     }
 
-    /// <summary>Creates the first fruit. It hangs above the bowl, and falls once it is enabled.</summary>
+    /// <summary>Creates the first fruit, which hangs above the bowl.</summary>
     public DuFruitController HangFirstFruit()
     {
         var fruit = SpawnFruit(initialFallingSpeed);
         fruit.Node.LocalPosition2D = FirstFruitPosition;
-        fruit.IsEnabled = false;
+        fruit.IsHanging = true;
         return fruit;
     }
 

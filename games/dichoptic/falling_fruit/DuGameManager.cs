@@ -22,7 +22,7 @@ public sealed class DuGameManager : Game
     DuFruitController? first;
 
     /// <summary>The button that the child has to press before the first fruit falls, or null if the fruit has fallen already.</summary>
-    Button? FirstButton => first && !first.IsEnabled ? fruitButtons[first.fruitIndex] : null;
+    Button? FirstButton => first && first.IsHanging ? fruitButtons[first.fruitIndex] : null;
 
     protected override void OnCreate()
     {
@@ -84,7 +84,7 @@ public sealed class DuGameManager : Game
         Every(1.2f, Hint);
         yield return Wait.While(() => centerArea.currentFruitIndex != first.fruitIndex);
         Cancel(Hint);
-        first.IsEnabled = true; // lets the fruit fall
+        first.IsHanging = false;
         spawner.StartSpawning();
 
         void Hint() => fruitButtons[first.fruitIndex].Icon().PunchScale(1.3f);

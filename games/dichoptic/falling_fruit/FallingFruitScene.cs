@@ -8,6 +8,7 @@ public sealed class FallingFruitScene : GameScene
 
     static readonly Template FallingFruit = new("Fruit", node =>
     {
+        node.Add<Box>(); // The fruit is part of the UI, where only boxes can be tapped.
         node.AddPicture(PlaceholderFruit, 160);
         node.Add(new CircleCollider { Radius = 60 });
         node.Add(new Body2D { Type = BodyType.Kinematic });
