@@ -38,6 +38,11 @@ public sealed class PtGameArea : Drawable
     /// <summary>The shape that the child is dragging, or null.</summary>
     ShapeObject? draggedShape;
 
+    /// <summary>
+    /// Horizontal offset from the finger to the middle of <see cref="draggedShape"/>. Children also grab a shape at its end.
+    /// </summary>
+    float grabOffsetX;
+
     /// <summary>Shows where <see cref="draggedShape"/> would land.</summary>
     ShapeObject? preview;
 
@@ -181,7 +186,7 @@ public sealed class PtGameArea : Drawable
     {
         // The finger touches the middle of the shape, which then rises and floats above the finger.
         var fingerStart = shape.Node.LocalPosition2D;
-        var fingerEnd = PositionOn(shape, shape.Goal) - FloatingOffset(shape);
+        var fingerEnd = PositionOn(shape, shape.Goal) - new Vector2(0, FloatingHeight(shape));
         return fingerEnd - fingerStart;
     }
 
@@ -191,6 +196,7 @@ public sealed class PtGameArea : Drawable
     {
         if (!isPlayable || ShapeAt(FingerPosition) is not { } shape) return;
         draggedShape = shape;
+        grabOffsetX = GrabOffsetX(shape);
         preview = AddShape(shapeObjects.IndexOf(shape));
         preview.HasFace = false;
         preview.Node.Add(new FadeGroup { Alpha = shapePlacementAlpha });
@@ -239,19 +245,28 @@ public sealed class PtGameArea : Drawable
         return shapeObjects.Find(shape => shape.CoveredCells.Contains(touchedCell));
     }
 
+    /// <summary>Returns the horizontal offset from the finger to the middle of a shape once the shape has its full size.</summary>
+    float GrabOffsetX(ShapeObject shape)
+    {
+        var isInTray = shape.PlacedCell == null;
+        var zoom = isInTray ? shape.TrayZoom : 1;
+        var offsetX = (shape.Node.LocalPosition2D.X - FingerPosition.X) / zoom;
+        // The finger may have missed the shape, which then still floats above it.
+        var maxOffsetX = shape.CoveredSize.X / 2;
+        return Math.Clamp(offsetX, -maxOffsetX, maxOffsetX);
+    }
+
     void FollowFinger()
     {
         if (!draggedShape || !preview) return;
-        draggedShape.Node.LocalPosition2D = FingerPosition + FloatingOffset(draggedShape);
+        draggedShape.Node.LocalPosition2D = FingerPosition + new Vector2(grabOffsetX, FloatingHeight(draggedShape));
         var cell = DropCell(draggedShape);
         preview.Node.IsActive = cell != null;
         if (cell is { } target) preview.Node.LocalPosition2D = PositionOn(preview, target);
     }
 
-    /// <summary>
-    /// Returns the offset from the finger to a dragged shape. The shape floats above the finger, so that it stays visible.
-    /// </summary>
-    static Vector2 FloatingOffset(ShapeObject shape) => new(0, shape.CoveredSize.Y / 2);
+    /// <summary>Returns how far the middle of a dragged shape floats above the finger, so that the whole shape stays visible.</summary>
+    static float FloatingHeight(ShapeObject shape) => shape.CoveredSize.Y / 2;
 
     /// <summary>Returns the cell on which the shape's first tile would land, or null if the shape would return to the tray.</summary>
     Cell? DropCell(ShapeObject shape)
