@@ -34,8 +34,8 @@ public sealed class CharacterScroller : Component
     /// </summary>
     const float PointsPerCharacter = 420;
 
-    /// <summary>A tap counts for a character if it is at most this many points away from the character's middle.</summary>
-    const float MaxTapDistance = 150;
+    /// <summary>A drag by less than this many points counts as a tap, because children's fingers slide while they tap.</summary>
+    const float MaxTapSlide = 30;
 
     /// <summary>Distance by which the row can be dragged beyond its first and last character, in characters.</summary>
     const float MaxOvershoot = 0.4f;
@@ -77,7 +77,8 @@ public sealed class CharacterScroller : Component
     /// <summary>Index of the character in the middle, fractional while the row moves.</summary>
     float middleIndex;
 
-    bool isDragged;
+    /// <summary>Screen point at which the child began to drag the row, or null.</summary>
+    Vector2? dragStart;
 
     /// <summary>A character that the child can buy or pick.</summary>
     /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
@@ -145,23 +146,16 @@ public sealed class CharacterScroller : Component
 
     protected override void OnUpdate() => Arrange();
 
-    /// <summary>Moves a tapped character to the middle.</summary>
     protected override void OnPointerClick()
     {
-        if (isDragged) return;
-        var tappedIndex = row.FindIndex(IsUnderFinger);
-        if (tappedIndex >= 0) SnapTo(tappedIndex);
+        // After a drag, OnPointerDragEnd follows.
+        if (dragStart == null) MoveTappedToMiddle();
     }
 
-    bool IsUnderFinger(Figurine figurine)
-    {
-        var middle = World.Viewport.WorldToScreen(figurine.Node.Position + Vector3.UnitY);
-        return Vector2.Distance(middle, Input.PointerPosition) < MaxTapDistance;
-    }
+    protected override void OnPointerDragStart() => dragStart = Input.PointerPosition;
 
     protected override void OnPointerDrag()
     {
-        isDragged = true;
         snapTween?.Stop();
         var draggedIndex = middleIndex - Input.PointerDelta.X / PointsPerCharacter;
         var lastIndex = row.Count - 1;
@@ -170,8 +164,21 @@ public sealed class CharacterScroller : Component
 
     protected override void OnPointerDragEnd()
     {
-        isDragged = false;
-        SnapTo(NearestIndex);
+        var dragDistance = Vector2.Distance(dragStart!.Value, Input.PointerPosition);
+        dragStart = null;
+        if (dragDistance < MaxTapSlide) MoveTappedToMiddle();
+        else SnapTo(NearestIndex);
+    }
+
+    /// <summary>
+    /// Moves the character under the finger to the middle. If it is there already, shows the child the button that buys or picks it.
+    /// </summary>
+    void MoveTappedToMiddle()
+    {
+        var offsetFromMiddle = (Input.PointerPosition.X - Screen.Size.X / 2) / PointsPerCharacter;
+        var tappedIndex = (int)MathF.Round(middleIndex + offsetFromMiddle);
+        if (tappedIndex == NearestIndex) ButtonFor(row[tappedIndex].Character).PunchScale();
+        SnapTo(tappedIndex);
     }
 
     /// <summary>Moves a character to the middle. An index outside the row means the first or the last character.</summary>

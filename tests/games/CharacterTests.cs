@@ -131,9 +131,14 @@ public class CharacterTests
         play.Tap(new Vector2(1200, 700)).Wait(0.5f);
         Assert.True(scroller.lockButton.Node.IsActiveInTree);
 
-        // A tap on the animal to its left moves that one into the middle.
-        play.Tap(new Vector2(590, 510)).Wait(0.6f);
+        // A tap on the animal to its left moves that one into the middle, even if the finger slides.
+        play.Down(new Vector2(590, 510)).MoveTo(new(610, 510));
+        play.Up().Wait(0.6f);
         Assert.False(scroller.lockButton.Node.IsActiveInTree);
+
+        // A tap on the animal in the middle shows the button that buys it.
+        play.Tap(new Vector2(960, 510)).Wait(0.05f);
+        Assert.True(scroller.unlockButton.Node.EffectScale > 1.05f);
 
         play.Tap(Key.Escape);
         Assert.True(isShopClosed);
