@@ -37,8 +37,6 @@ static unsafe partial class SoundCard
     /// <summary>ID of the audio thread, on which the sound card requests samples, or 0 if it isn't known yet.</summary>
     static volatile int audioThreadId;
 
-    static SoundCard() => SilenceMissingCardErrors();
-
     /// <summary>Returns whether the sound card has requested samples since the last check.</summary>
     public static bool CheckIfWorking()
     {
@@ -102,8 +100,11 @@ static unsafe partial class SoundCard
         while (!closing.Wait(CloseTimeout));
     }
 
-    /// <summary>Replaces the error handler of ALSA, which would write fifty lines to the terminal if there is no sound card.</summary>
-    static void SilenceMissingCardErrors()
+    /// <summary>
+    /// Replaces the error handler of ALSA, which would write fifty lines to the terminal if there is no sound card. This is necessary
+    /// even if <see cref="Open"/> is never called, because VLC opens the sound card itself when a film plays off-screen.
+    /// </summary>
+    public static void SilenceMissingCardErrors()
     {
         if (!NativeLibrary.TryLoad("libasound.so.2", out var alsa)) return;
         if (!NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var function)) return;

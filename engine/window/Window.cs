@@ -83,6 +83,7 @@ public sealed unsafe class Window : IDisposable
     {
         NativeHeap.ReturnLargeBlocksWhenFreed();
         GraphicsLog.WriteTo(log);
+        if (OperatingSystem.IsLinux()) SoundCard.SilenceMissingCardErrors();
         SetHints();
         SDL_SetAppMetadata(title, appversion: null, appidentifier: null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) GiveUp(title);

@@ -1,4 +1,5 @@
 using Whale.Frame;
+using Whale.Media.Film;
 
 namespace Whale.Tests.App;
 
@@ -16,6 +17,7 @@ static class FaultyScenes
         Scene("Blinks", () => new SceneWith<Blinker>()),
         Scene("Crawls", () => new SceneWith<SlowPicture>()),
         Scene("Ticks", () => new SceneWith<Ticker>()),
+        Scene("Watches", () => new SceneWith<Viewer>()),
         // This game is empty. But it has a category, so it gets the back button and the clock.
         Scene("Bare", () => new SceneWith<Nothing>()) with { Category = "脱抑制训练", Game = "Bare" },
     ];
@@ -122,6 +124,18 @@ static class FaultyScenes
             var previousRate = updateRate;
             updateRate = (int)MathF.Round(1 / Time.RealDelta);
             if (updateRate != previousRate) Console.WriteLine(updateRate);
+        }
+    }
+
+    /// <summary>Plays a film with sound.</summary>
+    sealed class Viewer : Component
+    {
+        protected override void OnStart()
+        {
+            var file = Path.Combine(World.Folder, "film.mkv");
+            new DrawnFilm(width: 64, height: 36, rate: 5, seconds: 2, (canvas, _) => canvas.Clear(), _ => 0).Save(file);
+            Node.Add<FilmPlayer>().Prepare(file);
+            Thread.Sleep(1000); // Meanwhile, VLC decodes the first sound and looks for a sound card.
         }
     }
 

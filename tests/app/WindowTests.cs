@@ -26,6 +26,7 @@ public class WindowTests : WindowFixture
 
     [Theory]
     [InlineData("Bare", 0, "")]
+    [InlineData("Watches", 0, "")] // This scene plays a film. A missing sound card isn't an error.
     [InlineData("Logs", 1, "A picture is missing.\n")]
     [InlineData("Nowhere", ExitCodeOfUnknownScene, "There is no scene named Nowhere; --list shows all scenes.\n")]
     public async Task The_command_line_saves_a_picture_and_reports_errors(string scene, int expectedExitCode, string expectedErrors)
