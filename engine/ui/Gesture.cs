@@ -10,14 +10,11 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float MinDragDistance = 12;
 
-    /// <summary>
-    /// Like <see cref="MinDragDistance"/>, for a press on a button in a list. Such a drag takes the press away from the button, and
-    /// children's fingers slide while they tap.
-    /// </summary>
-    const float MinDragDistanceFromButton = 30;
+    /// <summary>The fingers of small children slide by up to this many screen points while they tap.</summary>
+    const float MaxTapSlide = 30;
 
-    /// <summary>Like <see cref="MinDragDistanceFromButton"/>, but in millimetres. In a small window, this is the longer distance.</summary>
-    const float MinDragMillimetresFromButton = 5;
+    /// <summary>Like <see cref="MaxTapSlide"/>, but in millimetres. In a small window, this is the longer distance.</summary>
+    const float MaxTapSlideMillimetres = 5;
 
     Node? hoveredNode;
     Node? pressedNode;
@@ -66,13 +63,12 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     /// <param name="canClick">Whether lifting the finger counts as a click.</param>
     public void Advance(Node? target, bool canClick)
     {
-        var clickTarget = canClick ? target : null;
         // A frame can contain a press and a release, in either order. If the finger is down in the end, the release came first.
         var wasPressedAgain = finger.WasReleased && finger.IsDown;
-        if (wasPressedAgain) ReleaseNode(clickTarget);
+        if (wasPressedAgain) ReleaseNode(target, canClick);
         if (finger.WasPressed) PressNode(target);
         DragNode();
-        if (finger.WasReleased && !wasPressedAgain) ReleaseNode(clickTarget);
+        if (finger.WasReleased && !wasPressedAgain) ReleaseNode(target, canClick);
     }
 
     void PressNode(Node? target)
@@ -89,17 +85,18 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     void DragNode()
     {
         if (!draggedNode) return;
-        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > DistanceUntilDrag(draggedNode)) StartDrag();
+        // For example, the player has pressed a button on a list. A drag of the list would take the press away from the button.
+        var isOnButton = pressedNode && pressedNode != draggedNode;
+        var hasMoved = isOnButton ? !IsTap(draggedNode.World) : Vector2.Distance(finger.Point, pressPoint) > MinDragDistance;
+        if (!isDragging && hasMoved) StartDrag();
         if (isDragging && finger.Delta != default) Notify(draggedNode, static component => component.OnPointerDrag());
     }
 
-    /// <summary>Returns how far the finger has to move until its press becomes a drag of this node, in screen points.</summary>
-    float DistanceUntilDrag(Node node)
+    /// <summary>Returns whether the finger has moved by no more than a child's finger does during a tap.</summary>
+    bool IsTap(World world)
     {
-        var isOnButton = pressedNode && pressedNode != node;
-        if (!isOnButton) return MinDragDistance;
-        var minDistance = node.World.Ruler.FromMillimetres(MinDragMillimetresFromButton);
-        return MathF.Max(MinDragDistanceFromButton, minDistance);
+        var maxSlide = MathF.Max(MaxTapSlide, world.Ruler.FromMillimetres(MaxTapSlideMillimetres));
+        return Vector2.Distance(finger.Point, pressPoint) <= maxSlide;
     }
 
     void StartDrag()
@@ -115,7 +112,7 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
         Notify(draggedNode, static component => component.OnPointerDragStart());
     }
 
-    void ReleaseNode(Node? clickTarget)
+    void ReleaseNode(Node? target, bool canClick)
     {
         // The hooks below may start something new, so the gesture ends before they are called.
         var releasedNode = pressedNode;
@@ -125,9 +122,16 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
         isDragging = false;
 
         Notify(releasedNode, static component => component.OnPointerRelease());
-        var isOnNode = releasedNode && releasedNode == FindUsableHandler(clickTarget, Hooks.Press);
-        if (isOnNode) releasedNode!.World.Pointer.ClickOncePerHand(releasedNode, finger);
+        if (releasedNode && canClick) ClickNode(releasedNode, target);
         Notify(droppedNode, static component => component.OnPointerDragEnd());
+    }
+
+    /// <summary>Clicks the node on which the press began, if the press also ends there.</summary>
+    void ClickNode(Node node, Node? target)
+    {
+        // A tap near the edge of a small node may end beside it, and still counts for the node.
+        var endNode = IsTap(node.World) ? node : target;
+        if (node == FindUsableHandler(endNode, Hooks.Press)) node.World.Pointer.ClickOncePerHand(node, finger);
     }
 
     /// <summary>Like <see cref="FindHandler"/>, but returns null if the node belongs to a disabled <see cref="FadeGroup"/>.</summary>

@@ -62,6 +62,19 @@ public class PointerTests
         Assert.Equal(["left enter", "left press", "left leave", "right enter", "left release"], recorder.Calls);
     }
 
+    [Fact]
+    public void A_tap_at_the_edge_of_a_button_clicks_it_even_if_the_finger_slides_off()
+    {
+        var clicks = 0;
+        var (play, button) = SingleControl.Open<Button>();
+        button.Clicked.Add(() => clicks++);
+        const float edgeX = 49; // The button is 100 points wide.
+        play.Down(Center + new Vector2(edgeX, 0));
+        play.MoveTo(Center + new Vector2(edgeX + 20, 0));
+        play.Up();
+        Assert.Equal(1, clicks);
+    }
+
     // ---- Movements ----
 
     [Fact]
