@@ -14,9 +14,6 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Seconds for which a tap touches the display.</summary>
     public const float TapTime = 0.1f;
 
-    /// <summary>Shortest pause between two taps or presses of the same key, in seconds.</summary>
-    const float SecondsBetweenTaps = 0.06f;
-
     /// <summary>Seconds for each section of a drag.</summary>
     const float DragTime = 0.5f;
 
@@ -56,10 +53,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Whether a tap, a drag or a key press is still in progress.</summary>
     public bool IsBusy => Now < fingerFreeTime || keyFreeTimes.Values.Any(time => Now < time);
 
-    /// <summary>
-    /// Shortest time for which a tap or a key press lasts. The child decides on the next one as early as after a short tap, so that this
-    /// doesn't change how often they tap.
-    /// </summary>
+    /// <summary>Shortest time for which a tap or a key press lasts, in seconds.</summary>
     public float MinTapTime { get; init; } = TapTime;
 
     readonly World world = play.World;
@@ -72,10 +66,6 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     // Times at which the finger and each key are free for the next action.
     double fingerFreeTime;
     readonly Dictionary<Key, double> keyFreeTimes = [];
-
-    // Times at which the latest tap and the latest press of each key end.
-    double tapEnd;
-    readonly Dictionary<Key, double> keyPressEnds = [];
 
     /// <summary>Keys that the child wants to hold now.</summary>
     readonly HashSet<Key> wantedKeys = [];
@@ -165,12 +155,10 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
         if (TryAction() is { } attempt && attempt.Slip == Vector2.Zero)
         {
-            var wait = WaitForEndOf(keyPressEnds.GetValueOrDefault(key), attempt.Wait);
             var pressSeconds = MathF.Max(seconds, MinTapTime);
-            After(wait, input => input.Press(key));
-            After(wait + pressSeconds, input => input.Release(key));
-            keyPressEnds[key] = Now + wait + pressSeconds;
-            keyFreeTimes[key] = Now + wait + seconds;
+            After(attempt.Wait, input => input.Press(key));
+            After(attempt.Wait + pressSeconds, input => input.Release(key));
+            keyFreeTimes[key] = Now + attempt.Wait + pressSeconds;
         }
         else
         {
@@ -299,21 +287,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     void Touch(Vector2 position, float wait, float seconds)
     {
-        wait = WaitForEndOf(tapEnd, wait);
         var touchSeconds = MathF.Max(seconds, MinTapTime);
         After(wait, input => input.MoveMouse(position));
         After(wait, input => input.PressMouse());
         After(wait + touchSeconds, input => input.ReleaseMouse());
-        tapEnd = Now + wait + touchSeconds;
-        fingerFreeTime = Now + wait + seconds;
-    }
-
-    /// <summary>Returns the seconds until the next tap, which can't begin before the last one has ended.</summary>
-    float WaitForEndOf(double lastTapEnd, float wait)
-    {
-        // After a short tap, the reaction time is long enough.
-        if (MinTapTime == TapTime) return wait;
-        return MathF.Max(wait, (float)(lastTapEnd - Now) + SecondsBetweenTaps);
+        fingerFreeTime = Now + wait + touchSeconds;
     }
 
     /// <summary>Begins an action, which may be a mistake. Returns null if the simulated child skips the action.</summary>
@@ -348,8 +326,6 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         if (world.Input.IsPointerHeld) world.Input.ReleaseMouse();
         heldKeys.Clear();
         keyFreeTimes.Clear();
-        keyPressEnds.Clear();
-        tapEnd = 0;
         isFingerHeld = false;
         fingerFreeTime = 0;
         nextHoldMistakeTime = 0;

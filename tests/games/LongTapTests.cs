@@ -9,27 +9,34 @@ public class LongTapTests
     /// <summary>Seconds for which a four-year-old's tap usually lasts.</summary>
     const float LongTapTime = 0.4f;
 
-    /// <summary>A game that reacts when the finger is lifted takes a little longer.</summary>
-    const float MinFraction = 0.5f;
+    /// <summary>
+    /// Seconds from a child's decision until the finger is lifted. They are the same for brief and long taps, so that both children tap
+    /// equally often.
+    /// </summary>
+    const float SecondsPerTap = 0.6f;
 
-    /// <summary>In this game, the simulated child only uses the arrow keys. On a touchscreen, the ship follows the finger.</summary>
-    const string GameWithFastShip = "SpaceShooter";
+    const float MinFraction = 0.6f;
 
-    public static TheoryData<string> Games => [.. GameTrial.Games.Where(game => game != GameWithFastShip)];
+    /// <summary>In a single trial, a child can be unlucky.</summary>
+    const int Trials = 5;
+
+    public static TheoryData<string> Games => [.. GameTrial.Games];
 
     [Theory]
     [MemberData(nameof(Games))]
     public void A_child_whose_taps_last_longer_gets_nearly_as_far(string game)
     {
-        var usualGain = Play(game, SimulatedChild.TapTime);
-        var gain = Play(game, LongTapTime);
+        var usualGain = MeanGain(game, SimulatedChild.TapTime);
+        var gain = MeanGain(game, LongTapTime);
         Assert.True(gain >= usualGain * MinFraction, $"With long taps, the child gains only {gain} instead of {usualGain}.");
     }
 
-    static float Play(string game, float tapTime)
+    static float MeanGain(string game, float tapTime) => Enumerable.Range(0, Trials).Average(seed => Gain(game, tapTime, seed));
+
+    static float Gain(string game, float tapTime, int seed)
     {
-        var trial = GameTrial.Open(game) with { Seconds = 60 };
-        var child = new SimulatedChild(trial.Play, delay: 0.5f) { MinTapTime = tapTime };
+        var trial = Play.WithSeed(seed, () => GameTrial.Open(game)) with { Seconds = 60 };
+        var child = new SimulatedChild(trial.Play, delay: SecondsPerTap - tapTime) { MinTapTime = tapTime };
         return trial.Run(child, () => trial.Act(child));
     }
 }

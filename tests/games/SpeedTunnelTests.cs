@@ -70,7 +70,7 @@ public class SpeedTunnelTests
         play.UpdateRate = refreshRate;
         StartFlight();
         play.Down(PointAt(1)).Wait(0.15f);
-        Assert.InRange(WhaleNode.Position.X, 0.6f, 0.8f);
+        Assert.InRange(WhaleNode.Position.X, 0.85f, 1.05f);
     }
 
     /// <summary>Starts a run and waits until the child can steer.</summary>
@@ -167,6 +167,7 @@ public class SpeedTunnelTests
     public void Continuous_steering_leads_around_all_corners()
     {
         StartFlight();
+        play.Get<vx_ObstaclesManager>().Node.Hide(); // The whale would soon hit an obstacle.
         play.Down(PointAt(0.8f));
         foreach (var nextSide in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
         {

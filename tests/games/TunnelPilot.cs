@@ -23,7 +23,7 @@ sealed class TunnelPilot(Play play)
     const float NarrowSpace = 0.75f;
 
     /// <summary>Units per second.</summary>
-    const float WhaleSpeed = 9.6f;
+    const float WhaleSpeed = 6;
 
     /// <summary>In <see cref="Fly"/>, the player looks at the obstacles once in this many frames.</summary>
     const int FramesPerDecision = 9;
@@ -94,7 +94,7 @@ sealed class TunnelPilot(Play play)
         // A child who already fits through the gap doesn't correct anything.
         if (IsFree(WhaleSpot, NarrowSpace)) return;
         var isFlip = TurnTo(goal) == 180;
-        var seconds = isFlip ? 0.1f : SecondsToSwim(Distance(WhaleSpot, goal));
+        var seconds = isFlip ? 0.1f : Distance(WhaleSpot, goal) / WhaleSpeed;
         child.Tap(point, seconds);
     }
 
@@ -160,19 +160,6 @@ sealed class TunnelPilot(Play play)
             }
         }
         return gaps.Count == 0 ? null : gaps.MinBy(gap => Distance(start, gap));
-    }
-
-    /// <summary>Returns how long the child has to steer. The whale starts slowly.</summary>
-    static float SecondsToSwim(float distance)
-    {
-        const float firstSpeed = vx_PlayerController.FirstSpeed;
-        const float startSeconds = vx_PlayerController.StartSeconds;
-        const float startDistance = WhaleSpeed * startSeconds * (firstSpeed + 1) / 2;
-        if (distance > startDistance) return startSeconds + (distance - startDistance) / WhaleSpeed;
-
-        // The speed grows steadily, so the distance grows with the square of the time.
-        const float growth = (1 - firstSpeed) / startSeconds;
-        return (MathF.Sqrt(firstSpeed * firstSpeed + 2 * growth * distance / WhaleSpeed) - firstSpeed) / growth;
     }
 
     /// <summary>Returns how far the whale has to swim, around a corner if necessary. A flip counts as 3 units.</summary>

@@ -9,16 +9,8 @@ public sealed class vx_PlayerController : Component
     /// <summary>Duration of the whale's entrance at the start of a run, in seconds.</summary>
     const float IntroSeconds = 1;
 
-    /// <summary>Units per second.</summary>
-    const float MoveSpeed = 9.6f;
-
-    /// <summary>
-    /// The whale starts at this fraction of its speed, because a young child's tap lasts about 0.4 s and would otherwise move it past most gaps.
-    /// </summary>
-    public const float FirstSpeed = 0.3f;
-
-    /// <summary>Seconds until the whale reaches its full speed.</summary>
-    public const float StartSeconds = 0.4f;
+    /// <summary>Units per second. A young child's tap, which lasts up to 0.6 s, must not move the whale past a gap.</summary>
+    const float MoveSpeed = 6;
 
     /// <summary>Despite its name, this is a speed: that of the whale when it flips to the opposite wall, in units per second.</summary>
     const float FlipLerp = 30;
@@ -33,9 +25,6 @@ public sealed class vx_PlayerController : Component
     double buttonRate;
 
     int previousTouchCount;
-
-    /// <summary>Seconds for which the child has steered in the same direction.</summary>
-    float steeringSeconds;
 
     /// <summary>Direction in which the child steers the whale on the screen: -1 for left, 1 for right, or 0.</summary>
     public int MoveDirection { get; private set; }
@@ -118,12 +107,9 @@ public sealed class vx_PlayerController : Component
         // the middle from the start, the old direction is 0.
         var isFingerInMiddle = touches.Count > 0 && !isLeft && !isRight;
         var keepsSteering = isFingerInMiddle && !wasFingerLifted;
-        var previousDirection = MoveDirection;
         if (!keepsSteering) MoveDirection = Direction(isLeft, isRight);
 
-        steeringSeconds = MoveDirection == previousDirection ? steeringSeconds + Time.Delta : 0;
-        var speedFraction = float.Lerp(FirstSpeed, 1, MathF.Min(1, steeringSeconds / StartSeconds));
-        var maxStep = MoveSpeed * speedFraction * Time.Delta;
+        var maxStep = MoveSpeed * Time.Delta;
         var distance = MathF.Min(maxStep, DistanceToStop());
         Move(MoveDirection * distance);
     }
