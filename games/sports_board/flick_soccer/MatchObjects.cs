@@ -140,12 +140,11 @@ static class MatchObjects
         var disc = team.AddChild($"Disc {number}");
         var look = disc.AddChild("Look").AddPicture(art, size);
         look.Order = 2;
-        const float ringSize = size * 1.34f;
-        var ring = disc.AddChild("Ring").AddPicture(Art.Icon("plain-circle"), ringSize);
+        var ring = disc.AddChild("Ring").AddPicture(Art.Icon("plain-circle"), size * 1.34f);
         ring.Order = 1;
         ring.Tint = Theme.Yellow;
         // A child can also grab the disc at its ring. Where another disc covers the ring, that one is grabbed.
-        ring.Node.Add(new CircleCollider { Radius = ringSize / 2, IsTrigger = true });
+        ring.Node.Add(new CircleCollider { IsTrigger = true });
         disc.Add(new CircleCollider { Radius = zmzqplayerController.Radius, Bounce = Bounce, Friction = 0 });
         disc.Add(new Body2D { GravityScale = 0, CanRotate = false, Damping = 0.9f, IsContinuous = true });
         return disc.Add(new zmzqplayerController { look = look, selectionCircle = ring });

@@ -94,5 +94,6 @@ public sealed class zmzqBallManager : Component
         if (tag == MatchObjects.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
         else if (tag == MatchObjects.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
         else if (tag == MatchObjects.GatePost) Sound.Play(Sounds.Goalpost);
+        else if (contact.OtherNode.Get<zmzqplayerController>() != null) Sound.Play(Sounds.Kick);
     }
 }

@@ -122,10 +122,4 @@ public sealed class zmzqplayerController : Component
         var fractionOfMaximum = MathF.Min(length, maxDistance) / maxDistance;
         aim.Show(Node.Position2D, -drag / length, fractionOfMaximum, team.settings.Aim);
     }
-
-    protected override void OnContactStart(Contact contact)
-    {
-        // The ring is a trigger, so it also reports a ball that only comes close.
-        if (contact.IsSolid && contact.OtherNode.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
-    }
 }
