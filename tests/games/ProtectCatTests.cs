@@ -77,6 +77,21 @@ public class ProtectCatTests
         Assert.True(Game.IsPlaying);
     }
 
+    /// <param name="x">Position at which the fruit falls.</param>
+    /// <param name="catY">Height of the cat's picture there.</param>
+    [Theory]
+    [InlineData(0.2f, -2.7f)] // the middle of the cat's back
+    [InlineData(2, -3.1f)] // its hip, which is lower
+    public void A_fruit_wakes_the_cat_only_when_it_touches_the_picture(float x, float catY)
+    {
+        var fruit = Fruits.Single().Node;
+        fruit.Position2D = new(x, -1.8f); // below the umbrella
+        fruit.Get<Body2D>()!.Velocity = new(0, -1);
+        play.Until(() => !Game.IsPlaying);
+        var undersideOfFruit = fruit.Get<CircleCollider>()!.Bounds.Min.Y;
+        Assert.InRange(undersideOfFruit, catY - 0.3f, catY);
+    }
+
     [Fact]
     public void Nothing_falls_after_the_child_has_left_the_round()
     {

@@ -3,8 +3,6 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Two long caterpillars move up and down in front of a goal, and the ball has to fly between them.</summary>
 public sealed class BallGapScene : GameScene
 {
-    const float BallRadius = 0.95f;
-
     /// <summary>Length of a caterpillar, in units. Caterpillars are so long that their tails are always off-screen.</summary>
     const float CaterpillarLength = 11.5f;
 
@@ -42,8 +40,8 @@ public sealed class BallGapScene : GameScene
         var side = isTop ? 1 : -1;
         var y = side * (InitialHeadDistance + CaterpillarLength / 2);
         var obstacle = game.obstacles.AddChild("Obstacle").At(x, y);
-        var colliderLength = CaterpillarLength - 0.3f; // slightly shorter than the picture
-        obstacle.Add(new BoxCollider2D { Size = new(1.5f, colliderLength), IsTrigger = true });
+        // Smaller than the picture, because the head is round.
+        obstacle.Add(new BoxCollider2D { Size = new(1, CaterpillarLength - 0.5f), IsTrigger = true });
         obstacle.Add(new Body2D { Type = BodyType.Kinematic });
 
         var body = obstacle.AddChild("Body");
@@ -59,8 +57,8 @@ public sealed class BallGapScene : GameScene
 
     static FoBall AddBall()
     {
-        var picture = WorldPicture(Art.Emoji("soccer-ball"), BallRadius * 2);
-        picture.With(new CircleCollider { Radius = BallRadius, IsTrigger = true });
+        var picture = WorldPicture(Art.Emoji("soccer-ball"), 1.9f);
+        picture.With(new CircleCollider { Radius = 0.8f, IsTrigger = true });
         picture.With(new Body2D { GravityScale = 0 });
         return picture.Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
     }

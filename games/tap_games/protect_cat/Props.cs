@@ -9,6 +9,12 @@ static class Props
         new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1),
     ];
 
+    /// <summary>Outline of the cat's body, slightly smaller than its picture, if that is 7 units wide.</summary>
+    public static readonly Vector2[] CatOutline =
+    [
+        new(-2.3f, -0.6f), new(-1.4f, 0.45f), new(0.2f, 0.65f), new(1.5f, 0.45f), new(2.3f, 0), new(2.5f, -0.6f),
+    ];
+
     /// <summary>The cat without its head, which is a separate picture.</summary>
     public static readonly Art Cat = Art.Svg(350, 150, """
         <rect x="8" y="100" width="334" height="46" rx="23" fill="#6B3FC4"/><rect x="8" y="96" width="334" height="40" rx="20" fill="#7F52DA"/>

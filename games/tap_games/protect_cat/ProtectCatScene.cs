@@ -56,7 +56,7 @@ public sealed class ProtectCatScene : GameScene
         var scoreText = new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White };
         game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(scoreText);
 
-        cat.Add(new BoxCollider2D { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) });
+        cat.Add(new PolygonCollider { Points = Props.CatOutline });
         cat.Add(new Body2D { Type = BodyType.Kinematic });
         return cat.Add(new Cat { game = game, head = head });
     }
