@@ -134,7 +134,8 @@ public class PlaneWarTests
         {
             play.Wait(1.5f);
             Assert.Equal(expectedShots, ShotsPerVolley());
-            Templates.Powerup.Instantiate(Game.Node, Plane.Position);
+            var besideWing = Plane.Position + new Vector3(1.7f, 0, 0); // The wing touches the power-up.
+            Templates.Powerup.Instantiate(Game.Node, besideWing);
         }
     }
 

@@ -15,7 +15,7 @@ public static class Templates
 
     public static readonly Template BalloonWithRaccoon = new("Raccoon", node =>
     {
-        node.AddPicture(Props.Raccoon, 1.7f).With(new BoxCollider2D { Size = new(1.5f, 2.6f), IsTrigger = true });
+        node.AddPicture(Props.Raccoon, 1.7f).With(new BoxCollider2D { IsTrigger = true });
         node.Add<BwRangedEnemy>();
     });
 

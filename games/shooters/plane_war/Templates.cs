@@ -19,13 +19,14 @@ public static class Templates
     });
 
     public static readonly Template Shot = FlyingObject(
-        "Shot", Props.Shot, width: 0.3f, speed: 13, () => new Projectile());
+        "Shot", Props.Shot, width: 0.3f, radius: 0.14f, speed: 13, () => new Projectile());
 
     public static readonly Template EnemyShot = FlyingObject(
-        "Enemy shot", Props.EnemyShot, width: 0.5f, speed: -2.7f, () => new Projectile { enemyBullet = true });
+        "Enemy shot", Props.EnemyShot, width: 0.5f, radius: 0.22f, speed: -2.7f, () => new Projectile { enemyBullet = true });
 
+    // The collider is larger than the picture, because the plane's own collider doesn't cover the wings.
     public static readonly Template Powerup = FlyingObject(
-        "Power-up", Props.Powerup, width: 1.4f, speed: -1.8f, () => new Bonus());
+        "Power-up", Props.Powerup, width: 1.4f, radius: 1.4f, speed: -1.8f, () => new Bonus());
 
     /// <summary>Small planets in the background, with plants and houses on them.</summary>
     public static readonly Template[] Planets =
@@ -49,13 +50,15 @@ public static class Templates
         });
     }
 
+    /// <param name="radius">Radius of the collider.</param>
     /// <param name="speed">Upward speed in units per second. Negative if the object flies down.</param>
     /// <param name="createHitReaction">Creates the component that reacts when the object hits something.</param>
-    static Template FlyingObject(string name, Art look, float width, float speed, Func<Component> createHitReaction) => new(name, node =>
+    static Template FlyingObject(
+        string name, Art look, float width, float radius, float speed, Func<Component> createHitReaction) => new(name, node =>
     {
         var picture = node.AddPicture(look, width);
         picture.Order = 1;
-        node.Add(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
+        node.Add(new CircleCollider { Radius = radius, IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new DirectMoving { speed = speed });
         node.Add(createHitReaction());

@@ -56,7 +56,8 @@ public static class Templates
 
     static Template PowerUp(FjPowerUpType type, string name, Art look) => new(name, node =>
     {
-        node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = 0.7f, IsTrigger = true });
+        // The collider is larger than the picture, because the ship's own collider covers only the pilot.
+        node.AddPicture(look, 1.4f).With(new CircleCollider { Radius = 1.1f, IsTrigger = true });
         node.Add(new FjPowerUp { powerUpType = type });
     });
 }
