@@ -14,6 +14,9 @@ public sealed class jxqPlaneController : Component
     /// <summary>Tolerance for rounding errors at the edge between two planks.</summary>
     const float EdgeTolerance = 0.01f;
 
+    /// <summary>Distance between the runner's middle and its feet. One foot on the plank is enough.</summary>
+    const float FootOffset = 0.4f;
+
     static readonly Color SlidingColor = Color.Hex("#FF9A7A");
 
     /// <summary>Seconds for a slide from one side to the other.</summary>
@@ -117,7 +120,7 @@ public sealed class jxqPlaneController : Component
     {
         var offset = position - Node.Position;
         var isWithinLength = MathF.Abs(Vector3.Dot(offset, Direction)) <= Bridge.PlankLength / 2 + EdgeTolerance;
-        var isWithinWidth = MathF.Abs(Vector3.Dot(offset, Side)) <= Bridge.Width / 2;
+        var isWithinWidth = MathF.Abs(Vector3.Dot(offset, Side)) <= Bridge.Width / 2 + FootOffset;
         return isWithinLength && isWithinWidth;
     }
 }

@@ -102,7 +102,8 @@ public sealed class FrogTongueScene : GameScene
     static void AddPrey(Node node, string emoji, zhcInsect insect)
     {
         node.AddPicture(Art.Emoji(emoji), 1.5f).Order = 1;
-        node.Add(new CircleCollider { IsTrigger = true });
+        // The tongue misses the bomb more easily than an insect.
+        node.Add(new CircleCollider { Radius = insect.IsBomb ? 0.5f : 0.75f, IsTrigger = true });
         node.Add(insect);
     }
 }
