@@ -20,13 +20,24 @@ sealed class JumpingDemo : Demo
         painter.Draw(Apple, Rect.Around(apple, new(120)));
         painter.Draw(Props.HappyFace, Rect.Around(apple - new Vector2(0, 4), new(76)));
 
-        // The ball reaches the middle after 73 % of the demo, when the apple is at its highest. It is still far away when the hand taps,
-        // because a child who copies the hand reacts late.
-        var side = Repetition % 2 == 0 ? -1 : 1;
-        var ballX = side * (876 - 1200 * LoopProgress);
-        painter.SetOrigin(new(ballX, -50), angle: 300 * LoopProgress);
+        DrawBall(painter, Repetition, LoopProgress);
+        // The previous ball is still visible when the demo is repeated.
+        DrawBall(painter, Repetition - 1, LoopProgress + 1);
+        DrawHand(painter, new(250, -20));
+    }
+
+    /// <summary>
+    /// Draws the ball of a repetition. It comes from the left and from the right alternately, and passes the middle after 73 % of the
+    /// repetition, when the apple is at its highest. It is still far away when the hand taps, because a child who copies the hand reacts
+    /// late.
+    /// </summary>
+    /// <param name="progress">Progress of the repetition. It is above 1 after the repetition has ended.</param>
+    static void DrawBall(Painter painter, int repetition, float progress)
+    {
+        var side = repetition % 2 == 0 ? -1 : 1;
+        var ballX = side * (1000 - 1370 * progress);
+        painter.SetOrigin(new(ballX, -50), angle: 300 * progress);
         painter.Draw(Props.SpikedBalls[0], Rect.Around(default, new(110)));
         painter.SetOrigin(default);
-        DrawHand(painter, new(250, -20));
     }
 }

@@ -35,13 +35,14 @@ sealed class DashDemo : Demo
         var lesson = Lessons[Repetition % Lessons.Length];
         DrawSea(painter, Area);
 
-        // The obstacle passes the dolphin after 65 % of the demo, in the middle of the jump.
-        var obstacleX = 560 - 1150 * LoopProgress;
+        // The obstacle passes the dolphin after 68 % of the demo, in the middle of the jump. It is still far away when the hand presses,
+        // because a child who copies the hand reacts late.
+        var obstacleX = 730 - 1350 * LoopProgress;
         var isBroken = lesson.IsDash && obstacleX <= ContactX;
         if (!isBroken) painter.Draw(lesson.Obstacle, Rect.Around(new(obstacleX, lesson.ObstacleY), lesson.ObstacleSize));
 
         // The dolphin moves along a parabola, with its peak or its lowest point at the jump offset.
-        var jump = Progress(from: 0.47f, to: 0.83f);
+        var jump = Progress(from: 0.5f, to: 0.86f);
         var y = lesson.JumpOffset * 4 * jump * (1 - jump);
         // The dolphin points upwards when a jump begins, and downwards when it ends. In a dive it is the other way round, because the
         // offset is negative.

@@ -6,8 +6,8 @@ namespace Whale.Shooters.Turntable;
 sealed class BalloonDemo : Demo
 {
     // The gun shoots, and the ball hits the balloon, after these fractions of the demo.
-    const float ShotProgress = 0.56f;
-    const float HitProgress = 0.64f;
+    const float ShotProgress = 0.6f;
+    const float HitProgress = 0.68f;
 
     const float WheelRadius = 150;
 

@@ -3,14 +3,16 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>The guide hand taps, and a cow jumps from the middle of the planet into the gap between the others.</summary>
 sealed class CowDemo : Demo
 {
-    /// <summary>The cow jumps after this fraction of the demo.</summary>
-    const float Jump = 0.5f;
+    /// <summary>The cow jumps after this fraction of the demo. The hand taps earlier, because a child who copies it reacts late.</summary>
+    const float Jump = 0.55f;
 
     /// <summary>The cow lands on the rim of the planet after this fraction of the demo.</summary>
-    const float Landing = 0.65f;
+    const float Landing = 0.7f;
 
-    /// <summary>Degrees by which the cows walk around the planet during the demo.</summary>
-    const float WalkingDegrees = 80;
+    /// <summary>
+    /// Degrees by which the cows walk around the planet during the demo. By its end, each cow is where the next one was at its start.
+    /// </summary>
+    const float WalkingDegrees = 90;
 
     /// <summary>Radius of the circle on which the cows walk.</summary>
     const float Radius = 150;

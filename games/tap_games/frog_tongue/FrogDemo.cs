@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Shows how to catch an insect with the frog's tongue: tap when the frog faces the insect.</summary>
+/// <summary>Shows how to catch an insect with the frog's tongue: tap shortly before the frog faces the insect.</summary>
 sealed class FrogDemo : Demo
 {
     /// <summary>Distance of the frog's mouth from its middle.</summary>
@@ -9,14 +9,19 @@ sealed class FrogDemo : Demo
     /// <summary>Distance of the insect from the frog's mouth.</summary>
     const float InsectDistance = 265;
 
-    /// <summary>The tongue shoots out after this fraction of the demo.</summary>
-    const float ShotProgress = 0.48f;
+    /// <summary>
+    /// The frog faces the insect, and the tongue shoots out, after this fraction of the demo. The hand taps earlier, because a child who
+    /// copies it reacts late.
+    /// </summary>
+    const float ShotProgress = 0.65f;
 
     /// <summary>The tongue is back in the frog's mouth after this fraction of the demo.</summary>
-    const float ReturnProgress = 0.72f;
+    const float ReturnProgress = 0.89f;
 
-    /// <summary>Degrees by which the frog turns during the demo.</summary>
-    const float FrogRotation = 200;
+    /// <summary>
+    /// Degrees by which the frog turns during the demo. The next insect sits on the opposite side, so the frog can go on turning.
+    /// </summary>
+    const float FrogRotation = 180;
 
     static readonly Art Insect = Art.Emoji("lady-beetle");
 
@@ -24,10 +29,13 @@ sealed class FrogDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#49BDC4"));
         painter.Draw(Props.Leaf, Rect.Around(default, new(310)));
+        // The first insect is on the right.
+        var insectAngle = Repetition * FrogRotation;
+        painter.SetOrigin(default, insectAngle);
         DrawTongueAndInsect(painter);
 
-        // The frog's picture faces up at 0 degrees. At -90, when the tongue shoots out, it faces the insect on the right.
-        var frogAngle = (LoopProgress - ShotProgress) * FrogRotation - 90;
+        // The frog's picture faces up at 0 degrees, and to the right at -90. When the tongue shoots out, the frog faces the insect.
+        var frogAngle = insectAngle + (LoopProgress - ShotProgress) * FrogRotation - 90;
         painter.SetOrigin(default, frogAngle);
         painter.Draw(Props.Frog, Rect.Around(default, new(220)));
         painter.SetOrigin(default);
