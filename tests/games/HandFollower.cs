@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 sealed class HandFollower(GameTrial trial, bool playsAlone)
 {
     /// <summary>Shorter than usual, because the child only imitates the hand.</summary>
-    const float ReactionSeconds = 0.1f;
+    const float ReactionSeconds = 0.4f;
 
     readonly World world = trial.Play.World;
     readonly SimulatedChild child = new(trial.Play, delay: ReactionSeconds);

@@ -15,6 +15,9 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>The guide hand appears this many seconds before the target time.</summary>
     const float GuideSeconds = 1.5f;
 
+    /// <summary>The guide hand presses this many seconds before the target time, because a child who copies it reacts late.</summary>
+    const float ReactionSeconds = 0.3f;
+
     /// <summary>Number of tries with the guide hand. After these tries, the child has to find the right moment alone.</summary>
     const int GuidedTries = 3;
 
@@ -104,11 +107,12 @@ public sealed class ShiMiaoTiaoZhan : Game
         else if (isTiming && FailedTimes.Count < GuidedTries) GuideToStop();
     }
 
-    /// <summary>Shows the guide hand at the stop button shortly before the target time. It presses the button at the target time.</summary>
+    /// <summary>Shows the guide hand at the stop button shortly before the target time.</summary>
     void GuideToStop()
     {
         if (elapsedTime <= TARGET_TIME - GuideSeconds) return;
-        ShowGuideHand(stopTimerBtn, elapsedTime >= TARGET_TIME ? HandGesture.Hold : HandGesture.Wait);
+        var isTimeToPress = elapsedTime >= TARGET_TIME - ReactionSeconds;
+        ShowGuideHand(stopTimerBtn, isTimeToPress ? HandGesture.Hold : HandGesture.Wait);
     }
 
     public void OnClickStartTimer()
