@@ -26,6 +26,9 @@ sealed class PalmRejection(World world)
     /// <summary>Time at which a touch last began to count.</summary>
     double lastPressTime = double.NegativeInfinity;
 
+    /// <summary>Time at which the first finger of the latest hand came down.</summary>
+    double handTime = double.NegativeInfinity;
+
     Vector2 mousePoint;
 
     double Now => world.Time.RealNow;
@@ -113,9 +116,8 @@ sealed class PalmRejection(World world)
     /// <summary>Reports the press of a finger that counts from now on. Hands that only rest on the display stop counting.</summary>
     void StartCounting(ScreenTouch touch)
     {
-        var handTime = touches.Values.Where(IsOfNewHand).Min(static other => other.HandTime);
-        var followsAnother = handTime != null;
-        touch.HandTime = handTime ?? Now;
+        var followsAnother = IsOfLatestHand(touch);
+        if (!followsAnother) handTime = Now;
         IgnoreRestingHands();
         lastPressTime = Now;
         touch.Finger = FingerForNewTouch();
@@ -124,10 +126,15 @@ sealed class PalmRejection(World world)
     }
 
     /// <summary>
-    /// Returns whether a touch belongs to a hand that came down so recently that the next finger probably belongs to it, too. The time is
-    /// measured from the hand's first finger, or two thumbs that take turns quickly would never tap again.
+    /// Returns whether a new touch probably belongs to the same hand as the previous ones. The time is measured from the hand's first
+    /// finger, or two thumbs that take turns quickly would never tap again.
     /// </summary>
-    bool IsOfNewHand(ScreenTouch touch) => Now - touch.HandTime < SecondsOfSameHand;
+    bool IsOfLatestHand(ScreenTouch touch)
+    {
+        if (Now - handTime >= SecondsOfSameHand) return false;
+        // The first finger may be lifted early. But if all fingers of the hand are lifted, the child taps again.
+        return touches.Values.Any(other => other != touch && other.StartTime >= handTime);
+    }
 
     /// <summary>Returns the first finger, which acts as the pointer, or a further one if another touch already plays with the first.</summary>
     Finger FingerForNewTouch()

@@ -27,11 +27,6 @@ sealed class ScreenTouch(Vector2 point, double time)
 
     public double StartTime { get; } = time;
 
-    /// <summary>
-    /// Time at which the first finger of the same hand came down, or null if the touch has never counted. That finger may already be lifted.
-    /// </summary>
-    public double? HandTime { get; set; }
-
     /// <summary>Point at which the touch began, or to which it last moved on.</summary>
     public Vector2 Point { get; private set; } = point;
 
