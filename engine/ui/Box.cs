@@ -132,11 +132,14 @@ public sealed class Box : Component
     }
 
     /// <summary>Returns whether a screen point is in the box. A box that is scaled to 0 contains no point.</summary>
-    public bool Contains(Vector2 screenPoint)
+    /// <param name="margin">The point may be outside the box by this distance.</param>
+    public bool Contains(Vector2 screenPoint, float margin = 0)
     {
         if (Node.LocalToWorld.GetDeterminant() == 0) return false;
         var offset = ScreenToLocal(screenPoint) - Corner;
-        return offset.X >= 0 && offset.Y >= -EdgeBelow && offset.X <= size.X && offset.Y <= size.Y;
+        var min = new Vector2(-margin, -margin - EdgeBelow);
+        var max = size + new Vector2(margin);
+        return offset.X >= min.X && offset.Y >= min.Y && offset.X <= max.X && offset.Y <= max.Y;
     }
 
     void Change(ref Vector2 field, Vector2 value)

@@ -16,6 +16,11 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     /// <summary>Like <see cref="MaxTapSlide"/>, but in millimetres. In a small window, this is the longer distance.</summary>
     const float MaxTapSlideMillimetres = 5;
 
+    /// <summary>
+    /// A finger that slides off a control by at most this many screen points still holds it, because children's fingers roll while they tap.
+    /// </summary>
+    const float MaxSlideOffControl = 40;
+
     Node? hoveredNode;
     Node? pressedNode;
 
@@ -28,6 +33,9 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     /// <summary>Whether the finger holds something that reacts to a press or a drag.</summary>
     public bool HoldsNode => pressedNode || draggedNode;
 
+    /// <summary>The control on which the current press began, or null. The finger may have left it.</summary>
+    public Control? PressedControl => pressedNode ? pressedNode.Get<Control>() : null;
+
     /// <summary>
     /// Whether the finger holds a control that may act for as long as it is held, such as an arrow for steering. A button that acts when it
     /// is clicked doesn't count.
@@ -36,8 +44,8 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     {
         get
         {
-            if (!pressedNode || !pressedNode.Get<Control>()) return false;
-            var waitsForClick = pressedNode.Get<Button>() is { Clicked.IsEmpty: false };
+            if (!PressedControl) return false;
+            var waitsForClick = PressedControl is Button { Clicked.IsEmpty: false };
             return !waitsForClick;
         }
     }
@@ -47,6 +55,15 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
 
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
     public bool IsStillOn(Node node) => pressedNode == node && hoveredNode == node;
+
+    /// <summary>Returns the control that the finger still holds when it is at this screen point, or null.</summary>
+    public Node? FindHeldControl(Vector2 point)
+    {
+        // After a new press, PressedControl is still that of the last one.
+        if (finger.WasPressed || !PressedControl || !PressedControl.IsHeld) return null;
+        var node = PressedControl.Node;
+        return node.Get<Box>()!.Contains(point, MaxSlideOffControl) ? node : null;
+    }
 
     /// <param name="target">The node under the finger.</param>
     public void Hover(Node? target)

@@ -61,8 +61,15 @@ public sealed class Pointer
     /// </summary>
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
-    /// <summary>Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame.</summary>
-    static bool IsInWorld(Finger finger) => (finger.IsDown || finger.WasPressed) && finger.IsForGame && !finger.IsOverUI;
+    /// <summary>
+    /// Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame. A thumb that slides off a button or
+    /// pulls a joystick far doesn't touch the world.
+    /// </summary>
+    static bool IsInWorld(Finger finger)
+    {
+        var isTouching = finger.IsDown || finger.WasPressed;
+        return isTouching && finger.IsForGame && !finger.IsOverUI && !finger.Gesture.PressedControl;
+    }
 
     /// <summary>
     /// Returns the finger whose press began on this node, or null if there is none. If there are several, returns the one that came down
@@ -143,11 +150,18 @@ public sealed class Pointer
     /// <summary>Calls the hover hooks of the node under the pointer, and returns this node.</summary>
     Node? UpdateHover(Vector2 point)
     {
-        Element = world.UI.FindElement(point);
+        Element = FindElement(world.Input.FirstFinger, point);
         world.Input.FirstFinger.IsOverUI = Element;
         var nodeUnderPointer = Element ? Element : world.Viewport.FindObject(point);
         world.Input.FirstFinger.Gesture.Hover(nodeUnderPointer);
         return nodeUnderPointer;
+    }
+
+    /// <summary>Returns the control that the finger still holds at this screen point, or else the UI element there.</summary>
+    Node? FindElement(Finger finger, Vector2 point)
+    {
+        var heldControl = finger.Gesture.FindHeldControl(point);
+        return heldControl ? heldControl : world.UI.FindElement(point);
     }
 
     /// <summary>Calls the hooks for a finger's presses, drags and clicks.</summary>
@@ -163,7 +177,7 @@ public sealed class Pointer
     /// <summary>Handles an additional finger. It can press controls such as buttons, and tap objects, but not drag them.</summary>
     void AdvanceFurtherFinger(Finger finger)
     {
-        var element = world.UI.FindElement(finger.Point);
+        var element = FindElement(finger, finger.Point);
         finger.IsOverUI = element;
         var controlNode = element ? element.GetInParents<Control>()?.Node : null;
         var nodeUnderFinger = element ? element : world.Viewport.FindObject(finger.Point);

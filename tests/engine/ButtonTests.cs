@@ -18,6 +18,21 @@ public class ButtonTests
         Assert.Equal(["pressed", "released"], reports);
     }
 
+    [Theory]
+    [InlineData(40, true)] // A child's finger rolls like this during a tap.
+    [InlineData(80, false)]
+    public void A_finger_that_slides_off_a_button_keeps_it_pressed_if_it_stays_near(float distanceFromEdge, bool staysPressed)
+    {
+        var (play, button) = OpenReportingButton();
+        var edge = Center + new Vector2(button.Node.Get<Box>()!.Size.X / 2, 0);
+        play.Down(edge - new Vector2(1, 0)).MoveTo(edge + new Vector2(distanceFromEdge, 0));
+        Assert.Equal(staysPressed, button.IsHeld);
+        Assert.False(play.World.Pointer.IsHeldInWorld); // An object that follows the finger must not move to the button.
+
+        play.Up();
+        Assert.Equal(staysPressed, reports.Contains("clicked"));
+    }
+
     [Fact]
     public void A_held_button_is_released_when_it_is_hidden()
     {
