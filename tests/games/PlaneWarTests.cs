@@ -45,11 +45,21 @@ public class PlaneWarTests
     [Fact]
     public void The_plane_flies_to_the_finger()
     {
-        var finger = new Vector2(3, 1);
+        var finger = new Vector2(3, -2.5f);
         play.Wait(0.5f);
         play.Down(play.World.Viewport.WorldToScreen(new(finger, 0))).Wait(0.5f);
         var distance = Vector2.Distance(finger, Plane.Position2D);
         Assert.Equal(0, distance, tolerance: 0.01f);
+    }
+
+    [Fact]
+    public void A_child_who_touches_the_first_ladybird_shoots_it_from_below()
+    {
+        play.Wait(5);
+        var ladybird = play.Get<Enemy>();
+        play.Until(() => ladybird.IsDestroyed, act: () => play.Down(ladybird));
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(1, Score);
     }
 
     [Fact]

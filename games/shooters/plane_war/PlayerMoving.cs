@@ -12,6 +12,11 @@ public sealed class PlayerMoving : Component
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 9;
 
+    /// <summary>
+    /// Highest vertical position of the plane. Most enemies fly higher, so a child who touches one makes the plane shoot it from below.
+    /// </summary>
+    public const float MaxY = -2;
+
     /// <summary>Position of the plane at the start of a round.</summary>
     public static readonly Vector2 Home = new(0, -3.4f);
 
@@ -22,6 +27,8 @@ public sealed class PlayerMoving : Component
         if (Input.IsPointerHeld) Node.Position2D += OffsetToFinger();
         else Node.Position2D += Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         this.KeepInView();
+        var position = Node.Position2D;
+        Node.Position2D = position with { Y = MathF.Min(position.Y, MaxY) };
     }
 
     /// <summary>Returns the offset to the finger, or as much of it as the plane can fly in one frame.</summary>
