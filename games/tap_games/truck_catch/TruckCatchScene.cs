@@ -60,8 +60,9 @@ public sealed class TruckCatchScene : GameScene
                     game.totalScore = Counter(Art.Emoji("star"), "")).At(Anchor.Left),
                 Column(
                     game.currentLevel = Badge("", Theme.Purple),
-                    Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
-                    Button(Icons.Pause, click: World.GoBack)).At(Anchor.Right)), // During a round, this opens the PausePanel.
+                    Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title(""))).At(Anchor.Right),
+                // At the top, because the child presses anywhere else to open the gate. During a round, it opens the PausePanel.
+                Button(Icons.Pause, click: World.GoBack).At(Anchor.TopLeft)),
             game.PausePanel,
             game.gameOverUI = Popup("小球都用完了！",
                 game.finalScore = NumberLabel(""),
