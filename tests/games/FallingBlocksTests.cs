@@ -88,13 +88,15 @@ public class FallingBlocksTests
         // A child's first round begins with two rows that are full except for a gap, into which the first piece fits.
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
-        play.Tap(Game.rightButton).Wait(14); // until the piece has landed and the rows have vanished
+        play.Tap(Game.rightButton).Wait(0.1f);
+        Assert.Same(Game.downButton.Node, play.Get<GuideHand>().Target);
+        play.Down(Game.downButton).Wait(4).Up(); // until the piece has landed and the rows have vanished
         Assert.Equal(PointsForTwoRows, Points);
 
         // The second piece only has to be rotated.
         Assert.Same(Game.rotateButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rotateButton).Wait(0.1f);
-        Assert.Null(play.World.Find<GuideHand>());
+        Assert.Same(Game.downButton.Node, play.Get<GuideHand>().Target);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public sealed class elsGameManager : Game
     /// <summary>While a button is held for longer than a tap, the piece moves each time this many seconds have passed.</summary>
     const float repeatDelay = 0.15f;
 
+    /// <summary>A button that is still held moves a new piece only after this many seconds, so that the child can release it.</summary>
+    const float NewPieceDelay = 1.5f;
+
     /// <summary>Seconds for which full rows light up before they vanish.</summary>
     const float BrightSeconds = 0.25f;
 
@@ -114,14 +117,14 @@ public sealed class elsGameManager : Game
         well.piece = piece;
         stepTime = stepDelay;
         lockTime = 0;
+        repeatTime = NewPieceDelay;
         if (!piece.HasRoom) EndGame();
     }
 
     protected override void OnUpdate()
     {
         if (piece == null) return;
-        var helpfulButton = FindHelpfulButton(piece);
-        if (helpfulButton) ShowGuideHand(helpfulButton);
+        if (lesson < LessonShapes.Length) ShowNextMove(piece);
 
         repeatTime -= Time.Delta;
         if (repeatTime <= 0) RepeatHeldButtons();
@@ -138,17 +141,14 @@ public sealed class elsGameManager : Game
         if (lockTime >= lockDelay) Lock(piece);
     }
 
-    /// <summary>Returns the button that the child should press in a lesson, or null if the piece only has to fall.</summary>
-    Button? FindHelpfulButton(Piece piece)
+    /// <summary>Lets the guide hand move or rotate the piece until it fits, and then hold the button that brings it down.</summary>
+    void ShowNextMove(Piece piece)
     {
-        if (lesson == MoveLesson)
-        {
-            var left = piece.Cells.Min(cell => cell.X);
-            if (left < GapLeft) return rightButton;
-            if (left > GapLeft) return leftButton;
-        }
-        if (lesson == RotateLesson && !piece.IsFlat) return rotateButton;
-        return null;
+        var left = piece.Cells.Min(cell => cell.X);
+        if (lesson == MoveLesson && left < GapLeft) ShowGuideHand(rightButton);
+        else if (lesson == MoveLesson && left > GapLeft) ShowGuideHand(leftButton);
+        else if (lesson == RotateLesson && !piece.IsFlat) ShowGuideHand(rotateButton);
+        else ShowGuideHand(downButton, HandGesture.Hold);
     }
 
     void RepeatHeldButtons()
