@@ -62,6 +62,19 @@ public class HillBikeTests
     }
 
     [Fact]
+    public void Each_short_tap_on_the_pedal_moves_the_bike()
+    {
+        play.Wait(1);
+        var pedal = play.Get<phWheelsController>().forwardButton;
+        for (var tap = 1; tap <= 5; tap++)
+        {
+            var startX = Bike.Position2D.X;
+            play.Down(pedal).Wait(0.45f).Up().Wait(0.55f);
+            Assert.InRange(Bike.Position2D.X - startX, 0.3f, 2);
+        }
+    }
+
+    [Fact]
     public void A_child_who_reacts_to_the_warning_rides_much_further_than_blind_taps()
     {
         var usual = MeanRide(SimulatedChild.Delay, (trial, child) => trial.Act(child));
@@ -72,7 +85,7 @@ public class HillBikeTests
         Assert.True(quick.Distance > usual.Distance * 0.9f);
 
         var blind = MeanRide(delay: 0, (_, child) => child.Hammer(Key.Right));
-        Assert.InRange(blind.Distance, 0, 30);
+        Assert.InRange(blind.Distance, 0, 100);
     }
 
     /// <summary>Returns the mean duration and distance of several rides.</summary>
@@ -132,7 +145,7 @@ public class HillBikeTests
     {
         var play = Play.Open(new HillBikeScene()).Tap("开始");
         play.Hold(Key.Right, isHeld: true);
-        play.Wait(3);
+        play.Wait(2); // The bike is still on the level part of the ground.
         play.Hold(Key.Right, isHeld: false);
 
         var bike = play.Get("Bike");

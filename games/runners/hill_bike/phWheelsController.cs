@@ -6,8 +6,11 @@ public sealed class phWheelsController : Component
     /// <summary>The motor is updated at most once in this many seconds.</summary>
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
+    /// <summary>Fraction of the motor's power with which it starts, so that even a short tap moves the bike.</summary>
+    const float StartPower = 0.3f;
+
     /// <summary>
-    /// The motor reaches full power after the pedal has been held for this many seconds. Short taps aren't enough to drive off.
+    /// The motor reaches full power after the pedal has been held for this many seconds. Short taps aren't enough to climb the hills.
     /// </summary>
     const float FullPowerSeconds = 1;
 
@@ -50,8 +53,8 @@ public sealed class phWheelsController : Component
     /// <summary>Rotation speed of the back wheel, in degrees per second. Like the motor's speed, it is negative to the right.</summary>
     float BackWheelSpeed => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>Fraction of the motor's power that is available. It rises slowly at first, and then faster and faster.</summary>
-    float Power => MathF.Pow(MathF.Min(heldSeconds / FullPowerSeconds, 1), 4);
+    /// <summary>Fraction of the motor's power that is available. Soon after the start, it rises faster and faster.</summary>
+    float Power => MathF.Max(StartPower, MathF.Pow(MathF.Min(heldSeconds / FullPowerSeconds, 1), 4));
 
     /// <summary>Switches the motors off, so that the bike rolls on by itself.</summary>
     protected override void OnDisable()
