@@ -31,6 +31,7 @@ public class GuideHandTests
         ["GravityTiles"] = new(MinGain: 1, PlaysAlone: false),
         ["HeroDash"] = new(MinGain: 400),
         ["HillBike"] = new(MinGain: 50),
+        ["LaneCar"] = new(MinGain: 15, PlaysAlone: false),
         ["NumbersInOrder"] = new(MinGain: 1, Eye.Right),
         ["PairElimination"] = new(MinGain: 10),
         ["PlanetDefence"] = new(MinGain: 40),

@@ -9,6 +9,9 @@ public sealed class GlGameManager : Game
     /// <summary>Speed of the scrolling road, in units per second.</summary>
     public const float scrollSpeed = 4;
 
+    /// <summary>While the guide hand shows where to drive, the cars come at this fraction of their speed. So the child has time to react.</summary>
+    const float GuidedPace = 0.5f;
+
     /// <summary>Seconds for which an achievement is shown.</summary>
     const float achievementShowDuration = 3;
 
@@ -54,13 +57,37 @@ public sealed class GlGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        distanceTraveled += distancePerSecond * Time.Delta;
+        var seconds = IsGuided ? Time.Delta * GuidedPace : Time.Delta;
+        distanceTraveled += distancePerSecond * seconds;
         distanceText.Text = $"行驶距离: {(int)distanceTraveled}米";
 
-        var scrollDistance = scrollSpeed * Time.Delta;
-        roadController.scrolledDistance += scrollDistance;
-        obstacleSpawner.Move(scrollDistance);
+        roadController.scrolledDistance += scrollSpeed * seconds;
+        obstacleSpawner.Move(seconds);
+        // A child who steers with a finger on the road needs no hand.
+        if (!World.Pointer.IsHeldInWorld) ShowFreeLane();
         CheckAchievements();
+    }
+
+    /// <summary>If a car is ahead, lets the guide hand press the button that leads to a lane with more free road.</summary>
+    void ShowFreeLane()
+    {
+        var x = playerController.targetX;
+        var freeRoad = obstacleSpawner.EndOfFreeRoad(x);
+        var isCarAhead = freeRoad < GlObstacleSpawner.SpawnY;
+        if (!isCarAhead) return;
+
+        const float laneWidth = GlPlayerController.clickMoveDistance;
+        var offsetToMiddle = x > 0 ? -laneWidth : laneWidth;
+        var middleLaneX = x + offsetToMiddle;
+        var outerLaneX = x - offsetToMiddle;
+        var isMiddleFree = obstacleSpawner.EndOfFreeRoad(middleLaneX) > freeRoad;
+        var isOuterFree = obstacleSpawner.EndOfFreeRoad(outerLaneX) > freeRoad;
+        var goalX = isOuterFree && !isMiddleFree ? outerLaneX : middleLaneX;
+        // If the cars in both lanes are side by side, the lane after the next one is free. But a closer car has to pass first.
+        if (obstacleSpawner.EndOfFreeRoad(goalX) < freeRoad) return;
+
+        var button = goalX < x ? playerController.leftButton : playerController.rightButton;
+        ShowGuideHand(button.Icon()); // The hand counts as followed even if the child touches the road instead of the button.
     }
 
     void CollectCoin()

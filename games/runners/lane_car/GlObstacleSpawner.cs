@@ -7,7 +7,7 @@ public sealed class GlObstacleSpawner : Component
     const int maxCarsPerSpawn = 2;
 
     // Vertical positions at which objects appear and disappear. Both are off-screen even in a tall window.
-    const float SpawnY = 10;
+    public const float SpawnY = 10;
     const float DespawnY = -10;
 
     /// <summary>Rows of cars per second.</summary>
@@ -66,19 +66,29 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>
     /// Moves all cars and coins down the road, adds new ones when it is time, and raises a signal if the child's car touches one.
     /// </summary>
-    public void Move(float distance)
+    /// <param name="seconds">Time for which the child's car has driven since the last call.</param>
+    public void Move(float seconds)
     {
-        secondsToNextCars -= Time.Delta;
+        secondsToNextCars -= seconds;
         if (secondsToNextCars <= 0) SpawnCars();
-        secondsToNextCoin -= Time.Delta;
+        secondsToNextCoin -= seconds;
         if (secondsToNextCoin <= 0) SpawnCoin();
 
-        foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, distance);
+        foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, GlGameManager.scrollSpeed * seconds);
         RemovePassed(cars);
         RemovePassed(coins);
 
         if (coins.Find(coin => IsTouching(coin, CoinContactDistance)) is { } takenCoin) Take(takenCoin);
         if (cars.Exists(car => IsTouching(car, CarContactDistance))) Crashed.Raise();
+    }
+
+    /// <summary>Returns how far up the road is free for the child's car at this horizontal position. Beside the road, nothing is free.</summary>
+    public float EndOfFreeRoad(float x)
+    {
+        if (MathF.Abs(x) > GlPlayerController.MaxX) return DespawnY;
+        var passedY = player.Node.Position2D.Y - CarContactDistance.Y;
+        var carsAhead = CarPositions.Where(car => MathF.Abs(car.X - x) < CarContactDistance.X && car.Y > passedY);
+        return carsAhead.Select(car => car.Y).Append(SpawnY).Min();
     }
 
     void SpawnCars()

@@ -13,10 +13,10 @@ public sealed class GlPlayerController : Component
     /// </summary>
     const float carHalfWidth = 0.5f;
 
-    const float MaxX = GlRoadController.Width / 2 - carHalfWidth;
+    public const float MaxX = GlRoadController.Width / 2 - carHalfWidth;
 
     /// <summary>Distance by which a tap moves the car: the width of a lane.</summary>
-    const float clickMoveDistance = GlRoadController.Width / GlRoadController.LaneCount;
+    public const float clickMoveDistance = GlRoadController.Width / GlRoadController.LaneCount;
 
     /// <summary>Speed of the car while a button is held, in units per second.</summary>
     const float longPressSpeed = 5;
@@ -34,14 +34,14 @@ public sealed class GlPlayerController : Component
 
     Picture look = null!;
 
-    /// <summary>Horizontal position to which the car is moving.</summary>
-    float targetX;
-
     /// <summary>Current rotation of the car, in degrees.</summary>
     float tilt;
 
     /// <summary>Seconds for which the current button has been held.</summary>
     float heldSeconds;
+
+    /// <summary>Horizontal position to which the car is moving.</summary>
+    public float targetX { get; private set; }
 
     public bool canControl { get; private set; }
 

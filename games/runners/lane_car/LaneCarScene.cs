@@ -29,7 +29,7 @@ public sealed class LaneCarScene : GameScene
                     game.distanceText = Badge("", Theme.Purple)).At(Anchor.Left),
                 player.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
                 player.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight),
-                game.achievementText = Banner("").At(Anchor.Top)),
+                game.achievementText = Banner("").At(0, -490)), // below the child's car, where it hides no car that comes in
             game.gameOverPanel = Popup("",
                 game.endText = Title(""),
                 game.resultText = Text(""),

@@ -18,6 +18,9 @@ sealed class SteeringDemo : Demo
     static readonly Vector2 CarSize = new(80, 152);
     static readonly Vector2 DashSize = new(10, 50);
 
+    /// <summary>During a drive, the guide hand shows the button that leads to a free lane. That isn't always the right one.</summary>
+    public override bool ReappearsDuringRound => false;
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#8FD466"));
