@@ -78,6 +78,30 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void A_child_who_copies_the_guide_hand_soon_scores()
+    {
+        play.Tap("开始").Wait(SecondsToKickOff);
+        for (var flick = 1; flick <= 3; flick++) CopyGuideHand();
+        play.Wait(3); // until the ball has reached the goal
+        Assert.InRange(FirstTeam.goals, 1, 3);
+    }
+
+    /// <summary>Watches the guide hand drag a disc, and then drags the disc to the same position.</summary>
+    void CopyGuideHand()
+    {
+        play.Until(() => play.World.Find<GuideHand>() is { IsPressing: true });
+        var hand = play.Get<GuideHand>();
+        var disc = hand.Target;
+        var goal = Vector2.Zero;
+        play.Until(() => !hand.IsPressing, act: () =>
+        {
+            goal = play.World.Viewport.ScreenPositionOf(hand.Node);
+            play.Frames(1);
+        });
+        play.Down(disc).MoveTo(goal).Up();
+    }
+
+    [Fact]
     public void The_clock_begins_with_the_full_time_and_the_match_ends_at_zero()
     {
         play.Tap(TwoPlayers).Tap("开始").Wait(0.5f);

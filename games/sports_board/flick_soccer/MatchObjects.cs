@@ -65,9 +65,10 @@ static class MatchObjects
     /// <summary>Creates the walls around the field and the goals. Only the ball can enter a goal.</summary>
     static void AddWalls(Node match, CircleCollider ball)
     {
-        const float triggerWidth = 1.6f;
         var room = Field.Room;
         var goal = Field.LeftGoal;
+        // The ball scores when half of it is in the goal, because a ball that lies there looks like a goal.
+        var triggerWidth = goal.Size.X - zmzqBallManager.Radius;
         var upperPost = goal.Max;
         var lowerPost = new Vector2(goal.Max.X, goal.Min.Y);
         var upperCornerOfField = new Vector2(room.Min.X, room.Max.Y);
@@ -88,7 +89,6 @@ static class MatchObjects
             AddPost(match, new(scaleX * lowerPost.X, lowerPost.Y));
             AddPost(match, new(scaleX * upperPost.X, upperPost.Y));
 
-            // The ball scores when it reaches the back of the goal.
             var trigger = match.AddChild("Goal").At(scaleX * (goal.Min.X + triggerWidth / 2), goal.Center.Y);
             var isLeftGoal = scaleX == 1;
             trigger.Tag = isLeftGoal ? PlayerGoalTrigger : OpponentGoalTrigger;

@@ -95,20 +95,13 @@ public class zmzqGlobalGameManager : Component
         }
     }
 
-    /// <summary>
-    /// Lets the guide hand demonstrate a flick. The hand takes the closest disc behind the ball, and pulls it away from the ball.
-    /// </summary>
+    /// <summary>Lets the guide hand demonstrate a flick. The hand pulls a disc back, away from the goal.</summary>
     protected void DemonstrateFlick()
     {
         if (!onTurn.isHuman || !MayShoot(onTurn) || !ball.isResting) return;
 
-        var ballPosition = ball.Node.Position2D;
-        var discsBehindBall = onTurn.playerTeam.Where(disc => (ballPosition.X - disc.Node.Position2D.X) * onTurn.direction > 0);
-        var disc = discsBehindBall.MinBy(disc => Vector2.Distance(disc.Node.Position2D, ballPosition)) ?? onTurn.playerTeam[0];
-        if (!disc.isInPlace) return;
-
-        var awayFromBall = Vector2.Normalize(disc.Node.Position2D - ballPosition);
-        game.ShowGuideHand(disc, drag: awayFromBall * HandPull);
+        var shot = GuidedShot.Find(onTurn, Other(onTurn), ball.Node.Position2D);
+        if (shot.Disc.isInPlace) game.ShowGuideHand(shot.Disc, drag: -shot.Direction * HandPull);
     }
 
     /// <summary>Passes the turn to the other team a few seconds after a flick.</summary>
