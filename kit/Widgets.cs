@@ -137,7 +137,6 @@ public static class Widgets
     {
         var list = CreateElement("List").Sized(width, height).Add<ScrollList>();
         list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.ButtonDepth), MinSize = new(width, 0) });
-        list.BarWidth = ScrollBar.GripWidth;
         list.Node.Add(new ScrollBar { List = list });
         list.Node.WithElements(items); // puts them into the part that scrolls
         return list;

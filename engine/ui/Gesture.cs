@@ -17,7 +17,8 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     const float MaxTapSlideMillimetres = 5;
 
     /// <summary>
-    /// A finger that slides off a control by at most this many screen points still holds it, because children's fingers roll while they tap.
+    /// A finger that slides off a control by at most this many screen points still holds it, because children's fingers roll while they
+    /// tap.
     /// </summary>
     const float MaxSlideOffControl = 40;
 

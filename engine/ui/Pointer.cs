@@ -62,8 +62,8 @@ public sealed class Pointer
     bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
 
     /// <summary>
-    /// Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame. A thumb that slides off a button or
-    /// pulls a joystick far doesn't touch the world.
+    /// Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame. A thumb that slides off a button
+    /// or pulls a joystick far doesn't touch the world.
     /// </summary>
     static bool IsInWorld(Finger finger)
     {

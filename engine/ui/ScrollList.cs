@@ -33,13 +33,10 @@ public sealed class ScrollList : Component
     /// </summary>
     static readonly Vector2 FlipX = new(-1, 1);
 
-    /// <summary>The position to which the list would be scrolled if the finger were at (0, 0).</summary>
-    Vector2 draggedOrigin;
+    /// <summary>Point of the content at which the player drags it.</summary>
+    Vector2 grabbedPoint;
 
     bool isDragged;
-
-    /// <summary>Whether the player drags the scroll bar, and not the content.</summary>
-    bool isBarDragged;
 
     /// <summary>Scroll speed in units per second.</summary>
     Vector2 velocity;
@@ -76,15 +73,6 @@ public sealed class ScrollList : Component
 
     public Signal<Vector2> Scrolled { get; } = new();
 
-    /// <summary>Width of the area at the right edge in which the player drags the scroll bar. It is 0 if the list has none.</summary>
-    public float BarWidth { get; set; }
-
-    /// <summary>
-    /// How far the list scrolls when the finger moves by one point to the right or down. The content moves with the finger, so the list
-    /// scrolls the other way. With the bar, it scrolls the same way, and by more than a point.
-    /// </summary>
-    float ScrollPerPoint => isBarDragged ? Content.Size.Y / VisibleArea.Size.Y : -1;
-
     Box VisibleArea => Node.Get<Box>()!;
 
     bool IsUnderPointer
@@ -99,8 +87,12 @@ public sealed class ScrollList : Component
         }
     }
 
-    /// <summary>Stops the motion after a fling.</summary>
-    public void Stop() => velocity = default;
+    /// <summary>Stops the motion after a fling. If the player is dragging the content, the list no longer follows the finger.</summary>
+    public void Stop()
+    {
+        isDragged = false;
+        velocity = default;
+    }
 
     internal override void Attach(Node node)
     {
@@ -114,22 +106,13 @@ public sealed class ScrollList : Component
     {
         isDragged = true;
         // The finger has moved since the press. Only its latest movement counts, so that the content doesn't jump.
-        var grabbedPoint = ScreenToList(Input.PointerPosition - Input.PointerDelta);
-        isBarDragged = grabbedPoint.X > VisibleArea.Corner.X + VisibleArea.Size.X - BarWidth;
-        draggedOrigin = Position - grabbedPoint * ScrollPerPoint;
+        var previousPointerPosition = Input.PointerPosition - Input.PointerDelta;
+        grabbedPoint = Position + ScreenToList(previousPointerPosition);
     }
 
-    protected internal override void OnPointerDragEnd()
-    {
-        isDragged = false;
-        if (isBarDragged) Stop();
-    }
+    protected internal override void OnPointerDragEnd() => isDragged = false;
 
-    protected internal override void OnDisable()
-    {
-        isDragged = false;
-        Stop();
-    }
+    protected internal override void OnDisable() => Stop();
 
     protected internal override void OnUpdate()
     {
@@ -139,14 +122,14 @@ public sealed class ScrollList : Component
         else Glide(seconds);
     }
 
-    /// <summary>Keeps the point at which the player grabbed the content or the scroll bar under the finger.</summary>
+    /// <summary>Keeps the point at which the player grabbed the content under the finger.</summary>
     void Drag(float seconds)
     {
         var previousPosition = Position;
         // The scroll position at which the grabbed point lies under the finger.
-        var draggedPosition = OnlyScrollable(draggedOrigin + ScreenToList(Input.PointerPosition) * ScrollPerPoint);
-        // Beyond its ends, the content follows the finger only half of the way, and the scroll bar not at all.
-        Position = draggedPosition - OffsetBeyondEnd(draggedPosition) / (isBarDragged ? 1 : 2);
+        var draggedPosition = OnlyScrollable(grabbedPoint - ScreenToList(Input.PointerPosition));
+        // Beyond its ends, the content follows the finger only half of the way.
+        Position = draggedPosition - OffsetBeyondEnd(draggedPosition) / 2;
         var latestVelocity = (Position - previousPosition) / seconds;
         velocity = Vector2.Lerp(velocity, latestVelocity, MathF.Min(1, VelocitySmoothing * seconds));
     }

@@ -1,14 +1,34 @@
 namespace Whale.Kit;
 
-/// <summary>Draws a thin scroll bar at the right edge of a list.</summary>
+/// <summary>A thin scroll bar at the right edge of a list. The player can drag it.</summary>
 sealed class ScrollBar : Drawable
 {
-    /// <summary>Width of the area in which the player can drag the bar. It is wider than the bar, which would be hard to hit.</summary>
-    public const float GripWidth = 40;
-
     const float Width = 16;
 
+    /// <summary>Width of the area in which the player can drag the bar. It is wider than the bar, which would be hard to hit.</summary>
+    const float GripWidth = 40;
+
+    /// <summary>Whether the player drags the bar, and not the content of the list.</summary>
+    bool isDragged;
+
+    /// <summary>A list on the same node.</summary>
     public required ScrollList List { get; init; }
+
+    protected override void OnPointerDragStart()
+    {
+        var previousPointerPosition = Input.PointerPosition - Input.PointerDelta;
+        var grabbedPoint = Node.Get<Box>()!.ScreenToLocal(previousPointerPosition);
+        isDragged = grabbedPoint.X > Area.Max.X - GripWidth;
+        if (isDragged) List.Stop(); // Otherwise, the content would follow the finger.
+    }
+
+    protected override void OnPointerDrag()
+    {
+        if (!isDragged) return;
+        var contentPerPoint = List.Content.Size.Y / Area.Size.Y;
+        var y = List.Position.Y - Input.PointerDelta.Y * contentPerPoint;
+        List.Position = List.Position with { Y = Math.Clamp(y, 0, List.MaxPosition.Y) };
+    }
 
     protected override void Draw(Painter painter)
     {
