@@ -11,8 +11,10 @@ sealed class InputLook : Drawable
     /// <summary>X coordinate of the caret in the text field.</summary>
     float caretX;
 
-    /// <summary>Whether the player was changing the text before this frame, so that a click moves the caret.</summary>
-    bool isEdited;
+    /// <summary>Whether the field had the focus in the last frame.</summary>
+    bool wasFocused;
+
+    double lastPressTime = double.NegativeInfinity;
 
     public required TextInput Field { get; init; }
     public required string Hint { get; init; }
@@ -22,19 +24,32 @@ sealed class InputLook : Drawable
 
     protected override void OnCreate() => Field.Pressed.Add(() => Sound.Play(Sounds.Click));
 
-    /// <summary>Moves the caret to the click. A click that gives the field the focus selects the whole text instead.</summary>
+    /// <summary>
+    /// Moves the caret to the click. But the click that gives the field the focus selects the whole text, and so does a double click.
+    /// </summary>
     protected override void OnPointerPress()
     {
-        if (!isEdited) return;
+        var isDoubleClick = Time.RealNow - lastPressTime < Pointer.DoubleClickSeconds;
+        lastPressTime = Time.RealNow;
+        if (!wasFocused || isDoubleClick) return;
+
         var clickX = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition).X;
         var textX = Area.Min.X + Inset + Label.Node.Get<Box>()!.Offset.X;
-        var indices = Enumerable.Range(0, Field.Text.Length + 1).Where(index => !char.IsLowSurrogate(Field.Text.ElementAtOrDefault(index)));
-        Field.MoveCaret(indices.MinBy(index => MathF.Abs(textX + Label.CaretPositionAt(index).X - clickX)));
+        Field.MoveCaret(NearestCaretIndex(clickX - textX));
+    }
+
+    /// <param name="x">Distance from the start of the text.</param>
+    int NearestCaretIndex(float x)
+    {
+        var text = Field.Text;
+        // The caret can't stand inside a surrogate pair.
+        var indices = Enumerable.Range(0, text.Length + 1).Where(index => index == text.Length || !char.IsLowSurrogate(text[index]));
+        return indices.MinBy(index => MathF.Abs(Label.CaretPositionAt(index).X - x));
     }
 
     protected override void OnUpdate()
     {
-        isEdited = Field.IsFocused && !Field.IsAllSelected;
+        wasFocused = Field.IsFocused;
         var isEmpty = Field.Text == "";
         Label.Text = isEmpty ? Hint : Field.DisplayedText;
         Label.Tint = isEmpty ? Theme.Grey : Theme.Ink;

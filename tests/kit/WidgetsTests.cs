@@ -240,14 +240,14 @@ public class WidgetsTests
     }
 
     [Fact]
-    public void A_click_in_a_text_that_is_being_typed_moves_the_caret()
+    public void A_second_click_in_a_text_moves_the_caret_and_a_double_click_selects_the_text()
     {
         const float fieldWidth = 700;
         TextInput field = null!;
         var play = Play.Scene(_ => field = TextInput("", fieldWidth));
-        play.Tap(field);
-        play.World.Input.Type("1380013");
-        play.Frames(2);
+        field.Text = "1380013";
+        play.Tap(field).Wait(1);
+        Assert.True(field.IsAllSelected);
 
         var text = field.Node.GetInChildren<Label>()!;
         var textStart = Screen.Size / 2 + new Vector2(-fieldWidth / 2 + InputLook.Inset, 0);
@@ -257,8 +257,11 @@ public class WidgetsTests
         Assert.Equal("1390013", field.Text);
 
         // Far behind the text, the caret moves to its end.
-        play.Tap(textStart + new Vector2(600, 0)).Tap(Key.Backspace).Frames(2);
+        play.Wait(1).Tap(textStart + new Vector2(600, 0)).Tap(Key.Backspace).Frames(2);
         Assert.Equal("139001", field.Text);
+
+        play.Wait(1).Tap(field).Tap(field);
+        Assert.True(field.IsAllSelected);
     }
 
     [Fact]
