@@ -77,6 +77,17 @@ public class ProtectCatTests
         Assert.True(Game.IsPlaying);
     }
 
+    [Fact]
+    public void A_fruit_that_hits_the_umbrella_beside_the_cat_flies_over_the_cat()
+    {
+        var fruit = Fruits.Single();
+        Umbrella.Node.Position2D = Umbrella.Node.Position2D with { X = 3 };
+        fruit.Node.Position2D = new(1.86f, 2); // The umbrella's edge is below the fruit.
+        fruit.IsEnabled = true; // The fruit falls.
+        play.Until(() => fruit.IsDestroyed || !Game.IsPlaying);
+        Assert.True(Game.IsPlaying);
+    }
+
     /// <param name="x">Position at which the fruit falls.</param>
     /// <param name="catY">Height of the cat's picture there.</param>
     [Theory]
@@ -85,7 +96,7 @@ public class ProtectCatTests
     public void A_fruit_wakes_the_cat_only_when_it_touches_the_picture(float x, float catY)
     {
         var fruit = Fruits.Single().Node;
-        fruit.Position2D = new(x, -1.8f); // below the umbrella
+        fruit.Position2D = new(x, -1.9f); // below the umbrella
         fruit.Get<Body2D>()!.Velocity = new(0, -1);
         play.Until(() => !Game.IsPlaying);
         var undersideOfFruit = fruit.Get<CircleCollider>()!.Bounds.Min.Y;

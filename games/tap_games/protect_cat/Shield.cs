@@ -18,14 +18,6 @@ public sealed class Shield : Component
     /// <summary>Strength of the impulse that knocks a fruit away.</summary>
     const float pushForce = 3;
 
-    /// <summary>
-    /// Additional sideways push for fruit that bounces off the umbrella, so that the fruit doesn't land on the umbrella again.
-    /// </summary>
-    const float SidewaysPush = 0.8f;
-
-    /// <summary>Additional upward push for fruit that bounces off the umbrella, so that the fruit flies higher.</summary>
-    const float UpwardPush = 0.3f;
-
     /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
@@ -103,11 +95,9 @@ public sealed class Shield : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<Fruit>() is not { } fruit) return;
-        var fruitPosition = contact.OtherNode.Position2D;
-        var awayFromUmbrella = Vector2.Normalize(fruitPosition - Node.Position2D);
-        // The cat lies in the middle, so this pushes the fruit away from the cat.
-        var awayFromCat = new Vector2(MathF.CopySign(SidewaysPush, fruitPosition.X), UpwardPush);
-        fruit.KnockAway(Vector2.Normalize(awayFromUmbrella + awayFromCat) * pushForce);
+        // The fruit flies far enough to the side not to fall onto the cat later.
+        var side = MathF.CopySign(1, contact.OtherNode.Position2D.X - Node.Position2D.X);
+        fruit.KnockAway(Vector2.Normalize(new(side, 1)) * pushForce);
 
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);
