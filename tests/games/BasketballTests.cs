@@ -79,6 +79,19 @@ public class BasketballTests
         return play.Get<tlBasketball>();
     }
 
+    /// <param name="x">Horizontal offset from the middle of the hoop to the point where the child lifts the finger, in units.</param>
+    [Theory]
+    [InlineData(-0.8f)]
+    [InlineData(0.8f)]
+    public void A_ball_that_is_released_at_an_edge_of_the_hoop_scores(float x)
+    {
+        var edge = Ring.Position + new Vector3(x, 0, 0);
+        play.Down(BallInHands);
+        play.MoveTo(play.World.Viewport.WorldToScreen(edge)).Frames(1);
+        play.Up().Wait(2.5f);
+        Assert.Equal(1, Score);
+    }
+
     [Fact]
     public void A_mere_tap_doesnt_throw_the_ball()
     {

@@ -8,7 +8,7 @@ public sealed class tlInputManager : Component
     const float minLaunchForce = 5;
 
     /// <summary>Largest force of a throw. It is chosen so that a drag from the ball to the hoop makes a good throw.</summary>
-    const float maxLaunchForce = 10;
+    const float maxLaunchForce = 10.3f;
 
     /// <summary>Force of a throw for each unit by which the child drags.</summary>
     const float ForcePerUnit = 2;
