@@ -54,6 +54,24 @@ public class FallingFruitTests
     }
 
     [Fact]
+    public void A_child_may_tap_the_button_of_each_fruit_as_soon_as_it_appears()
+    {
+        play.Tap("右眼").Tap("开始");
+        DuFruitController? newestFruit = null;
+        play.Until(() => play.Texts.Contains("×8"), TapButtonOfNewFruit);
+        Assert.InRange(play.World.Time.Now, 10, 20); // There was no time for a mistake.
+
+        void TapButtonOfNewFruit()
+        {
+            play.Frames(5);
+            var highestFruit = play.World.FindAll<DuFruitController>().MaxBy(fruit => fruit.Node.Position2D.Y);
+            if (!highestFruit || highestFruit == newestFruit) return;
+            newestFruit = highestFruit;
+            play.Tap(FruitButtons[highestFruit.fruitIndex]);
+        }
+    }
+
+    [Fact]
     public void Mistakes_dont_slow_the_fruit_down()
     {
         const float maxFallingSpeed = 3;

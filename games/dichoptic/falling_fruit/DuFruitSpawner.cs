@@ -98,6 +98,14 @@ public sealed class DuFruitSpawner : Component
         return fruit;
     }
 
+    /// <summary>Returns whether the bowl already accepts the lowest fruit, and the next one is of this kind.</summary>
+    public bool IsForNextFruit(int fruitIndex, DuCenterArea bowl)
+    {
+        var fruits = Node.GetAllInChildren<DuFruitController>(); // in the order in which they appeared, so the lowest one is the first
+        if (fruits.Count < 2) return false;
+        return fruits[0].fruitIndex == bowl.currentFruitIndex && fruits[1].fruitIndex == fruitIndex;
+    }
+
     /// <summary>Shows whether a fruit that fell into the bowl is of the kind that the child has chosen with a button.</summary>
     public void Judge(DuFruitController fruit, DuCenterArea bowl)
     {

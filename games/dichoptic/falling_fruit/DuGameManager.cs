@@ -24,11 +24,14 @@ public sealed class DuGameManager : Game
     /// <summary>The button that the child has to press before the first fruit falls, or null if the fruit has fallen already.</summary>
     Button? FirstButton => first && first.IsHanging ? fruitButtons[first.fruitIndex] : null;
 
+    /// <summary>The kind that the bowl accepts as soon as the lowest fruit has fallen, or null if the child hasn't chosen it yet.</summary>
+    int? nextFruitIndex;
+
     protected override void OnCreate()
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], fruitIndex: i);
         spawner.FruitTapped.Add(PunchButtons);
-        spawner.FruitFallen.Add(DeselectButtons);
+        spawner.FruitFallen.Add(PrepareForNextFruit);
     }
 
     /// <summary>
@@ -42,14 +45,28 @@ public sealed class DuGameManager : Game
             button.MarkWrong();
             return;
         }
-        centerArea.SetFruit(fruitIndex);
         button.HighlightAmong(fruitButtons);
+        // A child who has found the right button for the lowest fruit may already tap the one for the next fruit.
+        if (spawner.IsForNextFruit(fruitIndex, centerArea)) nextFruitIndex = fruitIndex;
+        else Accept(fruitIndex);
     });
+
+    void Accept(int fruitIndex)
+    {
+        centerArea.SetFruit(fruitIndex);
+        nextFruitIndex = null;
+    }
 
     /// <summary>Shows a child who taps the falling fruit that the buttons are to be tapped instead.</summary>
     void PunchButtons()
     {
         foreach (var button in fruitButtons) button.PunchScale();
+    }
+
+    void PrepareForNextFruit()
+    {
+        if (nextFruitIndex is { } fruitIndex) Accept(fruitIndex);
+        else DeselectButtons();
     }
 
     /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
@@ -70,6 +87,7 @@ public sealed class DuGameManager : Game
     {
         spawner.StopSpawning();
         centerArea.Empty();
+        nextFruitIndex = null;
         DeselectButtons();
     }
 
