@@ -53,13 +53,17 @@ public class SnakeTests
         Assert.True(Snake.IsEnabled);
     }
 
-    [Fact]
-    public void A_snake_that_hits_a_stone_faints()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_snake_only_hits_a_stone_if_the_player_steers_into_it(bool isSteering)
     {
         var cellAhead = Snake.Cells[0] + new Cell(2, 0);
         play.Get<SnObstacleManager>().Lay(cellAhead);
-        play.Wait(1);
-        Assert.False(Snake.IsEnabled);
+        play.Hold(Key.Right, isHeld: isSteering);
+        play.Wait(isSteering ? 1 : 30);
+        var hasFainted = !Snake.IsEnabled;
+        Assert.Equal(isSteering, hasFainted);
     }
 
     [Fact]

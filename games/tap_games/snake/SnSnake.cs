@@ -2,7 +2,7 @@ namespace Whale.TapGames.Snake;
 
 /// <summary>
 /// The snake. It moves from cell to cell while it is enabled, and follows the joystick, the arrow keys or a finger on the board. After a
-/// short tap, it goes all the way to the tapped point.
+/// short tap, it goes all the way to the tapped point. It avoids stones by itself, unless the joystick steers it into one.
 /// </summary>
 public sealed class SnSnake : Component
 {
@@ -116,9 +116,12 @@ public sealed class SnSnake : Component
         {
             destination = null;
             Turn(joystick.Direction);
+            return;
         }
-        if (destination is not { } point) return;
 
+        // A snake that has arrived moves straight on.
+        var pointAhead = Head.Position2D + new Vector2(direction.X, direction.Y);
+        var point = destination ?? pointAhead;
         SteerTowards(point);
         // The snake counts as arrived when it is next to the tapped point, because a stone may block the point itself.
         var hasArrived = Vector2.Distance(point, Head.Position2D) < NeighbourDistance;
