@@ -115,7 +115,8 @@ sealed class GuideHand : Drawable
         {
             if (gesture == HandGesture.Wait) return false;
             // The hand begins to hold its target at the right moment. A press that began earlier also counts if it lasts until then.
-            var countsHolding = gesture == HandGesture.Hold;
+            // A finger that is already down can drag without a new press.
+            var countsHolding = gesture == HandGesture.Hold || drag != default;
             var isHolding = control ? control.IsHeld : Input.IsAnythingHeld;
             var hasPressed = control ? control.PressFrame >= firstFrame : Input.WasAnythingPressed;
             return hasPressed || (countsHolding && isHolding);

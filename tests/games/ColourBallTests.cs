@@ -53,11 +53,11 @@ public class ColourBallTests
             Assert.DoesNotContain(targets, target => IsTooClose(target, gate));
         }
 
-        // No ball may be within 5 units in front of a gate or 13 units behind it. The limits leave room for rounding errors.
+        // No ball may be within 5 units in front of a gate or 18 units behind it. The limits leave room for rounding errors.
         static bool IsTooClose(JsTargetBall target, JsPlatform gate)
         {
             var offsetFromGate = target.Node.Position.Z - gate.Node.Position.Z; // negative in front of the gate
-            return offsetFromGate is > -4.9f and < 12.9f;
+            return offsetFromGate is > -4.9f and < 17.9f;
         }
     }
 
@@ -135,6 +135,22 @@ public class ColourBallTests
         Assert.Equal(lane, Ball.currentLane);
         play.Wait(0.5f);
         Assert.Equal(JsTrackGenerator.lanePositions[lane], Ball.Node.Position.X, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(1, 2)] // A finger that drags on slowly takes the ball from the left lane to the right one.
+    [InlineData(0.2f, 1)] // A quick swipe of the same length only leads to the next lane.
+    public void A_long_drag_moves_the_ball_on(float seconds, int lane)
+    {
+        const float length = 600;
+        play.Tap("开始").Wait(0.4f);
+        play.Tap(Key.Left).Wait(0.4f);
+        var start = new Vector2(660, 500);
+        play.Down(start);
+        var frames = (int)(seconds * 60);
+        for (var frame = 1; frame <= frames; frame++) play.MoveTo(start + new Vector2(length * frame / frames, 0)).Frames(1);
+        play.Up().Wait(0.5f);
+        Assert.Equal(lane, Ball.currentLane);
     }
 
     [UsedByTestsOfAllGames]
