@@ -95,12 +95,25 @@ public class RivalShooterTests
             Game.GameOver();
             play.Wait(2).Tap("再飞一次");
         }
+    }
 
-        void PlayFrameWithoutEnemies()
+    [Fact]
+    public void The_first_meteor_passes_a_ship_that_stays_where_it_is()
+    {
+        for (var round = 1; round <= 10; round++)
         {
-            foreach (var enemy in Enemies) enemy.Node.Destroy();
-            play.Frames(1);
+            var meteor = play.Get<FjMeteor>();
+            play.Until(() => !meteor || !Game.IsPlaying, act: PlayFrameWithoutEnemies);
+            Assert.True(Game.IsPlaying, $"The meteor hit the ship in round {round}.");
+            Game.GameOver();
+            play.Wait(2).Tap("再飞一次");
         }
+    }
+
+    void PlayFrameWithoutEnemies()
+    {
+        foreach (var enemy in Enemies) enemy.Node.Destroy();
+        play.Frames(1);
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class FjBullet : Component
     {
         if (!isPlayerBullet || contact.OtherNode.Get<FjTarget>() is not { } target) return;
         target.TakeDamage(damage);
-        Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
+        // On a meteor, sparkles would look as if the child should go on shooting at it.
+        if (target is FjEnemy) Burst.ShowAt(Node.Parent!, Node.Position, BurstLook.Sparkle, width: 2);
         Node.Destroy();
     }
 }

@@ -31,7 +31,7 @@ public sealed class RivalShooterScene : GameScene
         Pages(
             Panel("太空赛跑",
                 Drawing(new SaucerDemo(), 900, 400),
-                Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
+                Text("左右开飞船，打飞碟，躲石头，追上前面的小伙伴！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(Picture(Art.Emoji("star"), 110), game.scoreText = SideTag()).At(Anchor.Right),

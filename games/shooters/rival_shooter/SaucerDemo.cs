@@ -1,6 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Shows how to steer the ship below a flying saucer by holding a button. The ship shoots automatically.</summary>
+/// <summary>
+/// Shows how to steer the ship by holding a button: below a flying saucer, which the ship shoots automatically, or, in every third
+/// repetition, out of a meteor's path.
+/// </summary>
 sealed class SaucerDemo : Demo
 {
     // The ship shoots, and the bullet hits the saucer, after these fractions of the demo.
@@ -21,18 +24,31 @@ sealed class SaucerDemo : Demo
         var fliesRight = Repetition % 2 == 0;
         var goalX = fliesRight ? SideX : -SideX;
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        var saucer = LoopProgress < HitProgress ? Props.GreenSaucer : Art.Emoji("collision");
-        painter.Draw(saucer, Rect.Around(new(goalX, 105), new(150, 120)));
-        if (LoopProgress is > ShotProgress and < HitProgress)
-        {
-            var bulletY = float.Lerp(-10, 100, Progress(ShotProgress, HitProgress));
-            painter.Draw(Props.Bullet, Rect.Around(new(goalX, bulletY), new(26, 57)));
-        }
+        if (Repetition % 3 == 2) DrawMeteor(painter, x: -goalX);
+        else DrawSaucer(painter, x: goalX);
 
         DrawButton(painter, LeftButton, Icons.Left, Theme.Blue, isPressed: IsPressing && !fliesRight);
         DrawButton(painter, RightButton, Icons.Right, Theme.Blue, isPressed: IsPressing && fliesRight);
         var shipX = float.Lerp(-goalX, goalX, PressProgress);
         painter.Draw(Props.Ships[0], Rect.Around(new(shipX, -95), new(125, 150)));
         DrawHand(painter, fliesRight ? RightButton : LeftButton);
+    }
+
+    void DrawSaucer(Painter painter, float x)
+    {
+        var saucer = LoopProgress < HitProgress ? Props.GreenSaucer : Art.Emoji("collision");
+        painter.Draw(saucer, Rect.Around(new(x, 105), new(150, 120)));
+        if (LoopProgress is > ShotProgress and < HitProgress)
+        {
+            var bulletY = float.Lerp(-10, 100, Progress(ShotProgress, HitProgress));
+            painter.Draw(Props.Bullet, Rect.Around(new(x, bulletY), new(26, 57)));
+        }
+    }
+
+    /// <summary>Draws a meteor that comes down where the ship was at first.</summary>
+    void DrawMeteor(Painter painter, float x)
+    {
+        var meteorY = float.Lerp(300, -160, LoopProgress);
+        painter.Draw(Props.Meteor, Rect.Around(new(x, meteorY), new(160)));
     }
 }
