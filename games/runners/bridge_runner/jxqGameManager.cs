@@ -24,7 +24,8 @@ public sealed class jxqGameManager : Game
 
     static ScoreManager ScoreKeeper => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDie.Add(() => WinIfRecordElseLose(overPanel, closeUpOf: playerController));
+    protected override void OnCreate() =>
+        playerController.PlayerDie.Add(() => WinIfRecordElseLose(overPanel, closeUpOf: playerController, closeUpSize: new(900, 410)));
 
     protected override void ResetRound()
     {
