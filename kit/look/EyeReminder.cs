@@ -88,9 +88,7 @@ public sealed class EyeReminder : Drawable
         var secondsLeft = (float)(disappearanceTime - Time.Now);
         var phase = secondsLeft / HandPeriod * MathF.Tau;
         var coverage = Math.Clamp(0.5f - MathF.Cos(phase), 0, 1);
-        var trainedEye = (Eye)Settings.GetInt(EyeChoice.Setting);
-        var directionOfGoodEye = trainedEye == Eye.Left ? 1 : -1;
-        var goodEye = Area.Center + new Vector2(directionOfGoodEye * EyeDistance * Area.Size.X, 0);
+        var goodEye = Area.Center + new Vector2(GoodEye.SideFor(Settings) * EyeDistance * Area.Size.X, 0);
         var hand = goodEye - new Vector2(0, (1 - coverage) * HandRise);
         painter.Draw(Hand, Rect.Around(hand, new(HandSize)), color: Color.White.WithAlpha(coverage));
     }

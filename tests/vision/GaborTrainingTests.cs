@@ -1,3 +1,5 @@
+using Whale.App;
+using Whale.Engine.Storage;
 using Whale.Vision.GaborTraining;
 using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
@@ -51,6 +53,19 @@ public class GaborTrainingTests
         var couldSeeSmallerE = finestAcuity != "1.5";
         var isLimitedByDisplay = play.Texts.Any(text => text.Contains("显示不了更小的 E")); // "can't show a smaller E"
         Assert.Equal(couldSeeSmallerE, isLimitedByDisplay);
+    }
+
+    /// <summary>Children copy the picture as if it were a mirror.</summary>
+    [Theory]
+    [InlineData(Eye.Right, -1)]
+    [InlineData(Eye.Left, 1)]
+    public void The_first_page_shows_the_good_eye_covered(Eye trainedEye, int coveredSide)
+    {
+        var settings = GameSettings.Open(new MemorySettings());
+        settings.ForGame(player: 0, game: "").Set("TrainedEye", (int)trainedEye);
+        var play = Play.Open(new GaborTrainingScene(), settings);
+        var eyePatch = play.World.FindAll<RoundedPanel>().Single(panel => panel.Color == Theme.Ink);
+        Assert.Equal(coveredSide, MathF.Sign(eyePatch.Node.LocalPosition2D.X));
     }
 
     [Fact]

@@ -80,12 +80,12 @@ public sealed class GaborTrainingScene : GameScene
         Pages(ui.mainMenuPanel, ui.visionTestPanel, ui.difficultySelectionPanel, ui.trainingPanel);
     }
 
-    /// <summary>Creates a face with a patch over one eye. The other eye looks at the demo.</summary>
-    static Face FaceWithCoveredEye(float size)
+    /// <summary>Creates a face with a patch over the good eye. The other eye looks at the demo.</summary>
+    Face FaceWithCoveredEye(float size)
     {
         var face = Drawing(new Face { GazeDirection = new(1, 0) }, size, size);
         var eyePatch = Drawing(new RoundedPanel { Color = Theme.Ink, Radius = size / 4 }, size * 0.4f, size * 0.4f);
-        face.AddElement(eyePatch).At(size * -0.2f, size * 0.08f);
+        face.AddElement(eyePatch).At(GoodEye.SideFor(World.Settings) * size * 0.2f, size * 0.08f);
         return face;
     }
 
