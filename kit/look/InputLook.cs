@@ -11,8 +11,8 @@ sealed class InputLook : Drawable
     /// <summary>X coordinate of the caret in the text field.</summary>
     float caretX;
 
-    /// <summary>Whether the field had the focus in the last frame.</summary>
-    bool wasFocused;
+    /// <summary>Whether the player has typed or changed the text. Otherwise, it was filled in, such as the name of the last child.</summary>
+    bool isTyped;
 
     double lastPressTime = double.NegativeInfinity;
 
@@ -22,16 +22,24 @@ sealed class InputLook : Drawable
     /// <summary>The label in the text field. Its parent clips text that doesn't fit.</summary>
     public required Label Label { get; init; }
 
-    protected override void OnCreate() => Field.Pressed.Add(() => Sound.Play(Sounds.Click));
-
     /// <summary>
-    /// Moves the caret to the click. But the click that gives the field the focus selects the whole text, and so does a double click.
+    /// Whether a click moves the caret. Otherwise it selects the whole text. The next player replaces a text that was filled in, and nobody
+    /// can correct a password that they don't see.
     /// </summary>
+    bool CanBeCorrected => isTyped && !Field.IsMasked;
+
+    protected override void OnCreate()
+    {
+        Field.Pressed.Add(() => Sound.Play(Sounds.Click));
+        Field.Changed.Add(_ => isTyped = Field.IsFocused);
+    }
+
+    /// <summary>Moves the caret to the click. A double click selects the whole text.</summary>
     protected override void OnPointerPress()
     {
         var isDoubleClick = Time.RealNow - lastPressTime < Pointer.DoubleClickSeconds;
         lastPressTime = Time.RealNow;
-        if (!wasFocused || isDoubleClick) return;
+        if (!CanBeCorrected || isDoubleClick) return;
 
         var clickX = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition).X;
         var textX = Area.Min.X + Inset + Label.Node.Get<Box>()!.Offset.X;
@@ -49,7 +57,6 @@ sealed class InputLook : Drawable
 
     protected override void OnUpdate()
     {
-        wasFocused = Field.IsFocused;
         var isEmpty = Field.Text == "";
         Label.Text = isEmpty ? Hint : Field.DisplayedText;
         Label.Tint = isEmpty ? Theme.Grey : Theme.Ink;

@@ -239,29 +239,45 @@ public class WidgetsTests
         Assert.NotEqual(background, ColorAt(play, pointAboveDigits));
     }
 
-    [Fact]
-    public void A_second_click_in_a_text_moves_the_caret_and_a_double_click_selects_the_text()
+    [Theory]
+    [InlineData(false, "1390013")]
+    [InlineData(true, "9")] // The player can't see which letter of a password is wrong.
+    public void A_click_into_a_typed_text_moves_the_caret(bool isPassword, string expectedText)
     {
         const float fieldWidth = 700;
         TextInput field = null!;
-        var play = Play.Scene(_ => field = TextInput("", fieldWidth));
-        field.Text = "1380013";
-        play.Tap(field).Wait(1);
-        Assert.True(field.IsAllSelected);
+        TextInput otherField = null!;
+        var play = Play.Scene(_ => Column(field = TextInput("", fieldWidth), otherField = TextInput("", fieldWidth)));
+        field.IsMasked = isPassword;
+        play.Tap(field);
+        play.World.Input.Type("1380013");
+        play.Frames(2).Tap(otherField).Wait(1);
 
         var text = field.Node.GetInChildren<Label>()!;
-        var textStart = Screen.Size / 2 + new Vector2(-fieldWidth / 2 + InputLook.Inset, 0);
+        var textStart = play.World.Viewport.ScreenPositionOf(field.Node) + new Vector2(-fieldWidth / 2 + InputLook.Inset, 0);
         play.Tap(textStart + new Vector2(text.CaretPositionAt(3).X + 5, 0)).Tap(Key.Backspace);
         play.World.Input.Type("9");
         play.Frames(2);
-        Assert.Equal("1390013", field.Text);
+        Assert.Equal(expectedText, field.Text);
 
-        // Far behind the text, the caret moves to its end.
-        play.Wait(1).Tap(textStart + new Vector2(600, 0)).Tap(Key.Backspace).Frames(2);
-        Assert.Equal("139001", field.Text);
-
-        play.Wait(1).Tap(field).Tap(field);
+        play.Wait(1).Tap(field).Tap(field); // a double click
         Assert.True(field.IsAllSelected);
+    }
+
+    /// <summary>
+    /// The name of the last child is filled in when a sibling signs in. The sibling may click into it several times before typing.
+    /// </summary>
+    [Fact]
+    public void Each_click_into_a_text_that_was_filled_in_selects_it()
+    {
+        TextInput field = null!;
+        var play = Play.Scene(_ => field = TextInput("", 700));
+        field.Text = "1380013";
+        for (var click = 1; click <= 3; click++)
+        {
+            play.Tap(field).Wait(1);
+            Assert.True(field.IsAllSelected);
+        }
     }
 
     [Fact]
