@@ -80,7 +80,7 @@ public abstract class Component : Entity
     /// <summary>Called on the node that was pressed, wherever the pointer is now.</summary>
     protected internal virtual void OnPointerRelease() { }
 
-    /// <summary>Called when the pointer has been pressed and released on this node.</summary>
+    /// <summary>Called when the pointer has been pressed and released on this node, and hasn't dragged it.</summary>
     protected internal virtual void OnPointerClick() { }
 
     protected internal virtual void OnPointerEnter() { }

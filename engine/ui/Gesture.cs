@@ -11,16 +11,10 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     const float MinDragDistance = 12;
 
     /// <summary>The fingers of small children slide by up to this many screen points while they tap.</summary>
-    const float MaxTapSlide = 30;
+    const float MaxTapSlide = 40;
 
     /// <summary>Like <see cref="MaxTapSlide"/>, but in millimetres. In a small window, this is the longer distance.</summary>
     const float MaxTapSlideMillimetres = 5;
-
-    /// <summary>
-    /// A finger that slides off a control by at most this many screen points still holds it, because children's fingers roll while they
-    /// tap.
-    /// </summary>
-    const float MaxSlideOffControl = 40;
 
     Node? hoveredNode;
     Node? pressedNode;
@@ -36,6 +30,9 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
 
     /// <summary>The control on which the current press began, or null. The finger may have left it.</summary>
     public Control? PressedControl => pressedNode ? pressedNode.Get<Control>() : null;
+
+    /// <summary>Distance between the finger and the point where it came down, in screen points.</summary>
+    float DistanceFromPress => Vector2.Distance(finger.Point, pressPoint);
 
     /// <summary>
     /// Whether the finger holds a control that may act for as long as it is held, such as an arrow for steering. A button that acts when it
@@ -57,13 +54,16 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     /// <summary>Returns whether the current press began on this node, and the finger is over the node now.</summary>
     public bool IsStillOn(Node node) => pressedNode == node && hoveredNode == node;
 
-    /// <summary>Returns the control that the finger still holds when it is at this screen point, or null.</summary>
+    /// <summary>
+    /// Returns the control that the finger still holds when it is at this screen point, or null. The finger may slide off the control as
+    /// far as it does during a tap.
+    /// </summary>
     public Node? FindHeldControl(Vector2 point)
     {
         // After a new press, PressedControl is still that of the last one.
         if (finger.WasPressed || !PressedControl || !PressedControl.IsHeld) return null;
         var node = PressedControl.Node;
-        return node.Get<Box>()!.Contains(point, MaxSlideOffControl) ? node : null;
+        return node.Get<Box>()!.Contains(point, margin: MaxSlideIn(node.World)) ? node : null;
     }
 
     /// <param name="target">The node under the finger.</param>
@@ -103,19 +103,22 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     void DragNode()
     {
         if (!draggedNode) return;
-        // For example, the player has pressed a button on a list. A drag of the list would take the press away from the button.
-        var isOnButton = pressedNode && pressedNode != draggedNode;
-        var hasMoved = isOnButton ? !IsTap(draggedNode.World) : Vector2.Distance(finger.Point, pressPoint) > MinDragDistance;
-        if (!isDragging && hasMoved) StartDrag();
+        if (!isDragging && HasMovedEnoughToDrag(draggedNode)) StartDrag();
         if (isDragging && finger.Delta != default) Notify(draggedNode, static component => component.OnPointerDrag());
     }
 
-    /// <summary>Returns whether the finger has moved by no more than a child's finger does during a tap.</summary>
-    bool IsTap(World world)
+    bool HasMovedEnoughToDrag(Node node)
     {
-        var maxSlide = MathF.Max(MaxTapSlide, world.Ruler.FromMillimetres(MaxTapSlideMillimetres));
-        return Vector2.Distance(finger.Point, pressPoint) <= maxSlide;
+        // For example, the player has pressed a button on a list. A drag of the list would take the press away from the button.
+        var isOnButton = pressedNode && pressedNode != node;
+        return isOnButton ? !IsTap(node.World) : DistanceFromPress > MinDragDistance;
     }
+
+    /// <summary>Returns whether the finger has moved by no more than a child's finger does during a tap.</summary>
+    bool IsTap(World world) => DistanceFromPress <= MaxSlideIn(world);
+
+    /// <summary>Returns how far a child's finger may slide during a tap, in screen points.</summary>
+    static float MaxSlideIn(World world) => MathF.Max(MaxTapSlide, world.Ruler.FromMillimetres(MaxTapSlideMillimetres));
 
     void StartDrag()
     {
@@ -140,15 +143,17 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
         isDragging = false;
 
         Notify(releasedNode, static component => component.OnPointerRelease());
-        if (releasedNode && canClick) ClickNode(releasedNode, target);
         Notify(droppedNode, static component => component.OnPointerDragEnd());
+        if (releasedNode && canClick) ClickNode(releasedNode, target, wasDragged: droppedNode);
     }
 
-    /// <summary>Clicks the node on which the press began, if the press also ends there.</summary>
-    void ClickNode(Node node, Node? target)
+    /// <summary>Clicks the node on which the press began, if the press also ends there and wasn't a drag.</summary>
+    void ClickNode(Node node, Node? target, bool wasDragged)
     {
+        var isTap = IsTap(node.World);
+        if (wasDragged && !isTap) return;
         // A tap near the edge of a small node may end beside it, and still counts for the node.
-        var endNode = IsTap(node.World) ? node : target;
+        var endNode = isTap ? node : target;
         if (node == FindUsableHandler(endNode, Hooks.Press)) node.World.Pointer.ClickOncePerHand(node, finger);
     }
 

@@ -34,9 +34,6 @@ public sealed class CharacterScroller : Component
     /// </summary>
     const float PointsPerCharacter = 420;
 
-    /// <summary>A drag by less than this many points counts as a tap, because children's fingers slide while they tap.</summary>
-    const float MaxTapSlide = 30;
-
     /// <summary>Distance by which the row can be dragged beyond its first and last character, in characters.</summary>
     const float MaxOvershoot = 0.4f;
 
@@ -76,9 +73,6 @@ public sealed class CharacterScroller : Component
 
     /// <summary>Index of the character in the middle, fractional while the row moves.</summary>
     float middleIndex;
-
-    /// <summary>Screen point at which the child began to drag the row, or null.</summary>
-    Vector2? dragStart;
 
     /// <summary>A character that the child can buy or pick.</summary>
     /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
@@ -146,14 +140,6 @@ public sealed class CharacterScroller : Component
 
     protected override void OnUpdate() => Arrange();
 
-    protected override void OnPointerClick()
-    {
-        // After a drag, OnPointerDragEnd follows.
-        if (dragStart == null) MoveTappedToMiddle();
-    }
-
-    protected override void OnPointerDragStart() => dragStart = Input.PointerPosition;
-
     protected override void OnPointerDrag()
     {
         snapTween?.Stop();
@@ -162,18 +148,12 @@ public sealed class CharacterScroller : Component
         middleIndex = Math.Clamp(draggedIndex, -MaxOvershoot, lastIndex + MaxOvershoot);
     }
 
-    protected override void OnPointerDragEnd()
-    {
-        var dragDistance = Vector2.Distance(dragStart!.Value, Input.PointerPosition);
-        dragStart = null;
-        if (dragDistance < MaxTapSlide) MoveTappedToMiddle();
-        else SnapTo(NearestIndex);
-    }
+    protected override void OnPointerDragEnd() => SnapTo(NearestIndex);
 
     /// <summary>
-    /// Moves the character under the finger to the middle. If it is there already, shows the child the button that buys or picks it.
+    /// Moves the tapped character to the middle. If it is there already, shows the child the button that buys or picks it.
     /// </summary>
-    void MoveTappedToMiddle()
+    protected override void OnPointerClick()
     {
         var offsetFromMiddle = (Input.PointerPosition.X - Screen.Size.X / 2) / PointsPerCharacter;
         var tappedIndex = (int)MathF.Round(middleIndex + offsetFromMiddle);
