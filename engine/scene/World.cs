@@ -133,6 +133,9 @@ public sealed class World
     /// <summary>Whether the open scene has few animations, so that it needs fewer frames. See <see cref="Scene.IsCalm"/>.</summary>
     internal bool IsCalm { get; private set; }
 
+    /// <summary>Whether something moves that the child trains with by only watching it.</summary>
+    public bool IsChildWatching => FindAll<IWatched>().Exists(static watched => watched.IsMoving);
+
     /// <summary>Raised after a scene has been built and before it is shown. Use it to add objects that every scene has.</summary>
     public event Action? SceneBuilt;
 

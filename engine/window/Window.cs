@@ -383,9 +383,8 @@ public sealed unsafe class Window : IDisposable
     static void HideRestingPointer(World world)
     {
         var isResting = world.Time.RealNow - world.Input.LastNewActivityTime > SecondsUntilPointerHides;
-        var isChildWatching = isResting && world.FindAll<IWatched>().Exists(static watched => watched.IsMoving);
         // SDL ignores a call that changes nothing.
-        if (isChildWatching) SDL_HideCursor();
+        if (isResting && world.IsChildWatching) SDL_HideCursor();
         else SDL_ShowCursor();
     }
 

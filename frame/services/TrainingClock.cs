@@ -29,8 +29,6 @@ sealed class TrainingClock(World world)
 
     bool IsStopped => !world.IsFocused || world.Time.Scale == 0;
 
-    bool IsChildWatching => world.FindAll<IWatched>().Exists(watched => watched.IsMoving);
-
     /// <summary>
     /// Call this in each frame. Returns whether a second of training has become full. No frame lasts longer than a second.
     /// </summary>
@@ -48,7 +46,7 @@ sealed class TrainingClock(World world)
         if (fractionOfSecond < 1) return false;
         fractionOfSecond--;
 
-        if (IsChildWatching) idleSeconds = 0;
+        if (world.IsChildWatching) idleSeconds = 0;
         var isTraining = idleSeconds < MaxIdleSeconds && secondsWithoutInput < MaxSecondsWithoutInput;
         idleSeconds++;
         secondsWithoutInput++;
