@@ -21,8 +21,8 @@ public sealed class ScrollList : Component
     /// <summary>If the content is larger than the list by less than this, the difference is a rounding error.</summary>
     const float MinOverflow = 1;
 
-    /// <summary>Per second, the velocity of dragged content changes by this multiple of its difference to the latest movement.</summary>
-    const float VelocitySmoothing = 24;
+    /// <summary>Rate at which the measured velocity of a drag approaches the finger's current velocity, per second.</summary>
+    public const float VelocitySmoothing = 24;
 
     /// <summary>Converts between UI positions (y up) and scroll positions (y down).</summary>
     static readonly Vector2 FlipY = new(1, -1);

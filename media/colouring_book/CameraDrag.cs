@@ -8,9 +8,6 @@ public sealed class CameraDrag : Component
     /// <summary>Rate at which the gliding page slows down, per second.</summary>
     const float Friction = 6;
 
-    /// <summary>Per second, the velocity of a dragged page changes by this multiple of its difference to the latest movement.</summary>
-    const float VelocitySmoothing = 24;
-
     public required CameraZoom zoom;
 
     /// <summary>Whether the hand tool is selected, not whether the page moves. Only dragging pans the page.</summary>
@@ -33,7 +30,8 @@ public sealed class CameraDrag : Component
         if (isDraggedByHand || isDraggedByMouse)
         {
             zoom.Move(Input.PointerDelta);
-            velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, MathF.Min(1, VelocitySmoothing * Time.Delta));
+            var currentVelocity = Input.PointerDelta / Time.Delta;
+            velocity = Vector2.Lerp(velocity, currentVelocity, MathF.Min(1, ScrollList.VelocitySmoothing * Time.Delta));
             return;
         }
         velocity *= MathF.Exp(-Friction * Time.Delta);

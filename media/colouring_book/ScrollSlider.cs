@@ -14,9 +14,6 @@ public sealed class ScrollSlider : Component
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
-    /// <summary>Per second, the measured speed of a swipe changes by this multiple of its difference to the latest movement.</summary>
-    const float SpeedSmoothing = 24;
-
     public ShapesManager book;
 
     /// <summary>The pages of the album.</summary>
@@ -111,7 +108,7 @@ public sealed class ScrollSlider : Component
         {
             ScrollX += Input.PointerDelta.X;
             var currentSpeed = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
-            speed = float.Lerp(speed, currentSpeed, MathF.Min(1, SpeedSmoothing * Time.RealDelta));
+            speed = float.Lerp(speed, currentSpeed, MathF.Min(1, ScrollList.VelocitySmoothing * Time.RealDelta));
         }
         else MoveToCurrentGroup();
     }
