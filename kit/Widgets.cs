@@ -482,7 +482,7 @@ public static class Widgets
         var node = CreateElement(name);
         var isWide = minSize.X > minSize.Y;
         node.Add(new Layout { Padding = isWide ? new(56, 24) : new(24), MinSize = minSize });
-        node.Get<Box>()!.EdgeBelow = Theme.ButtonDepth;
+        node.Get<Box>()!.EdgeHeight = Theme.ButtonDepth;
         var button = node.Add<Button>();
         node.Add(new ButtonLook { Color = color, Content = content });
         node.AddElement(content);

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// What the screen shows of the world. Converts positions between the two, and finds the topmost object under a screen point. For the UI,
-/// see <see cref="UIElements"/>.
+/// Converts positions between the world and the screen, and finds the topmost object of the world under a screen point.
+/// <see cref="UIElements"/> does the latter for the UI.
 /// </summary>
 public sealed class Viewport
 {

@@ -83,8 +83,8 @@ public sealed class Box : Component
     /// <summary>Whether the box blocks presses on what is behind it, even if nothing on the node handles them.</summary>
     public bool BlocksPointer { get; set; }
 
-    /// <summary>Height of a strip below the box that belongs to it, such as the thick lower edge of a button.</summary>
-    public float EdgeBelow { get; set; }
+    /// <summary>Height of a strip below the box that can be pressed too, such as the thick lower edge of a button.</summary>
+    public float EdgeHeight { get; set; }
 
     /// <summary>
     /// Whether the box is a page or popup that gets all input while it is open. Nothing behind the box gets keys or presses, not even parts
@@ -117,11 +117,17 @@ public sealed class Box : Component
     /// <summary>Converts a screen point to the node's local space.</summary>
     public Vector2 ScreenToLocal(Vector2 screenPoint)
     {
-        var ray = Node.GetInParents<Canvas>()
-            ? new Ray(new Vector3(Canvas.ScreenToCanvas(screenPoint), 0), Vector3.UnitZ)
-            : World.Viewport.RayThrough(screenPoint);
+        var ray = RayThrough(screenPoint);
         var distance = ray.DistanceToPlaneOf(Node) ?? 0;
         return Vector3.Transform(ray.At(distance), Node.WorldToLocal).XY();
+    }
+
+    /// <summary>Returns the ray through a screen point, in the coordinates of the canvas or of the world.</summary>
+    Ray RayThrough(Vector2 screenPoint)
+    {
+        if (!Node.GetInParents<Canvas>()) return World.Viewport.RayThrough(screenPoint);
+        var pointOnCanvas = Canvas.ScreenToCanvas(screenPoint);
+        return new Ray(new Vector3(pointOnCanvas, 0), Vector3.UnitZ);
     }
 
     /// <summary>Converts a point in the node's local space to a screen point.</summary>
@@ -131,15 +137,18 @@ public sealed class Box : Component
         return Node.GetInParents<Canvas>() ? Canvas.CanvasToScreen(position.XY()) : World.Viewport.WorldToScreen(position);
     }
 
-    /// <summary>Returns whether a screen point is in the box. A box that is scaled to 0 contains no point.</summary>
+    /// <summary>
+    /// Returns whether a screen point is in the box or in the strip below it, see <see cref="EdgeHeight"/>. A box that is scaled to 0
+    /// contains no point.
+    /// </summary>
     /// <param name="margin">The point may be outside the box by this distance.</param>
     public bool Contains(Vector2 screenPoint, float margin = 0)
     {
         if (Node.LocalToWorld.GetDeterminant() == 0) return false;
         var offset = ScreenToLocal(screenPoint) - Corner;
-        var min = new Vector2(-margin, -margin - EdgeBelow);
-        var max = size + new Vector2(margin);
-        return offset.X >= min.X && offset.Y >= min.Y && offset.X <= max.X && offset.Y <= max.Y;
+        var area = new Rect(new(0, -EdgeHeight), size).Grown(margin);
+        // Unlike Rect.Contains, this includes all sides, because the pointer can be exactly at the edge of the screen.
+        return Vector2.Clamp(offset, area.Min, area.Max) == offset;
     }
 
     void Change(ref Vector2 field, Vector2 value)

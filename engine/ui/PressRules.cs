@@ -21,6 +21,9 @@ sealed class PressRules(World world)
     /// </summary>
     bool HasJustReturned => !world.IsFocused || world.Time.RealNow - world.FocusTime < Pointer.DoubleClickSeconds;
 
+    /// <summary>Whether the player can still see and press the control that the last press hit.</summary>
+    bool IsLastControlVisible => lastPressedControl && lastPressedControl.IsRunning && !world.UI.IsCovered(lastPressedControl.Node);
+
     /// <summary>If a finger has come down in this frame, decides who reacts to it. Call this in each frame.</summary>
     /// <param name="element">The UI element under the finger, or null.</param>
     public void Apply(Finger finger, Node? element)
@@ -62,9 +65,7 @@ sealed class PressRules(World world)
     /// </summary>
     bool IsMeantForVanishedControl(Vector2 point)
     {
-        var isControlStillThere = lastPressedControl && lastPressedControl.IsRunning && !world.UI.IsCovered(lastPressedControl.Node);
-        if (isControlStillThere) return false;
-
+        if (IsLastControlVisible) return false;
         var isSoon = world.Time.RealNow - lastControlPressTime < Pointer.DoubleClickSeconds;
         var lastPressPoint = world.ScreenPointAt(lastPressPixel);
         var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;

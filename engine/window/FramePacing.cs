@@ -21,16 +21,16 @@ sealed class FramePacing
     /// </param>
     public bool Advance(World world, bool hasFilm)
     {
-        // If a picture is due between two frames, the nearer one shows it.
+        // If the next drawn frame is due between two updates, the nearer one is drawn.
         var tolerance = world.Time.RealDelta / 2;
-        var isDue = world.Time.RealNow - lastDrawnTime >= SecondsPerPicture(world) - tolerance;
+        var isDue = world.Time.RealNow - lastDrawnTime >= SecondsBetweenFrames(world) - tolerance;
         if (!isDue && !hasFilm) return false;
         lastDrawnTime = world.Time.RealNow;
         return true;
     }
 
     /// <summary>Returns the seconds between two drawn frames, or 0 if all frames are drawn.</summary>
-    float SecondsPerPicture(World world)
+    float SecondsBetweenFrames(World world)
     {
         if (!world.IsFocused) return BackgroundSeconds;
         var isPlayerIdle = world.Time.RealNow - world.Input.LastNewActivityTime > SecondsAfterInput;

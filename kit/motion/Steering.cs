@@ -7,8 +7,7 @@ namespace Whale.Kit;
 public static class Steering
 {
     /// <summary>
-    /// A young child's finger stays on a button for up to 0.6 s, and it still means a single tap. A button that is held longer than this may
-    /// repeat its action.
+    /// A button may repeat its action only if it is held for longer than this many seconds, because a young child's tap lasts up to 0.6 s.
     /// </summary>
     public const float MaxTapSeconds = 0.65f;
 
