@@ -75,7 +75,7 @@ public sealed class RangeTest : Component
         Node page,
         string title,
         string sentenceStart,
-        string twoPictures,
+        string doublePictureName,
         Art art,
         float height,
         Art gameIcon,
@@ -108,7 +108,7 @@ public sealed class RangeTest : Component
             Row(
                 testPreview,
                 gamePreview,
-                Column(Title(title), steps, modeText, Text($"看见{twoPictures}，马上按 ✓"), StartButton)),
+                Column(Title(title), steps, modeText, Text($"看见{doublePictureName}，马上按 ✓"), StartButton)),
             Row(
                 Preview.Face(130),
                 Column(advice, CalibrationPage.CalibrationLink())));
@@ -130,8 +130,8 @@ public sealed class RangeTest : Component
 
     /// <summary>Creates a page with the two eye tests.</summary>
     /// <param name="sentenceStart">Start of the sentence that tells the child what is measured.</param>
-    /// <param name="twoPictures">
-    /// What the child sees at the end of a test, such as "two rings". Only "two" could also mean the star and the heart.
+    /// <param name="doublePictureName">
+    /// Name of the picture when the child sees it double, such as "two rings". The word "two" alone could also mean the star and the heart.
     /// </param>
     /// <param name="art">Picture that the child has to fuse.</param>
     /// <param name="height">Height of the picture during the tests.</param>
@@ -144,7 +144,7 @@ public sealed class RangeTest : Component
     public static Node Page(
         string title,
         string sentenceStart,
-        string twoPictures,
+        string doublePictureName,
         Art art,
         float height,
         Art gameIcon,
@@ -152,7 +152,7 @@ public sealed class RangeTest : Component
         Action<float, float> startGame)
     {
         var page = Layer();
-        return page.With(new RangeTest(page, title, sentenceStart, twoPictures, art, height, gameIcon, createGameDemo, startGame));
+        return page.With(new RangeTest(page, title, sentenceStart, doublePictureName, art, height, gameIcon, createGameDemo, startGame));
     }
 
     protected override void OnStart()

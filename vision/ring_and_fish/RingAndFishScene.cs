@@ -54,7 +54,7 @@ public sealed class RingAndFishScene : RedBlueScene
         game.selectionPanel = RangeTest.Page(
             title: "套小鱼",
             sentenceStart: "当前检测", // "Now we measure". The RangeTest adds which range is measured.
-            twoPictures: "两个圈",
+            doublePictureName: "两个圈",
             art: RingPicture,
             height: RingSize,
             gameIcon: GameIcon,

@@ -57,7 +57,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         game.selectionPanel = RangeTest.Page(
             title: "鲸鱼往上游",
             sentenceStart: "现在检查", // "Now we check". The RangeTest adds which range is checked.
-            twoPictures: "两条鲸鱼",
+            doublePictureName: "两条鲸鱼",
             art: WhalePicture,
             height: 330,
             gameIcon: GameIcon,

@@ -41,6 +41,9 @@ public sealed class DuFruitSpawner : Component
     /// <summary>Raised when a fruit has fallen into the bowl.</summary>
     public Signal FruitFallen { get; } = new();
 
+    /// <summary>All fruits that are falling, in the order in which they appeared. So the lowest one is the first.</summary>
+    public List<DuFruitController> Fruits => Node.GetAllInChildren<DuFruitController>();
+
     public void StartSpawning()
     {
         difficultyStart = Time.Now;
@@ -96,14 +99,6 @@ public sealed class DuFruitSpawner : Component
         fruit.Node.UniformScale = 0;
         fruit.ScaleTo(1, 0.3f);
         return fruit;
-    }
-
-    /// <summary>Returns whether the bowl already accepts the lowest fruit, and the next one is of this kind.</summary>
-    public bool IsForNextFruit(int fruitIndex, DuCenterArea bowl)
-    {
-        var fruits = Node.GetAllInChildren<DuFruitController>(); // in the order in which they appeared, so the lowest one is the first
-        if (fruits.Count < 2) return false;
-        return fruits[0].fruitIndex == bowl.currentFruitIndex && fruits[1].fruitIndex == fruitIndex;
     }
 
     /// <summary>Shows whether a fruit that fell into the bowl is of the kind that the child has chosen with a button.</summary>

@@ -21,11 +21,11 @@ public sealed class DuGameManager : Game
     /// <summary>The first fruit. It doesn't fall until the child presses the correct button.</summary>
     DuFruitController? first;
 
-    /// <summary>The button that the child has to press before the first fruit falls, or null if the fruit has fallen already.</summary>
-    Button? FirstButton => first && first.IsHanging ? fruitButtons[first.fruitIndex] : null;
-
     /// <summary>The kind that the bowl accepts as soon as the lowest fruit has fallen, or null if the child hasn't chosen it yet.</summary>
     int? nextFruitIndex;
+
+    /// <summary>The button that the child has to press before the first fruit falls, or null if the fruit has fallen already.</summary>
+    Button? FirstButton => first && first.IsHanging ? fruitButtons[first.fruitIndex] : null;
 
     protected override void OnCreate()
     {
@@ -46,10 +46,20 @@ public sealed class DuGameManager : Game
             return;
         }
         button.HighlightAmong(fruitButtons);
-        // A child who has found the right button for the lowest fruit may already tap the one for the next fruit.
-        if (spawner.IsForNextFruit(fruitIndex, centerArea)) nextFruitIndex = fruitIndex;
+        if (IsForNextFruit(fruitIndex)) nextFruitIndex = fruitIndex;
         else Accept(fruitIndex);
     });
+
+    /// <summary>
+    /// Returns whether a child who has already chosen the kind of the lowest fruit now chooses that of the next one, before the lowest has
+    /// fallen into the bowl.
+    /// </summary>
+    bool IsForNextFruit(int fruitIndex)
+    {
+        if (spawner.Fruits is not [var lowestFruit, var nextFruit, ..]) return false;
+        var isLowestChosen = lowestFruit.fruitIndex == centerArea.currentFruitIndex;
+        return isLowestChosen && nextFruit.fruitIndex == fruitIndex;
+    }
 
     void Accept(int fruitIndex)
     {

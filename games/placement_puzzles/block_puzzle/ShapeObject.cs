@@ -63,10 +63,14 @@ public sealed class ShapeObject : Drawable
     public IEnumerable<Cell> CellsAt(Cell firstCell) => Cells.Select(cell => Tiling.Moved(cell, from: Cells[0], to: firstCell));
 
     /// <summary>
-    /// Returns the distance from a point to the nearest tile of the shape when it lies in the tray. The middle of the whole shape doesn't
-    /// count, because children also touch the end of a long shape.
+    /// Returns the distance from a point to the shape's place in the tray. The nearest tile counts, not the middle of the shape, because
+    /// children also touch the end of a long shape.
     /// </summary>
-    public float DistanceInTray(Vector2 point) => Cells.Min(cell => Vector2.Distance(TrayPosition + OffsetOf(cell) * TrayZoom, point));
+    public float DistanceInTray(Vector2 point)
+    {
+        var tilePositions = Cells.Select(cell => TrayPosition + OffsetOf(cell) * TrayZoom);
+        return tilePositions.Min(position => Vector2.Distance(position, point));
+    }
 
     /// <summary>Returns the offset from the middle of the shape to the middle of one of its tiles.</summary>
     Vector2 OffsetOf(Cell cell) => (Tiling.PositionOf(cell) - bounds.Center) * TileWidth;

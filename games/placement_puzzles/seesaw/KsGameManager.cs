@@ -104,14 +104,16 @@ public sealed class KsGameManager : Game
     /// <param name="direction">Side on which the next animal sits: -1 for left, 1 for right.</param>
     void AddAnimals(int kind, int count, Node platform, int direction)
     {
+        var button = direction < 0 ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
         for (var i = 0; i < count; i++)
         {
             var row = i / AnimalsInFirstRow;
             var column = i % AnimalsInFirstRow;
             // An animal in the upper row stands between two others.
             var x = (column + row * 0.5f) * animalsSpacing * direction;
-            var animal = animalPrefabs[kind].Instantiate(platform, new(x, row * RowHeight + AnimalMiddleY, 0));
-            animal.Get<KsAnimalController>()!.button = direction < 0 ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
+            var y = row * RowHeight + AnimalMiddleY;
+            var animal = animalPrefabs[kind].Instantiate(platform, new(x, y, 0));
+            animal.Get<KsAnimalController>()!.button = button;
         }
     }
 

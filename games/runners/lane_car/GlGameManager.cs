@@ -9,7 +9,9 @@ public sealed class GlGameManager : Game
     /// <summary>Speed of the scrolling road, in units per second.</summary>
     public const float scrollSpeed = 4;
 
-    /// <summary>While the guide hand shows where to drive, the cars come at this fraction of their speed. So the child has time to react.</summary>
+    /// <summary>
+    /// The car drives at this fraction of its speed while the guide hand shows where to steer, so that the child has time to react.
+    /// </summary>
     const float GuidedPace = 0.5f;
 
     /// <summary>Seconds for which an achievement is shown.</summary>
@@ -71,23 +73,32 @@ public sealed class GlGameManager : Game
     /// <summary>If a car is ahead, lets the guide hand press the button that leads to a lane with more free road.</summary>
     void ShowFreeLane()
     {
-        var x = playerController.targetX;
-        var freeRoad = obstacleSpawner.EndOfFreeRoad(x);
-        var isCarAhead = freeRoad < GlObstacleSpawner.SpawnY;
+        var isCarAhead = obstacleSpawner.EndOfFreeRoad(playerController.targetX) < GlObstacleSpawner.SpawnY;
         if (!isCarAhead) return;
-
-        const float laneWidth = GlPlayerController.clickMoveDistance;
-        var offsetToMiddle = x > 0 ? -laneWidth : laneWidth;
-        var middleLaneX = x + offsetToMiddle;
-        var outerLaneX = x - offsetToMiddle;
-        var isMiddleFree = obstacleSpawner.EndOfFreeRoad(middleLaneX) > freeRoad;
-        var isOuterFree = obstacleSpawner.EndOfFreeRoad(outerLaneX) > freeRoad;
-        var goalX = isOuterFree && !isMiddleFree ? outerLaneX : middleLaneX;
-        // If the cars in both lanes are side by side, the lane after the next one is free. But a closer car has to pass first.
-        if (obstacleSpawner.EndOfFreeRoad(goalX) < freeRoad) return;
-
-        var button = goalX < x ? playerController.leftButton : playerController.rightButton;
+        var direction = DirectionToFreeLane();
+        if (direction == 0) return;
+        var button = direction < 0 ? playerController.leftButton : playerController.rightButton;
         ShowGuideHand(button.Icon()); // The hand counts as followed even if the child touches the road instead of the button.
+    }
+
+    /// <summary>
+    /// Returns the side on which the next lane is free for longer than the current one: -1 for left, 1 for right. Returns 0 if a car in the
+    /// next lane has to pass first.
+    /// </summary>
+    int DirectionToFreeLane()
+    {
+        const float laneWidth = GlPlayerController.clickMoveDistance;
+        var x = playerController.targetX;
+        var toMiddle = x > 0 ? -1 : 1;
+        var freeRoad = obstacleSpawner.EndOfFreeRoad(x);
+        var freeRoadTowardsMiddle = obstacleSpawner.EndOfFreeRoad(x + toMiddle * laneWidth);
+        var freeRoadTowardsEdge = obstacleSpawner.EndOfFreeRoad(x - toMiddle * laneWidth);
+
+        if (freeRoadTowardsMiddle > freeRoad) return toMiddle;
+        if (freeRoadTowardsEdge > freeRoad) return -toMiddle;
+        // A row has at most two cars. If both are side by side ahead, the lane after the next one is free.
+        var areCarsSideBySide = freeRoadTowardsMiddle == freeRoad;
+        return areCarsSideBySide ? toMiddle : 0;
     }
 
     void CollectCoin()

@@ -2,8 +2,9 @@ namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>A shot at the goal, which the guide hand can demonstrate.</summary>
 /// <param name="Disc">The disc that the child flicks.</param>
+/// <param name="BallPosition">Position of the ball before the shot.</param>
 /// <param name="AimPoint">The point in the goal to which the ball rolls.</param>
-sealed record GuidedShot(zmzqplayerController Disc, Vector2 Ball, Vector2 AimPoint)
+sealed record GuidedShot(zmzqplayerController Disc, Vector2 BallPosition, Vector2 AimPoint)
 {
     /// <summary>Distance between the centres of a disc and the ball when they touch.</summary>
     const float ContactDistance = zmzqplayerController.Radius + zmzqBallManager.Radius;
@@ -11,10 +12,11 @@ sealed record GuidedShot(zmzqplayerController Disc, Vector2 Ball, Vector2 AimPoi
     /// <summary>Vertical offsets from the middle of the goal to the points at which a shot can aim.</summary>
     static readonly float[] AimOffsets = [0, 1.5f, -1.5f, 3, -3];
 
-    /// <summary>
-    /// Position of the disc when it hits the ball. The ball rolls straight away from the disc, so this is on the side opposite to the goal.
-    /// </summary>
-    Vector2 HitPosition => Ball - Vector2.Normalize(AimPoint - Ball) * ContactDistance;
+    /// <summary>Direction in which the ball has to roll.</summary>
+    Vector2 BallDirection => Vector2.Normalize(AimPoint - BallPosition);
+
+    /// <summary>Position of the disc when it hits the ball. It is behind the ball, which rolls straight away from the disc.</summary>
+    Vector2 HitPosition => BallPosition - BallDirection * ContactDistance;
 
     Vector2 DiscPosition => Disc.Node.Position2D;
 
@@ -22,13 +24,13 @@ sealed record GuidedShot(zmzqplayerController Disc, Vector2 Ball, Vector2 AimPoi
     public Vector2 Direction => Vector2.Normalize(HitPosition - DiscPosition);
 
     /// <summary>Returns the most promising shot of a team.</summary>
-    public static GuidedShot Find(zmzqPlayerAI team, zmzqPlayerAI opponents, Vector2 ball)
+    public static GuidedShot Find(zmzqPlayerAI team, zmzqPlayerAI opponents, Vector2 ballPosition)
     {
         var middleOfGoal = Field.GoalCenterAt(team.direction);
         var shots =
             from disc in team.playerTeam
             from offset in AimOffsets
-            select new GuidedShot(disc, ball, middleOfGoal + new Vector2(0, offset));
+            select new GuidedShot(disc, ballPosition, middleOfGoal + new Vector2(0, offset));
         var allDiscs = team.playerTeam.Concat(opponents.playerTeam).ToArray();
         return shots.MaxBy(shot => shot.Rate(allDiscs))!;
     }
@@ -36,15 +38,16 @@ sealed record GuidedShot(zmzqplayerController Disc, Vector2 Ball, Vector2 AimPoi
     /// <summary>Rates shots higher if the disc is near, pushes the ball straight towards the goal, and no other disc is in the way.</summary>
     float Rate(zmzqplayerController[] allDiscs)
     {
-        var straightness = Vector2.Dot(Direction, Vector2.Normalize(AimPoint - Ball));
+        var straightness = Vector2.Dot(Direction, BallDirection); // 1 if the disc and the ball move in the same direction
+        var distancePenalty = Vector2.Distance(DiscPosition, HitPosition) / 10;
         var discsInTheWay = allDiscs.Count(other => other != Disc && IsInTheWay(other.Node.Position2D));
-        return straightness - Vector2.Distance(DiscPosition, HitPosition) / 10 - discsInTheWay * 0.5f;
+        return straightness - distancePenalty - discsInTheWay * 0.5f;
     }
 
-    /// <summary>Whether another disc at this position would stop the disc or the ball.</summary>
+    /// <summary>Returns whether another disc at this position would stop the disc or the ball.</summary>
     bool IsInTheWay(Vector2 position) =>
         DistanceToPath(position, DiscPosition, HitPosition) < zmzqplayerController.Radius * 2 ||
-        DistanceToPath(position, Ball, AimPoint) < ContactDistance;
+        DistanceToPath(position, BallPosition, AimPoint) < ContactDistance;
 
     static float DistanceToPath(Vector2 position, Vector2 start, Vector2 end)
     {

@@ -138,6 +138,7 @@ static class MatchObjects
     {
         const float size = zmzqplayerController.Radius * 2;
         var disc = team.AddChild($"Disc {number}");
+        // A touch hits the object whose first picture is on top. So the disc's own picture comes before the ring, which is further down.
         var look = disc.AddChild("Look").AddPicture(art, size);
         look.Order = 2;
         var ring = disc.AddChild("Ring").AddPicture(Art.Icon("plain-circle"), size * 1.34f);
