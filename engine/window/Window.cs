@@ -320,7 +320,7 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Passes the window size and the display size to the world.</summary>
+    /// <summary>Passes the sizes of the window and the display to the world, and adapts the update rate to the display.</summary>
     void Measure(World world, Vector2 windowSize)
     {
         world.SetWindowSize(windowSize);

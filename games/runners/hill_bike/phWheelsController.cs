@@ -53,7 +53,7 @@ public sealed class phWheelsController : Component
     /// <summary>Rotation speed of the back wheel, in degrees per second. Like the motor's speed, it is negative to the right.</summary>
     float BackWheelSpeed => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>Fraction of the motor's power that is available. Soon after the start, it rises faster and faster.</summary>
+    /// <summary>Fraction of the motor's power that is available. It first stays the same, and then rises faster and faster.</summary>
     float Power => MathF.Max(StartPower, MathF.Pow(MathF.Min(heldSeconds / FullPowerSeconds, 1), 4));
 
     /// <summary>Switches the motors off, so that the bike rolls on by itself.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.Shooters.RivalShooter;
 
 /// <summary>
-/// Shows how to steer the ship by holding a button: below a flying saucer, which the ship shoots automatically, or, in every third
-/// repetition, out of a meteor's path.
+/// Shows how to steer the ship by holding a button. The ship flies below a saucer and shoots it automatically. In every third repetition,
+/// the ship dodges a meteor instead.
 /// </summary>
 sealed class SaucerDemo : Demo
 {

@@ -9,7 +9,7 @@ static class Props
         new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1),
     ];
 
-    /// <summary>Outline of the cat's body, slightly smaller than its picture, if that is 7 units wide.</summary>
+    /// <summary>Outline of the cat's body, in units. It is slightly smaller than the cat's picture, which is 7 units wide.</summary>
     public static readonly Vector2[] CatOutline =
     [
         new(-2.3f, -0.6f), new(-1.4f, 0.45f), new(0.2f, 0.65f), new(1.5f, 0.45f), new(2.3f, 0), new(2.5f, -0.6f),
