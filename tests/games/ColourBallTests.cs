@@ -142,13 +142,16 @@ public class ColourBallTests
     [InlineData(0.2f, 1)] // A quick swipe of the same length only leads to the next lane.
     public void A_long_drag_moves_the_ball_on(float seconds, int lane)
     {
-        const float length = 600;
         play.Tap("开始").Wait(0.4f);
         play.Tap(Key.Left).Wait(0.4f);
-        var start = new Vector2(660, 500);
-        play.Down(start);
-        var frames = (int)(seconds * 60);
-        for (var frame = 1; frame <= frames; frame++) play.MoveTo(start + new Vector2(length * frame / frames, 0)).Frames(1);
+        var finger = new Vector2(660, 500);
+        play.Down(finger);
+        var frames = (int)(seconds * World.UpdateRate);
+        for (var frame = 0; frame < frames; frame++)
+        {
+            finger.X += 600f / frames;
+            play.MoveTo(finger);
+        }
         play.Up().Wait(0.5f);
         Assert.Equal(lane, Ball.currentLane);
     }

@@ -133,10 +133,12 @@ public class FlickSoccerTests
     {
         var goalkeeper = team.playerTeam[0].Node.Position2D;
         var finger = goalkeeper + new Vector2(0, length);
-        play.Down(play.World.Viewport.WorldToScreen(new(goalkeeper, 0)));
-        play.MoveTo(play.World.Viewport.WorldToScreen(new(finger, 0)));
+        play.Down(OnScreen(goalkeeper));
+        play.MoveTo(OnScreen(finger));
         play.Up();
     }
+
+    Vector2 OnScreen(Vector2 position) => play.World.Viewport.WorldToScreen(new(position, 0));
 
     /// <param name="grabbedDisc">Index of the disc under the finger.</param>
     /// <param name="fingerOffset">Distance from this disc to the finger, in radii of the disc. The ring begins at 1.</param>
@@ -155,8 +157,8 @@ public class FlickSoccerTests
         play.Frames(2);
 
         var finger = discs[grabbedDisc].Node.Position2D + new Vector2(fingerOffset * zmzqplayerController.Radius, 0);
-        play.Down(play.World.Viewport.WorldToScreen(new(finger, 0)));
-        play.MoveTo(play.World.Viewport.WorldToScreen(new(finger - new Vector2(0, 3), 0))); // There is no disc above these two.
+        play.Down(OnScreen(finger));
+        play.MoveTo(OnScreen(finger - new Vector2(0, 3))); // There is no disc above these two.
         play.Up();
         var flickedDisc = discs.MaxBy(disc => disc.Node.Get<Body2D>()!.Velocity.Length());
         Assert.Equal(discs[grabbedDisc], flickedDisc);
@@ -171,7 +173,8 @@ public class FlickSoccerTests
     {
         play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
         var disc = FirstTeam.playerTeam[1].Node.Position2D;
-        play.Tap(play.World.Viewport.WorldToScreen(new(disc + new Vector2(fingerOffset * zmzqplayerController.Radius, 0), 0)));
+        var finger = disc + new Vector2(fingerOffset * zmzqplayerController.Radius, 0);
+        play.Tap(OnScreen(finger));
         Assert.True(Match.MayShoot(FirstTeam));
     }
 

@@ -60,7 +60,8 @@ public class FriendEggsTests
     public void A_tap_on_the_nest_counts_for_its_egg()
     {
         var nest = play.World.Viewport.ScreenPositionOf(RightEgg.Node.FindChild("Nest")!);
-        play.Tap(nest - new Vector2(0, 55)).Wait(0.5f);
+        var lowerPartOfNest = nest - new Vector2(0, 55);
+        play.Tap(lowerPartOfNest).Wait(0.5f);
         Assert.True(IsHatched);
     }
 

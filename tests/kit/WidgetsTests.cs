@@ -202,9 +202,12 @@ public class WidgetsTests
     public void A_dragged_scroll_bar_moves_with_the_pointer()
     {
         ScrollList list = null!;
-        var play = Play.Scene(_ => list = List(600, 500, Text(string.Join('\n', Enumerable.Range(1, 40)))));
+        var size = new Vector2(600, 500);
+        var lines = string.Join('\n', Enumerable.Range(1, 40));
+        var play = Play.Scene(_ => list = List(size.X, size.Y, Text(lines)));
         play.Frames(1);
-        var topOfBar = Screen.Size / 2 + new Vector2(600 - 16, 500 - 40) / 2;
+        var topRight = Screen.Size / 2 + size / 2;
+        var topOfBar = topRight - new Vector2(8, 20);
         play.Down(topOfBar);
         for (var y = 0; y <= 200; y += 20) play.MoveTo(topOfBar - new Vector2(0, y));
         play.Up().Wait(1);
