@@ -50,9 +50,11 @@ sealed class InputLook : Drawable
     int NearestCaretIndex(float x)
     {
         var text = Field.Text;
-        // The caret can't stand inside a surrogate pair.
-        var indices = Enumerable.Range(0, text.Length + 1).Where(index => index == text.Length || !char.IsLowSurrogate(text[index]));
-        return indices.MinBy(index => MathF.Abs(Label.CaretPositionAt(index).X - x));
+        var caretIndices = Enumerable.Range(0, text.Length + 1).Where(IsBetweenCharacters);
+        return caretIndices.MinBy(index => MathF.Abs(Label.CaretPositionAt(index).X - x));
+
+        // A character such as an emoji is a surrogate pair, and the caret can't stand inside.
+        bool IsBetweenCharacters(int index) => index == text.Length || !char.IsLowSurrogate(text[index]);
     }
 
     protected override void OnUpdate()

@@ -9,7 +9,7 @@ public sealed class Swipes : Component
     /// <summary>Distance that the finger has to drag on until it counts as another swipe in the same direction, in screen points.</summary>
     const float DragOnLength = 200;
 
-    /// <summary>Seconds after a swipe in which its length doesn't matter, because a single quick swipe can be long.</summary>
+    /// <summary>For this many seconds after a swipe, dragging on doesn't count, because a single quick swipe can be long.</summary>
     const float QuickSwipeSeconds = 0.25f;
 
     static readonly (Key Key, Vector2 Direction)[] Arrows =
@@ -22,7 +22,7 @@ public sealed class Swipes : Component
     Vector2 reportedSigns;
 
     /// <summary>Distance on each axis that the finger has dragged on since the last reported swipe, in screen points.</summary>
-    Vector2 draggedOn;
+    Vector2 distanceDraggedOn;
 
     double lastSwipeTime;
 
@@ -61,8 +61,9 @@ public sealed class Swipes : Component
         {
             // The start moves along with the finger, so that turning back counts from the farthest point.
             start[axis] = Input.PointerPosition[axis];
-            if (Time.Now - lastSwipeTime > QuickSwipeSeconds) draggedOn[axis] += MathF.Abs(offset);
-            if (draggedOn[axis] > DragOnLength) Report(unit * sign);
+            var isStillSameSwipe = Time.Now - lastSwipeTime <= QuickSwipeSeconds;
+            if (!isStillSameSwipe) distanceDraggedOn[axis] += MathF.Abs(offset);
+            if (distanceDraggedOn[axis] > DragOnLength) Report(unit * sign);
             return;
         }
 
@@ -75,7 +76,7 @@ public sealed class Swipes : Component
 
     void Report(Vector2 direction)
     {
-        draggedOn = default;
+        distanceDraggedOn = default;
         lastSwipeTime = Time.Now;
         Swiped.Raise(direction);
     }

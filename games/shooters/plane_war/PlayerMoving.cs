@@ -15,7 +15,7 @@ public sealed class PlayerMoving : Component
     /// <summary>
     /// Highest vertical position of the plane. Most enemies fly higher, so a child who touches one makes the plane shoot it from below.
     /// </summary>
-    public const float MaxY = -2;
+    const float MaxY = -2;
 
     /// <summary>Position of the plane at the start of a round.</summary>
     public static readonly Vector2 Home = new(0, -3.4f);

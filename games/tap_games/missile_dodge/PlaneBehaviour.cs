@@ -74,11 +74,11 @@ public sealed class PlaneBehaviour : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        // An earlier turn wouldn't help, because the missiles would notice it. Their launcher is their parent.
-        var isChased = launcher.Node.Children.Any(missile => Vector2.Distance(missile.Position2D, Node.Position2D) < GuideDistance);
+        // The hand waits until a missile is near, because missiles follow an earlier turn. All children of the launcher are missiles.
+        var isMissileNear = launcher.Node.Children.Any(missile => Vector2.Distance(missile.Position2D, Node.Position2D) < GuideDistance);
         // The hand shows a turn to the right, unless the plane is already turning to the left.
         var dragX = TurnSpeed > 0 ? -90 : 90;
-        if (isChased) ShowGuideHand(joystick, drag: new(dragX, 0));
+        if (isMissileNear) ShowGuideHand(joystick, drag: new(dragX, 0));
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
