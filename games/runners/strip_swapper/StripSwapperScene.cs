@@ -45,7 +45,7 @@ public sealed class StripSwapperScene : GameScene
         Pages(
             Panel("太空翻翻跑",
                 Drawing(new SwapDemo(), width: 1000, height: 430),
-                Text("石头挡路，就翻到桥的另一边。石头在桥中间，就跳过去！"),
+                Text("石头挡路，就翻到桥的另一边。\n石头在桥中间，就跳过去！"),
                 Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space)),
             game.gamePanel = Layer(
                 game.currentScore = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
