@@ -11,7 +11,7 @@ enum PressReceiver
 
     /// <summary>
     /// Only the window, which the press has brought back to the front. In the game, this press could end the round. If the finger stays
-    /// down, the game gets the press after all, half a second later. The training time can begin at once.
+    /// down, the game gets the press after all, half a second later.
     /// </summary>
     Window,
 

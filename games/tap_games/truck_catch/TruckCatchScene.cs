@@ -61,7 +61,8 @@ public sealed class TruckCatchScene : GameScene
                 Column(
                     game.currentLevel = Badge("", Theme.Purple),
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title(""))).At(Anchor.Right),
-                // At the top, because the child presses anywhere else to open the gate. During a round, it opens the PausePanel.
+                // The button is at the top, because the child presses anywhere else to open the gate. During a round, GoBack opens the
+                // PausePanel.
                 Button(Icons.Pause, click: World.GoBack).At(Anchor.TopLeft)),
             game.PausePanel,
             game.gameOverUI = Popup("小球都用完了！",
