@@ -2,7 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Lets each finger press, drag and click what is under it: the topmost UI element, or else the topmost object of the world. The pointer is
-/// the first finger or the mouse. Its position is in <see cref="Input"/>.
+/// the first finger or the mouse.
 /// </summary>
 public sealed class Pointer
 {
@@ -26,6 +26,9 @@ public sealed class Pointer
 
     /// <summary>Whether a UI element is under the pointer.</summary>
     public bool IsOverUI => world.Input.FirstFinger.IsOverUI;
+
+    /// <summary>The point of a 2D world that lies under the pointer. For its position on the screen, use <see cref="Input"/>.</summary>
+    public Vector2 PositionInWorld => world.Viewport.ScreenToWorld(world.Input.PointerPosition);
 
     /// <summary>Whether the pointer is held down outside the UI. Even a very short tap counts for one frame.</summary>
     public bool IsHeldInWorld => IsInWorld(world.Input.FirstFinger);

@@ -30,7 +30,7 @@ public sealed class Aim : Component
     public Vector2? AimAtNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsHeldInWorld) return target ? target.Position2D : null;
-        var fingerPosition = World.Viewport.ScreenToWorld(Input.PointerPosition);
+        var fingerPosition = World.Pointer.PositionInWorld;
 
         // The target stays selected while the finger is near the position where it selected the target, even if the target moves away.
         var distanceSinceSelection = Vector2.Distance(fingerPosition, selectionPosition);

@@ -46,8 +46,7 @@ public static class Steering
     }
 
     /// <summary>Returns the offset from an object to the pointer, in world units.</summary>
-    static Vector2 OffsetToPointer(Node node) =>
-        node.World.Viewport.ScreenToWorld(node.World.Input.PointerPosition) - node.Position2D;
+    static Vector2 OffsetToPointer(Node node) => node.World.Pointer.PositionInWorld - node.Position2D;
 
     /// <summary>Moves an object of a 2D world back onto the screen if a part of it is outside.</summary>
     public static void KeepInView(this Entity entity)

@@ -19,7 +19,7 @@ public sealed class XxTadpoleController : Component
     /// <summary>Offset of the tadpole from the finger.</summary>
     Vector2 offset;
 
-    Vector2 FingerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+    Vector2 FingerPosition => World.Pointer.PositionInWorld;
 
     public void Appear(XxGameManager game, Art look)
     {

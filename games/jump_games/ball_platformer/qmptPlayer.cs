@@ -93,7 +93,7 @@ public sealed class qmptPlayer : Component
 
     bool IsTouched => isFingerInGame && World.Pointer.IsHeldInWorld;
 
-    float FingerX => World.Viewport.ScreenToWorld(Input.PointerPosition).X;
+    float FingerX => World.Pointer.PositionInWorld.X;
 
     /// <summary>Direction from the ball to the finger, or zero if no finger touches the screen. Fingers on buttons don't count.</summary>
     Vector2 DirectionToFinger => IsTouched ? Steering.ToPointer(this) : default;

@@ -94,7 +94,7 @@ public sealed class Overall : Game
     bool CanDrop => IsPlaying && !busy;
 
     /// <summary>Position of the pointer in the world.</summary>
-    Vector2 PointerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+    Vector2 PointerPosition => World.Pointer.PositionInWorld;
 
     /// <summary>The cell under the pointer, where the first cell of the piece would land.</summary>
     Cell CellUnderPointer

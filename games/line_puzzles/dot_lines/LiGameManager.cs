@@ -38,7 +38,7 @@ public sealed class LiGameManager : Game
     /// <summary>The first cell that was blocked since the current line last moved, or null.</summary>
     Cell? obstacle;
 
-    Vector2 TouchPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+    Vector2 TouchPosition => World.Pointer.PositionInWorld;
 
     protected override void OnCreate()
     {

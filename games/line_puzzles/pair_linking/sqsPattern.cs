@@ -33,7 +33,7 @@ public sealed class sqsPattern : Component
     /// <summary>Whether the child is drawing a path from this animal.</summary>
     bool isSelected;
 
-    Vector2 PointerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+    Vector2 PointerPosition => World.Pointer.PositionInWorld;
 
     public void Initialize(int type, Art picture, sqsGameManager manager)
     {

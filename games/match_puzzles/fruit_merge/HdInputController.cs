@@ -40,7 +40,7 @@ public sealed class HdInputController : Component
     void FollowFinger(Node fruit)
     {
         // A touch beside the box has no effect, but a finger that has begun inside may leave the box.
-        var fingerX = World.Viewport.ScreenToWorld(Input.PointerPosition).X;
+        var fingerX = World.Pointer.PositionInWorld.X;
         var isInsideBox = MathF.Abs(fingerX) < FruitMergeScene.HalfWidth;
         var isFollowing = goalX != null;
         if (World.Pointer.IsHeldInWorld && (isInsideBox || isFollowing)) goalX = HdGameManager.ClampFruitX(fingerX);

@@ -81,7 +81,7 @@ public sealed class GlPlayerController : Component
         if (direction != 0) heldSeconds += Time.Delta;
         var isSliding = direction != 0 && heldSeconds > Steering.MaxTapSeconds;
         if (isSliding) MoveToPosition(targetX + direction * longPressSpeed * Time.Delta);
-        else if (World.Pointer.IsHeldInWorld) MoveToPosition(World.Viewport.ScreenToWorld(Input.PointerPosition).X);
+        else if (World.Pointer.IsHeldInWorld) MoveToPosition(World.Pointer.PositionInWorld.X);
 
         var offset = targetX - Node.Position2D.X;
         Node.Position2D += new Vector2(offset * moveSmoothing * Time.Delta, 0);

@@ -60,7 +60,7 @@ public sealed class TrTurtle : Component
     /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>
     void MoveToFinger()
     {
-        var fingerY = World.Viewport.ScreenToWorld(Input.PointerPosition).Y;
+        var fingerY = World.Pointer.PositionInWorld.Y;
         var nearestLane = Enumerable.Range(0, Lanes.Count).MinBy(lane => MathF.Abs(Lanes[lane] - fingerY));
         if (nearestLane != currentLane) Move(nearestLane);
     }

@@ -51,7 +51,7 @@ public sealed class BlPlayerController : Component
         }
         else if (World.Pointer.IsHeldInWorld)
         {
-            var pointer = World.Viewport.ScreenToWorld(Input.PointerPosition);
+            var pointer = World.Pointer.PositionInWorld;
             goalX = blockManager.NearestColumnX(pointer.X);
         }
     }

@@ -85,7 +85,7 @@ public sealed class PsCrosshair : Component
     void Aim()
     {
         var newTarget = isTouching
-            ? World.Viewport.ScreenToWorld(Input.PointerPosition)
+            ? World.Pointer.PositionInWorld
             : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         var upperRight = World.Viewport.ScreenToWorld(Screen.Size) - new Vector2(ScreenMargin);
         var lowerLeft = -upperRight; // The middle of the screen is at (0, 0).

@@ -34,7 +34,7 @@ public sealed class PlayerMoving : Component
     /// <summary>Returns the offset to the finger, or as much of it as the plane can fly in one frame.</summary>
     Vector2 OffsetToFinger()
     {
-        var offset = World.Viewport.ScreenToWorld(Input.PointerPosition) - Node.Position2D;
+        var offset = World.Pointer.PositionInWorld - Node.Position2D;
         var maxDistance = FingerSpeed * Time.Delta;
         return offset.Length() <= maxDistance ? offset : Vector2.Normalize(offset) * maxDistance;
     }

@@ -88,7 +88,7 @@ public sealed class FjPlayerController : Component
     {
         var buttonDirection = Steering.ByButtons(leftMoveButton, rightMoveButton);
         if (buttonDirection != 0 || !World.Pointer.IsHeldInWorld) return buttonDirection;
-        var finger = World.Viewport.ScreenToWorld(Input.PointerPosition);
+        var finger = World.Pointer.PositionInWorld;
         return Math.Clamp((finger.X - Node.Position2D.X) * 4, -1, 1);
     }
 

@@ -47,7 +47,7 @@ public sealed class tlInputManager : Component
             return;
         }
 
-        var finger = World.Viewport.ScreenToWorld(Input.PointerPosition);
+        var finger = World.Pointer.PositionInWorld;
         if (World.Pointer.WasPressedInWorld)
         {
             isDragging = true;

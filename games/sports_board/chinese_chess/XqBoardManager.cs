@@ -68,7 +68,7 @@ public sealed class XqBoardManager : Component
 
     // ---- The child's moves ----
 
-    Vector2 FingerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+    Vector2 FingerPosition => World.Pointer.PositionInWorld;
 
     protected override void OnPointerPress()
     {

@@ -64,7 +64,7 @@ public sealed class zmzqGoalKeeperController : Component
 
     void manualGoalkeeper()
     {
-        var finger = World.Viewport.ScreenToWorld(Input.PointerPosition);
+        var finger = World.Pointer.PositionInWorld;
         var isNear = Vector2.Distance(finger, Node.Position2D) < GrabDistance;
         isDragged = Input.IsPointerHeld && (isDragged || isNear);
         Node.Position2D = new(GoalkeeperX, isDragged ? Math.Clamp(finger.Y, MinY, MaxY) : RestingY);

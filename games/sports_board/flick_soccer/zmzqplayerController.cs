@@ -29,7 +29,7 @@ public sealed class zmzqplayerController : Component
     /// <summary>Position in the world at which the finger came down.</summary>
     Vector2 pressPosition;
 
-    Vector2 FingerPosition => World.Viewport.ScreenToWorld(Input.PointerPosition);
+    Vector2 FingerPosition => World.Pointer.PositionInWorld;
 
     /// <summary>Offset from the disc to the finger.</summary>
     Vector2 DragOffset => FingerPosition - Node.Position2D;

@@ -55,7 +55,7 @@ public sealed class Shield : Component
         var x = Node.Position2D.X;
         if (isDragging)
         {
-            var fingerX = World.Viewport.ScreenToWorld(Input.PointerPosition).X;
+            var fingerX = World.Pointer.PositionInWorld.X;
             x = float.Lerp(x, fingerX, MathF.Min(1, moveSpeed * Time.Delta));
         }
         x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;

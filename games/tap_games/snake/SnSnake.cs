@@ -111,7 +111,7 @@ public sealed class SnSnake : Component
     void Steer()
     {
         var isFingerDown = World.Pointer.IsHeldInWorld;
-        if (isFingerDown) destination = OnBoard(World.Viewport.ScreenToWorld(Input.PointerPosition));
+        if (isFingerDown) destination = OnBoard(World.Pointer.PositionInWorld);
         if (joystick.Direction.Length() >= deadZone)
         {
             destination = null;
