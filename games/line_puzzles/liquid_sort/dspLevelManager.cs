@@ -15,6 +15,9 @@ public sealed class dspLevelManager : Game
     /// <summary>Largest distance between neighbouring tubes when there is only one row.</summary>
     const float MaxGap = 3.4f;
 
+    /// <summary>Seconds for which the tubes ignore taps after the child has tried to pour where it isn't possible.</summary>
+    const float WrongPourPause = 1.5f;
+
     // Vertical position of the table and scale of the tubes, for one row of tubes and for two.
     static readonly (float TableY, float Scale) OneRow = (-3.25f, 1.1f);
     static readonly (float TableY, float Scale) TwoRows = (-4, 0.8f);
@@ -153,6 +156,7 @@ public sealed class dspLevelManager : Game
             // The water can't go there. A cross on the tapped tube shows that, but the tube is also chosen now.
             pending.ClearPending();
             holder.MarkWrong();
+            CoolDown(WrongPourPause, Node);
         }
 
         var isEmpty = Level.Map[clickedIndex] == "";
