@@ -30,6 +30,7 @@ public class FlashRegressionTests
         ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
         ["Many balloons pass a gun"] = (() => new TurntableScene(), WatchManyBalloons),
         ["Insects come after twelve minutes"] = (() => new PlaneWarScene(), MeetLateWaves),
+        ["A plane is shaken"] = (() => new PlaneWarScene(), ShakePlane),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
     };
 
@@ -108,6 +109,19 @@ public class FlashRegressionTests
         play.Get<Player>().Node.Get<Collider>()!.IsEnabled = false;
         SkipUntil(play, () => play.World.Time.Now > 720);
         play.Wait(10);
+    }
+
+    /// <summary>Moves the finger between two points, seven times per second.</summary>
+    static void ShakePlane(Play play)
+    {
+        var left = Screen.Size * new Vector2(0.4f, 0.2f);
+        var right = Screen.Size * new Vector2(0.6f, 0.2f);
+        play.Down(left);
+        for (var i = 0; i < 10; i++)
+        {
+            play.MoveTo(right).Wait(0.12f);
+            play.MoveTo(left).Wait(0.12f);
+        }
     }
 
     static void PauseMatch(Play play)

@@ -47,7 +47,7 @@ public class PlaneWarTests
     {
         var finger = new Vector2(3, -2.5f);
         play.Wait(0.5f);
-        play.Down(play.World.Viewport.WorldToScreen(new(finger, 0))).Wait(0.5f);
+        play.Down(play.World.Viewport.WorldToScreen(new(finger, 0))).Wait(1);
         var distance = Vector2.Distance(finger, Plane.Position2D);
         Assert.Equal(0, distance, tolerance: 0.01f);
     }

@@ -9,6 +9,9 @@ public sealed class PlayerMoving : Component
     /// <summary>Top speed when the plane follows the finger, in units per second.</summary>
     const float FingerSpeed = 30;
 
+    /// <summary>Seconds by which the plane lags behind the finger. Without this lag, a plane that the child shakes would flash.</summary>
+    const float Lag = 0.15f;
+
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 9;
 
@@ -20,22 +23,29 @@ public sealed class PlayerMoving : Component
     /// <summary>Position of the plane at the start of a round.</summary>
     public static readonly Vector2 Home = new(0, -3.4f);
 
+    /// <summary>Velocity of the plane while it follows the finger.</summary>
+    Vector3 velocity;
+
     protected override void OnUpdate()
     {
         var isHeldInPlace = Input.FurtherFingers.Count > 0;
         if (isHeldInPlace) return;
-        if (Input.IsPointerHeld) Node.Position2D += OffsetToFinger();
-        else Node.Position2D += Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
+        if (Input.IsPointerHeld) FollowFinger();
+        else FollowArrowKeys();
         this.KeepInView();
         var position = Node.Position2D;
         Node.Position2D = position with { Y = MathF.Min(position.Y, MaxY) };
     }
 
-    /// <summary>Returns the offset to the finger, or as much of it as the plane can fly in one frame.</summary>
-    Vector2 OffsetToFinger()
+    void FollowFinger()
     {
-        var offset = World.Pointer.PositionInWorld - Node.Position2D;
-        var maxDistance = FingerSpeed * Time.Delta;
-        return offset.Length() <= maxDistance ? offset : Vector2.Normalize(offset) * maxDistance;
+        var finger = new Vector3(World.Pointer.PositionInWorld, 0);
+        Node.Position = Glide.SmoothDamp(finger, Node.Position, ref velocity, Lag, Time.Delta, FingerSpeed);
+    }
+
+    void FollowArrowKeys()
+    {
+        velocity = Vector3.Zero; // The next touch begins a new flight.
+        Node.Position2D += Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
     }
 }
