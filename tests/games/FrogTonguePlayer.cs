@@ -11,10 +11,10 @@ sealed class FrogTonguePlayer(Play play)
     /// <summary>A position on the screen without a button. A tap there shoots out the tongue.</summary>
     public static readonly Vector2 Water = new(600, 300);
 
-    Node Frog => play.Get<zhcGameManager>().frog.Node;
+    zhcFrog Frog => play.Get<zhcGameManager>().frog;
 
     /// <summary>Angle of the direction in which the frog looks. It looks up when its node isn't rotated.</summary>
-    float FrogAngle => Frog.LocalAngle + 90;
+    float FrogAngle => Frog.Node.LocalAngle + 90;
 
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     bool IsTongueOut => play.World.Find<zhcTongue>() != null;
@@ -35,7 +35,8 @@ sealed class FrogTonguePlayer(Play play)
         }
 
         const float maxError = 8; // in degrees
-        var angleAfterReaction = FrogAngle + zhcFrog.rotationSpeed * child.Reaction;
+        var rotationSpeed = Frog.IsWaiting ? 0 : zhcFrog.rotationSpeed;
+        var angleAfterReaction = FrogAngle + rotationSpeed * child.Reaction;
         var otherInsects = Insects.Where(insect => !insect.IsBomb && insect != caughtInsect);
         var willFaceInsect = otherInsects.Any(insect => AngleBetween(angleAfterReaction, insect) < maxError);
         if (willFaceInsect) child.Tap(Water);

@@ -25,6 +25,7 @@ public class GuideHandTests
         ["ColourBall"] = new(MinGain: 80, PlaysAlone: false),
         ["FallingBlocks"] = new(MinGain: 300, PlaysAlone: false),
         ["FallingFloors"] = new(MinGain: 2, PlaysAlone: false),
+        ["FrogTongue"] = new(MinGain: 3, PlaysAlone: false),
         ["FruitBoss"] = new(MinGain: 30, PlaysAlone: false),
         ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false),
         ["GarbageSorting"] = new(MinGain: 5),

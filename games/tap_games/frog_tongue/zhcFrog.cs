@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>The frog. It rotates all the time, and shoots out its tongue when the player taps.</summary>
+/// <summary>The frog. It rotates, and shoots out its tongue when the player taps.</summary>
 public sealed class zhcFrog : Component
 {
     /// <summary>Units per second.</summary>
@@ -12,6 +12,9 @@ public sealed class zhcFrog : Component
     /// <summary>Degrees per second.</summary>
     public const float rotationSpeed = 90;
 
+    /// <summary>If the frog misses an object in front of it by no more than this many degrees, it faces the object.</summary>
+    const float FacingTolerance = 2;
+
     public Template tongue;
 
     /// <summary>The tongue while it is out of the frog's mouth.</summary>
@@ -20,9 +23,23 @@ public sealed class zhcFrog : Component
     /// <summary>Raised when the tongue brings back an insect or the bomb.</summary>
     public Signal<zhcInsect> Caught { get; } = new();
 
+    /// <summary>Whether the frog stops rotating, so that a child who is learning the game can tap without hurry.</summary>
+    public bool IsWaiting { get; set; }
+
+    /// <summary>Direction in which the frog looks, in degrees. Its picture points up.</summary>
+    float GazeAngle => Node.LocalAngle + 90;
+
+    /// <summary>Returns whether the tongue would now hit an object in the middle.</summary>
+    public bool CanCatch(Node prey)
+    {
+        if (currentTongue) return false;
+        var preyAngle = Angles.FromDirection(prey.Position2D - Node.Position2D);
+        return MathF.Abs(Angles.Difference(GazeAngle, preyAngle)) <= FacingTolerance;
+    }
+
     protected override void OnUpdate()
     {
-        Node.LocalAngle += rotationSpeed * Time.Delta;
+        if (!IsWaiting) Node.LocalAngle += rotationSpeed * Time.Delta;
         if (!currentTongue && World.Pointer.WasTapOrSpacePressed) ShootTongue();
     }
 
@@ -33,7 +50,7 @@ public sealed class zhcFrog : Component
 
     void ShootTongue()
     {
-        var direction = Angles.Direction(Node.LocalAngle + 90); // The frog's picture points up.
+        var direction = Angles.Direction(GazeAngle);
         currentTongue = tongue.Instantiate(World.SceneRoot);
         currentTongue.LocalAngle = Node.LocalAngle;
         currentTongue.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, start: Node.Position2D, direction);

@@ -6,6 +6,8 @@ public sealed class zhcGameManager : Game
     /// <summary>Seconds between two waves.</summary>
     const float NextWaveDelay = 0.5f;
 
+    const int GuidedWaves = 2;
+
     /// <summary>Number of insects in each wave. The last wave repeats, and has a bomb as well.</summary>
     static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
@@ -36,6 +38,15 @@ public sealed class zhcGameManager : Game
     {
         frog.IsEnabled = true;
         SpawnInsects();
+    }
+
+    /// <summary>In the first waves, the frog waits in front of each insect while the guide hand shows that it is time to tap.</summary>
+    protected override void OnUpdate()
+    {
+        if (wave >= GuidedWaves) return;
+        var insectInFront = Node.GetAllInChildren<zhcInsect>().Find(prey => !prey.IsBomb && frog.CanCatch(prey.Node));
+        if (insectInFront) ShowGuideHand(insectInFront);
+        frog.IsWaiting = insectInFront && IsGuided;
     }
 
     void SpawnInsects()
