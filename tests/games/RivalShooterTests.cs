@@ -117,6 +117,17 @@ public class RivalShooterTests
     }
 
     [Fact]
+    public void A_ship_that_has_crashed_catches_nothing()
+    {
+        Game.GameOver();
+        play.Wait(0.2f);
+        var powerUp = play.Get<FjPowerUp>();
+        powerUp.Node.Position2D = Ship.Node.Position2D;
+        play.Wait(0.2f);
+        Assert.True(powerUp);
+    }
+
+    [Fact]
     public void The_first_five_power_ups_for_faster_shots_count()
     {
         const int maxPowerUps = 5;

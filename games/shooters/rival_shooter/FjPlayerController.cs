@@ -44,6 +44,8 @@ public sealed class FjPlayerController : Component
     /// <summary>Level of the ship, starting at 1.</summary>
     public int currentLevel { get; private set; } = 1;
 
+    public bool IsFlying => game.IsPlaying;
+
     /// <summary>Seconds between two shots. Each upgrade shortens this time by a fifth.</summary>
     float fireRate => baseFireRate * MathF.Pow(0.8f, fireRateUpgradeCount);
 

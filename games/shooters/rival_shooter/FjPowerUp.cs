@@ -13,7 +13,7 @@ public sealed class FjPowerUp : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        if (contact.OtherNode.Get<FjPlayerController>() is not { } player) return;
+        if (contact.OtherNode.Get<FjPlayerController>() is not { IsFlying: true } player) return;
         player.ApplyPowerUp(powerUpType);
         Sound.Play(Sounds.Gift);
         // The node of a power-up is named with a text for the player, such as "保护罩！" (a shield).
