@@ -29,12 +29,9 @@ sealed class CubeChainPlayer(Play play)
         var map = CubeMap.Of(Game.levels.Current);
         if (IsTooLate(child.Reaction) || map.IsThorn(seenMarker)) return;
 
-        var distanceFromHead = DistanceFrom(Game.Head, map);
-        var isNearer = DistanceFrom(seenMarker, map) < distanceFromHead;
-        // If the caterpillar has blocked its path to the star, the child lets it grow until it is stuck, so that the level restarts.
-        var isHopeless = distanceFromHead == Unreachable;
+        var isNearer = DistanceFrom(seenMarker, map) < DistanceFrom(Game.Head, map);
         var anyPosition = new Vector2(1200, 400);
-        if (isNearer || isHopeless) child.Tap(anyPosition);
+        if (isNearer) child.Tap(anyPosition);
     }
 
     /// <summary>Returns whether the marker will move on before the child has reacted.</summary>

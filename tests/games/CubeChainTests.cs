@@ -45,6 +45,32 @@ public class CubeChainTests
         BlindPlayerList.PlayAndAssertChildWins(game: "CubeChain", againstBlindPlayer: "taps anywhere every 0.8 s");
 
     [Fact]
+    public void A_caterpillar_that_can_no_longer_reach_the_star_begins_again()
+    {
+        play.Wait(1);
+        var firstHead = Game.Head;
+        // The caterpillar curls up in the upper left corner. One cell there is still free.
+        Grow(Cell.Right);
+        Grow(Cell.Up);
+        Assert.True(Game.IsPlaying);
+        Grow(Cell.Left);
+        Assert.False(Game.IsPlaying);
+        play.Wait(4);
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(firstHead, Game.Head);
+    }
+
+    void Grow(Cell direction)
+    {
+        const float longestPause = 1; // After each new cube, taps are ignored for up to one second.
+        var nextHead = Game.Head + direction;
+        play.Wait(longestPause);
+        play.Until(() => Game.Marker != nextHead).Until(() => Game.Marker == nextHead);
+        play.Wait(0.5f).Tap(Key.Space); // An earlier tap would count for the marker's previous cell.
+        Assert.Equal(nextHead, Game.Head);
+    }
+
+    [Fact]
     public void The_back_key_leads_to_the_list_of_levels()
     {
         Game.levels.Play(4);

@@ -23,6 +23,7 @@ public class GuideHandTests
         ["BridgeRunner"] = new(MinGain: 20),
         ["ChargeHop"] = new(MinGain: 100),
         ["ColourBall"] = new(MinGain: 80, PlaysAlone: false),
+        ["CubeChain"] = new(MinGain: 1, PlaysAlone: false),
         ["FallingBlocks"] = new(MinGain: 300, PlaysAlone: false),
         ["FallingFloors"] = new(MinGain: 2, PlaysAlone: false),
         ["FrogTongue"] = new(MinGain: 3, PlaysAlone: false),

@@ -133,8 +133,9 @@ public sealed class CubeMap
         if (this[cell] == Free) this[cell] = letter;
     }
 
-    /// <summary>Returns the number of steps to each cell that the caterpillar can reach.</summary>
-    public Dictionary<Cell, int> DistancesFrom(Cell start)
+    /// <summary>Returns the number of steps to each cell that can be reached from the start.</summary>
+    /// <param name="addedCubes">Cells that the caterpillar has covered since the start of the level.</param>
+    public Dictionary<Cell, int> DistancesFrom(Cell start, params IReadOnlyCollection<Cell> addedCubes)
     {
         var distances = new Dictionary<Cell, int> { [start] = 0 };
         var queue = new Queue<Cell>([start]);
@@ -144,7 +145,7 @@ public sealed class CubeMap
             {
                 var neighbour = cell + side;
                 var canEnter = this[neighbour] is Free or StarLetter;
-                if (!canEnter || distances.ContainsKey(neighbour)) continue;
+                if (!canEnter || addedCubes.Contains(neighbour) || distances.ContainsKey(neighbour)) continue;
                 distances[neighbour] = distances[cell] + 1;
                 queue.Enqueue(neighbour);
             }

@@ -50,7 +50,10 @@ public sealed class GameController : Game
     readonly List<Cell> allCubePositions = [];
 
     CubeMap map = null!;
+
+    /// <summary>Number of steps to the star from each cell from which the caterpillar can still reach it.</summary>
     Dictionary<Cell, int> stepsToStar = [];
+
     Cell previousMarkerCell;
     double markerMoveTime;
 
@@ -75,7 +78,6 @@ public sealed class GameController : Game
     protected override void Begin()
     {
         map = CubeMap.Of(levels.Current);
-        stepsToStar = map.DistancesFrom(map.Star);
         levelText.Text = $"Level {levels.Current}";
         view.ShowWhole(map);
         garden.Build(map, view.SafeDistance);
@@ -96,16 +98,17 @@ public sealed class GameController : Game
     }
 
     /// <summary>
-    /// Moves the marker for the next cube to another cell beside the caterpillar's head. If none of these cells is safe, the caterpillar is
-    /// stuck.
+    /// Moves the marker for the next cube to another cell beside the caterpillar's head. If none of these cells leads to the star any more,
+    /// the caterpillar is stuck, and the level ends.
     /// </summary>
     void SpawnPosition()
     {
         // After a tap, the marker's next regular move is still scheduled.
         Cancel(SpawnPosition);
-        var freeCells = Sides.Select(side => Head + side).Where(IsPositionEmpty).ToList();
-        var isStuck = freeCells.TrueForAll(map.IsThorn);
-        if (isStuck)
+        stepsToStar = map.DistancesFrom(map.Star, allCubePositions);
+        var neighbours = Sides.Select(side => Head + side).ToList();
+        var canReachStar = neighbours.Exists(stepsToStar.ContainsKey);
+        if (!canReachStar)
         {
             GameOver(face.Node);
             return;
@@ -113,6 +116,7 @@ public sealed class GameController : Game
 
         previousMarkerCell = Marker;
         markerMoveTime = Time.Now;
+        var freeCells = neighbours.FindAll(IsPositionEmpty);
         if (freeCells.Count > 1) freeCells.Remove(Marker);
         Marker = Random.Pick(freeCells);
         cubeToPlace.LocalPosition = new(Marker.X, Marker.Y, 0);
@@ -157,7 +161,7 @@ public sealed class GameController : Game
         Sound.Play(Sounds.Bounce(addedCubes)); // The sound gets higher with each cube.
         face.ResetPosition(cell);
         SpawnPosition();
-        // The new cube may have left the caterpillar without a free cell, which ends the level.
+        // The new cube may have blocked the last path to the star, which ends the level.
         if (IsPlaying && leadsToStar)
         {
             var touchedCubes = Sides.Count(side => allCubePositions.Contains(cell + side));
@@ -176,10 +180,7 @@ public sealed class GameController : Game
         return isLate ? previousMarkerCell : Marker;
     }
 
-    /// <summary>
-    /// Returns whether none of the other cells beside the caterpillar's head is nearer to the star. The nearest cell may already belong to
-    /// the caterpillar. Then none of the free cells leads to the star.
-    /// </summary>
+    /// <summary>Returns whether none of the other cells beside the caterpillar's head is nearer to the star.</summary>
     bool LeadsToStar(Cell cell)
     {
         var fewestSteps = Sides.Min(side => StepsToStar(Head + side));
