@@ -153,6 +153,18 @@ public class CarParkTests
     }
 
     [Fact]
+    public void A_slow_child_who_only_taps_where_the_guide_hand_points_keeps_the_castle()
+    {
+        const float reactionSeconds = 1.2f;
+        while (Game.IsPlaying)
+        {
+            play.Until(() => Game.IsGuided || !Game.IsPlaying).Wait(reactionSeconds);
+            if (Game.IsGuided) play.Tap(play.World.FindNode("Hand")!).Wait(0.1f);
+        }
+        Assert.InRange(Game.castle.Health, 80, 100);
+    }
+
+    [Fact]
     public void A_tap_on_an_empty_cannon_doesnt_hold_up_the_next_car()
     {
         play.Wait(1);

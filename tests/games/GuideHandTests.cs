@@ -21,6 +21,7 @@ public class GuideHandTests
     {
         ["BallPlatformer"] = new(MinGain: 1),
         ["BridgeRunner"] = new(MinGain: 20),
+        ["CarPark"] = new(MinGain: 1, PlaysAlone: false),
         ["ChargeHop"] = new(MinGain: 100),
         ["ColourBall"] = new(MinGain: 80, PlaysAlone: false),
         ["CubeChain"] = new(MinGain: 1, PlaysAlone: false),

@@ -26,6 +26,12 @@ public sealed class GridManager : Component
     /// <summary>If the child is idle for this many seconds, the cars with a free path move a little as a hint.</summary>
     const float HintSeconds = 6;
 
+    /// <summary>
+    /// In the first level, the guide hand shows the next car after this many seconds without a touch. It always returns, because a child who
+    /// waits for the hand would otherwise lose the castle.
+    /// </summary>
+    const float SecondsUntilHand = 1;
+
     /// <summary>Directions in which a car can leave. Each is the offset to the next cell.</summary>
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
@@ -143,9 +149,10 @@ public sealed class GridManager : Component
     {
         if (!HasFreeSlot) return;
         game.allSlotsTakenMessage.Hide();
-        if (isCarMoving) return;
+        var isFirstLevel = game.levels.Current == 1;
+        if (isCarMoving || !isFirstLevel) return;
         var freeCar = CarsWithFreePath.FirstOrDefault();
-        if (freeCar) game.ShowGuideHand(freeCar);
+        if (freeCar) game.ShowGuideHand(freeCar, idleSeconds: SecondsUntilHand);
     }
 
     /// <summary>Restarts the time until the next hint.</summary>
