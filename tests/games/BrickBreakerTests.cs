@@ -72,6 +72,20 @@ public class BrickBreakerTests
     }
 
     [Fact]
+    public void A_child_who_only_copies_the_guide_hand_catches_the_ball_three_times()
+    {
+        const int pointsPerBrick = 100;
+        const int minBricks = 4; // one after the launch, and one after each catch
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
+            var child = new HandFollower(trial, playsAlone: false);
+            var score = child.Play(seconds: 60);
+            Assert.True(score >= minBricks * pointsPerBrick, $"With seed {seed}, the child gains only {score} points.");
+        }
+    }
+
+    [Fact]
     public void Dragging_the_finger_down_again_and_again_from_the_middle_scores_little() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "BrickBreaker", againstBlindPlayer: "the same drag by <0, -450>");
 

@@ -20,6 +20,7 @@ public class GuideHandTests
     static readonly Dictionary<string, Guide> Guides = new()
     {
         ["BallPlatformer"] = new(MinGain: 1),
+        ["BrickBreaker"] = new(MinGain: 400, PlaysAlone: false),
         ["BridgeRunner"] = new(MinGain: 20),
         ["CarPark"] = new(MinGain: 1, PlaysAlone: false),
         ["ChargeHop"] = new(MinGain: 100),

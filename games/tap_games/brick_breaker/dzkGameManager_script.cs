@@ -3,6 +3,9 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>Plays one brick picture after another, until a ball is lost.</summary>
 public sealed class dzkGameManager_script : Game
 {
+    /// <summary>The guide hand lets go of the paddle when the falling ball is at most this many units above it.</summary>
+    const float LandingHeight = 1;
+
     public Node gameOverPanel;
     public Label resultText;
 
@@ -14,13 +17,20 @@ public sealed class dzkGameManager_script : Game
 
     Node? currentBall;
 
+    /// <summary>Where the guide hand touches the screen: at the height of the paddle, and always below the ball.</summary>
+    Node handTarget = null!;
+
     /// <summary>
     /// Number of bricks that the ball has hit in the current picture, for the result page. The ball itself counts the points, which are
     /// shown during the game.
     /// </summary>
     int hitCount;
 
-    protected override void OnCreate() => bottom.Lost.Add(LoseBall);
+    protected override void OnCreate()
+    {
+        bottom.Lost.Add(LoseBall);
+        handTarget = Node.AddChild("Hand target");
+    }
 
     protected override void ResetRound()
     {
@@ -53,11 +63,22 @@ public sealed class dzkGameManager_script : Game
         ball.BrickHit.Add(CountHit);
     }
 
-    /// <summary>Shows how to move the paddle while the ball waits on it.</summary>
+    /// <summary>
+    /// Shows how to launch the ball, and then how to keep the paddle below it. The guide hand disappears for a moment whenever the ball comes
+    /// down on the paddle, so that each catch counts as following the hand once.
+    /// </summary>
     protected override void OnUpdate()
     {
+        if (!currentBall) return;
+        var ballPosition = currentBall.Position2D;
+        var paddleY = paddle.Node.Position2D.Y;
+        var isFalling = currentBall.Get<Body2D>()!.Velocity.Y < 0;
+        var isLanding = isFalling && ballPosition.Y - paddleY < LandingHeight;
+        if (isLanding) return;
+
+        handTarget.Position2D = new(ballPosition.X, paddleY);
         var isBallOnPaddle = paddle.look.GetInChildren<dzkBall_script>() != null;
-        if (isBallOnPaddle) ShowGuideHand(paddle);
+        ShowGuideHand(handTarget, isBallOnPaddle ? HandGesture.Repeat : HandGesture.Hold);
     }
 
     void CountHit()
