@@ -17,7 +17,7 @@ public sealed class dzkGameManager_script : Game
 
     Node? currentBall;
 
-    /// <summary>Where the guide hand touches the screen: at the height of the paddle, and always below the ball.</summary>
+    /// <summary>The position that the guide hand touches: at the height of the paddle, and always below the ball.</summary>
     Node handTarget = null!;
 
     /// <summary>
