@@ -39,7 +39,8 @@ sealed class SteeringDemo : Demo
     /// <summary>Draws the dashes between two lanes, which move down.</summary>
     void DrawDashes(Painter painter, float x)
     {
-        var top = Area.Max.Y - LoopProgress * ScrolledDistance % DashDistance;
+        var distanceSinceStart = LoopProgress * ScrolledDistance;
+        var top = Area.Max.Y - distanceSinceStart % DashDistance;
         for (var y = top; y > Area.Min.Y; y -= DashDistance)
         {
             painter.RoundedRect(Rect.Around(new Vector2(x, y - 30), DashSize), 5, Theme.White);
