@@ -7,11 +7,12 @@ public static class GoodEye
 {
     /// <summary>
     /// Returns the side of the good eye in pictures of a face: -1 for left, 1 for right. Children see such a picture as if it were a mirror.
-    /// Before an eye has been chosen in any game, it is the left side.
+    /// Returns 0 if no eye has been chosen in any game yet.
     /// </summary>
-    public static int SideFor(Settings settings)
+    public static int SideFor(Settings settings) => (Eye)settings.GetInt(EyeChoice.Setting) switch
     {
-        var trainedEye = (Eye)settings.GetInt(EyeChoice.Setting);
-        return trainedEye == Eye.Left ? 1 : -1;
-    }
+        Eye.Left => 1,
+        Eye.Right => -1,
+        _ => 0,
+    };
 }

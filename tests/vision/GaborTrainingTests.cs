@@ -57,16 +57,22 @@ public class GaborTrainingTests
 
     /// <summary>Children copy the picture as if it were a mirror.</summary>
     [Theory]
-    [InlineData(Eye.Right, -1)]
-    [InlineData(Eye.Left, 1)]
-    public void The_first_page_shows_the_good_eye_covered(Eye trainedEye, int coveredSide)
+    [InlineData(Eye.Right, -1, "好眼（左眼）")]
+    [InlineData(Eye.Left, 1, "好眼（右眼）")]
+    public void The_first_page_shows_the_good_eye_covered(Eye trainedEye, int coveredSide, string goodEye)
     {
         var settings = GameSettings.Open(new MemorySettings());
         settings.ForGame(player: 0, game: "").Set("TrainedEye", (int)trainedEye);
         var play = Play.Open(new GaborTrainingScene(), settings);
-        var eyePatch = play.World.FindAll<RoundedPanel>().Single(panel => panel.Color == Theme.Ink);
-        Assert.Equal(coveredSide, MathF.Sign(eyePatch.Node.LocalPosition2D.X));
+        Assert.Equal(coveredSide, MathF.Sign(EyePatches(play).Single().Node.LocalPosition2D.X));
+        Assert.Contains(play.Texts, text => text.Contains(goodEye));
     }
+
+    /// <summary>This is the first game in the list, so most families open it before any game has asked for the weak eye.</summary>
+    [Fact]
+    public void The_first_page_covers_no_eye_before_one_has_been_chosen() => Assert.Empty(EyePatches(Play.Open(new GaborTrainingScene())));
+
+    static IEnumerable<RoundedPanel> EyePatches(Play play) => play.World.FindAll<RoundedPanel>().Where(panel => panel.Color == Theme.Ink);
 
     [Fact]
     public void The_arrow_key_for_the_open_side_of_the_E_is_the_right_answer()

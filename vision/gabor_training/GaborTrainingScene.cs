@@ -37,9 +37,13 @@ public sealed class GaborTrainingScene : GameScene
             DownArrow = new(0, -0.7f),
             LeftArrow = new(-0.7f, 0),
         };
+        var goodSide = GoodEye.SideFor(World.Settings);
+        // The text also names the good eye, because an adult who faces the child may take the face for the child's, not for a mirror.
+        var goodEye = goodSide switch { < 0 => "好眼（左眼）", > 0 => "好眼（右眼）", _ => "好眼" };
+        var preview = Drawing(demo, 500, 420);
         ui.mainMenuPanel = Panel("E 朝哪边？",
-            Row(FaceWithCoveredEye(300), Drawing(demo, 500, 420)),
-            Text("遮住好眼，坐到离屏幕 2 米的地方，\n说出 E 朝哪边。大人按键盘上的方向键。"),
+            goodSide == 0 ? Row(preview) : Row(FaceWithCoveredEye(300, goodSide), preview),
+            Text($"遮住{goodEye}，坐到离屏幕 2 米的地方，\n说出 E 朝哪边。大人按键盘上的方向键。"),
             ui.startTestButton = Button(Icons.Play, "开始", Theme.Teal),
             CalibrationPage.CalibrationLink());
 
@@ -81,11 +85,11 @@ public sealed class GaborTrainingScene : GameScene
     }
 
     /// <summary>Creates a face with a patch over the good eye. The other eye looks at the demo.</summary>
-    Face FaceWithCoveredEye(float size)
+    static Face FaceWithCoveredEye(float size, int goodSide)
     {
         var face = Drawing(new Face { GazeDirection = new(1, 0) }, size, size);
         var eyePatch = Drawing(new RoundedPanel { Color = Theme.Ink, Radius = size / 4 }, size * 0.4f, size * 0.4f);
-        face.AddElement(eyePatch).At(GoodEye.SideFor(World.Settings) * size * 0.2f, size * 0.08f);
+        face.AddElement(eyePatch).At(goodSide * size * 0.2f, size * 0.08f);
         return face;
     }
 
