@@ -1,4 +1,5 @@
 using Whale.Media.VideoPlayer;
+using Whale.Tests.Engine;
 using Whale.Vision.Gratings;
 
 namespace Whale.Tests.Vision;
@@ -138,6 +139,51 @@ public class GratingsTests
         var changes = watcher.MaxChanges;
         Assert.True(changes > changesPerFlash, $"{name}: the test doesn't see how the gratings change.");
         Assert.True(changes <= 3 * changesPerFlash, $"{name}: a point became light or dark {changes} times within a second.");
+    }
+
+    /// <summary>On most displays, no frame begins exactly when a grating ends.</summary>
+    [Theory]
+    [InlineData(59.95)]
+    [InlineData(60.02)]
+    [InlineData(143.98)]
+    public void No_colour_appears_for_only_a_moment(double refreshRate)
+    {
+        const double cycleSeconds = 42 * 3;
+        var play = Play.Scene(_ => Backgrounds.AddMovingGratings());
+        var grating = play.Get<Grating>();
+        var look = Look();
+        var lookStart = play.World.Time.Now;
+        while (play.World.Time.Now < cycleSeconds)
+        {
+            play.Frame(1 / refreshRate);
+            if (Look() == look) continue;
+            var visibleSeconds = play.World.Time.Now - lookStart;
+            Assert.True(visibleSeconds > 0.3, $"{look} was visible for {visibleSeconds:0.000} s only.");
+            look = Look();
+            lookStart = play.World.Time.Now;
+        }
+
+        (GratingPattern Pattern, Color First, bool IsSwapped) Look() =>
+            (grating.Pattern, grating.First, GratingRules.AreColorsSwapped(grating));
+    }
+
+    [Theory]
+    [InlineData(59.83)]
+    [InlineData(59.95)]
+    public void After_a_quarter_of_an_hour_the_gratings_still_change_on_time(double refreshRate)
+    {
+        const double sevenCycles = 7 * 42 * 3;
+        var play = Play.Scene(_ => Backgrounds.AddMovingGratings());
+        var grating = play.Get<Grating>();
+        PlayUntil(sevenCycles - 0.1);
+        Assert.Equal(NumberInRedYellow(GratingPattern.Diamonds), (int)grating.Pattern); // the last grating of a cycle
+        PlayUntil(sevenCycles + 0.1);
+        Assert.Equal(GratingPattern.Plain, grating.Pattern); // the first one
+
+        void PlayUntil(double seconds)
+        {
+            while (play.World.Time.Now < seconds) play.Frame(1 / refreshRate);
+        }
     }
 
     [Fact]

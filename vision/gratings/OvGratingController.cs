@@ -17,7 +17,10 @@ public sealed class OvGratingController : Component
 
     List<GratingData> currentGratings = [];
 
-    /// <summary>Seconds for which gratings have moved since the start of the sequence.</summary>
+    /// <summary>Seconds for which the current grating has been visible.</summary>
+    double gratingTime;
+
+    /// <summary>Seconds for which earlier gratings have moved since the start of the sequence.</summary>
     double globalTime;
 
     protected override void OnStart()
@@ -51,6 +54,7 @@ public sealed class OvGratingController : Component
 
     IEnumerator<Wait> Playback()
     {
+        gratingTime = 0;
         globalTime = 0;
         while (true)
         {
@@ -61,29 +65,32 @@ public sealed class OvGratingController : Component
     IEnumerator<Wait> Show(GratingData grating)
     {
         SetShaderParameters(grating);
-        var time = 0.0;
-        while (time < grating.displayTime)
+        // On most displays, no frame begins exactly when a grating ends. So the nearest frame is the first one of the next grating. If the
+        // last frame began any later, a `FastBlink` would change its colours once more for a moment, because it ends with a change.
+        while (gratingTime < grating.displayTime - Time.Delta / 2)
         {
-            if (SwapsColors(grating))
-            {
-                var swapCount = (int)(time * SwapsPerSecond);
-                SetColors(grating, isSwapped: swapCount % 2 != 0);
-            }
-            else
-            {
-                Animate();
-            }
+            Animate(grating);
             yield return Wait.NextFrame;
-            time += Time.Delta;
+            gratingTime += Time.Delta;
         }
+        // The next grating makes up for the rest of the frame, so that the sequence takes equally long on each display.
+        gratingTime -= grating.displayTime;
+        if (!SwapsColors(grating)) globalTime += grating.displayTime;
     }
 
-    void Animate()
+    void Animate(GratingData grating)
     {
-        gratingDisplay.MotionTime = (float)globalTime;
-        // The time advances only after the frame. Each `FastBlink` ends when its colours would change again, and its last frame must not
-        // show this change yet.
-        globalTime += Time.Delta;
+        // The time is negative if the first frame came a little too early.
+        var time = Math.Max(0, gratingTime);
+        if (SwapsColors(grating))
+        {
+            var swapCount = (int)(time * SwapsPerSecond);
+            SetColors(grating, isSwapped: swapCount % 2 != 0);
+        }
+        else
+        {
+            gratingDisplay.MotionTime = (float)(globalTime + time);
+        }
     }
 
     void SetShaderParameters(GratingData grating)
