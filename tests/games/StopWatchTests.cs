@@ -32,6 +32,30 @@ public class StopWatchTests
         play.Tap(Game.stopTimerBtn);
     }
 
+    /// <summary>On most displays, ten seconds aren't a whole number of frames.</summary>
+    [Theory]
+    [InlineData(59.95)]
+    [InlineData(60.02)]
+    [InlineData(143.98)]
+    public void The_watch_can_be_stopped_at_ten_seconds_on_any_display(double refreshRate)
+    {
+        play.Tap("开始");
+        PressSpace();
+        while (Game.timerText.Text != "10.0000" && Game.elapsedTime < 10.1) NextFrame();
+        Assert.Equal("10.0000", Game.timerText.Text);
+        PressSpace();
+        Assert.Contains("正好十秒！", play.Texts);
+
+        void PressSpace()
+        {
+            play.World.Input.Press(Key.Space);
+            NextFrame();
+            play.World.Input.Release(Key.Space);
+        }
+
+        void NextFrame() => play.Frame(1 / refreshRate);
+    }
+
     [Theory]
     [InlineData(-1, "09.9833", "早了 0.02 秒")] // too early
     [InlineData(1, "10.0167", "晚了 0.02 秒")] // too late

@@ -102,9 +102,17 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     protected override void OnUpdate()
     {
-        if (isTiming) SetTime(elapsedTime + Time.Delta);
+        if (isTiming) Advance();
         if (startTimerBtn.IsInteractable) ShowGuideHand(startTimerBtn);
         else if (isTiming && FailedTimes.Count < GuidedTries) GuideToStop();
+    }
+
+    void Advance()
+    {
+        var newTime = elapsedTime + Time.Delta;
+        // On most displays, no frame begins at exactly ten seconds. So the nearest frame shows them.
+        var isNearestToTarget = elapsedTime < TARGET_TIME && newTime >= TARGET_TIME - Time.Delta / 2;
+        SetTime(isNearestToTarget ? TARGET_TIME : newTime);
     }
 
     /// <summary>Shows the guide hand at the stop button shortly before the target time.</summary>
