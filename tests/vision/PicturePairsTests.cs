@@ -68,6 +68,19 @@ public class PicturePairsTests
     }
 
     [Theory]
+    [InlineData(309)]
+    [InlineData(344)]
+    public void Twelve_taps_join_the_pictures_on_a_display_of_any_width(float millimetres)
+    {
+        play.World.Ruler.SetDisplay("Display", new(1920, 1080), millimetres);
+        ShowNextPairInManualMode();
+        play.Wait(3); // until the pictures are apart
+        for (var step = 1; step <= 12; step++) play.Tap(Merge);
+        Assert.Equal(0, Images.CurrentSeparation);
+        Assert.False(Images.CanBeJoined);
+    }
+
+    [Theory]
     [InlineData(60)]
     [InlineData(20)]
     public void A_held_button_separates_the_pictures_at_any_frame_rate(int updateRate)

@@ -99,7 +99,10 @@ public sealed class skImageController : Component
     void Move(int direction)
     {
         StopAutoMode();
-        CurrentSeparation += direction * ManualStep;
+        var separation = CurrentSeparation + direction * ManualStep;
+        // On most displays, rounding errors leave a tiny distance after the last step.
+        const float invisibleSeparation = 0.001f;
+        CurrentSeparation = separation < invisibleSeparation ? 0 : separation;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
