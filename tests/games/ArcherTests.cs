@@ -160,6 +160,18 @@ public class ArcherTests
         Assert.Equal(0, Archer.Position2D.Y);
     }
 
+    [Fact]
+    public void The_result_page_includes_the_points_of_an_arrow_that_was_still_flying()
+    {
+        StartWithoutEnemies();
+        var balloon = AddStillEnemy(Templates.PlainBalloon, x: 3);
+        play.Tap(Key.Space);
+        Game.GameLose();
+        play.Until(() => !balloon).Wait(2); // until the result page is open
+        const int balloonScore = 10;
+        Assert.Contains($"到了第1关，得了{balloonScore}分", play.Texts);
+    }
+
     /// <summary>Holds the up key, lets a raccoon shoot once at the flying archer, and returns the arrow.</summary>
     Node FlyUpUntilRaccoonShoots()
     {

@@ -49,10 +49,12 @@ public sealed class BwGameManager : Game
         levels.StartLevel(currentLevel);
     }
 
+    /// <summary>Adds points, also after the end of the round: an arrow that was still flying then may hit a balloon.</summary>
     public void AddScore(int points)
     {
         totalScore += points;
         ShowScore();
+        ShowResult();
     }
 
     /// <summary>Ends a won level. The enemies' arrows vanish, because the archer can't move now and couldn't dodge them.</summary>
@@ -72,8 +74,10 @@ public sealed class BwGameManager : Game
 
     public void GameLose()
     {
-        finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
+        ShowResult();
         Lose(losePanel, closeUpOf: player);
         StopLevel();
     }
+
+    void ShowResult() => finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
 }
