@@ -75,6 +75,21 @@ public class TwoBallsTests
         Assert.True(Balls.isAlive);
     }
 
+    [Theory]
+    [InlineData(59.95)]
+    [InlineData(75)]
+    [InlineData(143.98)]
+    public void A_tap_lifts_the_balls_equally_high_on_any_display(double refreshRate)
+    {
+        const float usualLift = 1.51f; // on a display with 60 Hz
+        play.Tap("开始").Wait(0.5f);
+        var heightBeforeTap = Balls.Node.Position.Y;
+        play.World.Input.Press(Key.Space);
+        do play.Frame(1 / refreshRate);
+        while (Balls.Speed > 0);
+        Assert.Equal(usualLift, Balls.Node.Position.Y - heightBeforeTap, tolerance: 0.03f);
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {

@@ -116,7 +116,10 @@ public sealed class sqtzPlayerController : Component
 
         spinner.LocalAngle += angularSpeed * Time.Delta;
         pushSecondsLeft -= Time.Delta;
-        if (pushSecondsLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
+        // A push can end during a frame. Gravity then affects the balls only for the rest of it, so that a tap lifts them equally high on
+        // each display.
+        var fallSeconds = Math.Clamp(-pushSecondsLeft, 0, Time.Delta);
+        Speed = MathF.Max(-topSpeed, Speed - gravity * fallSeconds);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
     }
 
