@@ -74,11 +74,17 @@ public abstract class Demo : Drawable
     /// <param name="to">End of the part, as a value of <see cref="LoopProgress"/>.</param>
     protected float Progress(float from, float to) => Math.Clamp((LoopProgress - from) / (to - from), 0, 1);
 
+    /// <summary>The demo's hand comes down on its target at this value of <see cref="LoopProgress"/>.</summary>
+    protected float PressStart => SecondsBeforePress / RepetitionSeconds;
+
+    /// <summary>The demo's hand lets go of its target at this value of <see cref="LoopProgress"/>.</summary>
+    protected float PressEnd => (SecondsBeforePress + PressSeconds) / RepetitionSeconds;
+
     /// <summary>
     /// Rises from 0 to 1 while the demo's hand presses. It is 0 before the press, and stays 1 after it until the demo is repeated. Use it
     /// for everything that the hand does. To show a drag, draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c>.
     /// </summary>
-    protected float PressProgress => Math.Clamp((RepetitionTime - SecondsBeforePress) / PressSeconds, 0, 1);
+    protected float PressProgress => Progress(PressStart, PressEnd);
 
     /// <summary>Whether the demo's hand presses its target. Between two taps, it is lifted for as long as each tap lasts.</summary>
     protected bool IsPressing

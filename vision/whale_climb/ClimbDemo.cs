@@ -41,10 +41,7 @@ sealed class ClimbDemo(RedBluePair whale) : Demo
     {
         base.OnUpdate();
         floor.LocalPosition2D = new(0, float.Lerp(240, -150, LoopProgress));
-        // The hand presses the arrow when `LoopProgress` is 0.45.
-        const float whaleStart = 0.46f;
-        const float whaleDuration = 0.1f;
-        var whaleProgress = Math.Clamp((LoopProgress - whaleStart) / whaleDuration, 0, 1);
+        var whaleProgress = Progress(from: PressStart, to: 0.56f);
         var whaleX = float.Lerp(-GapX, GapX, Ease.Smooth(whaleProgress));
         whale.Node.LocalPosition2D = new(whaleX, -95);
         // As in the game, the red and the blue copy of the whale move apart and back together.

@@ -3,8 +3,7 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Shows how to play: the hand taps the picture of the falling fruit, and then the bowl catches the fruit.</summary>
 sealed class BowlDemo : Demo
 {
-    // Moments in the demo, as fractions of its duration. The hand presses the button from 0.45 to 0.65.
-    const float ChoiceTime = 0.5f;
+    /// <summary>The bowl catches the falling fruit after this fraction of the demo.</summary>
     const float CatchTime = 0.85f;
 
     static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
@@ -19,7 +18,7 @@ sealed class BowlDemo : Demo
 
         // Another kind of fruit falls in each repetition of the demo.
         var fallingKind = Repetition % Fruit.Kinds.Length;
-        var isChosen = LoopProgress > ChoiceTime;
+        var isChosen = PressProgress > 0;
         for (var kind = 0; kind < Fruit.Kinds.Length; kind++) DrawFruitButton(painter, kind, isChosen && kind == fallingKind);
 
         // The bowl shows the chosen fruit, which gets larger when the falling one arrives.

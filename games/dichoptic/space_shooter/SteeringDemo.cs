@@ -3,8 +3,7 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>Shows how to play: the hand holds down an arrow button until the ship is below the enemy, and then the ship shoots.</summary>
 sealed class SteeringDemo : Demo
 {
-    // Moments in the demo, as fractions of its duration. The ship shoots when it has arrived and the hand has let go.
-    const float ShotTime = 0.66f;
+    /// <summary>The bullet hits the enemy after this fraction of the demo.</summary>
     const float HitTime = 0.8f;
 
     static readonly Vector2 RightButton = new(350, -100);
@@ -20,9 +19,11 @@ sealed class SteeringDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         var enemy = LoopProgress < HitTime ? Props.Octopus : Art.Emoji("collision");
         painter.Draw(enemy, Rect.Around(new(enemyX, 95), new(130)));
-        if (LoopProgress is > ShotTime and < HitTime)
+        // The ship shoots when it has arrived, which is when the hand lets go.
+        var bulletProgress = Progress(PressEnd, HitTime);
+        if (bulletProgress is > 0 and < 1)
         {
-            var bulletY = float.Lerp(-20, 90, Progress(ShotTime, HitTime));
+            var bulletY = float.Lerp(-20, 90, bulletProgress);
             painter.Draw(Props.Bullet, Rect.Around(new(enemyX, bulletY), new(26, 60)));
         }
 

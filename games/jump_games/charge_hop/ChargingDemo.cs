@@ -3,9 +3,6 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>The guide hand presses until the mark is on the next block. When the hand lifts, the rabbit hops there.</summary>
 sealed class ChargingDemo : Demo
 {
-    /// <summary>The rabbit hops after this fraction of the demo, which is when the hand lifts.</summary>
-    const float HopStart = 0.72f;
-
     /// <summary>The rabbit lands after this fraction of the demo.</summary>
     const float HopEnd = 0.88f;
 
@@ -23,7 +20,7 @@ sealed class ChargingDemo : Demo
         DrawBlock(painter, FirstBlockX, Color.Hex("#6CCB5F"));
         DrawBlock(painter, SecondBlockX, Color.Hex("#FFC531"));
 
-        var hopProgress = Progress(HopStart, HopEnd);
+        var hopProgress = Progress(PressEnd, HopEnd);
         var isMarkVisible = PressProgress > 0 && hopProgress < 1;
         if (isMarkVisible) DrawMark(painter);
         DrawRabbit(painter, hopProgress);

@@ -11,9 +11,6 @@ sealed class FallDemo : Demo
 
     const float GateY = -125;
 
-    /// <summary>The balls leap up after this fraction of the demo, which is when the hand taps.</summary>
-    const float LeapStart = 0.45f;
-
     /// <summary>The balls reach their highest position after this fraction of the demo.</summary>
     const float LeapEnd = 0.62f;
 
@@ -35,7 +32,7 @@ sealed class FallDemo : Demo
         DrawBeam(painter, centerX: HalfGapWidth + 160);
 
         var ballsY = BallsY();
-        var isLeaping = LoopProgress is > LeapStart and < LeapEnd;
+        var isLeaping = Progress(PressStart, LeapEnd) is > 0 and < 1;
         if (isLeaping) painter.Draw(Icons.Up, Rect.Around(new(-150, ballsY), new(130)), color: Theme.Coral);
         DrawBalls(painter, new(0, ballsY));
         if (LoopProgress > FallEnd - 0.1f) DrawTick(painter, new(0, 20));
@@ -51,14 +48,9 @@ sealed class FallDemo : Demo
     /// <summary>Returns the vertical position of the balls, which sink, leap up and fall through the gate.</summary>
     float BallsY()
     {
-        if (LoopProgress < LeapStart) return LeapStartY + SinkingSpeed * (LeapStart - LoopProgress);
-        if (LoopProgress < LeapEnd)
-        {
-            var leapProgress = (LoopProgress - LeapStart) / (LeapEnd - LeapStart);
-            return float.Lerp(LeapStartY, HighestY, Ease.Out(leapProgress));
-        }
-        var fallProgress = (LoopProgress - LeapEnd) / (FallEnd - LeapEnd);
-        return float.Lerp(HighestY, Area.Min.Y - 140, Ease.In(fallProgress));
+        if (LoopProgress < PressStart) return LeapStartY + SinkingSpeed * (PressStart - LoopProgress);
+        if (LoopProgress < LeapEnd) return float.Lerp(LeapStartY, HighestY, Ease.Out(Progress(PressStart, LeapEnd)));
+        return float.Lerp(HighestY, Area.Min.Y - 140, Ease.In(Progress(LeapEnd, FallEnd)));
     }
 
     void DrawBalls(Painter painter, Vector2 center)

@@ -5,16 +5,13 @@ sealed class StopDemo : Demo
 {
     const float SlidingPlankX = 110;
 
-    /// <summary>Progress of the demo at which the hand taps, from 0 to 1. At this moment, the sliding plank is in the gap.</summary>
-    const float TapProgress = 0.45f;
-
     static readonly Vector2 PlankSize = new(210, 90);
 
     protected override void Draw(Painter painter)
     {
         var isStopped = PressProgress > 0; // from the tap until the demo is repeated
         // In radians. The phase and the offset are 0 at the tap, so that the plank stops in the gap without a jump.
-        var slidePhase = (TapProgress - LoopProgress) * 22;
+        var slidePhase = (PressStart - LoopProgress) * 22;
         var slideOffset = isStopped ? 0 : 75 * MathF.Sin(slidePhase);
         foreach (var x in new[] { -330f, -110, SlidingPlankX, 330 })
         {
@@ -24,8 +21,7 @@ sealed class StopDemo : Demo
             painter.RoundedRect(area, 22, canSlide && !isStopped ? Theme.Coral : Theme.Amber);
         }
 
-        // The fox starts to run in the second half.
-        var runProgress = MathF.Max(0, LoopProgress - 0.5f) * 2;
+        var runProgress = Progress(from: PressStart, to: 1);
         painter.Draw(Art.Emoji("fox"), Rect.Around(new(-330 + 420 * runProgress, 70), new(110)));
         DrawHand(painter, new(200, -60));
     }

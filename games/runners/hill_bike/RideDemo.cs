@@ -3,9 +3,6 @@ namespace Whale.Runners.HillBike;
 /// <summary>Shows that holding the pedal lifts the bike's front wheel, and that releasing the pedal lowers the wheel.</summary>
 public sealed class RideDemo : Demo
 {
-    /// <summary>Progress of the demo at which the hand presses the pedal and the bike drives off, from 0 to 1.</summary>
-    const float RideStart = 0.26f;
-
     /// <summary>The bike rides for this fraction of the demo.</summary>
     const float RideDuration = 0.7f;
 
@@ -26,7 +23,7 @@ public sealed class RideDemo : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var rideProgress = Ease.Smooth(Progress(RideStart, RideStart + RideDuration));
+        var rideProgress = Ease.Smooth(Progress(PressStart, PressStart + RideDuration));
         // The wheel rises while the hand presses, and comes down afterwards.
         var wheelieProgress = Progress(WheelieStart, WheelieStart + WheelieDuration);
         var lift = MathF.Sin(wheelieProgress * MathF.PI);

@@ -30,7 +30,7 @@ sealed class SteeringDemo : Demo
 
         painter.Draw(Props.OtherCars[0], Rect.Around(new Vector2(0, 620 - LoopProgress * ScrolledDistance), CarSize));
         painter.Draw(Art.Emoji("coin"), Rect.Around(new Vector2(LaneDistance, 760 - LoopProgress * ScrolledDistance), new(70)));
-        var laneChange = Ease.InOut(Progress(from: 0.46f, to: 0.58f));
+        var laneChange = Ease.InOut(Progress(from: PressStart, to: 0.58f));
         painter.Draw(Props.OwnCar, Rect.Around(new Vector2(LaneDistance * laneChange, -120), CarSize));
         DrawButton(painter, ButtonPosition, Icons.Right, Theme.Blue, IsPressing);
         DrawHand(painter, ButtonPosition);

@@ -26,7 +26,7 @@ sealed class RollDemo : Demo
         var isBranchInFront = PressProgress == 1;
         if (isBranchInFront) painter.Circle(new(BranchX, TrunkY), width: 60, Props.DarkBark);
 
-        var runProgress = MathF.Max(0, LoopProgress - 0.66f) * 3;
+        var runProgress = Progress(from: PressEnd, to: 1);
         painter.Draw(Art.Emoji("fox"), Rect.Around(new(-300 + 560 * runProgress, 40), new(140)));
         DrawHand(painter, new(230, -50));
     }

@@ -3,10 +3,7 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>The guide hand drags from the ball to the hoop and lets go. The ball then flies into the basket.</summary>
 sealed class ThrowDemo : Demo
 {
-    const float DragSeconds = 0.9f;
-
-    // The ball flies between these two fractions of the demo. The hand lets go after 1.89 s of 2.66 s. Both times include DragSeconds.
-    const float FlightStart = 0.711f;
+    /// <summary>The ball is in the basket after this fraction of the demo. It begins to fly when the hand lets go.</summary>
     const float FlightEnd = 0.97f;
 
     const float FlightHeight = 130;
@@ -14,7 +11,7 @@ sealed class ThrowDemo : Demo
     static readonly Vector2 Start = new(-330, -110);
     static readonly Vector2 Ring = new(250, 20);
 
-    protected override float PressSeconds => DragSeconds;
+    protected override float PressSeconds => 0.9f;
 
     protected override void Draw(Painter painter)
     {
@@ -27,7 +24,7 @@ sealed class ThrowDemo : Demo
         {
             for (var dot = 1; dot < 10; dot++) painter.Circle(PositionInFlight(dot / 10f), width: 18, Theme.White);
         }
-        var flightProgress = Progress(FlightStart, FlightEnd);
+        var flightProgress = Progress(PressEnd, FlightEnd);
         painter.Draw(Props.Ball, Rect.Around(PositionInFlight(flightProgress), new(90)));
         painter.Draw(Props.Net, Rect.Around(Ring - new Vector2(0, 62), new(165, 150)));
         DrawHand(painter, Vector2.Lerp(Start, Ring, PressProgress));

@@ -8,8 +8,7 @@ sealed class FlickDemo : Demo
     /// <summary>The disc hits the ball when their centres are this far apart.</summary>
     const float HitDistance = 90;
 
-    // The disc and the ball move between these two fractions of the demo, after the hand has let go.
-    const float FlightStart = 0.74f;
+    /// <summary>The ball is in the goal after this fraction of the demo. The disc begins to move when the hand lets go.</summary>
     const float FlightEnd = 0.9f;
 
     static readonly Vector2 DiscStart = new(-210, 20);
@@ -41,7 +40,7 @@ sealed class FlickDemo : Demo
         }
 
         // In the first half of the flight the disc moves, and in the second half the ball.
-        var flight = Progress(FlightStart, FlightEnd);
+        var flight = Progress(PressEnd, FlightEnd);
         var disc = Vector2.Lerp(DiscStart, BallStart - direction * HitDistance, Math.Min(1, flight * 2));
         var ball = Vector2.Lerp(BallStart, Goal, Math.Max(0, flight * 2 - 1));
         painter.Draw(Props.Discs[0][0], Rect.Around(disc, new(DiscSize)));

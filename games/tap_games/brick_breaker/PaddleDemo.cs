@@ -12,12 +12,6 @@ sealed class PaddleDemo : Demo
     /// <summary>Vertical position of the ball when it hits the bricks.</summary>
     const float BrickHitY = 30;
 
-    /// <summary>The hand starts to drag the paddle after this fraction of the demo, when the ball hits the bricks.</summary>
-    const float DragStart = 0.37f; // The press begins after 0.99 s of 2.66 s.
-
-    /// <summary>The hand has finished dragging the paddle after this fraction of the demo, when the ball hits it.</summary>
-    const float DragEnd = 0.71f; // The press ends after 1.89 s of 2.66 s.
-
     static readonly Art Bricks = Props.Preview(BrickPicture.All[0]);
 
     protected override float PressSeconds => 0.9f;
@@ -37,12 +31,12 @@ sealed class PaddleDemo : Demo
     Vector2 BallPosition(float endX)
     {
         var brickHit = new Vector2(0, BrickHitY);
-        if (LoopProgress < DragStart) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, LoopProgress / DragStart);
+        if (LoopProgress < PressStart) return Vector2.Lerp(new(-endX, PaddleHitY), brickHit, Progress(0, PressStart));
         // The hand drags the paddle while the ball comes down, so both have the same progress.
-        if (LoopProgress < DragEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
+        if (LoopProgress < PressEnd) return Vector2.Lerp(brickHit, new(endX, PaddleHitY), PressProgress);
 
         // Until the demo repeats, the ball bounces once on the paddle.
-        var bounceProgress = (LoopProgress - DragEnd) / (1 - DragEnd);
+        var bounceProgress = Progress(PressEnd, 1);
         return new(endX, float.Lerp(PaddleHitY, BrickHitY, MathF.Sin(bounceProgress * MathF.PI)));
     }
 }

@@ -14,8 +14,7 @@ sealed class DodgeDemo : Demo
         var side = Repetition % 2 == 0 ? 1 : -1;
         var turnProgress = Ease.Smooth(PressProgress);
         // The missile is already close when the plane turns, because the game's missiles follow an earlier turn.
-        const float turnStart = 0.29f; // as a value of LoopProgress
-        var yBeforeTurn = float.Lerp(-270, -170, Progress(from: 0, to: turnStart));
+        var yBeforeTurn = float.Lerp(-270, -170, Progress(from: 0, to: PressStart));
         var missileY = yBeforeTurn + 440 * PressProgress * PressProgress;
         var missilePosition = new Vector2(150 - 60 * side * turnProgress, missileY);
         painter.SetOrigin(missilePosition, angle: 3 * side);

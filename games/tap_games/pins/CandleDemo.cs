@@ -3,9 +3,6 @@ namespace Whale.TapGames.Pins;
 /// <summary>The guide hand taps, and a candle flies into the gap.</summary>
 sealed class CandleDemo : Demo
 {
-    /// <summary>Progress of the demo, from 0 to 1, at which the hand lifts its finger and the candle reaches the cake.</summary>
-    const float ArrivalProgress = 0.65f;
-
     /// <summary>Degrees between two candles.</summary>
     const float CandleDistance = 70;
 
@@ -20,8 +17,8 @@ sealed class CandleDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFE3B0"));
-        // Four candles already stick in the cake. Their gap is at the bottom when the fifth candle arrives.
-        var cakeAngle = (LoopProgress - ArrivalProgress) * CakeRotation;
+        // Four candles already stick in the cake. Their gap is at the bottom when the fifth candle arrives, at the end of the press.
+        var cakeAngle = (LoopProgress - PressEnd) * CakeRotation;
         for (var i = 1; i < 5; i++) DrawCandle(painter, color: i, angle: cakeAngle + i * CandleDistance, flightLeft: 0);
 
         var flightProgress = PressProgress; // The candle flies while the hand presses.

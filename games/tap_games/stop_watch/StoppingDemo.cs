@@ -9,12 +9,6 @@ sealed class StoppingDemo : Demo
     /// <summary>Radius of the ring of beads.</summary>
     const float RingRadius = 150;
 
-    /// <summary>
-    /// Progress of the demo, from 0 to 1, at which the star is reached. The guide hand begins to press just before, at 0.45, and still
-    /// presses at this moment.
-    /// </summary>
-    const float StopProgress = 0.46f;
-
     static readonly Vector2 Center = new(-150, 0);
     static readonly Art Star = Art.Emoji("star");
     static readonly Art Palm = Art.Emoji("raised-hand");
@@ -23,7 +17,7 @@ sealed class StoppingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Circle(Center, width: 370, Theme.White);
-        var passedBeads = MathF.Min(1, LoopProgress / StopProgress) * BeadCount;
+        var passedBeads = Progress(from: 0, to: PressStart) * BeadCount;
         for (var bead = 1; bead < BeadCount; bead++)
         {
             var hasPassed = bead <= passedBeads;

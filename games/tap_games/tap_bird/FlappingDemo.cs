@@ -3,12 +3,6 @@ namespace Whale.TapGames.TapBird;
 /// <summary>The bird sinks, the guide hand taps, and the bird flies up and through the gap.</summary>
 sealed class FlappingDemo : Demo
 {
-    /// <summary>
-    /// Progress of the demo, from 0 to 1, at which the bird begins to climb. With the default <see cref="Demo.PressSeconds"/>, this is when
-    /// the hand taps.
-    /// </summary>
-    const float TapProgress = 0.45f;
-
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
@@ -30,12 +24,12 @@ sealed class FlappingDemo : Demo
     void DrawBird(Painter painter)
     {
         const float lowestY = -72; // where the bird is when the hand taps
-        const float acceleration = 650; // lets the bird sink to lowestY by the time the hand taps
         // The bird sinks faster and faster until the hand taps, then it climbs.
-        var isSinking = LoopProgress < TapProgress;
+        var isSinking = LoopProgress < PressStart;
+        var sinkProgress = Progress(0, PressStart);
         var y = isSinking
-            ? 60 - acceleration * LoopProgress * LoopProgress
-            : lowestY + 150 * Ease.Out(MathF.Min(1, (LoopProgress - TapProgress) * 3));
+            ? float.Lerp(60, lowestY, sinkProgress * sinkProgress)
+            : lowestY + 150 * Ease.Out(MathF.Min(1, (LoopProgress - PressStart) * 3));
         painter.SetOrigin(new(-130, y), isSinking ? -15 : 12);
         painter.Draw(Props.Bird, Rect.Around(default, new(120, 103)));
         painter.Draw(Props.Wing, Rect.Around(new(-20, IsPressing ? -16 : 6), new(64, 48)));

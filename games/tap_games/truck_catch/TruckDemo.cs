@@ -23,7 +23,7 @@ sealed class TruckDemo : Demo
         for (var i = 0; i < 5; i++)
         {
             // Each ball falls a little later than the previous one.
-            var start = 0.48f + i * 0.015f;
+            var start = PressStart + i * 0.015f;
             var fallProgress = Progress(start, start + 0.12f);
             if (fallProgress is 0 or 1) continue;
             var x = i % 2 == 0 ? -10 : 10;
