@@ -38,7 +38,7 @@ sealed class ColouringDemo : Demo
         var repetitionCount = parts.Count + 1;
         var tappedPart = Repetition % repetitionCount;
         var isComplete = tappedPart == parts.Count;
-        var isPartPressed = !isComplete && LoopProgress > 0.55f;
+        var isPartPressed = !isComplete && PressProgress > 0;
         var filledParts = tappedPart;
         if (isPartPressed) filledParts++;
         // Draws the frontmost part last.

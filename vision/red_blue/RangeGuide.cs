@@ -19,7 +19,7 @@ sealed class RangeGuide(RedBluePair pair) : Demo
         base.OnUpdate();
         var distance = 0f;
         // The pictures have moved apart when the hand reaches the button, and jump back when the hand leaves.
-        if (LoopProgress < 0.7f)
+        if (PressProgress < 1)
         {
             var progress = Math.Clamp((LoopProgress - 0.1f) / 0.3f, 0, 1);
             distance = MaxDistance * Ease.Smooth(progress);

@@ -3,9 +3,6 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>The hand taps each fruit that looks like the one on the left.</summary>
 sealed class SearchDemo : Demo
 {
-    /// <summary>Moment at which the tapped fruit disappears, as a fraction of the demo's duration.</summary>
-    const float FoundTime = 0.55f;
-
     /// <summary>Distance between neighbouring fruits in the crate.</summary>
     const float Step = 88;
 
@@ -33,7 +30,7 @@ sealed class SearchDemo : Demo
 
         // The hand taps one fruit in each repetition of the demo.
         var tapIndex = Repetition % TargetCells.Length;
-        var foundCount = LoopProgress > FoundTime ? tapIndex + 1 : tapIndex;
+        var foundCount = PressProgress < 1 ? tapIndex : tapIndex + 1;
         var foundCells = TargetCells.AsSpan(0, foundCount);
         for (var row = 0; row < FruitRows.Length; row++)
         {

@@ -3,9 +3,6 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// <summary>The hand pops three bubbles, one after the other.</summary>
 sealed class OrderDemo : Demo
 {
-    /// <summary>Moment at which the tapped bubble pops, as a fraction of the demo's duration.</summary>
-    const float PopTime = 0.5f;
-
     /// <summary>Positions of the bubbles, in the order in which the hand pops them.</summary>
     static readonly Vector2[] Positions = [new(60, 70), new(-270, -30), new(250, -60)];
 
@@ -23,7 +20,7 @@ sealed class OrderDemo : Demo
 
         // The hand pops one bubble in each repetition of the demo.
         var tappedBubble = Repetition % Positions.Length;
-        var firstVisibleBubble = LoopProgress < PopTime ? tappedBubble : tappedBubble + 1;
+        var firstVisibleBubble = PressProgress < 1 ? tappedBubble : tappedBubble + 1;
         for (var i = firstVisibleBubble; i < Positions.Length; i++)
         {
             var area = Rect.Around(Positions[i], new(150));

@@ -22,8 +22,8 @@ sealed class JumpDemo : Demo
 
     void DrawBall(Painter painter)
     {
-        // The ball rolls off while the hand still taps the door, and arrives shortly before the demo is repeated.
-        var rollProgress = Progress(from: 0.5f, to: 0.92f);
+        // The ball rolls off when the hand taps the door, and arrives shortly before the demo is repeated.
+        var rollProgress = Progress(from: PressStart, to: 0.92f);
         var hasArrived = rollProgress == 1;
         if (hasArrived) return;
 

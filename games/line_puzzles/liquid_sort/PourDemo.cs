@@ -24,9 +24,10 @@ sealed class PourDemo : Demo
     protected override void Draw(Painter painter)
     {
         var isSecondPour = Repetition % 2 == 1;
-        // The left tube tilts when the second tap begins, and then pours and returns. PressSeconds and the pauses of each Demo lead to the
-        // first number: the second tap begins after 60 % of the demo.
-        var tiltProgress = Ease.Smooth(Progress(0.6f, 0.68f));
+        // The left tube tilts when the second tap begins, and then pours and returns. The first tap, a pause and the second tap take a third
+        // of the press each.
+        var secondTapStart = float.Lerp(PressStart, PressEnd, 2 / 3f);
+        var tiltProgress = Ease.Smooth(Progress(secondTapStart, 0.68f));
         var pourProgress = Ease.Smooth(Progress(0.68f, 0.86f));
         var returnProgress = Ease.Smooth(Progress(0.88f, 0.98f));
 
@@ -42,8 +43,7 @@ sealed class PourDemo : Demo
         DrawTube(painter, MiddleTube, angle: 0, [new(Red, middleRedUnits)], isPouring && !isSecondPour);
         DrawTube(painter, RightTube, angle: 0, [new(Blue, rightBlueUnits)], isPouring && isSecondPour);
 
-        // PressProgress covers the first tap, a pause and the second tap, a third each. The left tube rises during the first tap, and the
-        // hand moves to the other tube during the pause.
+        // The left tube rises during the first tap, and the hand moves to the other tube during the pause.
         var riseProgress = Math.Clamp(PressProgress * 3, 0, 1);
         var handProgress = Math.Clamp(PressProgress * 3 - 1, 0, 1);
 

@@ -11,9 +11,6 @@ sealed class DropDemo : Demo
     /// <summary>Vertical position from which the fruit falls.</summary>
     const float StartY = 140;
 
-    /// <summary>The fruit starts to move sideways, above the tapped one, after this fraction of the demo.</summary>
-    const float SlideStart = 0.5f;
-
     /// <summary>The fruit starts to fall after this fraction of the demo.</summary>
     const float FallStart = 0.72f;
 
@@ -44,7 +41,7 @@ sealed class DropDemo : Demo
     /// <summary>Draws the fruit that moves above the other one of its kind, and then falls.</summary>
     void DrawFallingFruit(Painter painter, int kind, Vector2 target)
     {
-        var x = target.X * Ease.Smooth(Progress(SlideStart, FallStart));
+        var x = target.X * Ease.Smooth(Progress(PressStart, FallStart));
         var fallProgress = Progress(FallStart, FallEnd);
         var landingY = target.Y + 60; // on top of the lying fruit
         var y = float.Lerp(StartY, landingY, fallProgress * fallProgress);

@@ -22,8 +22,7 @@ sealed class SlideDemo : Demo
 
         var shell = Props.TileKinds[0];
         var shrimp = Props.TileKinds[1];
-        // The shell begins to slide in the middle of the demo, just after the hand has pressed the button.
-        var slideProgress = Math.Clamp((LoopProgress - 0.5f) / SlideDuration, 0, 1);
+        var slideProgress = Progress(PressStart, PressStart + SlideDuration);
         if (slideProgress < 1)
         {
             DrawTile(painter, AreaOf(board, column: -1 + 2 * slideProgress), shell);

@@ -11,10 +11,9 @@ sealed class TrayDemo : Demo
     const int Banana = 2;
     const int Grapes = 3;
 
-    // Times at which the tapped apple leaves the pile, arrives in the tray, and has vanished, as fractions of the demo.
-    const float DepartureTime = 0.5f;
-    const float ArrivalTime = 0.68f;
-    const float VanishTime = 0.85f;
+    // Times at which the tapped apple arrives in the tray, and has vanished, as fractions of the demo.
+    const float ArrivalTime = 0.8f;
+    const float VanishTime = 0.92f;
 
     /// <summary>Position of the apple that the hand taps.</summary>
     static readonly Vector2 ApplePosition = new(0, 90);
@@ -34,7 +33,7 @@ sealed class TrayDemo : Demo
         {
             DrawApple(SlotPosition(0));
             DrawApple(SlotPosition(1));
-            var flightProgress = Ease.InOut(Progress(DepartureTime, ArrivalTime));
+            var flightProgress = Ease.InOut(Progress(PressEnd, ArrivalTime));
             DrawApple(Vector2.Lerp(ApplePosition, SlotPosition(2), flightProgress));
         }
         DrawHand(painter, ApplePosition);

@@ -9,7 +9,7 @@ sealed class EscapeDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#F5E3BF"));
         var isFirstCarGone = Repetition % 2 == 1;
-        var distance = Ease.In(Math.Clamp((LoopProgress - 0.6f) / 0.3f, 0, 1)) * 700;
+        var distance = Ease.In(Progress(from: PressStart, to: 0.8f)) * 700;
         if (!isFirstCarGone) DrawCar(painter, Props.Cars[2], new(90, 10 + distance), angle: 0);
         // The second car has further to go until it is out of the picture, so it drives faster.
         var secondCarX = -155 + (isFirstCarGone ? distance * 1.2f : 0);

@@ -3,8 +3,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The guide hand taps a car with a free path. The car drives up, becomes a cannon and shoots the monster.</summary>
 sealed class CannonDemo : Demo
 {
-    // Times at which the car drives off and at which its cannon shoots, and their durations, as fractions of the demo.
-    const float DriveStart = 0.55f;
+    // Durations of the car's drive and of the shot, and the time at which the cannon shoots, as fractions of the demo.
     const float DriveDuration = 0.15f;
     const float ShotStart = 0.75f;
     const float ShotDuration = 0.1f;
@@ -24,7 +23,7 @@ sealed class CannonDemo : Demo
 
         // The slot, with the tapped car or its cannon.
         painter.RoundedRect(Rect.Around(new(0, 90), new(120)), 24, Theme.White.WithAlpha(0.5f));
-        var driveProgress = Ease.Smooth(Math.Clamp((LoopProgress - DriveStart) / DriveDuration, 0, 1));
+        var driveProgress = Ease.Smooth(Progress(PressStart, PressStart + DriveDuration));
         var carPosition = new Vector2(0, -110 + 200 * driveProgress);
         if (driveProgress < 1) DrawTurned(painter, Props.Cars[0], carPosition, angle: 0, width: 112);
         else DrawTurned(painter, Props.Cannons[0], carPosition, angle: -90, width: 115);

@@ -41,8 +41,8 @@ sealed class TurnDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#3C2F7D"));
 
         // The room turns while the hand presses the button. After that, the character falls.
-        var turnProgress = IsWalking ? 0 : Ease.Smooth(Progress(from: 0.5f, to: 0.65f));
-        var fallProgress = Ease.In(Progress(from: 0.67f, to: 0.79f));
+        var turnProgress = IsWalking ? 0 : Ease.Smooth(PressProgress);
+        var fallProgress = Ease.In(Progress(from: PressEnd, to: 0.79f));
         var roomAngle = turnProgress * 90;
         painter.SetOrigin(RoomCenter, roomAngle);
         painter.Fill(Rect.Around(default, new(Cells * CellWidth)), Color.Hex("#BDE6F2"));

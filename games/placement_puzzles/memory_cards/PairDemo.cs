@@ -25,7 +25,7 @@ sealed class PairDemo : Demo
         {
             var order = Array.IndexOf(Pair, card);
             if (order < 0) return false;
-            var isUncoveredNow = order == uncoveredCount && LoopProgress > 0.5f;
+            var isUncoveredNow = order == uncoveredCount && PressProgress == 1;
             return order < uncoveredCount || isUncoveredNow;
         }
     }

@@ -15,8 +15,8 @@ sealed class SecondChanceDemo : Demo
         DashDemo.DrawSea(painter, Area);
 
         // First the dolphin turns around, then it swims away, faster and faster.
-        var turning = Ease.Smooth(Progress(from: 0.5f, to: 0.64f));
-        var leaving = MathF.Pow(Progress(from: 0.6f, to: 1), 2);
+        var turning = Ease.Smooth(Progress(from: PressEnd, to: 0.79f));
+        var leaving = MathF.Pow(Progress(from: 0.75f, to: 1), 2);
         var hopHeight = 25 * MathF.Sin(turning * MathF.PI); // the dolphin hops a little while it turns
         var position = new Vector2(-220 + 900 * leaving, hopHeight);
         painter.SetOrigin(position, angle: 180 * (1 - turning));

@@ -22,7 +22,7 @@ sealed class SteppingDemo : Demo
         DrawFloe(painter, FirstFloeX);
         DrawFloe(painter, FirstFloeX + distance);
 
-        var jumpProgress = Progress(from: 0.47f, to: 0.72f);
+        var jumpProgress = Progress(from: PressStart, to: 0.72f);
         var jumpHeight = 4 * MaxJumpHeight * jumpProgress * (1 - jumpProgress);
         painter.Draw(Penguin, Rect.Around(new(FirstFloeX + jumpProgress * distance, 60 + jumpHeight), new(120)));
         DrawButton(painter, OneStepButton, Props.OneStepIcon, Theme.Green, isPressed: IsPressing && isOneStep);

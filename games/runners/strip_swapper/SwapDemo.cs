@@ -34,9 +34,8 @@ sealed class SwapDemo : Demo
         var stone = new Vector2(620 - 1100 * LoopProgress, isJumpNeeded ? 0 : 90);
         painter.Draw(Props.Stones[0], Rect.Around(stone, new(StoneWidth)));
 
-        // The monkey begins to change sides in the middle of the demo, and takes a seventh of the demo for it.
-        var swapProgress = isJumpNeeded ? 0 : Ease.Smooth(Math.Clamp((LoopProgress - 0.5f) * 7, 0, 1));
-        var jumpProgress = isJumpNeeded ? Progress(from: 0.47f, to: 0.83f) : 0;
+        var swapProgress = isJumpNeeded ? 0 : Ease.Smooth(Progress(from: PressStart, to: 0.6f));
+        var jumpProgress = isJumpNeeded ? Progress(from: PressStart, to: 0.83f) : 0;
         var jumpHeight = 4 * MaxJumpHeight * jumpProgress * (1 - jumpProgress);
         var monkeyY = float.Lerp(75, -75, swapProgress) + jumpHeight;
         painter.SetOrigin(new(-120, monkeyY), angle: 180 * swapProgress);

@@ -28,7 +28,7 @@ sealed class LaneDemo : Demo
         }
 
         // The tortoise returns to its lane at the end, so that the demo can start again.
-        var leavingProgress = Ease.Smooth(Progress(from: 0.5f, to: 0.58f));
+        var leavingProgress = Ease.Smooth(Progress(from: PressStart, to: 0.58f));
         var returningProgress = Ease.Smooth(Progress(from: 0.93f, to: 1));
         var tortoiseY = (leavingProgress - returningProgress) * freeLane * LaneDistance;
         painter.Draw(Props.Tortoise, Rect.Around(new(TortoiseX, tortoiseY), new(150, 90)));

@@ -3,8 +3,7 @@ namespace Whale.Shooters.Archer;
 /// <summary>Shows how to shoot balloons and raccoons by tapping them. The archer aims automatically, by flying up or down.</summary>
 sealed class ArcherDemo : Demo
 {
-    // Between these fractions of the demo, the fox flies to the height of its target.
-    const float FlightStart = 0.47f;
+    /// <summary>The fox is at the height of its target after this fraction of the demo.</summary>
     const float FlightEnd = 0.67f;
 
     // The fox shoots, and its arrow hits the target, after these fractions of the demo.
@@ -30,7 +29,7 @@ sealed class ArcherDemo : Demo
         var target = isBalloonTarget ? BalloonPosition : RaccoonPosition;
         var targetSide = isBalloonTarget ? 1 : -1; // above or below the middle
         // The fox starts at the height of the other target.
-        var flightProgress = Ease.Smooth(Progress(FlightStart, FlightEnd));
+        var flightProgress = Ease.Smooth(Progress(PressStart, FlightEnd));
         var foxSide = float.Lerp(-targetSide, targetSide, flightProgress);
         var foxPosition = new Vector2(FoxX, foxSide * FoxAmplitude);
 

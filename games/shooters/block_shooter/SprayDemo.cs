@@ -62,7 +62,7 @@ sealed class SprayDemo : Demo
             else painter.Draw(isGoal ? Props.Blocks[0] : StrongBlock(column), Rect.Around(block, BlockSize));
         }
 
-        var swimProgress = Ease.Smooth(Progress(0.5f, 0.7f));
+        var swimProgress = Ease.Smooth(PressProgress);
         var whale = new Vector2(float.Lerp(XOf(startColumn), XOf(goalColumn), swimProgress), WhaleY);
         if (LoopProgress is > ShotProgress and < HitProgress)
         {

@@ -3,8 +3,7 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>The guide hand touches a ship. The rocket flies around the planet to that side and shoots the ship down.</summary>
 sealed class DefenceDemo : Demo
 {
-    // Between these fractions of the demo, the rocket flies over the top of the planet to the ship.
-    const float FlightStart = 0.36f;
+    /// <summary>The rocket has flown over the top of the planet to the ship after this fraction of the demo.</summary>
     const float FlightEnd = 0.58f;
 
     // The rocket shoots, and the bullet hits the ship, after these fractions of the demo.
@@ -26,7 +25,7 @@ sealed class DefenceDemo : Demo
         const float shipAngleFromTop = 83;
         var shipAngle = 90 - side * shipAngleFromTop;
         var oppositeAngle = 90 + side * shipAngleFromTop;
-        var flightProgress = Ease.Smooth(Progress(FlightStart, FlightEnd));
+        var flightProgress = Ease.Smooth(Progress(PressStart, FlightEnd));
         var rocketAngle = float.Lerp(oppositeAngle, shipAngle, flightProgress);
         var rocket = Angles.Direction(rocketAngle) * OrbitRadius;
 

@@ -6,9 +6,6 @@ sealed class RowDemo : Demo
     /// <summary>Distance between two lines of the board.</summary>
     const float LineDistance = 96;
 
-    /// <summary>The fifth stone appears after this fraction of the demo.</summary>
-    const float PlacingProgress = 0.5f;
-
     // Positions of the stones. The unit is the distance between two lines.
     static readonly Vector2 FifthStone = new(2, 0);
     static readonly Vector2[] BlackStones = [new(-2, 0), new(-1, 0), new(0, 0), new(1, 0)];
@@ -22,9 +19,9 @@ sealed class RowDemo : Demo
         for (var line = -1; line <= 1; line++)
             painter.Fill(Rect.Around(new(0, line * LineDistance), new(Area.Size.X, 5)), Grid.LineColor);
 
-        var isPlaced = LoopProgress > PlacingProgress;
-        // The factor gives three pulses until the end of the demo.
-        var pulse = MathF.Abs(MathF.Sin((LoopProgress - PlacingProgress) * 19));
+        var isPlaced = PressProgress > 0;
+        // Three pulses until the end of the demo.
+        var pulse = MathF.Abs(MathF.Sin(Progress(PressStart, 1) * 3 * MathF.PI));
         var blackScale = isPlaced ? 1 + 0.15f * pulse : 1;
         foreach (var stone in WhiteStones) DrawStone(painter, Props.WhiteStone, stone, scale: 1);
         foreach (var stone in BlackStones) DrawStone(painter, Props.BlackStone, stone, blackScale);
