@@ -24,12 +24,13 @@ sealed class FlappingDemo : Demo
     void DrawBird(Painter painter)
     {
         const float lowestY = -72; // where the bird is when the hand taps
+        const float gapY = 50; // the middle between the two pencils
         // The bird sinks faster and faster until the hand taps, then it climbs.
         var isSinking = LoopProgress < PressStart;
         var sinkProgress = Progress(0, PressStart);
         var y = isSinking
             ? float.Lerp(60, lowestY, sinkProgress * sinkProgress)
-            : lowestY + 150 * Ease.Out(MathF.Min(1, (LoopProgress - PressStart) * 3));
+            : float.Lerp(lowestY, gapY, Ease.Out(MathF.Min(1, (LoopProgress - PressStart) * 3)));
         painter.SetOrigin(new(-130, y), isSinking ? -15 : 12);
         painter.Draw(Props.Bird, Rect.Around(default, new(120, 103)));
         painter.Draw(Props.Wing, Rect.Around(new(-20, IsPressing ? -16 : 6), new(64, 48)));
