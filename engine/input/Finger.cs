@@ -11,8 +11,7 @@ public sealed class Finger
     /// <summary>Position of the finger when it last moved on purpose.</summary>
     Vector2 intendedPoint;
 
-    /// <param name="searchesAncestors">See <see cref="Gesture"/>. True if the finger comes down as the pointer.</param>
-    internal Finger(bool searchesAncestors) => Gesture = new Gesture(this, searchesAncestors);
+    internal Finger() => Gesture = new Gesture(this);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }

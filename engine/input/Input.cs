@@ -82,7 +82,7 @@ public sealed class Input
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>The finger or the mouse that acts as the pointer. If it holds a button, a later one can replace it.</summary>
-    internal Finger FirstFinger { get; private set; } = new(searchesAncestors: true);
+    internal Finger FirstFinger { get; private set; } = new();
 
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
@@ -195,7 +195,7 @@ public sealed class Input
     internal void ReplacePointer()
     {
         furtherFingers.Add(FirstFinger);
-        FirstFinger = new Finger(searchesAncestors: true);
+        FirstFinger = new Finger();
         CurrentFinger = FirstFinger;
     }
 

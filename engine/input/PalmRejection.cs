@@ -140,7 +140,7 @@ sealed class PalmRejection(World world)
     Finger FingerForNewTouch()
     {
         if (PointerTouch is not { } pointerTouch) return Input.FirstFinger;
-        if (!HoldsOnlyControl(pointerTouch)) return new Finger(searchesAncestors: false);
+        if (!HoldsOnlyControl(pointerTouch)) return new Finger();
         Input.ReplacePointer();
         return Input.FirstFinger; // This is a new one now.
     }

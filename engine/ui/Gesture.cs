@@ -1,11 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger.</summary>
-/// <param name="searchesAncestors">
-/// Whether to search the ancestors of the node under the finger for one that handles the event, if the node itself doesn't. False for
-/// further fingers, so that they can press a button on a list, but not drag the list.
-/// </param>
-sealed class Gesture(Finger finger, bool searchesAncestors)
+sealed class Gesture(Finger finger)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float MinDragDistance = 12;
@@ -92,12 +88,22 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     void PressNode(Node? target)
     {
         pressedNode = FindUsableHandler(target, Hooks.Press);
-        draggedNode = FindUsableHandler(target, Hooks.Drag);
-        // In a list that shows all its content, a press stays a press, however far the finger slides.
-        if (draggedNode && draggedNode.Get<ScrollList>() is { CanScroll: false }) draggedNode = null;
+        draggedNode = FindDraggableNode(target);
         isDragging = false;
         pressPoint = finger.Point;
         if (pressedNode) pressedNode.World.Pointer.PressOncePerHand(pressedNode, finger);
+    }
+
+    /// <summary>Returns the node that the finger can drag from here, or null.</summary>
+    Node? FindDraggableNode(Node? target)
+    {
+        var node = FindUsableHandler(target, Hooks.Drag);
+        if (!node) return null;
+        // A further finger can press a button on a list, but not drag the list.
+        var isPointer = finger == node.World.Input.FirstFinger;
+        if (!isPointer && node != target) return null;
+        // In a list that shows all its content, a press stays a press, however far the finger slides.
+        return node.Get<ScrollList>() is { CanScroll: false } ? null : node;
     }
 
     void DragNode()
@@ -158,17 +164,19 @@ sealed class Gesture(Finger finger, bool searchesAncestors)
     }
 
     /// <summary>Like <see cref="FindHandler"/>, but returns null if the node belongs to a disabled <see cref="FadeGroup"/>.</summary>
-    Node? FindUsableHandler(Node? target, Hooks hooks)
+    static Node? FindUsableHandler(Node? target, Hooks hooks)
     {
         var handler = FindHandler(target, hooks);
         return handler && !FadeGroup.IsDisabled(handler) ? handler : null;
     }
 
-    /// <summary>Returns the node that handles an event of the target, or null if none does.</summary>
-    Node? FindHandler(Node? target, Hooks hooks)
+    /// <summary>
+    /// Returns the node that handles one of these hooks: the target, or else its nearest ancestor that does. Returns null if there is none.
+    /// </summary>
+    public static Node? FindHandler(Node? target, Hooks hooks)
     {
         var node = target;
-        while (node && !node.HandlesAny(hooks)) node = searchesAncestors ? node.Parent : null;
+        while (node && !node.HandlesAny(hooks)) node = node.Parent;
         return node;
     }
 

@@ -199,8 +199,7 @@ public sealed class Pointer
     /// </summary>
     static Node? FindTappable(Node? nodeUnderFinger)
     {
-        var node = nodeUnderFinger;
-        while (node && !node.HandlesAny(Hooks.Press | Hooks.Drag)) node = node.Parent;
+        var node = Gesture.FindHandler(nodeUnderFinger, Hooks.Press | Hooks.Drag);
         if (!node) return null;
         // A component with drag hooks follows the finger. So does one with a release hook, which reads the finger's position in each update
         // until it is called.
