@@ -84,6 +84,12 @@ public sealed class Input
     /// <summary>The finger or the mouse that acts as the pointer. If it holds a button, a later one can replace it.</summary>
     internal Finger FirstFinger { get; private set; } = new();
 
+    /// <summary>
+    /// The <see cref="FirstFinger"/>, and then the <see cref="FurtherFingers"/>. Enumerating them allocates memory, so code that runs in
+    /// each frame of every scene doesn't use this.
+    /// </summary>
+    internal IEnumerable<Finger> Fingers => furtherFingers.Prepend(FirstFinger);
+
     /// <summary>The finger whose hooks are being called. At any other time, it is the <see cref="FirstFinger"/> one.</summary>
     internal Finger CurrentFinger { get; set; }
 
@@ -305,8 +311,7 @@ public sealed class Input
             case EventKind.Release: waiting.Finger.Lift(); break;
             case EventKind.Ignore: ProcessIgnore(waiting.Finger); break;
             case EventKind.ReleaseAll:
-                FirstFinger.Lift();
-                foreach (var finger in furtherFingers) finger.Lift();
+                foreach (var finger in Fingers) finger.Lift();
                 Keys.ReleaseAll();
                 IsInterrupted = true;
                 break;

@@ -44,6 +44,7 @@ public sealed class World
         UI = new UIElements(this);
         Viewport = new Viewport(this);
         Pointer = new Pointer(this);
+        HandRules = new HandRules(this);
         Sound = new Sound(this);
         LeaveGame = Exit;
         HandleBackKey = GoBack;
@@ -75,6 +76,7 @@ public sealed class World
     public Ruler Ruler { get; }
     public Log Log { get; init; } = new();
     internal Schedule Schedule { get; }
+    internal HandRules HandRules { get; }
 
     // ---- One frame ----
 

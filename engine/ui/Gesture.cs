@@ -91,7 +91,7 @@ sealed class Gesture(Finger finger)
         draggedNode = FindDraggableNode(target);
         isDragging = false;
         pressPoint = finger.Point;
-        if (pressedNode) pressedNode.World.Pointer.PressOncePerHand(pressedNode, finger);
+        if (pressedNode) pressedNode.World.HandRules.PressOnce(pressedNode, finger);
     }
 
     /// <summary>Returns the node that the finger can drag from here, or null.</summary>
@@ -160,7 +160,7 @@ sealed class Gesture(Finger finger)
         if (wasDragged && !isTap) return;
         // A tap near the edge of a small node may end beside it, and still counts for the node.
         var endNode = isTap ? node : target;
-        if (node == FindUsableHandler(endNode, Hooks.Press)) node.World.Pointer.ClickOncePerHand(node, finger);
+        if (node == FindUsableHandler(endNode, Hooks.Press)) node.World.HandRules.ClickOnce(node, finger);
     }
 
     /// <summary>Like <see cref="FindHandler"/>, but returns null if the node belongs to a disabled <see cref="FadeGroup"/>.</summary>

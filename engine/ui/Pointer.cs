@@ -15,9 +15,6 @@ public sealed class Pointer
     readonly World world;
     readonly PressRules pressRules;
 
-    Node? lastClickedNode;
-    double lastClickTime;
-
     internal Pointer(World world)
     {
         this.world = world;
@@ -51,12 +48,10 @@ public sealed class Pointer
     /// <summary>
     /// All fingers that are down outside the UI, for games that use several. A pressed mouse button counts as a finger.
     /// </summary>
-    public IEnumerable<Finger> FingersInWorld => Fingers.Where(IsInWorld);
+    public IEnumerable<Finger> FingersInWorld => world.Input.Fingers.Where(IsInWorld);
 
     /// <summary>UI element under the pointer, or null.</summary>
     internal Node? Element { get; private set; }
-
-    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.FirstFinger);
 
     /// <summary>
     /// Whether the pointer was already down in the last frame. This includes a pointer that is released now, because it wasn't pressed in
@@ -79,42 +74,10 @@ public sealed class Pointer
     /// first, so that another finger of the same hand doesn't move a joystick.
     /// </summary>
     internal Finger? FingerOn(Node node) =>
-        Fingers.Where(finger => finger.Gesture.BeganOn(node)).MinBy(static finger => finger.PressTime);
+        world.Input.Fingers.Where(finger => finger.Gesture.BeganOn(node)).MinBy(static finger => finger.PressTime);
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
-    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.Gesture.IsStillOn(node));
-
-    // ---- Several fingers of a hand ----
-
-    // Small children press with several fingers at once. Together, these press and click a node only once.
-
-    internal void PressOncePerHand(Node node, Finger finger)
-    {
-        if (!HasHandPressed(node, finger)) node.Notify(static component => component.OnPointerPress());
-    }
-
-    /// <summary>
-    /// Returns whether another finger of the same hand has already pressed this node, or the button that was in its place before.
-    /// </summary>
-    bool HasHandPressed(Node node, Finger finger)
-    {
-        if (!finger.FollowsAnother) return false;
-        var control = node.Get<Control>();
-        var others = Fingers.Where(other => other != finger);
-        return others.Any(other => other.Gesture.BeganOn(node) || HasMadeControlAppear(other));
-
-        // A control that has appeared since the other finger came down has probably replaced the one under that finger.
-        bool HasMadeControlAppear(Finger other) => control && other.IsDown && control.AppearTime >= other.PressTime;
-    }
-
-    /// <summary>Clicks a node, unless another finger has clicked it since this one came down.</summary>
-    internal void ClickOncePerHand(Node node, Finger finger)
-    {
-        if (node == lastClickedNode && lastClickTime > finger.PressTime) return;
-        lastClickedNode = node;
-        lastClickTime = world.Time.RealNow;
-        node.Notify(static component => component.OnPointerClick());
-    }
+    internal bool IsHeld(Node node) => world.Input.Fingers.Any(finger => finger.Gesture.IsStillOn(node));
 
     // ---- Calling the hooks in each frame ----
 
