@@ -40,12 +40,25 @@ public sealed class Finger
     internal bool HasMovedOnPurpose { get; private set; }
 
     /// <summary>Whether a part of the UI lies under the finger.</summary>
-    public bool IsOverUI { get; internal set; }
+    public bool IsOverUI { get; private set; }
+
+    /// <summary>
+    /// The UI element under the finger, or null. If the press destroys the element, <see cref="IsOverUI"/> stays true in this frame.
+    /// </summary>
+    internal Node? Element
+    {
+        get;
+        set
+        {
+            field = value;
+            IsOverUI = value;
+        }
+    }
 
     /// <summary>Movement since the last frame, or since the finger came down.</summary>
     internal Vector2 Delta => Point - previousPoint;
 
-    /// <summary>Calls the pointer hooks of the nodes that <see cref="Pointer"/> finds under this finger.</summary>
+    /// <summary>Calls the pointer hooks of the nodes that <see cref="PointerEvents"/> finds under this finger.</summary>
     internal Gesture Gesture { get; }
 
     /// <summary>Begins a new frame.</summary>

@@ -20,6 +20,7 @@ public sealed class World
 
     readonly Dictionary<string, SceneEntry> scenes;
     readonly PhysicsSteps physicsSteps;
+    readonly PointerEvents pointerEvents;
 
     SceneEntry? openScene;
 
@@ -45,6 +46,7 @@ public sealed class World
         Viewport = new Viewport(this);
         Pointer = new Pointer(this);
         HandRules = new HandRules(this);
+        pointerEvents = new PointerEvents(this);
         Sound = new Sound(this);
         LeaveGame = Exit;
         HandleBackKey = GoBack;
@@ -93,7 +95,7 @@ public sealed class World
         Components.StartNew();
         if (Input.Keys.WasPressed(Key.Escape)) HandleBackKey();
         ArrangeLayouts();
-        Pointer.Advance();
+        pointerEvents.Advance();
         // Handling the input may have created new components.
         Components.StartNew();
 

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Lets each finger press, drag and click what is under it: the topmost UI element, or else the topmost object of the world. The pointer is
-/// the first finger or the mouse.
+/// What the player touches or points at. The pointer is the first finger or the mouse. For its position on the screen, use
+/// <see cref="Input"/>.
 /// </summary>
 public sealed class Pointer
 {
@@ -13,18 +13,13 @@ public sealed class Pointer
     public const float DoubleClickSeconds = 0.5f;
 
     readonly World world;
-    readonly PressRules pressRules;
 
-    internal Pointer(World world)
-    {
-        this.world = world;
-        pressRules = new PressRules(world);
-    }
+    internal Pointer(World world) => this.world = world;
 
     /// <summary>Whether a UI element is under the pointer.</summary>
     public bool IsOverUI => world.Input.FirstFinger.IsOverUI;
 
-    /// <summary>The point of a 2D world that lies under the pointer. For its position on the screen, use <see cref="Input"/>.</summary>
+    /// <summary>The point of a 2D world that lies under the pointer.</summary>
     public Vector2 PositionInWorld => world.Viewport.ScreenToWorld(world.Input.PointerPosition);
 
     /// <summary>Whether the pointer is held down outside the UI. Even a very short tap counts for one frame.</summary>
@@ -50,15 +45,6 @@ public sealed class Pointer
     /// </summary>
     public IEnumerable<Finger> FingersInWorld => world.Input.Fingers.Where(IsInWorld);
 
-    /// <summary>UI element under the pointer, or null.</summary>
-    internal Node? Element { get; private set; }
-
-    /// <summary>
-    /// Whether the pointer was already down in the last frame. This includes a pointer that is released now, because it wasn't pressed in
-    /// this frame.
-    /// </summary>
-    bool WasAlreadyDown => world.Input.FirstFinger is { WasPressed: false } finger && (finger.IsDown || finger.WasReleased);
-
     /// <summary>
     /// Returns whether the game sees a finger outside the UI. Even a very short tap counts for one frame. A thumb that slides off a button
     /// or pulls a joystick far doesn't touch the world.
@@ -78,108 +64,4 @@ public sealed class Pointer
 
     /// <summary>Returns whether any finger is holding this node down.</summary>
     internal bool IsHeld(Node node) => world.Input.Fingers.Any(finger => finger.Gesture.IsStillOn(node));
-
-    // ---- Calling the hooks in each frame ----
-
-    internal void Advance()
-    {
-        AdvanceFirstFinger();
-        foreach (var finger in world.Input.FurtherFingers) AdvanceFurtherFinger(finger);
-        foreach (var control in world.UI.ControlsWithShortcuts)
-        {
-            foreach (var key in control.Shortcuts)
-            {
-                // An earlier shortcut may have destroyed this control.
-                if (control) AdvanceShortcut(control, key);
-            }
-        }
-    }
-
-    void AdvanceFirstFinger()
-    {
-        var nodeUnderPointer = FollowPointer();
-        AdvanceGesture(world.Input.FirstFinger, Element, target: nodeUnderPointer);
-    }
-
-    /// <summary>
-    /// Calls the hover hooks for the movement of the pointer. While the pointer is down, this includes everything on its path, so that a
-    /// quick finger skips nothing. Returns the node that is under the pointer now.
-    /// </summary>
-    Node? FollowPointer()
-    {
-        if (!WasAlreadyDown) return UpdateHover(world.Input.FirstFinger.Point);
-        Node? nodeUnderPointer = null;
-        foreach (var point in world.Input.PointerPath) nodeUnderPointer = UpdateHover(point);
-        return nodeUnderPointer;
-    }
-
-    /// <summary>Calls the hover hooks of the node under the pointer, and returns this node.</summary>
-    Node? UpdateHover(Vector2 point)
-    {
-        Element = FindElement(world.Input.FirstFinger, point);
-        world.Input.FirstFinger.IsOverUI = Element;
-        var nodeUnderPointer = Element ? Element : world.Viewport.FindObject(point);
-        world.Input.FirstFinger.Gesture.Hover(nodeUnderPointer);
-        return nodeUnderPointer;
-    }
-
-    /// <summary>Returns the control that the finger still holds at this screen point, or else the UI element there.</summary>
-    Node? FindElement(Finger finger, Vector2 point)
-    {
-        var heldControl = finger.Gesture.FindHeldControl(point);
-        return heldControl ? heldControl : world.UI.FindElement(point);
-    }
-
-    /// <summary>Calls the hooks for a finger's presses, drags and clicks.</summary>
-    /// <param name="element">The UI element under the finger, or null.</param>
-    /// <param name="target">The node that a press there would reach, or null.</param>
-    void AdvanceGesture(Finger finger, Node? element, Node? target)
-    {
-        pressRules.Apply(finger, element);
-        var isIgnored = finger.Receiver is PressReceiver.Window or PressReceiver.Nobody;
-        finger.Gesture.Advance(isIgnored ? null : target, canClick: !world.Input.IsInterrupted);
-    }
-
-    /// <summary>Handles an additional finger. It can press controls such as buttons, and tap objects, but not drag them.</summary>
-    void AdvanceFurtherFinger(Finger finger)
-    {
-        var element = FindElement(finger, finger.Point);
-        finger.IsOverUI = element;
-        var controlNode = element ? element.GetInParents<Control>()?.Node : null;
-        var nodeUnderFinger = element ? element : world.Viewport.FindObject(finger.Point);
-        var target = controlNode ? controlNode : FindTappable(nodeUnderFinger);
-
-        finger.Gesture.Hover(controlNode);
-        world.Input.CurrentFinger = finger;
-        AdvanceGesture(finger, element, target);
-        world.Input.CurrentFinger = world.Input.FirstFinger;
-        if (!finger.IsDown) finger.Gesture.Hover(null);
-    }
-
-    /// <summary>
-    /// Returns the node that handles a tap on this node, or null. A component that follows the finger reads the position of the first one,
-    /// so other fingers can't press its node.
-    /// </summary>
-    static Node? FindTappable(Node? nodeUnderFinger)
-    {
-        var node = Gesture.FindHandler(nodeUnderFinger, Hooks.Press | Hooks.Drag);
-        if (!node) return null;
-        // A component with drag hooks follows the finger. So does one with a release hook, which reads the finger's position in each update
-        // until it is called.
-        var followsFinger = node.HandlesAny(Hooks.Release | Hooks.Drag);
-        return followsFinger ? null : node;
-    }
-
-    /// <summary>Presses, releases and clicks a control as its shortcut key is pressed and released.</summary>
-    void AdvanceShortcut(Control control, Key key)
-    {
-        var node = control.Node;
-        if (world.Input.Keys.WasPressed(key) && IsReachable(node)) node.Notify(static component => component.OnPointerPress());
-        if (!world.Input.Keys.WasReleased(key) || !control.IsHeld) return;
-        node.Notify(static component => component.OnPointerRelease());
-        if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
-    }
-
-    /// <summary>Returns whether a tap on the centre of a UI element would reach this element, and not something in front of it.</summary>
-    bool IsReachable(Node element) => world.UI.FindElement(world.Viewport.ScreenPositionOf(element)) == element;
 }

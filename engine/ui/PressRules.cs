@@ -25,15 +25,14 @@ sealed class PressRules(World world)
     bool IsLastControlVisible => lastPressedControl && lastPressedControl.IsRunning && !world.UI.IsCovered(lastPressedControl.Node);
 
     /// <summary>If a finger has come down in this frame, decides who reacts to it. Call this in each frame.</summary>
-    /// <param name="element">The UI element under the finger, or null.</param>
-    public void Apply(Finger finger, Node? element)
+    public void Apply(Finger finger)
     {
         var hasStayedDownAfterReturn = finger is { IsDown: true, Receiver: PressReceiver.Window } && !HasJustReturned;
         if (hasStayedDownAfterReturn) RestartPress(finger);
         if (!finger.WasPressed) return;
 
-        var control = element ? element.GetInParents<Control>() : null;
-        var canvas = element ? element.GetInParents<Canvas>() : null;
+        var control = finger.Element ? finger.Element.GetInParents<Control>() : null;
+        var canvas = finger.Element ? finger.Element.GetInParents<Canvas>() : null;
         finger.Receiver = FindReceiver(finger.Point, control, canvas);
         // The other fingers of a child's hand often miss the button that the first one presses. So only the first one is remembered.
         var canBeginDoubleClick = finger == world.Input.FirstFinger && finger.Receiver != PressReceiver.Nobody;

@@ -79,7 +79,7 @@ public sealed class ScrollList : Component
     {
         get
         {
-            for (var node = World.Pointer.Element; node; node = node.Parent)
+            for (var node = Input.FirstFinger.Element; node; node = node.Parent)
             {
                 if (node == Node) return true;
             }
