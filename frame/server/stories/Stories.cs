@@ -71,7 +71,8 @@ static class Stories
                 var fall = Ease(time, 0.5f, 4.5f);
                 stage.Put("star", 700 - 220 * fall, 60 + 420 * fall, 90, 200 * fall);
                 stage.WavyArea(0xFF1F5FA8, top: 350, shift: time * 40);
-            }),
+            })
+            { SoundDelay = 3 }, // when the star reaches the water
             new("“别哭，”小鲸鱼说，“我送你回家。”", Sounds.Pop, (stage, time) =>
             {
                 Deep(stage, time);

@@ -10,9 +10,6 @@ sealed class Story(SoundClip music, params Page[] pages)
     /// <summary>Seconds that a page takes to turn.</summary>
     const float TurnSeconds = 0.7f;
 
-    /// <summary>Seconds from the beginning of a page to its sound. By then, the page has turned.</summary>
-    const float SoundDelay = 1;
-
     const int FramesPerSecond = 15;
 
     public DrawnFilm Film => new(Stage.Width, Stage.Height, FramesPerSecond, pages.Length * PageSeconds, Paint, SampleAt);
@@ -42,9 +39,9 @@ sealed class Story(SoundClip music, params Page[] pages)
     /// <summary>Returns the sample of the film's sound at this time. The music repeats until the film ends.</summary>
     float SampleAt(float time)
     {
-        var page = (int)(time / PageSeconds);
+        var page = pages[(int)(time / PageSeconds)];
         var musicSample = SampleOf(music, time % music.Length);
-        var pageSample = SampleOf(pages[page].Sound, time % PageSeconds - SoundDelay);
+        var pageSample = SampleOf(page.Sound, time % PageSeconds - page.SoundDelay);
         return musicSample + pageSample;
     }
 
