@@ -32,11 +32,14 @@ public sealed class sgdMenus : Game
     /// <summary>Parent of all balls in the pile.</summary>
     public Node balls;
 
+    readonly SoundSource catchSound = new() { Clip = Sounds.Coin, Volume = 0.5f };
+
     /// <summary>Counters of the current round.</summary>
     public sgdVars Vars { get; private set; } = new();
 
     protected override void OnCreate()
     {
+        Node.Add(catchSound);
         bottom.Lost.Add(LoseBall);
         foreach (var truck in traffic.trucks) truck.Caught.Add(caughtBall => Catch(truck, caughtBall));
     }
@@ -73,7 +76,8 @@ public sealed class sgdMenus : Game
         truck.AddPoints(points);
         caughtBall.HideAndMoveAboveFunnel();
         After(SecondsUntilReturn, caughtBall.Node.Show);
-        Sound.Play(Sounds.Coin, 0.5f);
+        // Up to 36 balls per second fall into a truck. If each of them restarted the sound, it would rattle.
+        if (!catchSound.IsPlaying) catchSound.Play();
         ShowCounts();
 
         if (Vars.level > previousLevel)
