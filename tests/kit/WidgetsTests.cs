@@ -201,12 +201,7 @@ public class WidgetsTests
     [Fact]
     public void A_dragged_scroll_bar_moves_with_the_pointer()
     {
-        ScrollList list = null!;
-        var size = new Vector2(600, 500);
-        var lines = string.Join('\n', Enumerable.Range(1, 40));
-        var play = Play.Scene(_ => list = List(size.X, size.Y, Text(lines)));
-        play.Frames(1);
-        var topRight = Screen.Size / 2 + size / 2;
+        var (play, list, topRight) = OpenLongList();
         var topOfBar = topRight - new Vector2(8, 20);
         play.Down(topOfBar);
         for (var y = 0; y <= 200; y += 20) play.MoveTo(topOfBar - new Vector2(0, y));
@@ -217,6 +212,32 @@ public class WidgetsTests
         // Beyond the end, nothing moves.
         play.Down(topOfBar - new Vector2(0, 200)).MoveTo(topOfBar - new Vector2(0, 400)).MoveTo(topOfBar - new Vector2(0, 800));
         Assert.Equal(list.MaxPosition, list.Position);
+    }
+
+    /// <param name="fromRight">Distance from the right edge of the list to the point where the finger comes down.</param>
+    /// <param name="fromTop">Distance from the top of the list to this point.</param>
+    /// <param name="drift">How far the finger slides to the right while it moves up.</param>
+    [Theory]
+    [InlineData(8, 400, 0)] // on the scroll bar, but below its thumb
+    [InlineData(32, 60, 25)] // just beside the thumb, onto which the finger then slides
+    public void A_finger_that_comes_down_beside_the_thumb_of_a_scroll_bar_drags_the_content(float fromRight, float fromTop, float drift)
+    {
+        var (play, list, topRight) = OpenLongList();
+        var start = topRight - new Vector2(fromRight, fromTop);
+        play.Down(start);
+        for (var fraction = 0.1f; fraction < 1; fraction += 0.1f) play.MoveTo(start + fraction * new Vector2(drift, 100));
+        Assert.InRange(list.Position.Y, 50, 100);
+    }
+
+    /// <summary>Opens a list that has to be scrolled. Also returns the position of its upper right corner on the screen.</summary>
+    static (Play Play, ScrollList List, Vector2 TopRight) OpenLongList()
+    {
+        ScrollList list = null!;
+        var size = new Vector2(600, 500);
+        var lines = string.Join('\n', Enumerable.Range(1, 40));
+        var play = Play.Scene(_ => list = List(size.X, size.Y, Text(lines)));
+        play.Frames(1);
+        return (play, list, Screen.Size / 2 + size / 2);
     }
 
     // ---- Texts ----
