@@ -107,7 +107,11 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        if (World.Pointer.WasTapOrSpacePressed && CanPush) Push();
+        if (World.Pointer.WasTapOrSpacePressed)
+        {
+            if (CanPush) Push();
+            else this.PunchScale(); // The balls are too high to rise, but the child sees that the tap has arrived.
+        }
         if (isWaiting)
         {
             PrepareLeap();

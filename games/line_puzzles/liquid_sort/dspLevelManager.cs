@@ -135,7 +135,12 @@ public sealed class dspLevelManager : Game
 
     public void OnClickHolder(dspHolder holder)
     {
-        if (IsTransfer || !IsPlaying) return;
+        if (!IsPlaying) return;
+        if (IsTransfer)
+        {
+            holder.PunchScale(1.05f); // shows that the tap has arrived
+            return;
+        }
         if (holder.IsPending)
         {
             holder.ClearPending();

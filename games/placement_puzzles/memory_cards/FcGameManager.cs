@@ -127,7 +127,11 @@ public sealed class FcGameManager : Game
     public void OnCardClicked(FcCard card)
     {
         var isFaceUp = card.isFlipped;
-        if (!canFlip || isFaceUp) return;
+        if (!canFlip || isFaceUp)
+        {
+            card.PunchScale(1.08f);
+            return;
+        }
         Sound.Play(Sounds.Turn);
         var turning = card.FlipCard(toFront: true);
         if (firstCard) Run(CheckForMatch(firstCard, card, turning));
