@@ -120,6 +120,18 @@ public class GaborTrainingTests
         Assert.Contains("题目: 1/3", play.Texts);
     }
 
+    [Fact]
+    public void Going_back_needs_a_confirmation_until_the_training_begins()
+    {
+        var play = Begin();
+        var ui = play.Get<zyzzUIManager>();
+        Assert.True(ui.HasUnsavedProgress);
+        AnswerLevel(play, Wrong, Wrong, Wrong); // The child now chooses the difficulty.
+        Assert.True(ui.HasUnsavedProgress);
+        play.Tap(Easy);
+        Assert.False(ui.HasUnsavedProgress); // The first step back leads only to the choice of the difficulty.
+    }
+
     /// <summary>Begins the acuity test.</summary>
     static Play Begin() => Calibration.OpenMeasured(new GaborTrainingScene()).Tap("开始");
 

@@ -5,7 +5,7 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>Switches between the menu, the acuity test, the choice of difficulty and the training, and fills in their texts.</summary>
-public sealed class zyzzUIManager : Component
+public sealed class zyzzUIManager : Component, IUnsavedProgress
 {
     public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
     public Button startTestButton, upButton, downButton, leftButton, rightButton;
@@ -14,6 +14,12 @@ public sealed class zyzzUIManager : Component
     public Label visionLevelText, questionCountText, feedbackText;
     public Label testResultText, hintText;
     public Label difficultyText, statsText, trainingFeedbackText;
+
+    /// <summary>
+    /// Whether going back now would discard the acuity test. After the test, this is still true while the child chooses the difficulty,
+    /// because only the test leads to this choice.
+    /// </summary>
+    public bool HasUnsavedProgress => visionTestPanel.IsOpen() || difficultySelectionPanel.IsOpen();
 
     protected override void OnStart()
     {
