@@ -277,6 +277,18 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void A_cup_with_a_won_match_ends_only_after_a_confirmation()
+    {
+        play.World.Settings.Set("TorunamentLevel", 1); // one match played
+        play.World.Settings.Set("TorunamentMatchResult", 1); // and won
+        play.Tap(Cup).Wait(0.7f);
+        play.Tap("退出").Wait(0.7f); // only asks for the confirmation
+        Assert.Equal(1, play.World.Settings.GetInt("TorunamentLevel"));
+        play.Tap("退出").Wait(0.7f);
+        Assert.False(play.World.Settings.Has("TorunamentLevel"));
+    }
+
+    [Fact]
     public void A_tap_on_the_first_page_leads_into_a_match()
     {
         play.Tap("开始").Wait(SecondsToKickOff);

@@ -103,7 +103,7 @@ public sealed class FlickSoccerScene : GameScene
         return Panel("杯赛",
             Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
             Row(
-                tournament.btnExit = Button(Icons.Left, "退出", Theme.Blue),
+                tournament.btnExit = Button(Icons.Left, "退出", Theme.Blue).WithConfirmation(() => tournament.torunamentLevel > 0),
                 tournament.btnStart = Button(Icons.Play, "开始"))).With(tournament).Named("Tournament");
     }
 

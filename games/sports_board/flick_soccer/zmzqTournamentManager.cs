@@ -18,7 +18,7 @@ public sealed class zmzqTournamentManager : Component
     public Button btnExit;
 
     /// <summary>Number of matches that the child has played in this tournament, and so the index of the current stage.</summary>
-    int torunamentLevel => Settings.GetTournamentLevel();
+    public int torunamentLevel => Settings.GetTournamentLevel();
 
     /// <summary>Whether the child has won the last match.</summary>
     bool hasWon => Settings.GetInt(Choices.TournamentResultSetting) == 1;
