@@ -14,9 +14,15 @@ public sealed record TrainingCategory(string Title, string Label, string PanelNa
         new("同时视训练", "同时视", "TongshiPanel", "tongshishi", "eyes", Theme.Green),
         new("融合视训练", "融合视", "RonghePanel", "rongheshi", "puzzle-piece", Theme.Teal),
         new("立体视训练", "立体视", "LitiPanel", "litishi", "ice", Theme.Blue),
-        new("斜视训练", "斜视训练", "XiePanel", "tiaojie", "compass", Theme.Purple),
+        new("斜视训练", "斜视训练", "XiePanel", "tiaojie", "compass", Theme.Purple)
+        {
+            CoverAdvice = "要不要遮住好眼，听医生的", // These exercises train both eyes together.
+        },
         new("协同训练", "协同训练", "xietongPanel", "naoshijue", "brain", Theme.Pink),
     ];
+
+    /// <summary>Tells the parents whether to cover the good eye.</summary>
+    public string CoverAdvice { get; init; } = "不戴红蓝眼镜时大多要遮住好眼，具体听医生的";
 
     public bool Contains(ListedScene scene) => scene.Category == Title;
 }
