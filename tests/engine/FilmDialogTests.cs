@@ -48,8 +48,8 @@ public sealed class FilmDialogTests : IDisposable
     [Fact]
     public async Task A_double_click_opens_only_one_dialog()
     {
-        var film = OpenDialog();
-        var filmOfSecondClick = OpenDialog();
+        // Both clicks are in one call, because between two calls, another test can use the display for longer than a double click takes.
+        var (film, filmOfSecondClick) = Display.Use(static _ => (FilmDialog.Open(), FilmDialog.Open()));
         Assert.Same(film, filmOfSecondClick);
         await UntilVisible("dialog1");
 
