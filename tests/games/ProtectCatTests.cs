@@ -88,6 +88,26 @@ public class ProtectCatTests
         Assert.True(Game.IsPlaying);
     }
 
+    [Fact]
+    public void Fruits_that_collide_soon_fall_again()
+    {
+        const float besideCat = 4;
+        var lower = Fruits.Single();
+        var upper = Game.spawner.HangFirst(besideCat);
+        lower.Node.Position2D = new(besideCat, 1);
+        lower.IsEnabled = true;
+        upper.IsEnabled = true;
+        play.Wait(0.1f); // Both fall.
+        lower.KnockAway(new(0, 0.6f));
+        play.Until(() => VelocityY(upper) > 0); // The lower fruit has pushed the upper one.
+
+        play.Wait(1.1f); // They fly for a second at most.
+        Assert.Equal(-upper.speed, VelocityY(upper), tolerance: 0.01f);
+        Assert.Equal(-lower.speed, VelocityY(lower), tolerance: 0.01f);
+
+        static float VelocityY(Fruit fruit) => fruit.Node.Get<Body2D>()!.Velocity.Y;
+    }
+
     /// <param name="x">Position at which the fruit falls.</param>
     /// <param name="catY">Height of the cat's picture there.</param>
     [Theory]

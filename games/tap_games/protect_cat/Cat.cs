@@ -37,7 +37,6 @@ public sealed class Cat : Component
     {
         if (isDead || !contact.OtherNode.Get<Fruit>()) return;
         isDead = true;
-        contact.OtherNode.Get<Body2D>()!.Velocity = default; // The fruit stays on the cat.
         Cancel(Doze); // The cat stays awake, even if it has just made another face.
         head.SetPicture(Art.Emoji("weary-cat"));
         head.PunchScale(1.3f);

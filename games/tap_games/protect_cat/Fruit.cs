@@ -1,6 +1,9 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>A fruit that falls at a constant speed. When the umbrella knocks it away, it flies for a second and then falls again.</summary>
+/// <summary>
+/// A fruit that falls at a constant speed. When the umbrella or another fruit knocks it away, it flies for a second at most and then falls
+/// again.
+/// </summary>
 public sealed class Fruit : Component
 {
     const float FlightSeconds = 1;
@@ -16,7 +19,8 @@ public sealed class Fruit : Component
     protected override void OnStart()
     {
         this.OnLeaveView(Node.Destroy);
-        Fall();
+        // Another fruit can stop this one or push it up at any time, so the fall begins again and again.
+        Every(FlightSeconds, Fall, firstDelay: 0);
     }
 
     /// <summary>Changes only the vertical speed, so that a fruit that was knocked away keeps moving sideways.</summary>
@@ -32,6 +36,6 @@ public sealed class Fruit : Component
         var degrees = impulse.X > 0 ? -360 : 360;
         Node.FindChild("Look")!.TurnBy(degrees, FlightSeconds);
         Cancel(Fall);
-        After(FlightSeconds, Fall);
+        Every(FlightSeconds, Fall);
     }
 }

@@ -39,9 +39,9 @@ public sealed class ProtectCatScene : GameScene
     static Template FruitTemplate(string emoji, float width) => new(emoji, node =>
     {
         node.AddChild("Look").AddPicture(Art.Emoji(emoji), width).Order = 1;
-        // The collider is a little smaller than the picture. As a trigger, it doesn't push other fruits, which could then hit the cat.
-        node.Add(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
-        node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false });
+        // The collider is a little smaller than the picture.
+        node.Add(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
+        node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Fruit>();
     });
 

@@ -18,6 +18,14 @@ public sealed class Shield : Component
     /// <summary>Strength of the impulse that knocks a fruit away.</summary>
     const float pushForce = 3;
 
+    /// <summary>
+    /// Added to the direction in which a fruit bounces off, so that the fruit doesn't fall back onto the umbrella or the cat.
+    /// </summary>
+    const float SidewaysPush = 0.8f;
+
+    /// <summary>Added to the direction in which a fruit bounces off, so that the fruit flies higher.</summary>
+    const float UpwardPush = 0.3f;
+
     /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
@@ -95,9 +103,9 @@ public sealed class Shield : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<Fruit>() is not { } fruit) return;
-        // The fruit flies far enough to the side not to fall onto the cat later.
-        var side = MathF.CopySign(1, contact.OtherNode.Position2D.X - Node.Position2D.X);
-        fruit.KnockAway(Vector2.Normalize(new(side, 1)) * pushForce);
+        var awayFromUmbrella = Vector2.Normalize(contact.OtherNode.Position2D - Node.Position2D);
+        var additionalPush = new Vector2(MathF.CopySign(SidewaysPush, awayFromUmbrella.X), UpwardPush);
+        fruit.KnockAway(Vector2.Normalize(awayFromUmbrella + additionalPush) * pushForce);
 
         Burst.ShowAt(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);
