@@ -2,16 +2,10 @@ namespace Whale.Kit;
 
 /// <summary>
 /// Reports each swipe and each press of an arrow key as a direction: (-1, 0) is left. A swipe is reported as soon as it is long enough. The
-/// player can then swipe in another direction without lifting the finger, or drag on for another swipe in the same direction.
+/// player can then swipe in another direction without lifting the finger.
 /// </summary>
 public sealed class Swipes : Component
 {
-    /// <summary>Distance that the finger has to drag on until it counts as another swipe in the same direction, in screen points.</summary>
-    const float DragOnLength = 200;
-
-    /// <summary>For this many seconds after a swipe, dragging on doesn't count, because a single quick swipe can be long.</summary>
-    const float QuickSwipeSeconds = 0.25f;
-
     static readonly (Key Key, Vector2 Direction)[] Arrows =
         [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
 
@@ -20,11 +14,6 @@ public sealed class Swipes : Component
 
     /// <summary>Sign of the last reported swipe on each axis, or 0 after a new touch.</summary>
     Vector2 reportedSigns;
-
-    /// <summary>Distance on each axis that the finger has dragged on since the last reported swipe, in screen points.</summary>
-    Vector2 distanceDraggedOn;
-
-    double lastSwipeTime;
 
     bool isTouching;
 
@@ -61,9 +50,6 @@ public sealed class Swipes : Component
         {
             // The start moves along with the finger, so that turning back counts from the farthest point.
             start[axis] = Input.PointerPosition[axis];
-            var isStillSameSwipe = Time.Now - lastSwipeTime <= QuickSwipeSeconds;
-            if (!isStillSameSwipe) distanceDraggedOn[axis] += MathF.Abs(offset);
-            if (distanceDraggedOn[axis] > DragOnLength) Report(unit * sign);
             return;
         }
 
@@ -71,13 +57,6 @@ public sealed class Swipes : Component
         if (isTooShort) return;
         start[axis] = Input.PointerPosition[axis];
         reportedSigns[axis] = sign;
-        Report(unit * sign);
-    }
-
-    void Report(Vector2 direction)
-    {
-        distanceDraggedOn = default;
-        lastSwipeTime = Time.Now;
-        Swiped.Raise(direction);
+        Swiped.Raise(unit * sign);
     }
 }
