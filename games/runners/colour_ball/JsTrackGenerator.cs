@@ -25,7 +25,7 @@ public sealed class JsTrackGenerator : Component
     const float FreeLengthBeforeGate = 5;
 
     /// <summary>Length of the ball-free stretch behind each gate. It gives the child time to find a ball of the new colour.</summary>
-    const float FreeLengthBehindGate = 18;
+    const float FreeLengthBehindGate = 13;
 
     /// <summary>Length of the ball-free stretch at the start of a run. It gives the child time to look around.</summary>
     const float FreeLengthAtStart = 28;
