@@ -9,11 +9,6 @@ public sealed class GlGameManager : Game
     /// <summary>Speed of the scrolling road, in units per second.</summary>
     public const float scrollSpeed = 4;
 
-    /// <summary>
-    /// The car drives at this fraction of its speed while the guide hand shows where to steer, so that the child has time to react.
-    /// </summary>
-    const float GuidedPace = 0.5f;
-
     /// <summary>Seconds for which an achievement is shown.</summary>
     const float achievementShowDuration = 3;
 
@@ -59,12 +54,11 @@ public sealed class GlGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        var seconds = IsGuided ? Time.Delta * GuidedPace : Time.Delta;
-        distanceTraveled += distancePerSecond * seconds;
+        distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.Text = $"行驶距离: {(int)distanceTraveled}米";
 
-        roadController.scrolledDistance += scrollSpeed * seconds;
-        obstacleSpawner.Move(seconds);
+        roadController.scrolledDistance += scrollSpeed * Time.Delta;
+        obstacleSpawner.Move();
         // A child who steers with a finger on the road needs no hand.
         if (!World.Pointer.IsHeldInWorld) ShowFreeLane();
         CheckAchievements();

@@ -66,15 +66,14 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>
     /// Moves all cars and coins down the road, adds new ones when it is time, and raises a signal if the child's car touches one.
     /// </summary>
-    /// <param name="seconds">Time for which the child's car has driven since the last call.</param>
-    public void Move(float seconds)
+    public void Move()
     {
-        secondsToNextCars -= seconds;
+        secondsToNextCars -= Time.Delta;
         if (secondsToNextCars <= 0) SpawnCars();
-        secondsToNextCoin -= seconds;
+        secondsToNextCoin -= Time.Delta;
         if (secondsToNextCoin <= 0) SpawnCoin();
 
-        foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, GlGameManager.scrollSpeed * seconds);
+        foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, GlGameManager.scrollSpeed * Time.Delta);
         RemovePassed(cars);
         RemovePassed(coins);
 
