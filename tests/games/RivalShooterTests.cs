@@ -97,19 +97,6 @@ public class RivalShooterTests
         }
     }
 
-    [Fact]
-    public void The_first_meteor_passes_a_ship_that_stays_where_it_is()
-    {
-        for (var round = 1; round <= 10; round++)
-        {
-            var meteor = play.Get<FjMeteor>();
-            play.Until(() => !meteor || !Game.IsPlaying, act: PlayFrameWithoutEnemies);
-            Assert.True(Game.IsPlaying, $"The meteor hit the ship in round {round}.");
-            Game.GameOver();
-            play.Wait(2).Tap("再飞一次");
-        }
-    }
-
     void PlayFrameWithoutEnemies()
     {
         foreach (var enemy in Enemies) enemy.Node.Destroy();

@@ -20,24 +20,13 @@ public sealed class FjEnemySpawner : Component
     /// </summary>
     const float MinDistanceFromMeteor = 2.5f;
 
-    /// <summary>Horizontal distance between the first meteor and the middle, where the ship starts.</summary>
-    const float FirstMeteorDistance = 4;
-
     Node? latestMeteor;
 
     public void StartSpawning()
     {
         Every(enemySpawnRate, SpawnEnemy, firstDelay: 0);
         SpawnMeteor();
-        MoveAside(latestMeteor!);
         SpawnPowerUp();
-    }
-
-    /// <summary>Moves the first meteor aside, so that a child who has only just begun to steer sees how the meteor passes.</summary>
-    static void MoveAside(Node meteor)
-    {
-        var position = meteor.Position2D;
-        meteor.Position2D = position with { X = MathF.CopySign(FirstMeteorDistance, position.X) };
     }
 
     public void StopSpawning() => CancelCalls();
