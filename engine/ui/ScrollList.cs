@@ -131,7 +131,7 @@ public sealed class ScrollList : Component
         // Beyond its ends, the content follows the finger only half of the way.
         Position = draggedPosition - OffsetBeyondEnd(draggedPosition) / 2;
         var latestVelocity = (Position - previousPosition) / seconds;
-        velocity = Vector2.Lerp(velocity, latestVelocity, MathF.Min(1, VelocitySmoothing * seconds));
+        velocity = Vector2.Lerp(velocity, latestVelocity, Smoothing.Fraction(VelocitySmoothing, seconds));
     }
 
     void Glide(float seconds)

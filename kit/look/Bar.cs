@@ -20,7 +20,7 @@ public sealed class Bar : Drawable
     {
         var previousFraction = shownFraction ?? Fraction;
         var missingFraction = Fraction - previousFraction;
-        shownFraction = previousFraction + missingFraction * MathF.Min(1, Time.RealDelta * Quickness);
+        shownFraction = previousFraction + missingFraction * Smoothing.Fraction(Quickness, Time.RealDelta);
     }
 
     protected override void Draw(Painter painter)

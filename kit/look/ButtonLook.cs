@@ -41,7 +41,7 @@ public sealed class ButtonLook : Drawable
     protected override void OnUpdate()
     {
         var goalDepth = control && control.IsHeld ? Theme.ButtonDepth : 0;
-        depth += (goalDepth - depth) * MathF.Min(1, Time.RealDelta * Quickness);
+        depth += (goalDepth - depth) * Smoothing.Fraction(Quickness, Time.RealDelta);
         var hasLayoutMovedContent = Content.LocalPosition2D != sunkenPosition;
         if (hasLayoutMovedContent) contentPosition = Content.LocalPosition2D;
         sunkenPosition = contentPosition - new Vector2(0, depth);

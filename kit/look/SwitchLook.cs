@@ -19,7 +19,7 @@ sealed class SwitchLook : Drawable
     {
         var goal = Toggle.IsOn ? 1 : 0;
         var fraction = knobFraction ?? goal;
-        knobFraction = fraction + (goal - fraction) * MathF.Min(1, Time.RealDelta * Quickness);
+        knobFraction = fraction + (goal - fraction) * Smoothing.Fraction(Quickness, Time.RealDelta);
     }
 
     protected override void Draw(Painter painter)

@@ -31,7 +31,7 @@ public sealed class CameraDrag : Component
         {
             zoom.Move(Input.PointerDelta);
             var currentVelocity = Input.PointerDelta / Time.Delta;
-            velocity = Vector2.Lerp(velocity, currentVelocity, MathF.Min(1, ScrollList.VelocitySmoothing * Time.Delta));
+            velocity = Vector2.Lerp(velocity, currentVelocity, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.Delta));
             return;
         }
         velocity *= MathF.Exp(-Friction * Time.Delta);

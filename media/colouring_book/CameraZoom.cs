@@ -93,7 +93,7 @@ public sealed class CameraZoom : Component
     void ApproachChosenSize()
     {
         var previousSize = shownSize;
-        shownSize += (currentOrthographicSize - shownSize) * MathF.Min(1, speed * Time.Delta);
+        shownSize += (currentOrthographicSize - shownSize) * Smoothing.Fraction(speed, Time.Delta);
         var enlargement = previousSize / shownSize;
         sheet.UniformScale *= enlargement;
 

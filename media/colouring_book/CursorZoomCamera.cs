@@ -31,7 +31,7 @@ public sealed class CursorZoomCamera : Component
     protected override void OnLateUpdate()
     {
         drawingSeconds = game.IsDrawing ? drawingSeconds + Time.Delta : 0;
-        var fraction = MathF.Min(1, speed * Time.Delta);
+        var fraction = Smoothing.Fraction(speed, Time.Delta);
         var wantedAlpha = drawingSeconds > ShowDelay ? 1 : 0;
         fade.Alpha += (wantedAlpha - fade.Alpha) * fraction;
 

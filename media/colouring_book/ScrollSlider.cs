@@ -108,7 +108,7 @@ public sealed class ScrollSlider : Component
         {
             ScrollX += Input.PointerDelta.X;
             var currentSpeed = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
-            speed = float.Lerp(speed, currentSpeed, MathF.Min(1, ScrollList.VelocitySmoothing * Time.RealDelta));
+            speed = float.Lerp(speed, currentSpeed, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
         }
         else MoveToCurrentGroup();
     }
@@ -117,7 +117,7 @@ public sealed class ScrollSlider : Component
     {
         var remainingOffset = WrapAround(-currentGroupIndex * Screen.Size.X - ScrollX);
         var maxStep = MaxSpeed * Time.RealDelta;
-        var step = remainingOffset * MathF.Min(1, lerpSpeed * Time.RealDelta);
+        var step = remainingOffset * Smoothing.Fraction(lerpSpeed, Time.RealDelta);
         ScrollX += Math.Clamp(step, -maxStep, maxStep);
     }
 }

@@ -197,7 +197,7 @@ public sealed class Overall : Game
             mouse_piece.Node.Position2D = World.Viewport.ScreenToWorld(boxPosition);
             mouse_piece.Node.Show();
         }
-        var coveredFraction = MathF.Min(1, FollowSpeed * Time.Delta);
+        var coveredFraction = Smoothing.Fraction(FollowSpeed, Time.Delta);
         mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, PointerPosition, coveredFraction);
         var anchor = CellUnderPointer;
         var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();

@@ -57,7 +57,7 @@ public sealed class Town : Drawable
         litFraction = GetLitFraction();
     }
 
-    protected override void OnUpdate() => litFraction += (GetLitFraction() - litFraction) * MathF.Min(1, 3 * Time.Delta);
+    protected override void OnUpdate() => litFraction += (GetLitFraction() - litFraction) * Smoothing.Fraction(3, Time.Delta);
 
     protected override void Draw(Painter painter)
     {

@@ -34,7 +34,7 @@ public sealed class KsSeeSawController : Component
 
     protected override void OnUpdate()
     {
-        currentRotation += (targetRotation - currentRotation) * MathF.Min(1, Time.Delta * tiltSpeed);
+        currentRotation += (targetRotation - currentRotation) * Smoothing.Fraction(tiltSpeed, Time.Delta);
         beam.LocalAngle = currentRotation;
     }
 }

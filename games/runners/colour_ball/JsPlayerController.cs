@@ -58,7 +58,7 @@ public sealed class JsPlayerController : Component
     {
         if (!game.IsPlaying) return;
         var offsetToLane = JsTrackGenerator.lanePositions[currentLane] - Node.Position.X;
-        var sidewaysStep = offsetToLane * MathF.Min(1, Time.Delta * horizontalSpeed);
+        var sidewaysStep = offsetToLane * Smoothing.Fraction(horizontalSpeed, Time.Delta);
         Node.Position += new Vector3(sidewaysStep, 0, game.FrameDistance);
     }
 

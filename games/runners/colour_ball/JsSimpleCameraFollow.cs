@@ -28,6 +28,6 @@ public sealed class JsSimpleCameraFollow : Component
         var speedFraction = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
         var goal = float.Lerp(MinFieldOfView, MaxFieldOfView, speedFraction);
         var camera = Node.Get<Camera>()!;
-        camera.FieldOfView += (goal - camera.FieldOfView) * MathF.Min(1, Time.Delta * FieldOfViewSmoothing);
+        camera.FieldOfView += (goal - camera.FieldOfView) * Smoothing.Fraction(FieldOfViewSmoothing, Time.Delta);
     }
 }

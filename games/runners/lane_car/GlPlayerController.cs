@@ -84,9 +84,9 @@ public sealed class GlPlayerController : Component
         else if (World.Pointer.IsHeldInWorld) MoveToPosition(World.Pointer.PositionInWorld.X);
 
         var offset = targetX - Node.Position2D.X;
-        Node.Position2D += new Vector2(offset * moveSmoothing * Time.Delta, 0);
+        Node.Position2D += new Vector2(offset * Smoothing.Fraction(moveSmoothing, Time.Delta), 0);
         var targetTilt = -Math.Clamp(offset, -1, 1) * tiltAngle;
-        tilt += (targetTilt - tilt) * tiltSmoothing * Time.Delta;
+        tilt += (targetTilt - tilt) * Smoothing.Fraction(tiltSmoothing, Time.Delta);
         Node.LocalAngle = tilt;
     }
 

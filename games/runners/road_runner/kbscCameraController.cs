@@ -79,6 +79,6 @@ public sealed class kbscCameraController : Component
 
         var speedLines = Player.particle; // they are strong while the car has a boost
         var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, speedLines.Strength);
-        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * MathF.Min(1, FieldOfViewSmoothing * Time.Delta);
+        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * Smoothing.Fraction(FieldOfViewSmoothing, Time.Delta);
     }
 }

@@ -61,17 +61,17 @@ public sealed class vx_CameraController : Component
     {
         if (Time.Now >= RateWaitFollow)
         {
-            var progress = MathF.Min(1, Time.Delta * LerpFollow);
+            var progress = Smoothing.Fraction(LerpFollow, Time.Delta);
             Node.Position = Vector3.Lerp(Node.Position, GoalPosition(), progress);
         }
         if (Time.Now >= RateWaitRot)
         {
             var goalRotation = Angles.FromEuler(0, 0, wallTracker.CurrentSide.Angle);
-            Node.Rotation = Quaternion.Slerp(Node.Rotation, goalRotation, MathF.Min(1, Time.Delta * LerpRot));
+            Node.Rotation = Quaternion.Slerp(Node.Rotation, goalRotation, Smoothing.Fraction(LerpRot, Time.Delta));
         }
 
         var goalFieldOfView = game.slowMotion.IsOn ? FoVTarget : DefaultFoV;
-        m_Camera.FieldOfView += (goalFieldOfView - m_Camera.FieldOfView) * Time.RealDelta * ZoomQuickness;
+        m_Camera.FieldOfView += (goalFieldOfView - m_Camera.FieldOfView) * Smoothing.Fraction(ZoomQuickness, Time.RealDelta);
     }
 
     /// <summary>Returns a position behind and above the whale, but closer to the middle of the wall.</summary>

@@ -45,6 +45,6 @@ public sealed class vx_CameraTil : Component
     protected override void OnUpdate()
     {
         var goal = Angles.FromEuler(0, 0, PlayerC.MoveDirection * tiltAngle);
-        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, goal, MathF.Min(1, Time.Delta * smooth));
+        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, goal, Smoothing.Fraction(smooth, Time.Delta));
     }
 }

@@ -41,7 +41,7 @@ public abstract class vx_ObstacleDynamic : Component
         var isResting = Time.Now < rate;
         if (isResting) return;
         var goal = isForward ? To : defaultValue;
-        var coveredFraction = MathF.Min(1, Time.Delta * Lerp);
+        var coveredFraction = Smoothing.Fraction(Lerp, Time.Delta);
         Value = Vector3.Lerp(Value, goal, coveredFraction);
         if (Vector3.Distance(Value, goal) >= EndDistance) return;
         isForward = !isForward;

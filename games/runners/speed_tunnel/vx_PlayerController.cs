@@ -86,7 +86,7 @@ public sealed class vx_PlayerController : Component
         if (CanControll) Steer();
         MoveToWall(Time.Delta * FlipLerp);
         var remainingAngle = Angles.Difference(Node.LocalAngle, Side.Angle);
-        Node.LocalAngle += remainingAngle * MathF.Min(1, Time.Delta * RotationLerp);
+        Node.LocalAngle += remainingAngle * Smoothing.Fraction(RotationLerp, Time.Delta);
     }
 
     void Steer()

@@ -44,7 +44,7 @@ public sealed class vx_PlayerScale : Component
             State.Flip => FlipScale,
             _ => Vector3.One,
         };
-        var coveredFraction = MathF.Min(1, Time.Delta * Lerp);
+        var coveredFraction = Smoothing.Fraction(Lerp, Time.Delta);
         Node.LocalScale = Vector3.Lerp(Node.LocalScale, goal, coveredFraction);
     }
 }

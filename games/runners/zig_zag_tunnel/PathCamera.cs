@@ -23,7 +23,7 @@ public sealed class PathCamera : Component
     {
         var ballPosition = Player.Node.Position;
         var sidewaysOffset = ballPosition.X - Node.Position.X;
-        var coveredFraction = MathF.Min(1, FollowSpeed * Time.Delta);
+        var coveredFraction = Smoothing.Fraction(FollowSpeed, Time.Delta);
         var x = Node.Position.X + sidewaysOffset * coveredFraction;
         Node.Position = new(x, Height, ballPosition.Z - Back);
     }

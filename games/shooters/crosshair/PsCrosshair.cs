@@ -76,7 +76,7 @@ public sealed class PsCrosshair : Component
         if (Input.WasPressed(Key.Space)) isShotDue = true;
 
         Node.UniformScale = isTouching && !game.IsCoolingDown ? clickScaleAmount : 1;
-        Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, MathF.Min(1, smoothSpeed * Time.Delta));
+        Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, Smoothing.Fraction(smoothSpeed, Time.Delta));
         var hasArrived = Vector2.Distance(Node.Position2D, targetPosition) <= ArrivalDistance;
         if (isShotDue && hasArrived && !game.IsCoolingDown) Shoot();
     }

@@ -62,6 +62,6 @@ public sealed class bwxxCameraController : Component
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
         var planetPosition = Vector2.Zero;
         var goal = Vector2.Lerp(planetPosition, game.rocket.rocketSprite.Position2D, moveDist);
-        Node.Position2D = Vector2.Lerp(Node.Position2D, goal, MathF.Min(1, lerpSpeed * Time.Delta));
+        Node.Position2D = Vector2.Lerp(Node.Position2D, goal, Smoothing.Fraction(lerpSpeed, Time.Delta));
     }
 }

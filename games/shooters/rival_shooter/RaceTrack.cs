@@ -29,7 +29,7 @@ public sealed class RaceTrack : Drawable
 
     protected override void OnUpdate()
     {
-        var progress = MathF.Min(1, Time.RealDelta * SmoothingRate);
+        var progress = Smoothing.Fraction(SmoothingRate, Time.RealDelta);
         shownFraction += (fraction - shownFraction) * progress;
     }
 

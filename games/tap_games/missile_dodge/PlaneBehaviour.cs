@@ -82,7 +82,7 @@ public sealed class PlaneBehaviour : Game
 
         // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var targetWidth = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
-        var width = float.Lerp(Look.LocalScale.X, targetWidth, MathF.Min(1, TiltRate * Time.Delta));
+        var width = float.Lerp(Look.LocalScale.X, targetWidth, Smoothing.Fraction(TiltRate, Time.Delta));
         Look.LocalScale = new(width, 1, 1);
     }
 

@@ -64,7 +64,7 @@ public sealed class Shield : Component
         if (isDragging)
         {
             var fingerX = World.Pointer.PositionInWorld.X;
-            x = float.Lerp(x, fingerX, MathF.Min(1, moveSpeed * Time.Delta));
+            x = float.Lerp(x, fingerX, Smoothing.Fraction(moveSpeed, Time.Delta));
         }
         x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
         DetectWaving(x);

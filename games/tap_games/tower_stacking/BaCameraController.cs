@@ -26,7 +26,7 @@ public sealed class BaCameraController : Component
 
     protected override void OnLateUpdate()
     {
-        var fraction = MathF.Min(1, smoothSpeed * Time.Delta);
+        var fraction = Smoothing.Fraction(smoothSpeed, Time.Delta);
         Node.Position2D = new(0, float.Lerp(Node.Position2D.Y, targetY, fraction));
     }
 }
