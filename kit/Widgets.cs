@@ -61,6 +61,10 @@ public static class Widgets
         return popup;
     }
 
+    /// <summary>Creates a <see cref="Popup"/> with an hourglass, for a round that ends because its time is up.</summary>
+    public static Node TimeUpPopup(string title, params ReadOnlySpan<Entity> items) =>
+        Popup(title, [Picture(Art.Emoji("hourglass-done"), 220), .. items]);
+
     /// <summary>
     /// Creates the container for all pages of a game. The first page opens immediately, and the game opens the others, for example with
     /// <c>gamePanel.Open(back: ShowStart)</c>.

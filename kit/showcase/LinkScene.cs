@@ -14,6 +14,6 @@ public sealed class LinkScene : GameScene
                 game.board = Board<Fruit>(7, 7, 126),
                 game.scoreText = Counter(Art.Emoji("star"), "0").At(-800, 300),
                 game.clock = RoundClock().At(800, 300)),
-            game.overPanel = Popup("时间到！", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
+            game.overPanel = TimeUpPopup("时间到！", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
     }
 }

@@ -17,6 +17,6 @@ public sealed class QuizScene : GameScene
                 game.animals = Row().At(0, 60),
                 Row(game.answers = [Button("", Theme.Blue), Button("", Theme.Green), Button("", Theme.Purple), Button("", Theme.Pink)])
                     .At(Anchor.Bottom)),
-            game.overPanel = Popup("时间到！", game.resultText = Text(""), Button(Icons.Again, "再玩一次", click: game.Play)));
+            game.overPanel = TimeUpPopup("时间到！", game.resultText = Text(""), Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

@@ -68,8 +68,7 @@ public sealed class RingAndFishScene : RedBlueScene
                 game.clock = RoundClock().At(Anchor.Top),
                 game.scoreText = Counter(FishPictures[0], "0").At(Anchor.TopRight),
                 game.retestButton = RetestButton().WithConfirmation().At(Anchor.BottomRight)),
-            game.gameOverPanel = Popup("时间到！",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            game.gameOverPanel = TimeUpPopup("时间到！",
                 game.finalScoreText = Title(""),
                 Row(
                     Button(Icons.Again, "再玩一次", Theme.Teal, game.RestartGame),

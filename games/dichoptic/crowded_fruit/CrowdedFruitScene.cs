@@ -30,8 +30,7 @@ public sealed class CrowdedFruitScene : GameScene
             game.victoryPanel = Popup("全部找到了！",
                 Picture(Art.Emoji("party-popper"), 260),
                 Button(Icons.Play, "下一关", Theme.Green, game.Play)),
-            game.failPanel = Popup("时间到了",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            game.failPanel = TimeUpPopup("时间到了",
                 Text("没关系，再找一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

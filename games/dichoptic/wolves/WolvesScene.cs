@@ -36,8 +36,7 @@ public sealed class WolvesScene : GameScene
             game.victoryPanel = Popup("狼都找到了！",
                 game.stars = Stars(),
                 Row(OtherFlockButton(game), Button(Icons.Again, "再玩一次", click: game.Play))),
-            game.failPanel = Popup("时间到了",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            game.failPanel = TimeUpPopup("时间到了",
                 Text("没关系，再找一次吧！"),
                 Row(OtherFlockButton(game), Button(Icons.Again, "再试一次", click: game.Play))));
     }

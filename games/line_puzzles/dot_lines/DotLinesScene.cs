@@ -41,8 +41,7 @@ public sealed class DotLinesScene : GameScene
                 game.levelCompleteImage = Layer(
                     Picture(Art.Emoji("glowing-star"), 360).At(0, 60),
                     game.completeText = Banner("").At(0, -190))),
-            game.gameOverPanel = Popup("时间到了",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            game.gameOverPanel = TimeUpPopup("时间到了",
                 Text("没关系，再连一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

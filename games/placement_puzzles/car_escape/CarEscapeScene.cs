@@ -42,8 +42,7 @@ public sealed class CarEscapeScene : GameScene
                     game.carsText = Counter(Art.Emoji("automobile"), "")).At(Anchor.BottomLeft),
                 RestartButton(game.Play).At(Anchor.BottomRight),
                 game.winPanel = Card(game.winText = Text(""))),
-            game.failPanel = Popup("时间到了",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            game.failPanel = TimeUpPopup("时间到了",
                 Text("没关系，再来一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

@@ -48,8 +48,7 @@ public sealed class FindPicturesScene : GameScene
                     game.targetImage = Picture(Icons.Play, 380),
                     game.taskText = Title("")).At(sheetCenter.X, sheetCenter.Y),
                 game.completeImage = Column(Picture(Art.Emoji("party-popper"), 380), Banner("全部找到了！")).At(sheetCenter.X, sheetCenter.Y)),
-            game.failPanel = Popup("还没找完",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            game.failPanel = TimeUpPopup("还没找完",
                 Text("没关系，再找一次吧！"),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

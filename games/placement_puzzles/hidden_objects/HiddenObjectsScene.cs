@@ -41,8 +41,7 @@ public sealed class HiddenObjectsScene : GameScene
             game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))),
-            ui.gameOverScreen = Popup("时间到了",
-                Picture(Art.Emoji("hourglass-done"), 220),
+            ui.gameOverScreen = TimeUpPopup("时间到了",
                 ui.finalScore = NumberLabel(""),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
