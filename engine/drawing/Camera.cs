@@ -6,6 +6,10 @@ public sealed class Camera : Component
     /// <summary>Height in world units that the screen shows if the scene has no camera.</summary>
     internal const float DefaultHeight = 10;
 
+    // A perspective camera shows everything between these two distances, in world units.
+    internal const float Near = 0.3f;
+    internal const float Far = 1000;
+
     internal static readonly Color DefaultBackground = Color.Hex("#8FD8F4");
 
     /// <summary>
@@ -19,8 +23,6 @@ public sealed class Camera : Component
     /// <summary>Vertical field of view of a perspective camera, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    public float Near { get; set; } = 0.3f;
-    public float Far { get; set; } = 1000;
     public Color Background { get; set; } = DefaultBackground;
 
     /// <summary>

@@ -27,7 +27,6 @@ public sealed class SoundSource : Component
     public float Pitch { get; set; } = 1;
 
     public bool Loops { get; set; }
-    public bool IsMuted { get; set; }
 
     /// <summary>Whether the source belongs to <see cref="Sound.Music"/> instead of <see cref="Sound.Effects"/>.</summary>
     public bool IsMusic { get; set; }
@@ -38,18 +37,17 @@ public sealed class SoundSource : Component
     public bool IsPlaying => voice is { IsPlaying: true };
 
     /// <summary>Position in the clip in seconds, or 0 when it is over.</summary>
-    public float Position
-    {
-        get => voice is { IsOver: false } ? (float)voice.Position : 0;
-        set
-        {
-            // A new voice begins at the new position while the old one fades out, because a jump would be heard as a click.
-            if (voice is { IsOver: false }) Begin(value, voice.IsPaused);
-        }
-    }
+    public float Position => voice is { IsOver: false } ? (float)voice.Position : 0;
 
     /// <summary>Plays the clip from its start.</summary>
-    public void Play() => Begin(position: 0, isPaused: false);
+    public void Play()
+    {
+        Stop();
+        if (Clip == null) return;
+        var group = IsMusic ? Sound.Music : Sound.Effects;
+        voice = new Voice(Clip, group) { Source = this };
+        Sound.Begin(voice);
+    }
 
     public void Pause()
     {
@@ -69,13 +67,4 @@ public sealed class SoundSource : Component
     }
 
     protected internal override void OnDisable() => Stop();
-
-    void Begin(float position, bool isPaused)
-    {
-        Stop();
-        if (Clip == null) return;
-        var group = IsMusic ? Sound.Music : Sound.Effects;
-        voice = new Voice(Clip, group, startPosition: position) { Source = this, IsPaused = isPaused };
-        Sound.Begin(voice);
-    }
 }

@@ -4,10 +4,9 @@ namespace Whale.Engine;
 
 /// <summary>
 /// One playback of a clip. <see cref="Position"/> follows the world's clock, while the audio thread has a separate position. The volume
-/// changes gradually, so that no start, stop or jump is heard as a click.
+/// changes gradually, so that no start or stop is heard as a click.
 /// </summary>
-/// <param name="startPosition">Position in the clip at which the voice begins, in seconds.</param>
-sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float startPosition = 0)
+sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1)
 {
     /// <summary>Seconds from silence to full volume, or back. A faster change would be heard as a click.</summary>
     const float MinFadeSeconds = 0.004f;
@@ -42,7 +41,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
 
     // Only the audio thread uses these.
     Task<float[]>? samplesTask;
-    double mixPosition = startPosition * SoundClip.Rate;
+    double mixPosition;
     float mixVolume;
 
     public SoundClip Clip => clip;
@@ -64,7 +63,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
     public float Volume => volume * sourceVolume * group.Volume;
 
     /// <summary>Position in the clip in seconds.</summary>
-    public double Position { get; private set; } = startPosition;
+    public double Position { get; private set; }
 
     public bool Loops { get; set; }
     public bool IsPaused { get; set; }
@@ -117,7 +116,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume = 1, float sta
         var wasSourceDestroyed = Source is { IsDestroyed: true };
         if (wasSourceDestroyed) Stop();
         if (!Source) return;
-        sourceVolume = Source.IsMuted ? 0 : Source.Volume;
+        sourceVolume = Source.Volume;
         pitch = Source.Pitch;
         Loops = Source.Loops;
     }

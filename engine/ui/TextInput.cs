@@ -14,6 +14,8 @@ public sealed class TextInput : Control
     /// </summary>
     const float SubmitDelay = 0.05f;
 
+    public const int MaxLength = 100;
+
     static readonly Key[] EditingKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Home, Key.End, Key.Tab];
 
     string text = "";
@@ -26,8 +28,6 @@ public sealed class TextInput : Control
 
     /// <summary>Time at which the key that is held acts again.</summary>
     double nextRepeatTime;
-
-    public int MaxLength { get; set; } = 100;
 
     /// <summary>The text in the field. Setting a different one raises <see cref="Changed"/>.</summary>
     public string Text

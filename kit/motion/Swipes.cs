@@ -6,6 +6,9 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Swipes : Component
 {
+    /// <summary>Shortest distance that counts as a swipe, in screen points.</summary>
+    const float MinLength = 50;
+
     static readonly (Key Key, Vector2 Direction)[] Arrows =
         [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
 
@@ -16,9 +19,6 @@ public sealed class Swipes : Component
     Vector2 reportedSigns;
 
     bool isTouching;
-
-    /// <summary>Shortest distance that counts as a swipe, in screen points.</summary>
-    public float MinLength { get; set; } = 50;
 
     public Signal<Vector2> Swiped { get; } = new();
 

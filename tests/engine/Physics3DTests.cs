@@ -143,9 +143,8 @@ public class Physics3DTests
 
         car.Type = BodyType.Dynamic;
         car.CanRotate = true;
-        car.AddImpulse(new(3, 10, 0)); // The mass is 1, so this is also the speed.
-        car.AddAngularImpulse(new(0, 0, 2));
-        Assert.Equal(new(3, 10, 0), car.Velocity);
+        car.Velocity = new(3, 10, 0);
+        car.AngularVelocity = new(0, 0, 200);
 
         const float seconds = 0.5f;
         const float fallenHeight = 9.81f * seconds * seconds / 2;

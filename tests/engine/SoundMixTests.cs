@@ -23,7 +23,7 @@ public class SoundMixTests
     }
 
     [Fact]
-    public void The_app_and_each_source_can_be_muted()
+    public void The_app_can_be_muted()
     {
         Source.Clip = TestClips.TwoSeconds;
         Source.Play();
@@ -32,8 +32,6 @@ public class SoundMixTests
 
         Sound.Volume = 1;
         Assert.Equal(TestClips.Level, CurrentLevel(), 1e-4f);
-        Source.IsMuted = true;
-        Assert.Equal(0, CurrentLevel());
     }
 
     [Fact]
@@ -46,7 +44,6 @@ public class SoundMixTests
             Source.Play,
             Source.Pause,
             Source.Resume,
-            () => Source.Position = 1,
             () => Source.Volume = 0.1f,
             () => Source.Volume = 1,
             () => Sound.IsPaused = true,

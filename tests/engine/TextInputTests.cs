@@ -5,6 +5,8 @@ namespace Whale.Tests.Engine;
 /// <summary>Tests a text field in the centre of the screen, and another one that some tests add.</summary>
 public class TextInputTests
 {
+    const int MaxLength = Whale.Engine.TextInput.MaxLength;
+
     readonly Play play;
     readonly TextInput field;
 
@@ -112,15 +114,15 @@ public class TextInputTests
     {
         play.Tap(Center);
         Type("鱼");
-        Type(new string('x', field.MaxLength * 2));
-        Assert.Equal(field.MaxLength, field.Text.Length);
+        Type(new string('x', MaxLength * 2));
+        Assert.Equal(MaxLength, field.Text.Length);
     }
 
     [Fact]
     public void An_emoji_for_which_only_half_the_space_is_left_is_not_inserted()
     {
         play.Tap(Center);
-        var otherText = new string('x', field.MaxLength - 1);
+        var otherText = new string('x', MaxLength - 1);
         Type(otherText + "🐳");
         Assert.Equal(otherText, field.Text);
     }

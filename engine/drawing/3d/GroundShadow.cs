@@ -14,13 +14,14 @@ public sealed class GroundShadow : Drawable
 
     static readonly Material Unlit = new() { SelfIllumination = 1 };
 
+    /// <summary>Opacity of the shadow while the node is on the ground.</summary>
+    const float Strength = 0.35f;
+
     /// <summary>Width of the shadow in world units while the node is on the ground.</summary>
     public float Width { get; set; } = 1.4f;
 
     /// <summary>The y of the ground in world space.</summary>
     public float Ground { get; set; }
-
-    public float Strength { get; set; } = 0.35f;
 
     protected internal override void Draw(Painter painter)
     {

@@ -80,7 +80,7 @@ public sealed class Sky : Drawable
             paintedDome = Dome.Painted(ColorAt);
         }
         // A little closer than the greatest distance that the camera shows.
-        var domeToWorld = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
+        var domeToWorld = Matrix4x4.CreateScale(Camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
 
         // The painter moves the dome with the node. This cancels the movement, so that the dome stays around the camera.
         var domeToNode = domeToWorld * Node.WorldToLocalAsDrawn;

@@ -41,8 +41,8 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         // Length of a screen point in the window, which is 2 units wide and tall.
         var scale = new Vector2(ScreenScale(windowSize) * 2) / windowSize;
         var focalLength = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
-        var near = camera.Near;
-        var far = camera.Far;
+        const float near = Camera.Near;
+        const float far = Camera.Far;
         // The usual matrix of a perspective projection.
         var toWindow = new Matrix4x4(
             focalLength.X, 0, 0, 0,
