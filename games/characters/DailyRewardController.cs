@@ -13,9 +13,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
 
     static readonly TimeSpan rewardInterval = TimeSpan.FromHours(6);
 
-    public TimeProvider Clock { get; set; } = TimeProvider.System;
-
-    DateTime Now => Clock.GetLocalNow().LocalDateTime;
+    DateTime Now => World.Clock.GetLocalNow().LocalDateTime;
 
     public DateTime NextRewardTime
     {
