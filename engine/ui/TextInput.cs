@@ -29,6 +29,11 @@ public sealed class TextInput : Control
     /// <summary>Time at which the key that is held acts again.</summary>
     double nextRepeatTime;
 
+    /// <summary>Whether the player has typed or changed the text. Otherwise, it was filled in, such as the name of the last child.</summary>
+    bool isTyped;
+
+    double lastPressTime = double.NegativeInfinity;
+
     /// <summary>The text in the field. Setting a different one raises <see cref="Changed"/>.</summary>
     public string Text
     {
@@ -39,6 +44,7 @@ public sealed class TextInput : Control
             if (newText == text) return;
             text = newText;
             Caret = Math.Min(Caret, text.Length);
+            isTyped = IsFocused;
             Changed.Raise(text);
         }
     }
@@ -52,6 +58,9 @@ public sealed class TextInput : Control
     /// <summary>Index in the text at which the next character is inserted.</summary>
     public int Caret { get; private set; }
 
+    /// <summary>Returns the <see cref="Caret"/> nearest to a screen point. The component that draws the text sets this method.</summary>
+    public Func<Vector2, int>? FindCaret { get; set; }
+
     /// <summary>
     /// Whether the whole text is selected, so that the next character replaces it. It stays selected after the field has lost the focus.
     /// </summary>
@@ -62,6 +71,12 @@ public sealed class TextInput : Control
     /// closes.
     /// </summary>
     public bool IsFocused => hasFocus && !World.UI.IsCovered(Node);
+
+    /// <summary>
+    /// Whether a click moves the caret. Otherwise it selects the whole text. The next player replaces a text that was filled in, and nobody
+    /// can correct a password that they don't see.
+    /// </summary>
+    bool CanBeCorrected => isTyped && !IsMasked;
 
     public Signal<string> Changed { get; } = new();
 
@@ -113,10 +128,15 @@ public sealed class TextInput : Control
 
     public void Unfocus() => hasFocus = false;
 
+    /// <summary>Moves the caret to the click. A double click selects the whole text.</summary>
     protected internal override void OnPointerPress()
     {
         base.OnPointerPress();
-        if (IsHeld) Focus(); // A disabled field can't be pressed.
+        if (!IsHeld) return; // A disabled field can't be pressed.
+        Focus();
+        var isDoubleClick = Time.RealNow - lastPressTime < Pointer.DoubleClickSeconds;
+        lastPressTime = Time.RealNow;
+        if (CanBeCorrected && !isDoubleClick && FindCaret != null) MoveCaret(FindCaret(Input.PointerPosition));
     }
 
     protected internal override void OnDisable()

@@ -11,44 +11,22 @@ sealed class InputLook : Drawable
     /// <summary>X coordinate of the caret in the text field.</summary>
     float caretX;
 
-    /// <summary>Whether the player has typed or changed the text. Otherwise, it was filled in, such as the name of the last child.</summary>
-    bool isTyped;
-
-    double lastPressTime = double.NegativeInfinity;
-
     public required TextInput Field { get; init; }
     public required string Hint { get; init; }
 
     /// <summary>The label in the text field. Its parent clips text that doesn't fit.</summary>
     public required Label Label { get; init; }
 
-    /// <summary>
-    /// Whether a click moves the caret. Otherwise it selects the whole text. The next player replaces a text that was filled in, and nobody
-    /// can correct a password that they don't see.
-    /// </summary>
-    bool CanBeCorrected => isTyped && !Field.IsMasked;
-
     protected override void OnCreate()
     {
         Field.Pressed.Add(() => Sound.Play(Sounds.Click));
-        Field.Changed.Add(_ => isTyped = Field.IsFocused);
+        Field.FindCaret = FindCaret;
     }
 
-    /// <summary>Moves the caret to the click. A double click selects the whole text.</summary>
-    protected override void OnPointerPress()
+    int FindCaret(Vector2 screenPoint)
     {
-        var isDoubleClick = Time.RealNow - lastPressTime < Pointer.DoubleClickSeconds;
-        lastPressTime = Time.RealNow;
-        if (!CanBeCorrected || isDoubleClick) return;
-
-        var clickX = Node.Get<Box>()!.ScreenToLocal(Input.PointerPosition).X;
-        var textX = Area.Min.X + Inset + Label.Node.Get<Box>()!.Offset.X;
-        Field.MoveCaret(NearestCaretIndex(clickX - textX));
-    }
-
-    /// <param name="x">Distance from the start of the text.</param>
-    int NearestCaretIndex(float x)
-    {
+        var textStart = Area.Min.X + Inset + Label.Node.Get<Box>()!.Offset.X;
+        var x = Node.Get<Box>()!.ScreenToLocal(screenPoint).X - textStart;
         var text = Field.Text;
         var caretIndices = Enumerable.Range(0, text.Length + 1).Where(IsBetweenCharacters);
         return caretIndices.MinBy(index => MathF.Abs(Label.CaretPositionAt(index).X - x));
