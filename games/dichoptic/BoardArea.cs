@@ -6,15 +6,8 @@ static class BoardArea
     /// <summary>Distance from the area to the edges of the screen and to the row at the top.</summary>
     const float Margin = 20;
 
-    public static Rect Bounds
-    {
-        get
-        {
-            var bottomLeft = new Vector2(Margin) - Screen.Size / 2;
-            var topRight = Screen.Size / 2 - new Vector2(Margin, Theme.TopRowHeight + Margin);
-            return new Rect(bottomLeft, topRight);
-        }
-    }
+    /// <summary>The area, relative to the centre of the screen.</summary>
+    public static Rect Bounds => VisibleArea.ScreenBelowCounters.Grown(-Margin).Moved(-Screen.Size / 2);
 
     /// <summary>Arranges squares in rows, so that they fill the area and are as large as possible.</summary>
     /// <returns>The number of rows, and the side length of the squares.</returns>

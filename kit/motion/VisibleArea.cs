@@ -9,6 +9,9 @@ public static class VisibleArea
     /// </summary>
     public static Rect Window(World world) => AreaInCenter(world, world.WindowSize);
 
+    /// <summary>The part of the screen below the back button, the counters and the clock, in screen points.</summary>
+    public static Rect ScreenBelowCounters => new(default, Engine.Screen.Size - new Vector2(0, Theme.TopRowHeight));
+
     /// <summary>
     /// Returns the part of the <see cref="Window"/> that lies below the back button, the counters and the clock. Use it for objects that the
     /// player has to see or tap.
@@ -16,8 +19,7 @@ public static class VisibleArea
     public static Rect BelowCounters(World world)
     {
         var window = Window(world);
-        var lowerEdgeOfCounters = new Vector2(0, Engine.Screen.Height - Theme.TopRowHeight);
-        var top = world.Viewport.ScreenToWorld(lowerEdgeOfCounters).Y;
+        var top = world.Viewport.ScreenToWorld(ScreenBelowCounters.Max).Y;
         return new(window.Min, window.Max with { Y = top });
     }
 

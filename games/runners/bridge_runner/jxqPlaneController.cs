@@ -48,14 +48,7 @@ public sealed class jxqPlaneController : Component
     public bool IsPassed { get; set; }
 
     /// <summary>Whether the plank is on the screen, and not behind the counters and the clock.</summary>
-    public bool IsVisible
-    {
-        get
-        {
-            var areaBelowCounters = new Rect(default, Screen.Size - new Vector2(0, Theme.TopRowHeight));
-            return areaBelowCounters.Contains(World.Viewport.ScreenPositionOf(Node));
-        }
-    }
+    public bool IsVisible => VisibleArea.ScreenBelowCounters.Contains(World.Viewport.ScreenPositionOf(Node));
 
     /// <summary>Offset from the centre line of the bridge. Positive to the right, negative to the left.</summary>
     public float Deviation => Vector3.Dot(Node.Position - Home, Side);
