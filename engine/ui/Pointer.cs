@@ -38,7 +38,7 @@ public sealed class Pointer
     public bool WasTapOrSpacePressed => WasTapped || world.Input.WasPressed(Key.Space);
 
     /// <summary>Whether a finger outside the UI or the space bar is down. Even a very short tap counts for one frame.</summary>
-    public bool IsTapOrSpaceHeld => WasTapOrSpacePressed || FingersInWorld.Any() || world.Input.IsHeld(Key.Space);
+    public bool IsTapOrSpaceHeld => FingersInWorld.Any() || world.Input.IsHeld(Key.Space) || world.Input.WasPressed(Key.Space);
 
     /// <summary>
     /// All fingers that are down outside the UI, for games that use several. A pressed mouse button counts as a finger.
