@@ -44,7 +44,9 @@ sealed class Play
 
     public World World { get; }
 
-    /// <summary>Updates per second, by default as on most displays. Tests set another value to check that it doesn't change speeds.</summary>
+    /// <summary>
+    /// Updates per second, by default as on most displays. Tests set another value to check that it doesn't change speeds, or to run faster.
+    /// </summary>
     public int UpdateRate { get; set; } = World.UpdateRate;
 
     /// <summary>Checks each frame for flashes, if set.</summary>

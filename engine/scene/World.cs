@@ -9,7 +9,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class World
 {
-    /// <summary>Updates per second in tests and screenshots, and on most displays. On others, the app follows the display.</summary>
+    /// <summary>Updates per second in screenshots and most tests, and on most displays. On others, the app follows the display.</summary>
     public const int UpdateRate = 60;
 
     /// <summary>Longest time for which the app continues after its window was closed, for example to send its last uploads.</summary>

@@ -24,7 +24,10 @@ sealed class Gesture(Finger finger)
     /// <summary>Whether the finger holds something that reacts to a press or a drag.</summary>
     public bool HoldsNode => pressedNode || draggedNode;
 
-    /// <summary>The control on which the current press began, or null. The finger may have left it.</summary>
+    /// <summary>
+    /// The control on which the press began, or null. The finger may have left it. After a new press, this is still the previous control
+    /// until <see cref="Advance"/> is called.
+    /// </summary>
     public Control? PressedControl => pressedNode ? pressedNode.Get<Control>() : null;
 
     /// <summary>Distance between the finger and the point where it came down, in screen points.</summary>
@@ -56,8 +59,8 @@ sealed class Gesture(Finger finger)
     /// </summary>
     public Node? FindHeldControl(Vector2 point)
     {
-        // After a new press, PressedControl is still that of the last one.
-        if (finger.WasPressed || !PressedControl || !PressedControl.IsHeld) return null;
+        var isControlOutdated = finger.WasPressed;
+        if (isControlOutdated || !PressedControl || !PressedControl.IsHeld) return null;
         var node = PressedControl.Node;
         return node.Get<Box>()!.Contains(point, margin: MaxSlideIn(node.World)) ? node : null;
     }

@@ -13,16 +13,12 @@ namespace Whale.Engine;
 /// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>Seconds between two updates of a world in tests and screenshots.</summary>
+    /// <summary>Seconds between two updates of a world in screenshots, and in tests with a window.</summary>
     const double FixedStepSeconds = 1.0 / World.UpdateRate;
 
-    /// <summary>
-    /// On displays with a lower refresh rate, a world is updated more often than it is drawn. Laptops on battery may have 48 Hz or slightly
-    /// less.
-    /// </summary>
+    // If the display's refresh rate is between these two, each refresh shows a new update. Otherwise, World.UpdateRate applies. The lower
+    // limit has a margin, because laptops on battery may have 48 Hz or slightly less. The upper one saves power.
     const float MinRefreshRate = 40;
-
-    /// <summary>On displays with a higher refresh rate, pictures stay for several refreshes, which saves power.</summary>
     const float MaxRefreshRate = 200;
 
     /// <summary>After a delay, the world catches up with at most this many seconds. The rest is skipped.</summary>

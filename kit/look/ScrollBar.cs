@@ -36,7 +36,8 @@ sealed class ScrollBar : Drawable
 
     protected override void OnPointerDragStart()
     {
-        if (isGrabbed) List.Stop(); // Otherwise, the content would follow the finger.
+        // The list comes first on the node, so it has already begun to drag its content.
+        if (isGrabbed) List.Stop();
     }
 
     protected override void OnPointerDrag()

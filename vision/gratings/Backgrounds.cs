@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Backgrounds that train the eyes during a game. To add one, call for example <c>Backgrounds.Gratings();</c> in the scene.
+/// Backgrounds that train the eyes during a game. To add one, call for example <c>Backgrounds.AddChoiceOfGratings();</c> in the scene.
 /// </summary>
 public static class Backgrounds
 {

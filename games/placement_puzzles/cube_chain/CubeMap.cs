@@ -99,7 +99,8 @@ public sealed class CubeMap
             for (var i = 0; i < wallCount; i++) map.AddWall(dice);
             for (var i = 0; i < thornCount; i++) map.SetIfFree(dice.Pick(map.Cells.ToArray()), ThornLetter);
 
-            var (farthestCell, stepsToFarthestCell) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
+            var distances = map.DistancesFrom(map.Chain.Last(), addedCubes: []);
+            var (farthestCell, stepsToFarthestCell) = distances.MaxBy(distance => distance.Value);
             // The caterpillar begins at the left edge.
             var stepsToRightEdge = map.Width - ChainLength;
             var isTooEasy = stepsToFarthestCell < stepsToRightEdge;
@@ -135,7 +136,7 @@ public sealed class CubeMap
 
     /// <summary>Returns the number of steps to each cell that can be reached from the start.</summary>
     /// <param name="addedCubes">Cells that the caterpillar has covered since the start of the level.</param>
-    public Dictionary<Cell, int> DistancesFrom(Cell start, params IReadOnlyCollection<Cell> addedCubes)
+    public Dictionary<Cell, int> DistancesFrom(Cell start, IReadOnlyCollection<Cell> addedCubes)
     {
         var distances = new Dictionary<Cell, int> { [start] = 0 };
         var queue = new Queue<Cell>([start]);

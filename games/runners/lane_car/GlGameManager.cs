@@ -90,7 +90,7 @@ public sealed class GlGameManager : Game
 
         if (freeRoadTowardsMiddle > freeRoad) return toMiddle;
         if (freeRoadTowardsEdge > freeRoad) return -toMiddle;
-        // A row has at most two cars. If both are side by side ahead, the lane after the next one is free.
+        // In both lanes, the road is free up to the same row of cars. A row has at most two, so the lane after the next one is free.
         var areCarsSideBySide = freeRoadTowardsMiddle == freeRoad;
         return areCarsSideBySide ? toMiddle : 0;
     }

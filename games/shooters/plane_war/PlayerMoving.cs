@@ -28,8 +28,8 @@ public sealed class PlayerMoving : Component
 
     protected override void OnUpdate()
     {
-        var isHeldInPlace = Input.FurtherFingers.Count > 0;
-        if (isHeldInPlace) return;
+        // The plane can't follow two fingers at once, so it stays where it is.
+        if (Input.FurtherFingers.Count > 0) return;
         if (Input.IsPointerHeld) FollowFinger();
         else FollowArrowKeys();
         this.KeepInView();

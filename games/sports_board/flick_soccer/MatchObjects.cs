@@ -138,7 +138,8 @@ static class MatchObjects
     {
         const float size = zmzqplayerController.Radius * 2;
         var disc = team.AddChild($"Disc {number}");
-        // A touch hits the object whose first picture is on top. So the disc's own picture comes before the ring, which is further down.
+        // The look must be created before the ring. A touch hits the object whose first picture has the highest order, so a disc is hit even
+        // where the ring of another disc covers it.
         var look = disc.AddChild("Look").AddPicture(art, size);
         look.Order = 2;
         var ring = disc.AddChild("Ring").AddPicture(Art.Icon("plain-circle"), size * 1.34f);

@@ -63,10 +63,7 @@ public sealed class dzkGameManager_script : Game
         ball.BrickHit.Add(CountHit);
     }
 
-    /// <summary>
-    /// Shows how to launch the ball, and then how to keep the paddle below it. The guide hand disappears for a moment whenever the ball comes
-    /// down on the paddle, so that each catch counts as following the hand once.
-    /// </summary>
+    /// <summary>Shows how to launch the ball, and then how to keep the paddle below it.</summary>
     protected override void OnUpdate()
     {
         if (!currentBall) return;
@@ -74,6 +71,7 @@ public sealed class dzkGameManager_script : Game
         var paddleY = paddle.Node.Position2D.Y;
         var isFalling = currentBall.Get<Body2D>()!.Velocity.Y < 0;
         var isLanding = isFalling && ballPosition.Y - paddleY < LandingHeight;
+        // The hand counts as followed only when it disappears, so it disappears for a moment at each catch.
         if (isLanding) return;
 
         handTarget.Position2D = new(ballPosition.X, paddleY);
