@@ -7,8 +7,8 @@ public sealed partial class TrTrainingManager
     internal const int RecentDays = 15;
 
     /// <summary>
-    /// The records of this many training days are stored on this device. The app needs only the <see cref="RecentDays"/>. But if the clock
-    /// was ahead for some time, the records from then have dates in the future. They mustn't displace the recent ones.
+    /// The records of this many training days are stored on this device, for the totals and the streak. If the clock was ahead for some
+    /// time, the records from then have dates in the future. They mustn't displace the recent ones.
     /// </summary>
     const int KeptDays = 366;
 
@@ -16,6 +16,12 @@ public sealed partial class TrTrainingManager
 
     /// <summary>Seconds to wait for the server's records before the known ones are shown.</summary>
     const float ServerPatience = 10;
+
+    /// <summary>
+    /// Cache for <see cref="GetStoredRecords"/>: the records of each day on this device, for all children. Reading a whole year can take
+    /// longer than a frame.
+    /// </summary>
+    readonly Dictionary<string, List<TrainingRecord>> recordsByDay = [];
 
     /// <summary>The records that the server has sent last. They may belong to a child who was signed in before.</summary>
     List<TrainingRecord> serverRecords = [];
@@ -60,6 +66,23 @@ public sealed partial class TrTrainingManager
         var today = TrTimeUtil.GetBeijingDate();
         var days = Enumerable.Range(0, RecentDays).Select(daysAgo => ReadDay(TrTimeUtil.DateText(today.AddDays(-daysAgo))));
         return [.. days.SelectMany(day => day.records).Where(IsOwn)];
+    }
+
+    /// <summary>
+    /// Returns the signed-in child's records of all days on this device, except for dates in the future, which come from a wrong clock.
+    /// </summary>
+    List<TrainingRecord> GetStoredRecords()
+    {
+        var today = TrTimeUtil.GetBeijingDateText();
+        var storedDays = World.AppSettings.KeysWithPrefix(DaySettingPrefix).Select(setting => setting[DaySettingPrefix.Length..]);
+        var daysUntilToday = storedDays.Where(day => string.CompareOrdinal(day, today) <= 0);
+        return [.. daysUntilToday.SelectMany(RecordsOf).Where(IsOwn)];
+    }
+
+    List<TrainingRecord> RecordsOf(string day)
+    {
+        if (!recordsByDay.TryGetValue(day, out var records)) recordsByDay[day] = records = ReadDay(day).records;
+        return records;
     }
 
     /// <summary>
@@ -120,7 +143,7 @@ public sealed partial class TrTrainingManager
     /// </summary>
     List<TrainingRecord> MergeRecords()
     {
-        var recordsByDayAndGame = GetRecentRecords()
+        var recordsByDayAndGame = GetStoredRecords()
             .Concat(serverRecords.Where(IsOwn))
             .GroupBy(record => (record.TrainingDate, record.ProjectName));
         var longestRecords = recordsByDayAndGame.Select(records => records.MaxBy(record => record.Duration)!);

@@ -150,7 +150,9 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         RecordGames(session, day);
         RecordPanelUsage(session, day);
         World.AppSettings.Set(DaySetting(session.Day), Json.Write(day));
-        ClearRecordCache(); // It lacks this session.
+        // The caches lack this session.
+        recordsByDay.Remove(session.Day);
+        ClearRecordCache();
         World.AppSettings.Save();
         Log.Info($"[TrTrainingManager] 结束训练会话: {session.ProjectName}，时长: {(int)(session.Seconds / 60)}分钟");
 

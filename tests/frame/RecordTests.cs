@@ -182,6 +182,26 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
+    public void The_personal_page_counts_all_days_while_a_clinics_server_cant_be_reached()
+    {
+        const int days = 20;
+        computer.MoveToServer("clinic");
+        computer.SignIn();
+        computer.SetClock(2031, 1, 1); // The clock was wrong at first. This day must not end the streak.
+        computer.Train(10);
+        for (var day = 1; day <= days; day++)
+        {
+            computer.SetClock(2026, 6, day);
+            computer.Train(10);
+        }
+        computer.Network.IsDown = true;
+        computer.Restart();
+        Assert.Equal(days, computer.Training.GetConsecutiveTrainingDays());
+        Assert.Equal(days, computer.Training.GetMonthlyTrainingDays());
+        Assert.Equal(days * 10, computer.Training.GetTotalTrainingTime());
+    }
+
+    [Fact]
     public void The_personal_page_counts_days_in_Beijing()
     {
         computer.SetClock(2026, 7, 1, hour: 1); // In UTC, it is still June.
