@@ -247,6 +247,17 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void On_a_schools_computer_the_next_child_cant_open_the_last_ones_account_with_one_tap()
+    {
+        Play.World.AppSettings.Set(TrLoginUIController.EmptyPageSetting, 1);
+        ReturnAfterFirstVisit();
+        AssertFields("", "");
+        Play.World.Input.Type("小明");
+        Play.Frames(1);
+        AssertFields("小明", "");
+    }
+
+    [Fact]
     public void A_child_who_has_only_touched_the_own_name_neednt_type_the_password()
     {
         ReturnAfterFirstVisit();

@@ -9,6 +9,12 @@ public sealed class TrLoginUIController : Component
     /// </summary>
     const string AgreementSetting = "HasAgreedToTerms";
 
+    /// <summary>
+    /// Setting that is 1 if the login page never contains the last child's name and password. Schools set it, because there the next child
+    /// could otherwise open this child's account with one tap.
+    /// </summary>
+    internal const string EmptyPageSetting = "IsLoginPageEmpty";
+
     const float SecondsPerProgressStep = 0.3f;
 
     /// <summary>An error stays visible for this many seconds for each character.</summary>
@@ -90,7 +96,8 @@ public sealed class TrLoginUIController : Component
         var lastLogin = TrUserPrefs.GetLoginInfo();
         // Parents delete all accounts to replace a forgotten password. A sibling would then type a new one next to the last child's name.
         var isNameMisleading = Users.IsComputerShared && lastLogin is { password: "" };
-        if (lastLogin is { } lastChild && !isNameMisleading)
+        var staysEmpty = World.AppSettings.GetInt(EmptyPageSetting) == 1;
+        if (lastLogin is { } lastChild && !isNameMisleading && !staysEmpty)
         {
             accountInput.Text = lastChild.username;
             passwordInput.Text = lastChild.password;
