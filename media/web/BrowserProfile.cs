@@ -17,22 +17,29 @@ sealed class BrowserProfile : IDisposable
         }
         """;
 
+    /// <summary>Format of the <see cref="Guid"/> that is the name of each profile's folder: 32 hexadecimal digits.</summary>
+    const string NameFormat = "N";
+
     static readonly TimeSpan DeletionDuration = TimeSpan.FromSeconds(10);
     static readonly TimeSpan DeletionInterval = TimeSpan.FromSeconds(0.2);
 
-    /// <param name="parentFolder">Folder for all profiles. Its existing subfolders are deleted.</param>
+    /// <param name="parentFolder">Folder for all profiles. The existing ones are deleted.</param>
     public BrowserProfile(string parentFolder)
     {
         Directory.CreateDirectory(parentFolder);
-        foreach (var oldProfile in Directory.GetDirectories(parentFolder)) Delete(oldProfile);
+        // If the folder is a link, it may also contain the family's own files.
+        var oldProfiles = Directory.GetDirectories(parentFolder).Where(IsProfile);
+        foreach (var oldProfile in oldProfiles) Delete(oldProfile);
 
-        Folder = Path.Combine(parentFolder, Guid.NewGuid().ToString("N"));
+        Folder = Path.Combine(parentFolder, Guid.NewGuid().ToString(NameFormat));
         var preferencesFolder = Path.Combine(Folder, "Default");
         Directory.CreateDirectory(preferencesFolder);
         File.WriteAllText(Path.Combine(preferencesFolder, "Preferences"), Preferences);
     }
 
     public string Folder { get; }
+
+    static bool IsProfile(string folder) => Guid.TryParseExact(Path.GetFileName(folder), NameFormat, out _);
 
     /// <summary>
     /// Keeps deleting the profile for ten seconds, because the last process of a crashed browser may recreate the folder. Call this on a

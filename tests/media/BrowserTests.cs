@@ -221,7 +221,7 @@ public sealed class BrowserTests : IDisposable
     [FactWithBrowser]
     public void The_files_of_a_crashed_browser_are_deleted_when_the_next_one_opens()
     {
-        var remainingFolder = Path.Combine(folder.BrowserPath, "crashed");
+        var remainingFolder = Path.Combine(folder.BrowserPath, Guid.NewGuid().ToString("N"));
         Directory.CreateDirectory(remainingFolder);
         using var browser = OpenSite();
         browser.Await(() => !Directory.Exists(remainingFolder));
