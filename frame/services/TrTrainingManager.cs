@@ -25,7 +25,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Counts the seconds of the current session.</summary>
     TrainingClock clock = null!;
 
-    /// <summary>Seconds trained in the current game since the first touch, or since midnight in Beijing.</summary>
+    /// <summary>Seconds trained in the current game since the first touch.</summary>
     public int PlayedSeconds { get; private set; }
 
     /// <summary>Records a session that was interrupted by a crash.</summary>
@@ -103,7 +103,6 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         session.Day = TrTimeUtil.GetBeijingDateText();
         session.Seconds = 0;
         session.PanelSeconds = 0;
-        PlayedSeconds = 0;
     }
 
     void CountSecond(TrainingSession session)

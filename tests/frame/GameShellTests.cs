@@ -151,15 +151,16 @@ public sealed class GameShellTests : IDisposable
         Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
     }
 
+    /// <summary>In Europe, midnight in Beijing is in the afternoon.</summary>
     [Fact]
-    public void The_question_whether_to_stay_ignores_yesterdays_training()
+    public void A_child_who_has_played_enough_isnt_asked_to_stay_even_if_the_day_in_Beijing_has_changed()
     {
         app.WaitMinutes(4.5);
-        app.Day++; // The laptop has slept in the game.
+        app.Day++;
         Play.Tap(Key.Z);
         app.WaitMinutes(1.5);
         PressBackKey();
-        Assert.Contains(Play.Texts, text => text.StartsWith("您已训练 1分30秒"));
+        Assert.Equal("MainScene", Play.World.SceneName);
     }
 
     [Theory]
