@@ -13,11 +13,17 @@ public sealed partial class TrOfflineManager
 
     const float UploadTimeout = 30;
 
+    /// <summary>Most responses arrive within this many seconds.</summary>
+    const float UsualResponseTime = 1;
+
     /// <summary>Maximum number of seconds that a child who signs in waits for the uploads of the last child.</summary>
     const float MaxWaitOfNextChild = 5;
 
     /// <summary>The latest run of <see cref="SendAll"/>. It may have ended.</summary>
     Coroutine? sending;
+
+    /// <summary>Time at which the latest upload was sent.</summary>
+    double uploadTime = double.NegativeInfinity;
 
     /// <summary>Whether the window was closed. The app then continues for only a few seconds.</summary>
     bool isClosing;
@@ -46,7 +52,7 @@ public sealed partial class TrOfflineManager
     internal void PrepareToClose()
     {
         isClosing = true;
-        StopWaitingForResponse();
+        Run(RepeatLostUpload());
     }
 
     /// <summary>Sends all pending uploads of the signed-in user, one after another.</summary>
@@ -63,7 +69,7 @@ public sealed partial class TrOfflineManager
     {
         if (!AreUploadsUrgent) yield break;
         isNextChildWaiting = true;
-        StopWaitingForResponse();
+        Run(RepeatLostUpload());
         StartSmartSync();
         var deadline = Time.RealNow + MaxWaitOfNextChild;
         yield return Wait.While(() => IsSending && Time.RealNow < deadline);
@@ -71,10 +77,18 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Stops sending, so that the next call of <see cref="StartSmartSync"/> repeats an upload without a response. If the Wi-Fi failed, this
-    /// response may never arrive.
+    /// Repeats an upload without a response. If the Wi-Fi failed, this response may never arrive. But an upload that was sent just now isn't
+    /// repeated until its response is late, because some servers would count its minutes twice.
     /// </summary>
-    void StopWaitingForResponse() => sending?.Stop();
+    IEnumerator<Wait> RepeatLostUpload()
+    {
+        var lastUploadTime = uploadTime;
+        yield return Wait.While(() => Time.RealNow - lastUploadTime < UsualResponseTime);
+        var hasSentMore = uploadTime != lastUploadTime; // only after the response
+        if (hasSentMore || !IsSending) yield break;
+        sending!.Stop();
+        StartSmartSync();
+    }
 
     /// <summary>
     /// Sends the user's uploads until none is left, or too many have failed in a row. At the first refusal, signs the child in again, because
@@ -106,6 +120,7 @@ public sealed partial class TrOfflineManager
             // An upload with damaged data has no fields. It counts as a failure.
             if (failedRequest == null && Fields(item) is { } fields)
             {
+                uploadTime = Time.RealNow;
                 var upload = Server.Post(apiPath, UploadTimeout, fields);
                 yield return upload;
                 if (IsAccepted(item, upload))

@@ -25,6 +25,9 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Set this to true to simulate a server that never responds.</summary>
     public bool IsSilent { get; set; }
 
+    /// <summary>Real time between a request and its response.</summary>
+    public TimeSpan ResponseDelay { get; set; }
+
     /// <summary>Character set in the header of each fake response.</summary>
     public string Charset { get; set; } = "utf-8";
 
@@ -56,6 +59,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
 
         var response = Send(request, cancelled);
         if (LosesResponse(path)) throw new HttpRequestException(HttpRequestError.ResponseEnded);
-        return Task.FromResult(response);
+        if (ResponseDelay == TimeSpan.Zero) return Task.FromResult(response);
+        return Task.Delay(ResponseDelay, CancellationToken.None).ContinueWith(_ => response, TaskScheduler.Default);
     }
 }

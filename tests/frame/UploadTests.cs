@@ -159,14 +159,16 @@ public sealed class UploadTests : IDisposable
     }
 
     [Theory]
-    [InlineData("requests fail")]
-    [InlineData("requests stay unanswered")]
-    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_even_if_the_Wi_Fi_failed_at_the_end_of_the_game(string trouble)
+    [InlineData("requests fail", 20)]
+    [InlineData("requests stay unanswered", 20)]
+    [InlineData("requests stay unanswered", 0)]
+    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_even_if_the_Wi_Fi_failed_at_the_end_of_the_game(
+        string trouble, double secondsUntilClosed)
     {
         JoinClinicAndPlay(minutes: 2);
         BreakWiFi(trouble);
         computer.Open("MainScene");
-        computer.WaitForUploads();
+        computer.Wait(secondsUntilClosed);
         RepairWiFi();
         computer.World.ShutDown();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
@@ -223,6 +225,18 @@ public sealed class UploadTests : IDisposable
         computer.Restart();
         computer.WaitForUploads();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+    }
+
+    [Fact]
+    public void Closing_the_window_doesnt_repeat_an_upload_whose_response_is_on_its_way()
+    {
+        JoinClinicAndPlay(minutes: 2);
+        computer.Network.ResponseDelay = TimeSpan.FromSeconds(0.4);
+        computer.Open("MainScene");
+        computer.Wait(0.1f);
+        computer.World.ShutDown();
+        Assert.Single(UploadIds(TrainingPath));
+        Assert.Single(UploadIds(CategoryPath));
     }
 
     void BreakWiFi(string trouble)
