@@ -268,6 +268,21 @@ public sealed class LoginPageTests : IDisposable
     }
 
     [Fact]
+    public void A_wrong_password_doesnt_lead_to_the_same_question_again()
+    {
+        ReturnAfterFirstVisit();
+        Login.passwordInput.Text = "secrat";
+        Play.Tap(Login.accountInput);
+        Play.Tap("登录");
+        Play.Tap("是我");
+        Play.Wait(2);
+        Play.World.Input.Type("secret");
+        Play.Frames(1);
+        Play.Tap("登录");
+        app.Until("开始训练");
+    }
+
+    [Fact]
     public void A_wrong_password_is_explained_for_some_seconds()
     {
         ReturnAfterFirstVisit();

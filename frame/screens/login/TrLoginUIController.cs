@@ -195,6 +195,7 @@ public sealed class TrLoginUIController : Component
     void OnSameChildClick()
     {
         sameChildPanel.Hide();
+        accountInput.MoveCaret(accountInput.Text.Length); // Otherwise, a wrong password would lead to this question again.
         LoginAsTyped();
     }
 
