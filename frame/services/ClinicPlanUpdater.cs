@@ -36,12 +36,12 @@ sealed class ClinicPlanUpdater : Singleton<ClinicPlanUpdater>
         {
             yield return Wait.RealSeconds(RequestPeriod);
             var isSignedIn = Home.CurrentState == TrGameManager.GameState.Main;
-            if (isSignedIn) yield return Wait.For(FetchSettings());
+            if (isSignedIn) yield return Wait.For(RefreshPanelSettingsFromServer());
         }
     }
 
     /// <summary>Fetches the categories' settings from the server. If the request fails, the current settings are kept.</summary>
-    IEnumerator<Wait> FetchSettings()
+    IEnumerator<Wait> RefreshPanelSettingsFromServer()
     {
         var childId = Users.ChildId; // This id is unique on this computer, and can differ from the one on the server.
         var idOnServer = Users.CurrentUser!.id.ToString(CultureInfo.InvariantCulture);
