@@ -10,6 +10,7 @@ public class FallingFruitTests
     DuCenterArea Bowl => play.Get<DuCenterArea>();
     Button[] FruitButtons => play.Get<DuGameManager>().fruitButtons;
     DuFruitController? LowestFruit => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
+    DuFruitController? HighestFruit => play.World.FindAll<DuFruitController>().MaxBy(fruit => fruit.Node.Position2D.Y);
 
     /// <summary>The number of correct answers in a row, such as "×3". It isn't shown if there is none.</summary>
     string? StreakText => play.Texts.FirstOrDefault(text => text.StartsWith('×'));
@@ -54,21 +55,14 @@ public class FallingFruitTests
     }
 
     [Fact]
-    public void A_child_may_tap_the_button_of_each_fruit_as_soon_as_it_appears()
+    public void The_bowl_changes_at_once_even_if_the_lowest_fruit_needs_the_old_kind()
     {
         play.Tap("右眼").Tap("开始");
-        DuFruitController? newestFruit = null;
-        play.Until(() => play.Texts.Contains("×8"), TapButtonOfNewFruit);
-        Assert.InRange(play.World.Time.Now, 10, 20); // There was no time for a mistake.
-
-        void TapButtonOfNewFruit()
-        {
-            play.Frames(5);
-            var highestFruit = play.World.FindAll<DuFruitController>().MaxBy(fruit => fruit.Node.Position2D.Y);
-            if (!highestFruit || highestFruit == newestFruit) return;
-            newestFruit = highestFruit;
-            play.Tap(FruitButtons[highestFruit.fruitIndex]);
-        }
+        play.Until(() => HighestFruit && HighestFruit.fruitIndex != LowestFruit!.fruitIndex, AnswerCorrectly);
+        play.Tap(CorrectButton);
+        var nextKind = HighestFruit!.fruitIndex;
+        play.Tap(FruitButtons[nextKind]);
+        Assert.Equal(nextKind, Bowl.currentFruitIndex);
     }
 
     [Fact]

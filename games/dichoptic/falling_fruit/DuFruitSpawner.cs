@@ -41,9 +41,6 @@ public sealed class DuFruitSpawner : Component
     /// <summary>Raised when a fruit has fallen into the bowl.</summary>
     public Signal FruitFallen { get; } = new();
 
-    /// <summary>All fruits that are falling, in the order in which they appeared. So the lowest one is the first.</summary>
-    public List<DuFruitController> Fruits => Node.GetAllInChildren<DuFruitController>();
-
     public void StartSpawning()
     {
         difficultyStart = Time.Now;

@@ -21,9 +21,6 @@ public sealed class DuGameManager : Game
     /// <summary>The first fruit. It doesn't fall until the child presses the correct button.</summary>
     DuFruitController? first;
 
-    /// <summary>The kind that the bowl accepts as soon as the lowest fruit has fallen, or null if the child hasn't chosen it yet.</summary>
-    int? nextFruitIndex;
-
     /// <summary>The button that the child has to press before the first fruit falls, or null if the fruit has fallen already.</summary>
     Button? FirstButton => first && first.IsHanging ? fruitButtons[first.fruitIndex] : null;
 
@@ -31,7 +28,7 @@ public sealed class DuGameManager : Game
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], fruitIndex: i);
         spawner.FruitTapped.Add(PunchButtons);
-        spawner.FruitFallen.Add(PrepareForNextFruit);
+        spawner.FruitFallen.Add(DeselectButtons);
     }
 
     /// <summary>
@@ -45,38 +42,14 @@ public sealed class DuGameManager : Game
             button.MarkWrong();
             return;
         }
-        button.HighlightAmong(fruitButtons);
-        if (IsForNextFruit(fruitIndex)) nextFruitIndex = fruitIndex;
-        else Accept(fruitIndex);
-    });
-
-    /// <summary>
-    /// Returns whether a child who has already chosen the kind of the lowest fruit now chooses that of the next one, before the lowest has
-    /// fallen into the bowl.
-    /// </summary>
-    bool IsForNextFruit(int fruitIndex)
-    {
-        if (spawner.Fruits is not [var lowestFruit, var nextFruit, ..]) return false;
-        var isLowestChosen = lowestFruit.fruitIndex == centerArea.currentFruitIndex;
-        return isLowestChosen && nextFruit.fruitIndex == fruitIndex;
-    }
-
-    void Accept(int fruitIndex)
-    {
         centerArea.SetFruit(fruitIndex);
-        nextFruitIndex = null;
-    }
+        button.HighlightAmong(fruitButtons);
+    });
 
     /// <summary>Shows a child who taps the falling fruit that the buttons are to be tapped instead.</summary>
     void PunchButtons()
     {
         foreach (var button in fruitButtons) button.PunchScale();
-    }
-
-    void PrepareForNextFruit()
-    {
-        if (nextFruitIndex is { } fruitIndex) Accept(fruitIndex);
-        else DeselectButtons();
     }
 
     /// <summary>Removes the highlight from all buttons. This doesn't change which fruit the bowl accepts.</summary>
@@ -97,7 +70,6 @@ public sealed class DuGameManager : Game
     {
         spawner.StopSpawning();
         centerArea.Empty();
-        nextFruitIndex = null;
         DeselectButtons();
     }
 
