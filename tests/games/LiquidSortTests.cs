@@ -150,6 +150,27 @@ public class LiquidSortTests
     }
 
     [Fact]
+    public void Only_a_child_who_goes_on_guessing_has_to_wait()
+    {
+        OpenNormalLevel();
+        // These tubes are full, so none of them can be poured into another.
+        var fullTubes = Array.FindAll(Tubes, tube => tube.CurrentTotal == Level.Capacity);
+        var (first, second, third) = (fullTubes[0], fullTubes[1], fullTubes[2]);
+        Tap(first);
+        Tap(second);
+        Assert.True(second.IsPending);
+        Tap(first); // The child corrects the mistake.
+        Assert.True(first.IsPending);
+
+        Tap(third);
+        Tap(second);
+        Assert.False(second.IsPending);
+        play.Wait(2.6f);
+        Tap(second);
+        Assert.True(second.IsPending);
+    }
+
+    [Fact]
     public void A_level_can_be_left_while_a_tube_is_pouring()
     {
         OpenNormalLevel();

@@ -15,8 +15,8 @@ public sealed class dspLevelManager : Game
     /// <summary>Largest distance between neighbouring tubes when there is only one row.</summary>
     const float MaxGap = 3.4f;
 
-    /// <summary>Seconds for which the tubes ignore taps after the child has tried to pour where it isn't possible.</summary>
-    const float WrongPourPause = 1.5f;
+    /// <summary>Seconds for which the tubes ignore taps after the second wrong pour in a row, so that guessing doesn't pay.</summary>
+    const float WrongPourPause = 2.5f;
 
     // Vertical position of the table and scale of the tubes, for one row of tubes and for two.
     static readonly (float TableY, float Scale) OneRow = (-3.25f, 1.1f);
@@ -38,6 +38,9 @@ public sealed class dspLevelManager : Game
 
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
+    /// <summary>The tube from which the child last tried to pour where it isn't possible, or null if a pour has succeeded since.</summary>
+    dspHolder? sourceOfWrongPour;
+
     /// <summary>
     /// Next pour that the guide hand shows in the first level. It is cached, because the search is too slow for every frame.
     /// </summary>
@@ -56,6 +59,7 @@ public sealed class dspLevelManager : Game
         foreach (var holder in holders) holder.Node.Destroy();
         holders.Clear();
         undoStack.Clear();
+        sourceOfWrongPour = null;
         shelf.Hide();
         IsTransfer = false;
     }
@@ -161,7 +165,9 @@ public sealed class dspLevelManager : Game
             // The water can't go there. A cross on the tapped tube shows that, but the tube is also chosen now.
             pending.ClearPending();
             holder.MarkWrong();
-            CoolDown(WrongPourPause, Node);
+            // A child who returns to the tube that they had chosen before only corrects a mistake.
+            if (sourceOfWrongPour && sourceOfWrongPour != holder) CoolDown(WrongPourPause, Node);
+            sourceOfWrongPour = pending;
         }
 
         var isEmpty = Level.Map[clickedIndex] == "";
@@ -182,6 +188,7 @@ public sealed class dspLevelManager : Game
     void Transfer(int from, int to, int amount)
     {
         IsTransfer = true;
+        sourceOfWrongPour = null;
         FindNextPour();
         holders[from].TransferLiquid(holders[to], amount, poured: () => OnPoured(from, to), returned: OnReturned);
     }
