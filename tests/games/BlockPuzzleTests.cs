@@ -122,7 +122,7 @@ public class BlockPuzzleTests
     [InlineData(0, 1)] // a long bar of squares
     [InlineData(2, 5)] // a long bar of hexagons
     [InlineData(3, 2)] // long shapes that lie close together
-    public void A_child_can_grab_a_shape_at_each_of_its_tiles_and_drag_this_tile_to_its_goal(int pack, int level)
+    public void A_shape_floats_centred_above_the_finger_wherever_the_child_grabs_it(int pack, int level)
     {
         PlayLevel(pack, level);
         play.Wait(0.5f);
@@ -132,12 +132,11 @@ public class BlockPuzzleTests
             foreach (var cell in shape.Cells)
             {
                 var tileOffset = (shape.Tiling.PositionOf(cell) - middle) * shape.TileWidth * shape.TrayZoom;
-                var goal = Area.PositionOf(cell);
-                var fingerYAtGoal = player.FingerPositionFor(shape, shape.Goal).Y; // The shape floats above the finger.
-                DragFinger(shape.TrayPosition + tileOffset, new(goal.X, fingerYAtGoal));
-                Assert.Equal(shape.Goal, shape.PlacedCell);
-                DragFinger(goal, shape.TrayPosition);
-                Assert.Null(shape.PlacedCell);
+                var finger = shape.TrayPosition + tileOffset;
+                play.Down(player.OnScreen(finger));
+                var middleAboveFinger = finger + new Vector2(0, shape.CoveredSize.Y / 2);
+                Assert.InRange(Vector2.Distance(middleAboveFinger, shape.Node.LocalPosition2D), 0, 1);
+                play.Up().Wait(0.3f); // The shape returns to the tray.
             }
         }
     }

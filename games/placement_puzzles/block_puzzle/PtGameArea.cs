@@ -38,11 +38,6 @@ public sealed class PtGameArea : Drawable
     /// <summary>The shape that the child is dragging, or null.</summary>
     ShapeObject? draggedShape;
 
-    /// <summary>
-    /// Horizontal offset from the finger to the middle of <see cref="draggedShape"/>. Children also grab a shape at its end.
-    /// </summary>
-    float grabOffsetX;
-
     /// <summary>Shows where <see cref="draggedShape"/> would land.</summary>
     ShapeObject? preview;
 
@@ -196,7 +191,6 @@ public sealed class PtGameArea : Drawable
     {
         if (!isPlayable || ShapeAt(FingerPosition) is not { } shape) return;
         draggedShape = shape;
-        grabOffsetX = GrabOffsetX(shape);
         preview = AddShape(shapeObjects.IndexOf(shape));
         preview.HasFace = false;
         preview.Node.Add(new FadeGroup { Alpha = shapePlacementAlpha });
@@ -245,21 +239,10 @@ public sealed class PtGameArea : Drawable
         return shapeObjects.Find(shape => shape.CoveredCells.Contains(touchedCell));
     }
 
-    /// <summary>Returns the horizontal offset from the finger to the middle of a shape once the shape has its full size.</summary>
-    float GrabOffsetX(ShapeObject shape)
-    {
-        var isInTray = shape.PlacedCell == null;
-        var zoom = isInTray ? shape.TrayZoom : 1;
-        var offsetX = (shape.Node.LocalPosition2D.X - FingerPosition.X) / zoom;
-        // The finger may have missed the shape, which then still floats above it.
-        var maxOffsetX = shape.CoveredSize.X / 2;
-        return Math.Clamp(offsetX, -maxOffsetX, maxOffsetX);
-    }
-
     void FollowFinger()
     {
         if (!draggedShape || !preview) return;
-        draggedShape.Node.LocalPosition2D = FingerPosition + new Vector2(grabOffsetX, FloatingHeight(draggedShape));
+        draggedShape.Node.LocalPosition2D = FingerPosition + new Vector2(0, FloatingHeight(draggedShape));
         var cell = DropCell(draggedShape);
         preview.Node.IsActive = cell != null;
         if (cell is { } target) preview.Node.LocalPosition2D = PositionOn(preview, target);
