@@ -12,6 +12,9 @@ public class GratingsTests
     /// <summary>Each pattern is shown for three seconds in black and white, and then for three seconds in red and yellow.</summary>
     const int FramesPerGrating = 3 * FramesPerSecond;
 
+    /// <summary>A cycle consists of 42 gratings.</summary>
+    const int CycleSeconds = 42 * 3;
+
     static readonly (Color First, Color Second) BlackWhite = (Color.Black, Color.White);
     static readonly (Color First, Color Second) RedYellow = (new(1, 0, 0), new(1, 235 / 255f, 4 / 255f));
 
@@ -109,9 +112,9 @@ public class GratingsTests
     /// <summary>Gratings, with the number of seconds that a whole cycle takes.</summary>
     public static TheoryData<string, int, Action<Node>> Cycles => new()
     {
-        { "简单", 42 * 3, _ => Backgrounds.AddMovingGratings(difficulty: 0) }, // 42 gratings for 3 s each
-        { "中等", 42 * 3, _ => Backgrounds.AddMovingGratings(difficulty: 1) },
-        { "困难", 42 * 3, _ => Backgrounds.AddMovingGratings(difficulty: 2) },
+        { "简单", CycleSeconds, _ => Backgrounds.AddMovingGratings(difficulty: 0) },
+        { "中等", CycleSeconds, _ => Backgrounds.AddMovingGratings(difficulty: 1) },
+        { "困难", CycleSeconds, _ => Backgrounds.AddMovingGratings(difficulty: 2) },
         { "over films", 42 * 4, AddGratingOverFilm },
     };
 
@@ -146,14 +149,14 @@ public class GratingsTests
     [InlineData(59.95)]
     [InlineData(60.02)]
     [InlineData(143.98)]
+    [InlineData(165)] // Frames begin when a grating ends, but rounding errors make some of them a little too early.
     public void No_colour_appears_for_only_a_moment(double refreshRate)
     {
-        const double cycleSeconds = 42 * 3;
         var play = Play.Scene(_ => Backgrounds.AddMovingGratings());
         var grating = play.Get<Grating>();
         var look = Look();
         var lookStart = play.World.Time.Now;
-        while (play.World.Time.Now < cycleSeconds)
+        while (play.World.Time.Now < CycleSeconds)
         {
             play.Frame(1 / refreshRate);
             if (Look() == look) continue;
@@ -172,7 +175,7 @@ public class GratingsTests
     [InlineData(59.95)]
     public void After_a_quarter_of_an_hour_the_gratings_still_change_on_time(double refreshRate)
     {
-        const double sevenCycles = 7 * 42 * 3;
+        const double sevenCycles = 7 * CycleSeconds;
         var play = Play.Scene(_ => Backgrounds.AddMovingGratings());
         var grating = play.Get<Grating>();
         PlayUntil(sevenCycles - 0.1);

@@ -65,8 +65,8 @@ public sealed class OvGratingController : Component
     IEnumerator<Wait> Show(GratingData grating)
     {
         SetShaderParameters(grating);
-        // On most displays, no frame begins exactly when a grating ends. So the nearest frame is the first one of the next grating. If the
-        // last frame began any later, a `FastBlink` would change its colours once more for a moment, because it ends with a change.
+        // On most displays, no frame begins exactly when a grating ends. So the frame nearest to this time already shows the next grating.
+        // A frame just before the end could flicker: a `FastBlink` swaps its colours at its end, and rounding errors make this too early.
         while (gratingTime < grating.displayTime - Time.Delta / 2)
         {
             Animate(grating);
