@@ -199,6 +199,9 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(days, computer.Training.GetConsecutiveTrainingDays());
         Assert.Equal(days, computer.Training.GetMonthlyTrainingDays());
         Assert.Equal(days * 10, computer.Training.GetTotalTrainingTime());
+
+        computer.Train(5); // on a day whose records were read above
+        Assert.Equal(days * 10 + 5, computer.Training.GetTotalTrainingTime());
     }
 
     [Fact]
