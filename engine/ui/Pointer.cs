@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// What the player touches or points at. The pointer is the first finger or the mouse. For its position on the screen, use
-/// <see cref="Input"/>.
+/// Lets games find out what the player touches or points at. The pointer is the first finger or the mouse. For the pointer's position on
+/// the screen, use <see cref="Input"/>.
 /// </summary>
 public sealed class Pointer
 {

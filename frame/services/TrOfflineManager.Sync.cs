@@ -23,7 +23,7 @@ public sealed partial class TrOfflineManager
     Coroutine? sending;
 
     /// <summary>Time at which the latest upload was sent.</summary>
-    double uploadTime = double.NegativeInfinity;
+    double latestUploadTime = double.NegativeInfinity;
 
     /// <summary>Whether the window was closed. The app then continues for only a few seconds.</summary>
     bool isClosing;
@@ -82,10 +82,11 @@ public sealed partial class TrOfflineManager
     /// </summary>
     IEnumerator<Wait> RepeatLostUpload()
     {
-        var lastUploadTime = uploadTime;
-        yield return Wait.While(() => Time.RealNow - lastUploadTime < UsualResponseTime);
-        var hasSentMore = uploadTime != lastUploadTime; // only after the response
-        if (hasSentMore || !IsSending) yield break;
+        var sendTime = latestUploadTime;
+        yield return Wait.While(() => Time.RealNow - sendTime < UsualResponseTime);
+        // The next upload is sent only after the response to this one.
+        var isResponseMissing = IsSending && latestUploadTime == sendTime;
+        if (!isResponseMissing) yield break;
         sending!.Stop();
         StartSmartSync();
     }
@@ -120,7 +121,7 @@ public sealed partial class TrOfflineManager
             // An upload with damaged data has no fields. It counts as a failure.
             if (failedRequest == null && Fields(item) is { } fields)
             {
-                uploadTime = Time.RealNow;
+                latestUploadTime = Time.RealNow;
                 var upload = Server.Post(apiPath, UploadTimeout, fields);
                 yield return upload;
                 if (IsAccepted(item, upload))

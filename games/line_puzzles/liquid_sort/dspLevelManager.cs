@@ -38,7 +38,7 @@ public sealed class dspLevelManager : Game
 
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
-    /// <summary>The tube from which the child last tried to pour where it isn't possible, or null if a pour has succeeded since.</summary>
+    /// <summary>The tube from which the child began the latest impossible pour, or null if a pour has succeeded since.</summary>
     dspHolder? sourceOfWrongPour;
 
     /// <summary>
@@ -165,8 +165,9 @@ public sealed class dspLevelManager : Game
             // The water can't go there. A cross on the tapped tube shows that, but the tube is also chosen now.
             pending.ClearPending();
             holder.MarkWrong();
-            // A child who returns to the tube that they had chosen before only corrects a mistake.
-            if (sourceOfWrongPour && sourceOfWrongPour != holder) CoolDown(WrongPourPause, Node);
+            // After a wrong pour, a child who returns to the tube from which it began only corrects the mistake.
+            var isCorrection = holder == sourceOfWrongPour;
+            if (sourceOfWrongPour && !isCorrection) CoolDown(WrongPourPause, Node);
             sourceOfWrongPour = pending;
         }
 
