@@ -21,7 +21,7 @@ public sealed record TrainingCategory(string Title, string Label, string PanelNa
         new("协同训练", "协同训练", "xietongPanel", "naoshijue", "brain", Theme.Pink),
     ];
 
-    /// <summary>Tells the parents whether to cover the good eye.</summary>
+    /// <summary>Advice for the parents on whether to cover the good eye.</summary>
     public string CoverAdvice { get; init; } = "不戴红蓝眼镜时大多要遮住好眼，具体听医生的";
 
     public bool Contains(ListedScene scene) => scene.Category == Title;

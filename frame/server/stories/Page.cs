@@ -6,6 +6,6 @@ namespace Whale.Frame;
 /// <param name="Paint">Draws the page, given the seconds since it appeared.</param>
 sealed record Page(string Text, SoundClip Sound, Action<Stage, float> Paint)
 {
-    /// <summary>Seconds from the beginning of the page to its sound. By default, the page has just turned.</summary>
+    /// <summary>Seconds from the beginning of the page to its sound. After the default delay, the page has just turned.</summary>
     public float SoundDelay { get; init; } = 1;
 }
