@@ -22,6 +22,8 @@ public sealed partial class TrOfflineManager
     /// <summary>The latest run of <see cref="SendAll"/>. It may have ended.</summary>
     Coroutine? sending;
 
+    int failuresInRow;
+
     /// <summary>Time at which the latest upload was sent.</summary>
     double latestUploadTime = double.NegativeInfinity;
 
@@ -82,6 +84,7 @@ public sealed partial class TrOfflineManager
     /// </summary>
     IEnumerator<Wait> RepeatLostUpload()
     {
+        failuresInRow = 0; // Otherwise, sending could stop before the last uploads were tried.
         var sendTime = latestUploadTime;
         yield return Wait.While(() => Time.RealNow - sendTime < UsualResponseTime);
         // The next upload is sent only after the response to this one.
@@ -97,9 +100,9 @@ public sealed partial class TrOfflineManager
     /// </summary>
     IEnumerator<Wait> SendAll()
     {
-        var failures = 0;
+        failuresInRow = 0;
         var hasRenewedSignIn = false;
-        while (failures < MaxFailuresInRow && NextToSend() is { } item)
+        while (failuresInRow < MaxFailuresInRow && NextToSend() is { } item)
         {
             var apiPath = ApiPathOf(item);
             var canSend = IsInHurry ? Api.IsBelowUploadLimits : Api.CanMakeRequest(apiPath);
@@ -127,7 +130,7 @@ public sealed partial class TrOfflineManager
                 if (IsAccepted(item, upload))
                 {
                     Remove(item);
-                    failures = 0;
+                    failuresInRow = 0;
                     continue;
                 }
                 failedRequest = upload;
@@ -142,7 +145,7 @@ public sealed partial class TrOfflineManager
             // Don't log the server's response. It may contain the password, and families send their logs to others.
             Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {failedRequest?.Error}");
             item.RetryCount++;
-            failures++;
+            failuresInRow++;
         }
     }
 

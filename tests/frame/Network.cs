@@ -25,7 +25,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Set this to true to simulate a server that never responds.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Real time between a request and its response.</summary>
+    /// <summary>Real time between a request and its response or its failure.</summary>
     public TimeSpan ResponseDelay { get; set; }
 
     /// <summary>Character set in the header of each fake response.</summary>
@@ -40,7 +40,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Lets the server respond again.</summary>
     public void StopFaking() => fakeResponse = _ => null;
 
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)
     {
         var path = request.RequestUri!.AbsolutePath.Replace("/admin/api/", "");
         // A GET request has its fields in the address.
@@ -48,18 +48,24 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
         Sent.Add((path, fields));
         Cookie = request.Headers.TryGetValues("Cookie", out var cookies) ? string.Join('|', cookies) : "";
 
-        if (IsDown) throw new HttpRequestException(HttpRequestError.ConnectionError);
-        if (IsSilent) return new TaskCompletionSource<HttpResponseMessage>().Task;
+        if (IsDown)
+        {
+            await Delay();
+            throw new HttpRequestException(HttpRequestError.ConnectionError);
+        }
+        if (IsSilent) return await new TaskCompletionSource<HttpResponseMessage>().Task;
         if (fakeResponse(path) is { } text)
         {
             var content = new StringContent(text);
             content.Headers.ContentType = new("text/html", Charset); // the default of PHP servers, even for JSON
-            return Task.FromResult(new HttpResponseMessage { Content = content });
+            return new HttpResponseMessage { Content = content };
         }
 
         var response = Send(request, cancelled);
         if (LosesResponse(path)) throw new HttpRequestException(HttpRequestError.ResponseEnded);
-        if (ResponseDelay == TimeSpan.Zero) return Task.FromResult(response);
-        return Task.Delay(ResponseDelay, CancellationToken.None).ContinueWith(_ => response, TaskScheduler.Default);
+        await Delay();
+        return response;
     }
+
+    Task Delay() => ResponseDelay == TimeSpan.Zero ? Task.CompletedTask : Task.Delay(ResponseDelay, CancellationToken.None);
 }

@@ -239,6 +239,19 @@ public sealed class UploadTests : IDisposable
         Assert.Single(UploadIds(CategoryPath));
     }
 
+    [Fact]
+    public void Minutes_reach_a_clinics_server_even_if_the_third_attempt_is_about_to_fail_when_the_window_is_closed()
+    {
+        JoinClinicAndPlay(minutes: 2);
+        computer.Network.IsDown = true;
+        computer.Open("MainScene");
+        computer.Network.ResponseDelay = TimeSpan.FromSeconds(0.4);
+        while (UploadIds(TrainingPath).Count + UploadIds(CategoryPath).Count < 3) computer.Wait(0.1);
+        RepairWiFi(); // too late for the third attempt
+        computer.World.ShutDown();
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+    }
+
     void BreakWiFi(string trouble)
     {
         computer.Network.IsDown = trouble == "requests fail";
