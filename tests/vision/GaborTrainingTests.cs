@@ -129,7 +129,10 @@ public class GaborTrainingTests
         AnswerLevel(play, Wrong, Wrong, Wrong); // The child now chooses the difficulty.
         Assert.True(ui.HasUnsavedProgress);
         play.Tap(Easy);
-        Assert.False(ui.HasUnsavedProgress); // The first step back leads only to the choice of the difficulty.
+        Assert.False(ui.HasUnsavedProgress);
+        play.Tap(Key.Escape).Wait(0.5f); // leads to the choice of the difficulty
+        Assert.True(ui.difficultySelectionPanel.IsOpen());
+        Assert.False(ui.HasUnsavedProgress); // The child has trained, and probably wants to leave.
     }
 
     /// <summary>Begins the acuity test.</summary>

@@ -15,11 +15,11 @@ public sealed class zyzzUIManager : Component, IUnsavedProgress
     public Label testResultText, hintText;
     public Label difficultyText, statsText, trainingFeedbackText;
 
-    /// <summary>
-    /// Whether going back now would discard the acuity test. After the test, this is still true while the child chooses the difficulty,
-    /// because only the test leads to this choice.
-    /// </summary>
-    public bool HasUnsavedProgress => visionTestPanel.IsOpen() || difficultySelectionPanel.IsOpen();
+    /// <summary>Whether the child has trained since the last acuity test.</summary>
+    bool hasTrained;
+
+    /// <summary>Whether going back now would discard an acuity test that hasn't led to any training yet.</summary>
+    public bool HasUnsavedProgress => visionTestPanel.IsOpen() || (difficultySelectionPanel.IsOpen() && !hasTrained);
 
     protected override void OnStart()
     {
@@ -38,6 +38,7 @@ public sealed class zyzzUIManager : Component, IUnsavedProgress
 
     void StartTest()
     {
+        hasTrained = false;
         Show(visionTestPanel);
         World.Find<zyzzVisionTest>()?.StartTest();
     }
@@ -46,6 +47,7 @@ public sealed class zyzzUIManager : Component, IUnsavedProgress
 
     void StartTraining(Difficulty difficulty)
     {
+        hasTrained = true;
         Show(trainingPanel);
         World.Find<zyzzGameManager>()?.StartTraining(difficulty);
     }
