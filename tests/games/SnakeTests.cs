@@ -114,6 +114,27 @@ public class SnakeTests
         Assert.InRange(Snake.Cells[0].Y, -4, -2);
     }
 
+    [Theory]
+    [InlineData(60, 0.25f)]
+    [InlineData(59.95, 0.25f)]
+    [InlineData(143.98, 0.25f)]
+    [InlineData(60, 0.225f)] // 13.5 frames
+    public void The_snake_moves_evenly_from_step_to_step(double refreshRate, float stepSeconds)
+    {
+        RemoveStones();
+        Snake.ResetSnake(stepSeconds);
+        while (Snake.Cells[0].X == 0) play.Frame(1 / refreshRate); // until the first step begins
+
+        var usualDistance = 1 / (stepSeconds * refreshRate);
+        for (var frame = 0; frame < refreshRate; frame++)
+        {
+            var previousX = Snake.Head.Position2D.X;
+            play.Frame(1 / refreshRate);
+            var distance = Snake.Head.Position2D.X - previousX;
+            Assert.InRange(distance / usualDistance, 0.9, 1.1);
+        }
+    }
+
     void RemoveStones() => Snake.obstacles.GenerateObstacles(level: 0);
 
     [UsedByTestsOfAllGames]

@@ -96,12 +96,18 @@ public sealed class SnSnake : Component
         segments.Add(template.Instantiate(Node, new(cell.X, cell.Y, 0)));
     }
 
-    protected override void OnUpdate()
+    /// <summary>
+    /// Takes the next step when it is due. By then, the parts have already moved in this frame. If the step came before that, the snake
+    /// would stand still for this frame.
+    /// </summary>
+    protected override void OnLateUpdate()
     {
         Steer();
         moveTimer += Time.Delta;
-        if (moveTimer < StepSeconds) return;
-        moveTimer = 0;
+        // On most displays, no frame begins exactly when a step is due. So the snake takes it in the nearest frame, and the next step makes
+        // up for the difference.
+        if (moveTimer < StepSeconds - Time.Delta / 2) return;
+        moveTimer -= StepSeconds;
         Move();
         Moved.Raise();
     }
@@ -221,8 +227,10 @@ public sealed class SnSnake : Component
         segment.StopTweens();
         // Usually, the distance is a single cell, or up to two if the last step isn't finished yet.
         var isAtOppositeEdge = Vector2.Distance(segment.LocalPosition2D, position) >= 3;
+        // The next step can come up to half a frame late. Until then, the part keeps moving.
+        var glideSeconds = StepSeconds + Time.Delta / 2;
         if (isAtOppositeEdge) segment.LocalPosition2D = position;
-        else segment.MoveToLocal(position, StepSeconds).Ease(Ease.Linear);
+        else segment.MoveToLocal(position, glideSeconds).Ease(Ease.Linear);
     }
 
     /// <summary>Rotates the picture of the head, which faces up at 0 degrees.</summary>
