@@ -80,6 +80,20 @@ public class PicturePairsTests
         Assert.False(Images.CanBeJoined);
     }
 
+    [Fact]
+    public void Enlarging_the_window_doesnt_move_the_pictures_too_far_apart()
+    {
+        var largeWindow = play.World.WindowSize;
+        play.World.SetWindowSize(largeWindow / 2);
+        ShowNextPairInManualMode();
+        for (var step = 1; step <= 12; step++) play.Tap(Separate);
+        Assert.Equal(1, Images.CurrentSeparation, tolerance: 0.001f);
+
+        play.World.SetWindowSize(largeWindow);
+        play.Frames(1);
+        AssertDistance(MaxDistance);
+    }
+
     [Theory]
     [InlineData(60)]
     [InlineData(20)]

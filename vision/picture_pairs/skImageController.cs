@@ -64,6 +64,9 @@ public sealed class skImageController : Component
     /// </summary>
     protected override void OnUpdate()
     {
+        // If the window becomes larger, the distance in millimetres grows too. The eyes can't diverge further than to the limit.
+        if (CurrentSeparation > 1) CurrentSeparation = 1;
+
         var separation = CurrentSeparation;
         if (separation != previousSeparation) IsJoining = separation < previousSeparation;
         var haveMet = separation == 0 && previousSeparation > 0;
