@@ -96,13 +96,14 @@ public sealed class SnSnake : Component
         segments.Add(template.Instantiate(Node, new(cell.X, cell.Y, 0)));
     }
 
+    protected override void OnUpdate() => Steer();
+
     /// <summary>
     /// Takes the next step when it is due. By then, the parts have already moved in this frame. If the step came before that, the snake
     /// would stand still for this frame.
     /// </summary>
     protected override void OnLateUpdate()
     {
-        Steer();
         moveTimer += Time.Delta;
         // On most displays, no frame begins exactly when a step is due. So the snake takes it in the nearest frame, and the next step makes
         // up for the difference.
