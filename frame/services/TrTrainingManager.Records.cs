@@ -74,7 +74,8 @@ public sealed partial class TrTrainingManager
     List<TrainingRecord> GetStoredRecords()
     {
         var today = TrTimeUtil.GetBeijingDateText();
-        var storedDays = World.AppSettings.KeysWithPrefix(DaySettingPrefix).Select(setting => setting[DaySettingPrefix.Length..]);
+        var daySettings = World.AppSettings.KeysWithPrefix(DaySettingPrefix);
+        var storedDays = daySettings.Select(setting => setting[DaySettingPrefix.Length..]);
         var daysUntilToday = storedDays.Where(day => string.CompareOrdinal(day, today) <= 0);
         return [.. daysUntilToday.SelectMany(RecordsOf).Where(IsOwn)];
     }

@@ -31,7 +31,8 @@ public sealed class CameraDrag : Component
         {
             zoom.Move(Input.PointerDelta);
             var currentVelocity = Input.PointerDelta / Time.Delta;
-            velocity = Vector2.Lerp(velocity, currentVelocity, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.Delta));
+            var coveredFraction = Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.Delta);
+            velocity = Vector2.Lerp(velocity, currentVelocity, coveredFraction);
             return;
         }
         velocity *= MathF.Exp(-Friction * Time.Delta);

@@ -195,7 +195,8 @@ public sealed class TrLoginUIController : Component
     void OnSameChildClick()
     {
         sameChildPanel.Hide();
-        accountInput.MoveCaret(accountInput.Text.Length); // Otherwise, a wrong password would lead to this question again.
+        // This removes the selection from the name. Otherwise, a wrong password would lead to this question again.
+        accountInput.MoveCaret(accountInput.Text.Length);
         LoginAsTyped();
     }
 

@@ -29,7 +29,8 @@ public sealed class Cloud : Drawable
         else
         {
             var positionForNextFruit = Game.spawnPoint.Position2D + Vector2.UnitY;
-            Node.Position2D = Vector2.Lerp(Node.Position2D, positionForNextFruit, Smoothing.Fraction(FollowSpeed, Time.Delta));
+            var coveredFraction = Smoothing.Fraction(FollowSpeed, Time.Delta);
+            Node.Position2D = Vector2.Lerp(Node.Position2D, positionForNextFruit, coveredFraction);
         }
     }
 

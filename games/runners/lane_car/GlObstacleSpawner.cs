@@ -73,7 +73,8 @@ public sealed class GlObstacleSpawner : Component
         secondsToNextCoin -= Time.Delta;
         if (secondsToNextCoin <= 0) SpawnCoin();
 
-        foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, GlGameManager.scrollSpeed * Time.Delta);
+        var roadMovement = new Vector2(0, GlGameManager.scrollSpeed * Time.Delta);
+        foreach (var node in cars.Concat(coins)) node.Position2D -= roadMovement;
         RemovePassed(cars);
         RemovePassed(coins);
 

@@ -79,6 +79,7 @@ public sealed class kbscCameraController : Component
 
         var speedLines = Player.particle; // they are strong while the car has a boost
         var goalFieldOfView = float.Lerp(FieldOfView, BoostFieldOfView, speedLines.Strength);
-        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * Smoothing.Fraction(FieldOfViewSmoothing, Time.Delta);
+        var coveredFraction = Smoothing.Fraction(FieldOfViewSmoothing, Time.Delta);
+        Camera.FieldOfView += (goalFieldOfView - Camera.FieldOfView) * coveredFraction;
     }
 }

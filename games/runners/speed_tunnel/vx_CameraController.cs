@@ -71,7 +71,8 @@ public sealed class vx_CameraController : Component
         }
 
         var goalFieldOfView = game.slowMotion.IsOn ? FoVTarget : DefaultFoV;
-        m_Camera.FieldOfView += (goalFieldOfView - m_Camera.FieldOfView) * Smoothing.Fraction(ZoomQuickness, Time.RealDelta);
+        var coveredFraction = Smoothing.Fraction(ZoomQuickness, Time.RealDelta);
+        m_Camera.FieldOfView += (goalFieldOfView - m_Camera.FieldOfView) * coveredFraction;
     }
 
     /// <summary>Returns a position behind and above the whale, but closer to the middle of the wall.</summary>
