@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Text.Json;
 using Whale.Engine.Storage;
 using Whale.Frame;
+using Whale.Kit;
 
 namespace Whale.App;
 
@@ -99,6 +100,7 @@ static class CommandLine
             }
             windowFile.Write(id: ""); // Another program may now have a window with the id of the last run.
             world = Open(scenes, folder, log, options.Seed);
+            if (options.Scene != null) AuthorTools.AddTo(world);
             world.Load(sceneToOpen);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -191,6 +193,7 @@ static class CommandLine
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
         using var app = new TemporaryApp(scenes, sceneToOpen, options.Seed ?? 1);
+        AuthorTools.AddTo(app.World);
         var screenshots = app.TakeScreenshots(window, options.Gestures, options.Moments);
         var isOnlyOne = screenshots.Count == 1;
         foreach (var (screenshot, seconds) in screenshots.Zip(options.Moments))

@@ -32,6 +32,9 @@ public sealed class Input
 
     readonly List<Finger> furtherFingers = [];
 
+    /// <summary>Whether a text field had the focus at the end of the last frame, so that it gets the keys of this one.</summary>
+    bool isTyping;
+
     internal Input(World world)
     {
         this.world = world;
@@ -121,6 +124,18 @@ public sealed class Input
     /// released, and the game must notice it.
     /// </summary>
     public bool WasReleased(Key key) => Keys.WasReleased(key);
+
+    /// <summary>
+    /// Whether <see cref="WasPressedByAuthor"/> works. The kit's <c>AuthorTools</c> set this. A child never has these keys, because they can
+    /// skip levels and erase progress.
+    /// </summary>
+    public bool HasAuthorKeys { get; set; }
+
+    /// <summary>
+    /// Whether the author of a scene has pressed a key to try something out, such as another level. Unlike <see cref="WasPressed"/>, this
+    /// also works while a page covers the game, but not while a text field has the focus.
+    /// </summary>
+    public bool WasPressedByAuthor(Key key) => HasAuthorKeys && !isTyping && Keys.WasPressed(key);
 
     /// <summary>Text that the player has typed in this frame.</summary>
     public string Typed { get; private set; } = "";
@@ -246,6 +261,7 @@ public sealed class Input
         Keys.Advance();
         WheelForUI = 0;
         Typed = "";
+        isTyping = FocusedField;
         FocusedField = null;
         IsInterrupted = false;
         StartPath();

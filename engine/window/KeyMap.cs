@@ -28,6 +28,7 @@ static class KeyMap
         SDL_SCANCODE_DOWN => Key.Down,
         SDL_SCANCODE_LSHIFT or SDL_SCANCODE_RSHIFT => Key.Shift,
         SDL_SCANCODE_LCTRL or SDL_SCANCODE_RCTRL => Key.Control,
+        SDL_SCANCODE_RIGHTBRACKET => Key.RightBracket,
         SDL_SCANCODE_F11 => Key.F11,
         _ => null,
     };

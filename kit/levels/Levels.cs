@@ -85,6 +85,12 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
         Celebrate();
     }
 
+    /// <summary>Deletes the record of all won levels. The buttons show it when the list opens again.</summary>
+    internal void EraseProgress()
+    {
+        for (var level = 1; level <= count; level++) Settings.Delete(KeyOf(level));
+    }
+
     protected override void OnEnable() => Run(ScrollToNext());
 
     /// <summary>

@@ -59,6 +59,19 @@ public class CarParkTests
         BlindPlayerList.PlayAndAssertChildWins(game: "CarPark", againstBlindPlayer: "all objects in turn every 0.8 s");
 
     [Fact]
+    public void An_author_turns_only_the_car_under_the_pointer()
+    {
+        AuthorTools.AddTo(play.World);
+        play.Wait(1);
+        var cars = Grid.Cars.ToArray();
+        var directions = cars.Select(car => car.direction).ToArray();
+        var firstCarPosition = play.World.Viewport.ScreenPositionOf(cars[0].Node);
+        play.MoveTo(firstCarPosition).Tap(Key.RightMouseButton);
+        var turnedCars = cars.Where((car, i) => car.direction != directions[i]);
+        Assert.Equal([cars[0]], turnedCars);
+    }
+
+    [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()
     {
         for (var level = 1; level <= Level.Count; level++)

@@ -289,6 +289,19 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void Only_an_author_wins_the_cup_without_playing()
+    {
+        play.Tap(Cup).Tap("开始");
+        var cup = play.Get<zmzqTournamentManager>();
+        play.Tap(Key.W);
+        Assert.Equal(0, cup.torunamentLevel);
+
+        AuthorTools.AddTo(play.World);
+        play.Tap(Key.W).Tap(Key.W).Tap(Key.W);
+        Assert.Contains("完成", play.Texts);
+    }
+
+    [Fact]
     public void A_tap_on_the_first_page_leads_into_a_match()
     {
         play.Tap("开始").Wait(SecondsToKickOff);

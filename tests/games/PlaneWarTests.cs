@@ -63,6 +63,22 @@ public class PlaneWarTests
     }
 
     [Fact]
+    public void The_wave_that_an_author_tests_repeats_without_any_other()
+    {
+        AuthorTools.AddTo(play.World);
+        play.Tap(Key.T).Tap(Key.T);
+        var secondWave = Whale.Shooters.PlaneWar.Waves.Timeline[1];
+        var enemies = new HashSet<Enemy>();
+        while (enemies.Count <= secondWave.count)
+        {
+            if (play.Texts.Contains("再飞一次")) play.Tap("再飞一次"); // The wave also stays for the next round.
+            play.Wait(0.1f);
+            enemies.UnionWith(play.World.FindAll<Enemy>());
+        }
+        Assert.All(enemies, enemy => Assert.Equal(secondWave.enemy.Name, enemy.Node.Name));
+    }
+
+    [Fact]
     public void A_second_finger_holds_the_plane_in_place()
     {
         var left = new Vector2(600, 300);

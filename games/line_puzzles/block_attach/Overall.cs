@@ -176,6 +176,7 @@ public sealed class Overall : Game
 
     protected override void OnUpdate()
     {
+        if (Input.WasPressedByAuthor(Key.Digit0)) GameOver();
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
         if (isLinePossible) ShowGuideHand(guideTarget);

@@ -42,6 +42,8 @@ public sealed class Car : Component
     /// <summary>The direction in which the car can leave, as a vector of length 1.</summary>
     Vector2 Forward => new(direction.X, direction.Y);
 
+    bool IsUnderPointer => Node.Get<BoxCollider2D>()!.Contains(World.Pointer.PositionInWorld);
+
     protected override void OnStart()
     {
         var carPicture = Props.RocketCar;
@@ -165,10 +167,20 @@ public sealed class Car : Component
         Run(Drive([position]));
     }
 
+    /// <summary>Turns a parked car, so that an author can try out another arrangement. The level may then have no solution.</summary>
+    void RotateDirection()
+    {
+        if (isInSlot || grid.isCarMoving) return;
+        var nextIndex = Array.IndexOf(GridManager.Directions, direction) + 1;
+        direction = GridManager.Directions[nextIndex % GridManager.Directions.Length];
+        look.Node.LocalAngle = Angles.FromDirection(Forward) - 90;
+    }
+
     // ---- Shooting ----
 
     protected override void OnUpdate()
     {
+        if (Input.WasPressedByAuthor(Key.RightMouseButton) && IsUnderPointer) RotateDirection();
         if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying) return;
         if (grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
 

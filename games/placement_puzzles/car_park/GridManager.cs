@@ -33,7 +33,7 @@ public sealed class GridManager : Component
     const float SecondsUntilHand = 1;
 
     /// <summary>Directions in which a car can leave. Each is the offset to the next cell.</summary>
-    static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+    public static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     public required Level level;
     public required GameControl game;

@@ -30,13 +30,18 @@ public sealed class LevelController : Component
     /// <summary>-1 if the last planet appeared on the left, 1 if it appeared on the right.</summary>
     int planetSide = 1;
 
+    /// <summary>Whether only the wave with the index <see cref="testedWave"/> comes, again and again, while its author tunes it.</summary>
+    bool testMode;
+
+    int testedWave;
+
     /// <summary>Vertical position of the window's upper edge.</summary>
     float TopY => VisibleArea.Window(World).Max.Y;
 
     public void Begin()
     {
         Stop();
-        Run(SendWaves());
+        Run(testMode ? RepeatTestedWave() : SendWaves());
         Every(timeForNewPowerup, DropPowerup);
         // Two planets are visible from the start.
         AddPlanet(y: 2.4f);
@@ -48,6 +53,25 @@ public sealed class LevelController : Component
     {
         StopCoroutines();
         CancelCalls();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Input.WasPressedByAuthor(Key.T)) return;
+        if (testMode) testedWave++;
+        testMode = true;
+        Node.Get<GameManager>()!.Play();
+    }
+
+    IEnumerator<Wait> RepeatTestedWave()
+    {
+        EnemyWave[] waves = [.. Waves.Timeline, .. Waves.Endless];
+        var wave = waves[testedWave % waves.Length];
+        while (true)
+        {
+            yield return Run(SendEnemies(wave, pace: 1));
+            yield return Wait.Seconds(3);
+        }
     }
 
     IEnumerator<Wait> SendWaves()

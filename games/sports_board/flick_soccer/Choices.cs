@@ -25,4 +25,11 @@ static class Choices
     /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
     public static int GetTournamentLevel(this Settings settings) =>
         settings.GetChoice(TournamentLevelSetting, count: zmzqTournamentManager.LevelAfterFinal + 1);
+
+    /// <summary>Saves the result of a match in the tournament, which then continues with its next stage.</summary>
+    public static void SaveTournamentMatch(this Settings settings, bool isWon)
+    {
+        settings.Set(TournamentResultSetting, isWon ? 1 : 0);
+        settings.Set(TournamentLevelSetting, settings.GetTournamentLevel() + 1);
+    }
 }

@@ -185,9 +185,7 @@ public class zmzqGlobalGameManager : Component
     void SaveResult(bool isWon)
     {
         if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
-        if (!rules.IsInTournament) return;
-        Settings.Set(Choices.TournamentResultSetting, isWon ? 1 : 0);
-        Settings.Set(Choices.TournamentLevelSetting, Settings.GetTournamentLevel() + 1);
+        if (rules.IsInTournament) Settings.SaveTournamentMatch(isWon);
     }
 
     IEnumerator<Wait> playCrowdChants()

@@ -30,7 +30,9 @@ public sealed class zmzqTournamentManager : Component
         btnExit.OnClick(Leave);
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => ShowTournament();
+
+    void ShowTournament()
     {
         if (torunamentLevel == 0) PickOpponents();
         else
@@ -49,6 +51,31 @@ public sealed class zmzqTournamentManager : Component
         });
         btnStart.SetPicture(hasNextMatch ? Icons.Play : Icons.Left);
         btnExit.Node.IsActive = hasNextMatch;
+    }
+
+    /// <summary>Lets an author see each stage of the tournament without playing its matches.</summary>
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressedByAuthor(Key.R)) ShowTournament();
+        if (Input.WasPressedByAuthor(Key.P)) LogTeams();
+        if (torunamentLevel == LevelAfterFinal) return;
+        if (Input.WasPressedByAuthor(Key.W)) SkipMatch(isWon: true);
+        else if (Input.WasPressedByAuthor(Key.L)) SkipMatch(isWon: false);
+    }
+
+    void SkipMatch(bool isWon)
+    {
+        Settings.SaveTournamentMatch(isWon);
+        ShowTournament();
+    }
+
+    void LogTeams()
+    {
+        string[] stageNames = ["Team", "Winners A", "Winners B", "Champion"];
+        for (var stage = 0; stage <= torunamentLevel; stage++)
+        {
+            foreach (var (number, team) in TeamsOf(stage).Index()) Log.Info($"{stageNames[stage]} {number} Flag Index = {team}");
+        }
     }
 
     static string SettingOf(int stage, int team) => $"{StageKeys[stage]}{team}";

@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Whale.Kit;
+
+/// <summary>
+/// The keys with which authors try out any scene. Single games have further ones: see <see cref="Input.WasPressedByAuthor"/>. All of them
+/// are listed in docs/kit.md.
+/// </summary>
+public sealed class AuthorTools : Component
+{
+    /// <summary>Adds the tools to all scenes. Call this only if the app was started with <c>--scene</c>.</summary>
+    public static void AddTo(World world) => world.Root.AddChild("Author tools").Add<AuthorTools>().Node.KeepForever();
+
+    protected override void OnCreate() => Input.HasAuthorKeys = true;
+    protected override void OnDestroy() => Input.HasAuthorKeys = false;
+
+    /// <summary>Removes the tools when somebody opens a game on the main screen, because that may be a child.</summary>
+    protected override void OnSceneUnloaded(string scene)
+    {
+        if (scene == "MainScene") Node.Destroy();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressedByAuthor(Key.C)) World.TakeScreenshot(Save);
+        if (Input.WasPressedByAuthor(Key.RightBracket)) EraseProgress();
+        for (var level = 1; level <= 9; level++)
+        {
+            if (Input.WasPressedByAuthor(Key.Digit0 + level)) SwitchLevel(level);
+        }
+    }
+
+    void Save(Screenshot screenshot)
+    {
+        var time = World.Clock.GetLocalNow().ToString("yyyyMMdd_Hmmss", CultureInfo.InvariantCulture);
+        try
+        {
+            Directory.CreateDirectory(World.PictureFolder);
+            screenshot.Save(Path.Combine(World.PictureFolder, $"Screenshot_{time}.png"));
+            Log.Info("Screen Shot Captured");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[AuthorTools] {error.Message}");
+        }
+    }
+
+    void EraseProgress()
+    {
+        foreach (var levels in World.FindAll<Levels>(includeHidden: true)) levels.EraseProgress();
+    }
+
+    /// <summary>Starts a level, even if it is locked. Does nothing if the scene has no such level.</summary>
+    void SwitchLevel(int level)
+    {
+        var packs = World.Find<LevelPacks>(includeHidden: true);
+        var levels = packs ? packs.Levels : World.Find<Levels>(includeHidden: true);
+        if (levels && level <= levels.Count) levels.Play(level);
+    }
+}

@@ -1,0 +1,49 @@
+using Whale.Kit.Showcase;
+
+namespace Whale.Tests.Kit;
+
+/// <summary>Tests the keys with which authors try out all scenes. Those of single games are tested with the game.</summary>
+public class AuthorToolsTests
+{
+    readonly Play play = Play.Open(new LevelsScene());
+
+    Levels Levels => play.Get<Levels>();
+
+    [Fact]
+    public void A_child_has_no_author_keys()
+    {
+        play.Tap(Key.Digit7);
+        Assert.Equal(1, Levels.Current);
+
+        // Even if an author has started the app, a child may open the next game.
+        AuthorTools.AddTo(play.World);
+        play.World.LeaveGame();
+        play.Wait(0.1f);
+        play.World.Load("Test");
+        play.Wait(0.1f).Tap(Key.Digit7);
+        Assert.Equal(1, Levels.Current);
+    }
+
+    [Fact]
+    public void A_digit_in_a_text_field_starts_no_level()
+    {
+        AuthorTools.AddTo(play.World);
+        var field = TextInput("");
+        play.Wait(0.1f).Tap(field).Tap(Key.Digit7);
+        Assert.Equal(1, Levels.Current);
+    }
+
+    [Fact]
+    public void A_digit_starts_a_locked_level_and_the_bracket_key_erases_only_the_levels()
+    {
+        AuthorTools.AddTo(play.World);
+        play.World.Settings.Set("HighScore", 5);
+        play.Tap(Key.Digit7).Tap("过关").Wait(0.5f);
+        Assert.Equal(7, Levels.Current);
+        Assert.True(Levels.IsWon(7));
+
+        play.Tap(Key.RightBracket);
+        Assert.False(Levels.IsWon(7));
+        Assert.Equal(5, play.World.Settings.GetInt("HighScore"));
+    }
+}
