@@ -1,8 +1,10 @@
 namespace Whale.Engine;
 
 /// <summary>A solid shape or trigger that reports contacts.</summary>
-public abstract class Collider : Component
+public abstract class Collider : Component, IOutlined
 {
+    static readonly Color SolidColor = Color.Hex("#FF00C8");
+
     HashSet<Collider>? ignoredColliders;
 
     Body? body;
@@ -119,6 +121,23 @@ public abstract class Collider : Component
     internal abstract bool IsInShape(Vector3 point);
 
     private protected abstract float? FindDistance(Ray pointerRay);
+
+    // ---- The outline for authors ----
+
+    Color IOutlined.OutlineColor => IsTrigger ? IOutlined.TriggerColor : SolidColor;
+
+    IEnumerable<Vector3[]> IOutlined.Outlines
+    {
+        get
+        {
+            if (!IsActive) return [];
+            UpdateFromNode();
+            return CreateOutlines();
+        }
+    }
+
+    /// <summary>See <see cref="IOutlined.Outlines"/>.</summary>
+    private protected abstract IEnumerable<Vector3[]> CreateOutlines();
 
     // ---- Following the node ----
 

@@ -37,6 +37,13 @@ public static class Angles
     /// <summary>Returns the unit vector at an angle, counter-clockwise from the right.</summary>
     public static Vector2 Direction(float angle) => new(MathF.Cos(angle * ToRadians), MathF.Sin(angle * ToRadians));
 
+    /// <summary>Returns points on a circle around (0, 0), to draw its outline. The last one is the first one again.</summary>
+    public static Vector2[] Circle(float radius)
+    {
+        const int sides = 32;
+        return [.. Enumerable.Range(0, sides + 1).Select(side => Direction(side * 360f / sides) * radius)];
+    }
+
     /// <summary>Returns the angle of a direction, counter-clockwise from the right.</summary>
     public static float FromDirection(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * ToDegrees;
 

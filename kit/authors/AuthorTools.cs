@@ -8,10 +8,21 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class AuthorTools : Component
 {
+    /// <summary>Draw order of what the tools show, above everything else.</summary>
+    const int CanvasOrder = 1000;
+
+    readonly OutlineView outlines = new() { IsEnabled = false };
+
     /// <summary>Adds the tools to all scenes. Call this only if the app was started with <c>--scene</c>.</summary>
     public static void AddTo(World world) => world.Root.AddChild("Author tools").Add<AuthorTools>().Node.KeepForever();
 
-    protected override void OnCreate() => Input.HasAuthorKeys = true;
+    protected override void OnCreate()
+    {
+        Input.HasAuthorKeys = true;
+        Node.Add(new Canvas { Order = CanvasOrder });
+        Node.AddChild("Outlines").Add(outlines);
+    }
+
     protected override void OnDestroy() => Input.HasAuthorKeys = false;
 
     /// <summary>Removes the tools when somebody opens a game on the main screen, because that may be a child.</summary>
@@ -23,6 +34,7 @@ public sealed class AuthorTools : Component
     protected override void OnUpdate()
     {
         if (Input.WasPressedByAuthor(Key.C)) World.TakeScreenshot(Save);
+        if (Input.WasPressedByAuthor(Key.O)) outlines.IsEnabled = !outlines.IsEnabled;
         if (Input.WasPressedByAuthor(Key.RightBracket)) EraseProgress();
         for (var level = 1; level <= 9; level++)
         {

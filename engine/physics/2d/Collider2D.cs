@@ -129,4 +129,7 @@ public abstract class Collider2D : Collider
         if (pointerRay.DistanceToPlaneOf(Node) is not { } distance) return null;
         return IsInShape(pointerRay.At(distance)) ? distance : null;
     }
+
+    private protected override IEnumerable<Vector3[]> CreateOutlines() =>
+        parts.Select(part => part.Outline.Select(point => new Vector3(point, 0)).ToArray());
 }

@@ -26,6 +26,10 @@ sealed class ConvexShape
     public bool IsRound => Corners.Length == 1;
     public bool IsLine => Corners.Length == 2;
 
+    /// <summary>Points along the edge of the shape, in world space. The last one is the first one again.</summary>
+    public IEnumerable<Vector2> Outline =>
+        IsRound ? Angles.Circle(Radius).Select(point => Corners[0] + point) : [.. Corners, Corners[0]];
+
     /// <summary>Places the shape in world space, where its node is now.</summary>
     public void Transform(in Matrix4x4 localToWorld)
     {

@@ -76,4 +76,9 @@ public abstract class Collider3D : Collider
             shape, Pose.Rotation, Pose.Position, pointerRay.From, pointerRay.Direction, out var distance, out _);
         return isHit ? distance : null;
     }
+
+    private protected override IEnumerable<Vector3[]> CreateOutlines() =>
+        Outlines3D.Of(shape).Select(outline => Array.ConvertAll(outline, ToWorld));
+
+    Vector3 ToWorld(Vector3 pointInShape) => Pose.Position + Vector3.Transform(pointInShape, Pose.Rotation);
 }

@@ -18,7 +18,9 @@ public sealed class ZigZagTunnelScene : GameScene
         var game = Add<sdcyGameManager>();
         game.belongings = Add<Belongings>();
         game.player = player;
-        game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
+        var corridor = new Corridor();
+        game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = corridor });
+        Add(new CollisionOutlines { Player = player, Corridor = corridor });
 
         var scoreDisplay = new sdcyGameUI { game = game, gameCamera = camera };
         var ballPage = BallPage(game.belongings);

@@ -1,0 +1,26 @@
+namespace Whale.Runners.ZigZagTunnel;
+
+/// <summary>Shows authors which shapes collide. The game calculates this itself, so it has no colliders.</summary>
+public sealed class CollisionOutlines : Component, IOutlined
+{
+    public required sdcyPlayer Player { get; init; }
+    public required Corridor Corridor { get; init; }
+
+    public IEnumerable<Vector3[]> Outlines
+    {
+        get
+        {
+            yield return Circle(Player.Position, sdcyPlayer.collisionSize);
+            foreach (var drop in World.FindAll<sdcyDrop>()) yield return Circle(drop.Position, sdcyDrop.collisionSize);
+            foreach (var (start, end) in Corridor.Corners.Zip(Corridor.Corners.Skip(1)))
+            {
+                yield return [OnGround(start.Left), OnGround(end.Left)];
+                yield return [OnGround(start.Right), OnGround(end.Right)];
+            }
+        }
+    }
+
+    static Vector3[] Circle(Vector2 center, float radius) => [.. Angles.Circle(radius).Select(point => OnGround(center + point))];
+
+    static Vector3 OnGround(Vector2 position) => new(position.X, 0, position.Y);
+}
