@@ -30,7 +30,7 @@ public sealed class WolvesScene : GameScene
                 Button(Icons.Play, "开始", click: () => flockPanel.Open())),
             flockPanel,
             game.gamePanel = Layer(
-                game.sheepContainer = Layer(),
+                game.sheepContainer = Layer().With(new yqzdlGameAreaVisualizer()),
                 Row(hintPanel, game.clock = RoundClock(format: secondsLeft => $"{MathF.Ceiling(secondsLeft)}s"))
                     .At(-90, TopRowY)),
             game.victoryPanel = Popup("狼都找到了！",
