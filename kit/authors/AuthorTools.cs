@@ -11,7 +11,8 @@ public sealed class AuthorTools : Component
     /// <summary>Draw order of what the tools show, above everything else.</summary>
     const int CanvasOrder = 1000;
 
-    readonly OutlineView outlines = new() { IsEnabled = false };
+    readonly OutlineView outlines = new();
+    readonly LogView logView = new();
 
     /// <summary>Adds the tools to all scenes. Call this only if the app was started with <c>--scene</c>.</summary>
     public static void AddTo(World world) => world.Root.AddChild("Author tools").Add<AuthorTools>().Node.KeepForever();
@@ -19,11 +20,24 @@ public sealed class AuthorTools : Component
     protected override void OnCreate()
     {
         Input.HasAuthorKeys = true;
+        Log.Written += logView.Add;
         Node.Add(new Canvas { Order = CanvasOrder });
-        Node.AddChild("Outlines").Add(outlines);
+        AddHidden(outlines);
+        AddHidden(logView);
     }
 
-    protected override void OnDestroy() => Input.HasAuthorKeys = false;
+    void AddHidden(Component view)
+    {
+        var node = Node.AddChild(view.GetType().Name);
+        node.Hide();
+        node.Add(view);
+    }
+
+    protected override void OnDestroy()
+    {
+        Input.HasAuthorKeys = false;
+        Log.Written -= logView.Add;
+    }
 
     /// <summary>Removes the tools when somebody opens a game on the main screen, because that may be a child.</summary>
     protected override void OnSceneUnloaded(string scene)
@@ -34,13 +48,16 @@ public sealed class AuthorTools : Component
     protected override void OnUpdate()
     {
         if (Input.WasPressedByAuthor(Key.C)) World.TakeScreenshot(Save);
-        if (Input.WasPressedByAuthor(Key.O)) outlines.IsEnabled = !outlines.IsEnabled;
+        if (Input.WasPressedByAuthor(Key.O)) ShowOrHide(outlines);
+        if (Input.WasPressedByAuthor(Key.E)) ShowOrHide(logView);
         if (Input.WasPressedByAuthor(Key.RightBracket)) EraseProgress();
         for (var level = 1; level <= 9; level++)
         {
             if (Input.WasPressedByAuthor(Key.Digit0 + level)) SwitchLevel(level);
         }
     }
+
+    static void ShowOrHide(Component view) => view.Node.IsActive = !view.Node.IsActive;
 
     void Save(Screenshot screenshot)
     {

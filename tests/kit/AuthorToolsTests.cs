@@ -46,4 +46,17 @@ public class AuthorToolsTests
         Assert.False(Levels.IsWon(7));
         Assert.Equal(5, play.World.Settings.GetInt("HighScore"));
     }
+
+    [Fact]
+    public void The_log_shows_the_last_15_entries_without_stack_traces()
+    {
+        AuthorTools.AddTo(play.World);
+        for (var i = 1; i <= 15; i++) play.World.Log.Info($"Step {i}");
+        play.World.Log.Warning("📊 List<int> is empty\r\n   at Game.Play()"); // The font lacks the emoji.
+        play.Tap(Key.E);
+        var lines = play.Texts.Single(text => text.Contains("Step")).Split('\n');
+        Assert.Equal(15, lines.Length);
+        Assert.Equal("[日志] Step 2", lines[0]);
+        Assert.Equal("[警告]  List<int> is empty", lines[^1]);
+    }
 }

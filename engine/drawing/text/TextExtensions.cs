@@ -21,4 +21,12 @@ public static class TextExtensions
             length = nextLength;
         }
     }
+
+    /// <summary>Removes characters that the app's font lacks, such as most emojis.</summary>
+    public static string WithoutMissingCharacters(this string text)
+    {
+        var font = Typeface.Of(Weight.Bold);
+        var availableCharacters = text.EnumerateRunes().Where(rune => rune.Value == '\n' || font[rune].GlyphId != 0);
+        return string.Concat(availableCharacters);
+    }
 }
