@@ -67,7 +67,7 @@ public abstract class CharacterGameScene : GameScene
         var close = back ?? (() => page.Close());
         var scroller = new CharacterScroller { Close = close };
         page = Layer(
-            Banner("选一个伙伴", Theme.White).At(Anchor.Top),
+            Title("选一个伙伴").At(Anchor.Top), // short enough for counters with six digits on both sides
             scroller.previousButton = Button(Icons.Left).WithKey(Key.Left).At(Anchor.Left),
             scroller.nextButton = Button(Icons.Right).WithKey(Key.Right).At(Anchor.Right),
             Row(

@@ -29,7 +29,7 @@ public sealed class PathConnectScene : GameScene
                     Button("我画的", Theme.Blue, () => game.ownLevelsPanel.Open()),
                     Button(Icons.Play, "开始", click: game.ShowGroups))),
             .. game.groups.AllPages,
-            game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
+            game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1640, 620)),
             game.gamePanel = Layer(
                 game.board.Node,
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),

@@ -25,7 +25,7 @@ public sealed class jgdLevelManager : Game
     {
         board.Completed.Add(CompleteLevel);
         var newLevelTile = PictureButton(Art.Emoji("artist-palette"), "画一关", click: () => Edit(number: 0));
-        var tiles = ownLevels.AddElement(Grid(6, newLevelTile));
+        var tiles = ownLevels.AddElement(Grid(5, newLevelTile));
         var ownLevelCount = LevelStore.Load(Settings).Length;
         for (var i = 1; i <= ownLevelCount; i++)
         {
