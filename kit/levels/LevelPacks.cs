@@ -52,6 +52,9 @@ public sealed class LevelPacks : Component
     /// <summary>The levels of the chosen pack.</summary>
     public Levels Levels => packs[PackIndex];
 
+    /// <summary>Number of levels that have been won in all packs.</summary>
+    public int WonCount => packs.Sum(levels => levels.WonCount);
+
     /// <summary>
     /// Shows the packs to choose from. If no level has been won yet, the first level of the first pack starts immediately.
     /// </summary>
@@ -107,9 +110,6 @@ public sealed class LevelPacks : Component
         foreach (var (button, name, levels) in buttons.Zip(names, packs)) button.SetText($"{name}\n{ProgressOf(levels)}");
     }
 
-    string ProgressOf(Levels levels)
-    {
-        var wonCount = Enumerable.Range(1, levelCount).Count(levels.IsWon);
-        return showsPercent ? $"{MathF.Round(wonCount * 100f / levelCount)}%" : $"{wonCount}/{levelCount}";
-    }
+    string ProgressOf(Levels levels) =>
+        showsPercent ? $"{MathF.Round(levels.WonCount * 100f / levelCount)}%" : $"{levels.WonCount}/{levelCount}";
 }

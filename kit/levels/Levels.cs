@@ -29,6 +29,8 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     /// <summary>Whether at least one level has been won.</summary>
     internal bool IsAnyWon => Enumerable.Range(1, count).Any(IsWon);
 
+    internal int WonCount => Enumerable.Range(1, count).Count(IsWon);
+
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
 
     public bool IsUnlocked(int level)

@@ -184,6 +184,17 @@ public class OneStrokeTests
         Assert.Equal(1, player.FilledCells);
     }
 
+    [Fact]
+    public void The_first_page_counts_the_won_levels_of_all_packs()
+    {
+        OpenLevel(pack: 0, level: 1);
+        Game.packs.Levels.SaveWin();
+        OpenLevel(pack: 3, level: 1);
+        Game.packs.Levels.SaveWin();
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("2/120", play.Texts);
+    }
+
     void OpenLevelWithSixCells()
     {
         const int level = 5;

@@ -32,6 +32,7 @@ public sealed class OneStrokeScene : GameScene
             Panel("一笔画",
                 Drawing(new StrokeDemo(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
+                Row(game.iProgress = Bar(width: 560), game.tLevelPassed = Text("")),
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.AllPages,
             game.gamePanel = Layer(

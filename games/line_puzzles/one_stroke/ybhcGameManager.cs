@@ -12,6 +12,11 @@ public sealed class ybhcGameManager : Game
     public Node popupHint, popupWin;
     public LevelPacks packs;
     public Label levelText, hintText;
+
+    /// <summary>Number of levels that the child has won, of all levels in all packs.</summary>
+    public Label tLevelPassed;
+
+    public Bar iProgress;
     public Button useHintButton;
 
     /// <summary>Number of hints left, shared by all levels.</summary>
@@ -40,7 +45,19 @@ public sealed class ybhcGameManager : Game
         else if (IsFirstLevel && waitingAnimal) ShowGuideHand(waitingAnimal, drag: gameplay.NextDrag);
     }
 
-    protected override void ResetRound() => gameplay.Clear();
+    protected override void ResetRound()
+    {
+        gameplay.Clear();
+        ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        var levelCount = PackNames.Length * Level.LevelsPerPack;
+        var wonCount = packs.WonCount;
+        tLevelPassed.Text = $"{wonCount}/{levelCount}";
+        iProgress.Fraction = (float)wonCount / levelCount;
+    }
 
     protected override void Begin()
     {
