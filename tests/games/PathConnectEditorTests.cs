@@ -35,6 +35,33 @@ public class PathConnectEditorTests
     }
 
     [Fact]
+    public void A_won_level_can_be_changed_without_losing_it_or_an_unfinished_drawing()
+    {
+        var play = OpenGameWithEditor();
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+        DrawRow(play, play.Get<jgdLevelEditorBoard>(), y: 0, width: 5);
+        var unfinishedDrawing = $"{play.Get<jgdLevelEditorBoard>().Level}";
+        play.Tap(Key.Escape).Wait(0.5f);
+
+        play.Tap("开始").Wait(0.5f);
+        var builtInLevel = LevelGroup.All[0].Level(1);
+        foreach (var cable in builtInLevel.paths) PathConnectPlayer.DrawCable(play, play.Get<jgdGameBoard>(), [.. cable.points]);
+        play.Wait(2);
+        play.Tap("Edit").Wait(0.5f);
+        Assert.Equal($"{builtInLevel}", $"{play.Get<jgdLevelEditorBoard>().Level}");
+        play.Tap("4 × 4").Wait(0.6f); // The first tap only asks whether to discard the cables. DrawLevel taps again.
+        DrawLevel(play, size: 4);
+
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("1").Wait(0.5f);
+        AssertCanBeWon(play, size: 4);
+        play.Tap("选关").Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+        Assert.Equal(unfinishedDrawing, $"{play.Get<jgdLevelEditorBoard>().Level}");
+    }
+
+    [Fact]
     public void Invalid_stored_levels_are_ignored()
     {
         // A level is stored as its size, followed by x and y of each cell on a cable.
@@ -48,6 +75,7 @@ public class PathConnectEditorTests
         ];
         var play = OpenGameWithEditor();
         play.World.Settings.Set("OwnLevels", string.Join('|', invalidLevels));
+        play.World.Settings.Set("Draft0", "1000000:0,0,0,1,0,2"); // The editor could never build this many cells.
         DrawNewLevel(play, size: 4);
         play.Tap("我画的").Wait(0.5f);
         Assert.Contains("1", play.Texts);
@@ -95,6 +123,8 @@ public class PathConnectEditorTests
         editor.Tap("4 × 4").Wait(0.2f);
         DrawRow(editor, editor.Get<jgdLevelEditorBoard>(), y: 0, width: 4);
         DrawRow(editor, editor.Get<jgdLevelEditorBoard>(), y: 1, width: 4);
+        editor.Tap("画好了").Wait(1); // only highlights the free cells
+        Assert.DoesNotContain("画好了！", editor.Texts);
 
         var editorAfterCrash = OpenEditor();
         var board = editorAfterCrash.Get<jgdLevelEditorBoard>();
@@ -125,20 +155,26 @@ public class PathConnectEditorTests
     [Fact]
     public void Each_pair_of_lamps_has_its_own_look()
     {
-        const int size = 6;
-        const int cableCount = 12;
-        var editor = Play.Open(new PathConnectEditorScene()).Tap("6 × 6").Wait(0.2f);
+        // The largest board, with as many cables as possible.
+        const int cableCount = 21;
+        var editor = Play.Open(new PathConnectEditorScene()).Tap("8 × 8").Wait(0.2f);
         var board = editor.Get<jgdLevelEditorBoard>();
-        for (var y = 0; y < size; y++)
+        for (var y = 0; y < 8; y++)
         {
             PathConnectPlayer.DrawCable(editor, board, new(0, y), new(1, y), new(2, y));
             PathConnectPlayer.DrawCable(editor, board, new(3, y), new(4, y), new(5, y));
         }
+        for (var x = 6; x < 8; x++)
+        {
+            PathConnectPlayer.DrawCable(editor, board, new(x, 0), new(x, 1), new(x, 2));
+            PathConnectPlayer.DrawCable(editor, board, new(x, 3), new(x, 4), new(x, 5));
+        }
+        PathConnectPlayer.DrawCable(editor, board, new(6, 6), new(7, 6), new(7, 7), new(6, 7));
         var cables = board.Level.paths;
         Assert.Equal(cableCount, cables.Count);
 
         var screenshot = editor.Screenshot();
-        var looks = new List<(Color, Color)>();
+        var looks = new List<(Color, Color, Color)>();
         foreach (var cable in cables)
         {
             var look = LookOfLamp(cable.points[0]);
@@ -148,13 +184,13 @@ public class PathConnectEditorTests
         }
         Assert.Distinct(looks);
 
-        // Lamps of the same colour differ in their shape: only a square lamp fills its corner.
-        (Color Side, Color Corner) LookOfLamp(Cell cell)
+        // Lamps of the same colour differ in their shape or in their centre: only a square lamp fills its corner.
+        (Color Side, Color Corner, Color Centre) LookOfLamp(Cell cell)
         {
             var centre = PathConnectPlayer.ScreenPositionOf(cell, board);
-            var leftSide = centre + new Vector2(-35, 0);
-            var upperLeftCorner = centre + new Vector2(-44, 44);
-            return (ColorAt(leftSide), ColorAt(upperLeftCorner));
+            var leftSide = centre + new Vector2(-26, 0);
+            var upperLeftCorner = centre + new Vector2(-33, 33);
+            return (ColorAt(leftSide), ColorAt(upperLeftCorner), ColorAt(centre));
         }
 
         Color ColorAt(Vector2 point)

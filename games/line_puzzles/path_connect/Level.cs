@@ -5,6 +5,9 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <param name="paths">The cables. At the start of the level, the child sees only the lamps at their ends.</param>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
+    /// <summary>A larger grid comes from a damaged text, and would take too long to build.</summary>
+    const int MaxGrid = 20;
+
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
     public bool IsGridCovered => paths.Sum(path => path.points.Count) == grid * grid;
 
@@ -16,11 +19,14 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
         string CellsText(PathData path) => string.Join(',', path.points.Select(cell => $"{cell.X},{cell.Y}"));
     }
 
+    /// <summary>Returns whether this is the text of a finished level.</summary>
+    public static bool IsPlayable(string text) => Parse(text) is { IsGridCovered: true };
+
     /// <summary>Parses a level, or returns null if the text is invalid. No cell may lie on two cables.</summary>
     public static Level? Parse(string text)
     {
         var parts = text.Split(':');
-        if (parts.Length != 2 || !int.TryParse(parts[0], out var grid)) return null;
+        if (parts.Length != 2 || !int.TryParse(parts[0], out var grid) || grid > MaxGrid) return null;
 
         var cables = parts[1].Split(';').Select(ParseCells).ToArray();
         var coveredCells = cables.SelectMany(cable => cable).ToHashSet();

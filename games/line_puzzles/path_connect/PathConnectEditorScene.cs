@@ -15,8 +15,8 @@ public sealed class PathConnectEditorScene : GameScene
         editor.board = Layer().Add<jgdLevelEditorBoard>();
         var gridSizes = Enumerable.Range(jgdLevelEditorUIManager.MinGrid, jgdLevelEditorUIManager.GridCount);
         editor.gridButtons = [.. gridSizes.Select(GridButton)];
-        Column(editor.gridButtons).At(Anchor.Left);
-        Column(Badge("画线，把格子填满", Theme.Purple), editor.saveButton = Button("画好了", Theme.Green)).At(Anchor.Right);
+        Column(editor.gridButtons).At(Anchor.BottomLeft);
+        Column(Badge("画线，把格子填满", Theme.Purple), editor.saveButton = Button(Icons.Check, "画好了", Theme.Green)).At(Anchor.Right);
 
         // Choosing a size empties the board. If there are cables on it, the child has to confirm this.
         Button GridButton(int size) =>

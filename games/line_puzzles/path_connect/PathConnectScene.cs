@@ -18,6 +18,7 @@ public sealed class PathConnectScene : GameScene
             names: [.. LevelGroup.All.Select(group => group.name)],
             count: LevelGroup.LevelsPerGroup,
             game);
+        game.ownLevels = new(game, look: Art.Emoji("light-bulb"), Level.IsPlayable, draw: game.DrawNew);
         game.board = Layer().Add<jgdGameBoard>();
         Pages(
         [
@@ -26,21 +27,22 @@ public sealed class PathConnectScene : GameScene
                 Text("把颜色一样的灯连起来，每个格子都要走过！"),
                 Row(
                     MuteButton(),
-                    Button("我画的", Theme.Blue, () => game.ownLevelsPanel.Open()),
-                    Button(Icons.Play, "开始", click: game.ShowGroups))),
+                    Button("我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
+                    Button(Icons.Play, "开始", click: game.groups.Open))),
             .. game.groups.AllPages,
-            game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1640, 620)),
+            game.ownLevels.Node,
             game.gamePanel = Layer(
                 game.board.Node,
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
-                    game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditOwn),
+                    game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditCurrent),
                     game.undoButton = Button(Icons.Undo, Theme.Amber, game.board.Undo),
                     RestartButton(game.Play)).At(Anchor.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Art.Emoji("artist-palette"), Theme.White, game.EditCurrent).Named("Edit"),
                     game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
             game.PausePanel = Popup("Exit?",
                 Text("Are you sure want to exit the game?"),

@@ -69,7 +69,7 @@ public abstract class jgdBoard : Component
     protected void RemoveLamp(Cell cell) => board!.RemovePiece(cell)?.Node.Destroy();
 
     /// <summary>Highlights the cells that no cable covers yet.</summary>
-    protected void ShowFreeCells()
+    public void ShowFreeCells()
     {
         Sound.Play(Sounds.Tick);
         var size = CellSize * 0.8f;

@@ -9,7 +9,10 @@ public sealed class jgdGridTile : Drawable
 
     static readonly Color[] Colors = [.. HexColors.Select(Color.Hex)];
 
-    /// <summary>Index of the lamp's colour. If there are more pairs than colours, the colours repeat, and these lamps are square.</summary>
+    /// <summary>
+    /// Index of the lamp's colour. If there are more pairs than colours, the colours repeat: the next lamps are square, and further ones
+    /// also have a dark centre.
+    /// </summary>
     public required int color;
 
     public bool IsLit
@@ -35,6 +38,8 @@ public sealed class jgdGridTile : Drawable
         if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, baseColor.WithAlpha(0.35f));
         painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.DarkerShade(baseColor));
         painter.RoundedRect(area.Grown(-size * 0.08f), radius, baseColor);
-        painter.Circle(area.Center, size * 0.34f, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
+        var hasDarkCenter = colorIndex >= Colors.Length * 2;
+        var centerColor = hasDarkCenter ? Theme.Ink : Theme.White.WithAlpha(isLit ? 1 : 0.4f);
+        painter.Circle(area.Center, size * 0.34f, centerColor);
     }
 }

@@ -6,6 +6,9 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     /// <summary>A cable that covers fewer cells than this is removed when the child lifts the finger.</summary>
     const int MinPathLength = 3;
 
+    /// <summary>An invisible object on the lower left cell, where the guide hand begins to draw.</summary>
+    Node firstCell = null!;
+
     /// <summary>Raised when the child has drawn or removed a cable.</summary>
     public Signal Changed { get; } = new();
 
@@ -19,10 +22,22 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         }
     }
 
+    protected override void OnCreate() => firstCell = Node.AddChild("First cell");
+
     public void SetUp(Level level)
     {
         SetUp(level.grid);
+        firstCell.Position2D = PositionOf(new(0, 0));
         foreach (var path in level.paths) AddPath(new(path.color, path.points));
+    }
+
+    /// <summary>Lets the guide hand draw a cable through the lowest row. Call this in every update for as long as it should.</summary>
+    /// <param name="idleSeconds">Seconds without input until the hand appears.</param>
+    public void ShowHowToDraw(float idleSeconds)
+    {
+        var lastCell = new Cell(GridSize - 1, 0);
+        var drag = PositionOf(lastCell) - firstCell.Position2D;
+        firstCell.ShowGuideHand(drag: drag, idleSeconds: idleSeconds);
     }
 
     protected override void OnDragStart(Cell cell)

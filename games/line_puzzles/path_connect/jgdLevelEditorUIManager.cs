@@ -10,13 +10,16 @@ public sealed class jgdLevelEditorUIManager : Component
     public const int MinGrid = 4;
 
     /// <summary>Number of grids to choose from.</summary>
-    public const int GridCount = 4;
+    public const int GridCount = 5;
 
     /// <summary>Number of cells on each side of the grid for a new level.</summary>
     const int DefaultGrid = 5;
 
     /// <summary>Seconds between saving a level and closing the editor. Closing it earlier would cut off the success sound.</summary>
     const float PraiseSeconds = 1.3f;
+
+    /// <summary>Seconds without input until the guide hand helps a child who can't read.</summary>
+    const float GuideDelay = 2;
 
     public jgdLevelEditorBoard board;
 
@@ -25,21 +28,35 @@ public sealed class jgdLevelEditorUIManager : Component
 
     public Button saveButton;
 
+    LevelStore ownLevels = null!;
+
     protected override void OnStart()
     {
+        ownLevels = new(Settings, Level.IsPlayable);
         for (var i = 0; i < gridButtons.Length; i++)
         {
             var size = MinGrid + i;
             gridButtons[i].OnClick(() => SetUp(EmptyLevel(size)));
         }
         saveButton.OnClick(SaveLevel);
-        board.Changed.Add(() => LevelStore.SaveDraft(Settings, board.Level));
-        SetUp(LevelStore.LoadEditedLevel(Settings) ?? EmptyLevel(DefaultGrid));
+        board.Changed.Add(SaveDraft);
+        SetUp(Level.Parse(ownLevels.Draft) ?? Level.Parse(ownLevels.EditedLevel) ?? EmptyLevel(DefaultGrid));
+    }
+
+    void SaveDraft()
+    {
+        var hasCables = board.Level.paths.Count > 0;
+        ownLevels.Draft = hasCables ? $"{board.Level}" : "";
     }
 
     static Level EmptyLevel(int grid) => new(grid, paths: []);
 
-    protected override void OnUpdate() => saveButton.IsInteractable = board.Level.IsGridCovered;
+    protected override void OnUpdate()
+    {
+        var level = board.Level;
+        if (level.IsGridCovered) saveButton.ShowGuideHand(idleSeconds: GuideDelay);
+        else if (level.paths.Count == 0) board.ShowHowToDraw(idleSeconds: GuideDelay);
+    }
 
     protected override bool OnBack()
     {
@@ -55,9 +72,16 @@ public sealed class jgdLevelEditorUIManager : Component
         gridButton.HighlightAmong(gridButtons);
     }
 
+    /// <summary>Saves the level and closes the editor. If some cells are still free, only highlights them.</summary>
     void SaveLevel()
     {
-        LevelStore.Save(Settings, board.Level);
+        if (!board.Level.IsGridCovered)
+        {
+            board.ShowFreeCells();
+            return;
+        }
+
+        ownLevels.Save($"{board.Level}");
         Sound.Play(Sounds.Win);
         Celebrate();
         Popup("画好了！"); // opens at once

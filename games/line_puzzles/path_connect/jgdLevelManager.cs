@@ -6,56 +6,33 @@ public sealed class jgdLevelManager : Game
     /// <summary>The built-in levels. Each pack is a <see cref="LevelGroup"/>.</summary>
     public LevelPacks groups;
 
+    public OwnLevels ownLevels;
     public jgdGameBoard board;
-    public Node ownLevelsPanel, levelCompletePanel, groupCompletePanel;
-
-    /// <summary>List with a tile for each level that the child has drawn.</summary>
-    public ScrollList ownLevels;
-
+    public Node levelCompletePanel, groupCompletePanel;
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    /// <summary>Number of the current level among the levels that the child has drawn, starting at 1. 0 for a built-in level.</summary>
-    int ownLevelNumber;
+    int LevelNumber => ownLevels.IsPlaying ? ownLevels.Current : groups.Levels.Current;
 
-    bool IsOwnLevel => ownLevelNumber > 0;
-    int LevelNumber => IsOwnLevel ? ownLevelNumber : groups.Levels.Current;
-
-    protected override void OnCreate()
-    {
-        board.Completed.Add(CompleteLevel);
-        var newLevelTile = PictureButton(Art.Emoji("artist-palette"), "画一关", click: () => Edit(number: 0));
-        var tiles = ownLevels.AddElement(Grid(5, newLevelTile));
-        var ownLevelCount = LevelStore.Load(Settings).Length;
-        for (var i = 1; i <= ownLevelCount; i++)
-        {
-            var number = i;
-            tiles.AddElement(PictureButton(Art.Emoji("light-bulb"), $"{number}", click: () => PlayOwn(number)));
-        }
-    }
+    protected override void OnCreate() => board.Completed.Add(CompleteLevel);
 
     protected override void OnUpdate() => undoButton.IsInteractable = board.HasUndo;
 
-    // ---- Choosing a level ----
+    // ---- Drawing a level ----
 
-    public void ShowGroups()
+    public void DrawNew() => Edit(number: 0);
+
+    /// <summary>Opens the editor with the current level. If it is a built-in one, the child edits a copy.</summary>
+    public void EditCurrent()
     {
-        ownLevelNumber = 0;
-        groups.Open();
+        if (ownLevels.IsPlaying) Edit(ownLevels.Current);
+        else Edit(ownLevels.Store.Add($"{CreateBuiltInLevel()}"));
     }
-
-    void PlayOwn(int number)
-    {
-        ownLevelNumber = number;
-        Play();
-    }
-
-    public void EditOwn() => Edit(ownLevelNumber);
 
     /// <summary>Opens the editor with a level that the child has drawn, or with a new one if the number is 0.</summary>
     void Edit(int number)
     {
-        LevelStore.SetEditedLevel(Settings, number);
+        ownLevels.Store.EditedNumber = number;
         World.Load(PathConnectScene.EditorName);
     }
 
@@ -67,12 +44,12 @@ public sealed class jgdLevelManager : Game
     {
         levelText.Text = $"Level {LevelNumber}";
         completeText.Text = $"第 {LevelNumber} 关";
-        editButton.Node.IsActive = IsOwnLevel;
-        nextLevelButton.Node.IsActive = !IsOwnLevel;
-        board.SetUp(IsOwnLevel ? LoadOwnLevel() : CreateBuiltInLevel());
+        editButton.Node.IsActive = ownLevels.IsPlaying;
+        nextLevelButton.Node.IsActive = !ownLevels.IsPlaying;
+        board.SetUp(ownLevels.IsPlaying ? LoadOwnLevel() : CreateBuiltInLevel());
     }
 
-    Level LoadOwnLevel() => LevelStore.Load(Settings)[ownLevelNumber - 1];
+    Level LoadOwnLevel() => Level.Parse(ownLevels.CurrentText)!;
 
     Level CreateBuiltInLevel()
     {
@@ -84,7 +61,7 @@ public sealed class jgdLevelManager : Game
     {
         if (!IsPlaying) return;
         Win(levelCompletePanel);
-        if (!IsOwnLevel) groups.Levels.SaveWin();
+        if (!ownLevels.IsPlaying) groups.Levels.SaveWin();
     }
 
     public void LoadNextLevel()
