@@ -195,6 +195,49 @@ public class OneStrokeTests
         Assert.Contains("2/120", play.Texts);
     }
 
+    [Fact]
+    public void A_drawn_path_becomes_a_level_even_if_the_child_takes_a_break()
+    {
+        Cell[] path = [new(2, 1), new(3, 1), new(3, 2), new(2, 2), new(1, 2), new(1, 1)];
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+        Draw(path[..4]);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+        Draw(path[3..]);
+        play.Tap("Save").Wait(0.5f);
+
+        play.Tap("1").Wait(0.5f);
+        Assert.Equal(1, player.FilledCells);
+        Draw(path);
+        play.Wait(2);
+        Assert.True(IsWon);
+        Assert.DoesNotContain("下一关", play.Texts);
+
+        // The drawn level isn't one of the 120 built-in ones, and the next drawing begins on an empty board.
+        play.Tap("选关").Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+        Assert.Equal(1, player.FilledCells);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("0/120", play.Texts);
+    }
+
+    [Theory]
+    [InlineData("3,2,0,1,2,5,4,3", true)]
+    [InlineData("3,2,0,1,2,5", false)] // only four cells
+    [InlineData("3,2,0,1,2,3,4,5", false)] // The cells 2 and 3 aren't neighbours.
+    [InlineData("3,2,0,1,2,1,0,3", false)] // visits two cells twice
+    [InlineData("3,2,3,4,5,8,7,6", false)] // outside the board
+    [InlineData("0,2,0,1,2,5,4,3", false)] // no columns
+    [InlineData("1000000,2,0,1,2,3,4,5", false)] // too large to build
+    [InlineData("3,2,0,1,2,5,4,x", false)]
+    public void Only_connected_paths_are_levels(string text, bool isPlayable)
+    {
+        Assert.Equal(isPlayable, Level.IsPlayable(text));
+        if (isPlayable) Assert.Equal(text, $"{Level.Parse(text)}");
+    }
+
     void OpenLevelWithSixCells()
     {
         const int level = 5;

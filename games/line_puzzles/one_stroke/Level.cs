@@ -29,6 +29,9 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         ],
     ];
 
+    /// <summary>A wider or taller board comes from a damaged text, and would take too long to build.</summary>
+    const int MaxSize = 20;
+
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     /// <summary>Returns a level of the game. The same pack and number always give the same level.</summary>
@@ -50,8 +53,8 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         return new(columns, rows, fillingPath.GetRange(start, pathLength));
     }
 
-    /// <summary>Returns a random path through all cells. It starts as a zigzag, which the backbite algorithm then randomises.</summary>
-    static List<Cell> FillingPath(int columns, int rows, Dice dice)
+    /// <summary>Returns a path through all cells, with alternating directions in neighbouring rows.</summary>
+    public static List<Cell> Zigzag(int columns, int rows)
     {
         var path = new List<Cell>();
         for (var y = 0; y < rows; y++)
@@ -59,7 +62,13 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
             var row = Enumerable.Range(0, columns).Select(x => new Cell(x, y));
             path.AddRange(y % 2 == 0 ? row : row.Reverse());
         }
+        return path;
+    }
 
+    /// <summary>Returns a random path through all cells. It starts as a zigzag, which the backbite algorithm then randomises.</summary>
+    static List<Cell> FillingPath(int columns, int rows, Dice dice)
+    {
+        var path = Zigzag(columns, rows);
         var steps = path.Count * 20;
         for (var step = 0; step < steps; step++)
         {
@@ -70,5 +79,41 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
             if (neighbourIndex >= 0) path.Reverse(neighbourIndex + 1, path.Count - neighbourIndex - 1);
         }
         return path;
+    }
+
+    // ---- Levels that the child draws ----
+
+    /// <summary>Whether the path is at least as long as in the first level of the game.</summary>
+    public bool IsLongEnough => Path.Count >= PathLengths[0].First;
+
+    public static bool IsPlayable(string text) => Parse(text) is { IsLongEnough: true };
+
+    /// <summary>
+    /// Returns the numbers of columns and rows, and then the cells of the path, such as "3,2,0,1,2,5,4,3". The cells are numbered row by
+    /// row, from the top left.
+    /// </summary>
+    public override string ToString()
+    {
+        var cellNumbers = Path.Select(cell => (Rows - 1 - cell.Y) * Columns + cell.X);
+        return string.Join(',', [Columns, Rows, .. cellNumbers]);
+    }
+
+    /// <summary>Parses a level, or returns null if the text is invalid.</summary>
+    public static Level? Parse(string text)
+    {
+        var numbers = new List<int>();
+        foreach (var part in text.Split(','))
+        {
+            if (!int.TryParse(part, out var number)) return null;
+            numbers.Add(number);
+        }
+        if (numbers is not [var columns and > 0 and <= MaxSize, var rows and > 0 and <= MaxSize, _, ..]) return null;
+
+        var cellNumbers = numbers[2..];
+        var path = cellNumbers.ConvertAll(number => new Cell(number % columns, rows - 1 - number / columns));
+        var isInGrid = cellNumbers.TrueForAll(number => number >= 0 && number < columns * rows);
+        var isConnected = path.Zip(path.Skip(1)).All(step => step.First.IsBeside(step.Second));
+        var visitsNoCellTwice = path.Distinct().Count() == path.Count;
+        return isInGrid && isConnected && visitsNoCellTwice ? new(columns, rows, path) : null;
     }
 }

@@ -22,6 +22,9 @@ public sealed class OneStrokeScene : GameScene
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.LevelsPerPack, game, isUnlocked: _ => true, showsPercent: true);
 
+        game.ownLevels = new(game, look: Props.Animals[0], Level.IsPlayable, draw: () => game.editorPanel.Open());
+        var editor = new LevelEditor { gameplay = game.gameplay, ownLevels = game.ownLevels };
+
         // On this page the child can look at the finished board without the popup.
         var finishedBoard = Layer().Named("Finished board");
         var backToPopup = Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Back to popup");
@@ -33,8 +36,17 @@ public sealed class OneStrokeScene : GameScene
                 Drawing(new StrokeDemo(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
                 Row(game.iProgress = Bar(width: 560), game.tLevelPassed = Text("")),
-                Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
+                Row(
+                    MuteButton(),
+                    Button("我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
+                    Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.AllPages,
+            game.ownLevels.Node,
+            game.editorPanel = Layer(
+                Badge("带小动物走一条路，就是新的一关", Theme.Purple).At(0, 470),
+                Column(
+                    RestartButton(editor.StartAgain),
+                    editor.saveButton = Button(Icons.Check, Theme.Green).Named("Save")).At(Anchor.BottomRight)).With(editor),
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
@@ -53,7 +65,7 @@ public sealed class OneStrokeScene : GameScene
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
-                    game.packs.NextButton())),
+                    game.nextLevelButton = game.packs.NextButton())),
             finishedBoard,
         ]);
     }

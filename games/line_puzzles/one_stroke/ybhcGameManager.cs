@@ -9,15 +9,16 @@ public sealed class ybhcGameManager : Game
     public static readonly string[] PackNames = ["初级", "中级", "高级", "专家级"];
 
     public ybhcOneLineGameplayControl gameplay;
-    public Node popupHint, popupWin;
+    public Node popupHint, popupWin, editorPanel;
     public LevelPacks packs;
+    public OwnLevels ownLevels;
     public Label levelText, hintText;
 
     /// <summary>Number of levels that the child has won, of all levels in all packs.</summary>
     public Label tLevelPassed;
 
     public Bar iProgress;
-    public Button useHintButton;
+    public Button useHintButton, nextLevelButton;
 
     /// <summary>Number of hints left, shared by all levels.</summary>
     public int hintCount
@@ -31,7 +32,7 @@ public sealed class ybhcGameManager : Game
     }
 
     /// <summary>Whether this is the first level of the first pack, in which the guide hand leads the animal to the end.</summary>
-    bool IsFirstLevel => packs.PackIndex == 0 && packs.Levels.Current == 1;
+    bool IsFirstLevel => !ownLevels.IsPlaying && packs.PackIndex == 0 && packs.Levels.Current == 1;
 
     /// <summary>The guide hand may appear in all levels, because it shows the restart button when the animal is stuck.</summary>
     protected override int GuidedLevels => int.MaxValue;
@@ -40,6 +41,7 @@ public sealed class ybhcGameManager : Game
 
     protected override void OnUpdate()
     {
+        if (!IsPlaying) return; // The level editor, which uses the same board, has a guide hand of its own.
         var waitingAnimal = gameplay.WaitingAnimal;
         if (gameplay.IsStuck) ShowGuideHand(gameplay.restartButton);
         else if (IsFirstLevel && waitingAnimal) ShowGuideHand(waitingAnimal, drag: gameplay.NextDrag);
@@ -60,6 +62,19 @@ public sealed class ybhcGameManager : Game
     }
 
     protected override void Begin()
+    {
+        nextLevelButton.Node.IsActive = !ownLevels.IsPlaying;
+        if (ownLevels.IsPlaying) BeginOwnLevel();
+        else BeginBuiltInLevel();
+    }
+
+    void BeginOwnLevel()
+    {
+        levelText.Text = $"我画的 {ownLevels.Current}";
+        gameplay.StartNewGame(Level.Parse(ownLevels.CurrentText)!, hasLadybird: false);
+    }
+
+    void BeginBuiltInLevel()
     {
         var levelNumber = packs.Levels.Current;
         levelText.Text = $"{PackNames[packs.PackIndex]} {levelNumber}";
@@ -86,6 +101,6 @@ public sealed class ybhcGameManager : Game
     void CompleteLevel()
     {
         Win(popupWin);
-        packs.Levels.SaveWin();
+        if (!ownLevels.IsPlaying) packs.Levels.SaveWin();
     }
 }

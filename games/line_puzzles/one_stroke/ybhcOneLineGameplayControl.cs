@@ -45,6 +45,9 @@ public sealed class ybhcOneLineGameplayControl : Component
     bool isPlaying;
     bool isDraging;
 
+    /// <summary>Whether the child is drawing a new level. All cells are open then, and the path may begin on any of them.</summary>
+    bool isLevelEditor;
+
     /// <summary>Whether the animal has missed some cells and can't go on.</summary>
     public bool IsStuck
     {
@@ -54,6 +57,12 @@ public sealed class ybhcOneLineGameplayControl : Component
             return !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
         }
     }
+
+    /// <summary>The level that the child has drawn so far: the animal's path, and walls on all other cells.</summary>
+    public Level DrawnLevel => new(level.Columns, level.Rows, [.. path]);
+
+    /// <summary>Raised when the child has changed the drawing of a new level.</summary>
+    public Signal DrawingChanged { get; } = new();
 
     /// <summary>The animal while nobody is dragging it, otherwise null.</summary>
     public Node? WaitingAnimal => isPlaying && !isDraging ? animal : null;
@@ -96,6 +105,24 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <param name="hasLadybird">Whether the animal is a ladybird, as in the <see cref="StrokeDemo"/>, and not a random one.</param>
     public void StartNewGame(Level newLevel, bool hasLadybird)
     {
+        isLevelEditor = false;
+        SetUp(newLevel, hasLadybird);
+        Step(level.Path[0]);
+        animal.PunchScale(1.3f);
+    }
+
+    /// <summary>Shows a board without walls, on which the child draws a new level.</summary>
+    /// <param name="drawing">What the child has drawn before.</param>
+    public void CreateLevelEditorBoard(Level drawing)
+    {
+        isLevelEditor = true;
+        var openBoard = drawing with { Path = Level.Zigzag(drawing.Columns, drawing.Rows) };
+        SetUp(openBoard, hasLadybird: true);
+        foreach (var cell in drawing.Path) Step(cell);
+    }
+
+    void SetUp(Level newLevel, bool hasLadybird)
+    {
         Clear();
         level = newLevel;
         hintCount = 0;
@@ -109,8 +136,6 @@ public sealed class ybhcOneLineGameplayControl : Component
         Paint();
         AddAnimal(hasLadybird ? Props.Animals[0] : Random.Pick(Props.Animals), cellSize * 0.86f);
         path.Clear();
-        Step(level.Path[0]);
-        animal.PunchScale(1.3f);
     }
 
     void AddBoard(float cellSize)
@@ -157,6 +182,12 @@ public sealed class ybhcOneLineGameplayControl : Component
     void Press(Cell cell)
     {
         if (!isPlaying) return;
+        var isChoosingStart = isLevelEditor && path.Count == 1;
+        if (isChoosingStart && cell != path[0])
+        {
+            ClearPath();
+            Step(cell);
+        }
         var isAnimalPressed = cell == path[^1];
         isDraging = isAnimalPressed;
         if (isAnimalPressed)
@@ -195,6 +226,7 @@ public sealed class ybhcOneLineGameplayControl : Component
             line.Points.RemoveAt(line.Points.Count - 1);
             MoveAnimal();
             Sound.Play(Sounds.Tick);
+            if (isLevelEditor) DrawingChanged.Raise();
         }
         else if (cell.IsBeside(path[^1]) && IsOpen(cell))
         {
@@ -202,7 +234,8 @@ public sealed class ybhcOneLineGameplayControl : Component
             // The sound gets higher with each tenth of the path, however long the path is.
             var walkedTenths = path.Count * 10 / level.Path.Count;
             Sound.Play(Sounds.Combo(walkedTenths));
-            CheckWin();
+            if (isLevelEditor) DrawingChanged.Raise();
+            else CheckWin();
         }
     }
 
@@ -254,13 +287,18 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Replaces the child's path with the first steps of the solution.</summary>
     public void Hint()
     {
-        foreach (var cell in path) board.PieceAt(cell)!.Empty();
-        path.Clear();
-        line.Points.Clear();
+        ClearPath();
         hintCount++;
         var shownSteps = hintStep * hintCount;
         var shownCells = level.Path.Take(1 + shownSteps); // the start, and one cell for each step
         foreach (var cell in shownCells) Step(cell);
         CheckWin();
+    }
+
+    void ClearPath()
+    {
+        foreach (var cell in path) board.PieceAt(cell)!.Empty();
+        path.Clear();
+        line.Points.Clear();
     }
 }

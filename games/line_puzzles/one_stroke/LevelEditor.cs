@@ -1,0 +1,63 @@
+namespace Whale.LinePuzzles.OneStroke;
+
+/// <summary>
+/// The page on which the child draws a level. The cells that the animal visits belong to it, and all others become walls. Until the level
+/// is finished, each change is saved as a draft.
+/// </summary>
+public sealed class LevelEditor : Component
+{
+    const int boardW = 7;
+    const int boardH = 5;
+
+    /// <summary>Seconds without input until the guide hand helps a child who can't read.</summary>
+    const float GuideDelay = 2;
+
+    /// <summary>The cell in the lower left corner, on which the animal stands before the child has drawn anything.</summary>
+    static readonly Cell FirstCell = new(0, 0);
+
+    public ybhcOneLineGameplayControl gameplay;
+    public Button saveButton;
+    public OwnLevels ownLevels;
+
+    protected override void OnCreate()
+    {
+        gameplay.DrawingChanged.Add(SaveDraft);
+        saveButton.OnClick(SaveLevel);
+    }
+
+    protected override void OnEnable() => gameplay.CreateLevelEditorBoard(Level.Parse(ownLevels.Store.Draft) ?? EmptyLevel());
+    protected override void OnDisable() => gameplay.Clear();
+
+    static Level EmptyLevel() => new(boardW, boardH, [FirstCell]);
+
+    protected override void OnUpdate()
+    {
+        var drawing = gameplay.DrawnLevel;
+        saveButton.IsInteractable = drawing.IsLongEnough;
+        if (drawing.IsLongEnough)
+        {
+            saveButton.ShowGuideHand(idleSeconds: GuideDelay);
+            return;
+        }
+
+        var isEmpty = drawing.Path is [var cell] && cell == FirstCell;
+        var waitingAnimal = gameplay.WaitingAnimal;
+        if (isEmpty && waitingAnimal) waitingAnimal.ShowGuideHand(drag: gameplay.NextDrag, idleSeconds: GuideDelay);
+    }
+
+    public void StartAgain()
+    {
+        gameplay.CreateLevelEditorBoard(EmptyLevel());
+        SaveDraft();
+    }
+
+    void SaveDraft() => ownLevels.Store.Draft = $"{gameplay.DrawnLevel}";
+
+    void SaveLevel()
+    {
+        ownLevels.Store.Save($"{gameplay.DrawnLevel}");
+        Sound.Play(Sounds.Win);
+        Celebrate();
+        Node.Close();
+    }
+}
