@@ -161,7 +161,8 @@ public class BlockPuzzleTests
 
         void LeaveAndReturn()
         {
-            play.Tap(Key.Escape).Wait(0.5f);
+            play.Tap(Key.Escape).Wait(0.5f); // pauses the level
+            play.Tap("选关").Wait(0.5f);
             PlayLevel(pack: 0, level: 3);
         }
     }

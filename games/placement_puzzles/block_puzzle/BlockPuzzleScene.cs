@@ -33,12 +33,17 @@ public sealed class BlockPuzzleScene : GameScene
             Panel("拼拼图",
                 Drawing(new FittingDemo(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
-                Row(MusicToggle("is_music_on"), Button(Icons.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
+                Button(Icons.Play, "开始", click: game.packs.Open)),
             .. game.packs.AllPages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Row(game.hintButton = Button(Art.Emoji("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
+            game.PausePanel = Popup("休息一下",
+                Row(MusicToggle("is_music_on"), EffectsToggle("is_sound_effects_on")),
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Play, "继续", click: game.Resume))),
             game.victoryPanel = Popup("拼好了！", Row(
                 Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open),
                 game.packs.NextButton())),
