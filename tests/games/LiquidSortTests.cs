@@ -178,7 +178,9 @@ public class LiquidSortTests
         Tap(Tubes[from]);
         Tap(Tubes[to]);
         play.Wait(1);
-        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f); // only pauses the level
+        Assert.NotEmpty(Tubes);
+        play.Tap("选关").Wait(0.5f);
         Assert.Empty(Tubes);
 
         // When the level begins again, tubes can be chosen as usual.
@@ -191,7 +193,8 @@ public class LiquidSortTests
     void OpenNormalLevel()
     {
         play.Tap("开始").Wait(0.5f); // opens the first easy level at once
-        play.Tap(Key.Escape).Wait(0.5f); // leads to the list of levels
+        play.Tap(Key.Escape).Wait(0.5f); // pauses the level
+        play.Tap("选关").Wait(0.5f);
         play.Tap(Key.Escape).Wait(0.5f); // leads to the choice of the mode
         play.Tap("普通\n0/30").Wait(0.5f);
     }

@@ -49,6 +49,10 @@ public sealed class LiquidSortScene : GameScene
                 Row(
                     Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(),
                     RestartButton(game.Play)).At(Anchor.BottomRight)),
+            game.PausePanel = Popup("休息一下",
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Play, "继续", click: game.Resume))),
             game.levelCompletePanel = Popup("",
                 game.praiseText = Title(""),
                 game.completeText = Text(""),
