@@ -171,6 +171,42 @@ public class BlockPuzzleTests
     int AreaChildCount => Area.Node.Children.Count();
 
     [Fact]
+    public void A_double_click_buys_only_one_hint()
+    {
+        PlayLevel(pack: 0, level: 3);
+        var coinsBefore = Coins;
+        play.Tap(Game.hintButton).Wait(0.1f).Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(coinsBefore - PtGameManager.hintCoinCost, Coins);
+    }
+
+    [Fact]
+    public void A_child_without_enough_coins_gets_the_next_hint_within_half_a_minute()
+    {
+        PlayLevel(pack: 0, level: 3);
+        Coins = 0;
+        var countWithoutHint = AreaChildCount;
+        play.Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(countWithoutHint, AreaChildCount);
+
+        play.Wait(30);
+        Assert.Equal(PtGameManager.hintCoinCost, Coins); // no more than the price of one hint
+        play.Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(countWithoutHint + 1, AreaChildCount);
+    }
+
+    int Coins
+    {
+        get => play.Get<PtCurrencyManager>().GetAmount();
+        set => play.Get<PtCurrencyManager>().Give(value - Coins);
+    }
+
+    void WinLevel(int level)
+    {
+        PlayLevel(pack: 0, level);
+        foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level));
+    }
+
+    [Fact]
     public void The_restart_button_returns_all_shapes_to_the_tray()
     {
         PlayLevel(pack: 0, level: 3);
@@ -207,8 +243,7 @@ public class BlockPuzzleTests
     [Fact]
     public void A_solved_level_gives_no_hint_and_can_be_played_again()
     {
-        PlayLevel(pack: 0, level: 1);
-        foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level: 1));
+        WinLevel(1);
         Assert.False(Game.IsPlaying);
 
         var countWithoutHint = AreaChildCount;

@@ -6,7 +6,7 @@ public sealed class BlockPuzzleScene : GameScene
     /// <summary>Toys that lie around the rug.</summary>
     static readonly (string Emoji, float Width, float X, float Y)[] Toys =
     [
-        ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3.3f, -4.4f), ("soccer-ball", 1, 4.6f, -4.3f),
+        ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3, -4.4f),
         ("locomotive", 1.4f, 6.6f, 6.3f), ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f),
         ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
     ];
@@ -24,6 +24,7 @@ public sealed class BlockPuzzleScene : GameScene
         }
 
         var game = Add<PtGameManager>();
+        game.currency = Add<PtCurrencyManager>();
         var packNames = PtPackInfo.All.Select(pack => pack.packName);
         const int levelsPerPack = PtPackInfo.LevelCount;
         game.packs = new LevelPacks(title: "BUNDLES", [.. packNames], count: levelsPerPack, game, look: BoardOf);
@@ -38,7 +39,7 @@ public sealed class BlockPuzzleScene : GameScene
             game.gamePanel = Layer(
                 Drawing(game.gameArea, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),
-                Row(game.hintButton = Button(Art.Emoji("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
+                Row(game.hintButton = HintButton(game), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
             game.PausePanel = Popup("休息一下",
                 Row(MusicToggle("is_music_on"), EffectsToggle("is_sound_effects_on")),
                 Row(
@@ -48,6 +49,22 @@ public sealed class BlockPuzzleScene : GameScene
                 Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open),
                 game.packs.NextButton())),
         ]);
+    }
+
+    /// <summary>
+    /// Creates the button that buys a hint. The child's coins are on this button, so that even a child who can't read sees what they are
+    /// for. They lie on a bar, which is full when they are enough.
+    /// </summary>
+    static Button HintButton(PtGameManager game)
+    {
+        game.coinText = Text("");
+        game.coinBar = Bar(Theme.Green).Sized(210, 68);
+        var coins = game.coinBar.AddElement(Row(Picture(Art.Emoji("coin"), 56), game.coinText));
+        coins.Get<Layout>()!.Gap = new(12);
+
+        var button = Button(Art.Emoji("light-bulb"), Theme.Amber).Sized(370, Theme.ControlHeight);
+        button.AddElement(game.coinBar);
+        return button;
     }
 
     /// <summary>

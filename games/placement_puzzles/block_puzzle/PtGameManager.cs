@@ -1,23 +1,48 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Saves the progress in each level, shows hints, and ends a level when it is solved.</summary>
+/// <summary>Saves the progress in each level, sells hints, and ends a level when it is solved.</summary>
 public sealed class PtGameManager : Game
 {
+    /// <summary>Price of a hint, in coins.</summary>
+    public const int hintCoinCost = 50;
+
+    /// <summary>Seconds until a child who can't pay for a hint gets another coin. The price of a hint takes 25 seconds.</summary>
+    const float RefillPeriod = 0.5f;
+
     public PtGameArea gameArea;
     public Node victoryPanel;
     public Button hintButton;
     public Label headerText;
+    public Label coinText;
+    public Bar coinBar;
+    public PtCurrencyManager currency;
     public LevelPacks packs;
 
     PtLevelData activeLevelData = null!;
     PtLevelSaveData activeLevelSaveData = null!;
+
+    /// <summary>Time of the latest click on the hint button.</summary>
+    double lastHintClickTime;
 
     PtPackInfo CurrentPack => PtPackInfo.All[packs.PackIndex];
 
     /// <summary>Name of the setting that stores the progress in the current level.</summary>
     string StateKey => $"{CurrentPack.packId}_{packs.Levels.Current}";
 
-    protected override void OnCreate() => hintButton.OnClick(ShowHint);
+    protected override void OnCreate()
+    {
+        hintButton.OnClick(OnHintClicked);
+        currency.OnCurrencyChanged.Add(ShowCoins);
+        ShowCoins();
+    }
+
+    void ShowCoins()
+    {
+        var coins = currency.GetAmount();
+        coinText.Text = $"{coins}";
+        coinBar.Fraction = (float)coins / hintCoinCost;
+        hintButton.Node.Get<ButtonLook>()!.Color = coins < hintCoinCost ? Theme.Grey : Theme.Amber;
+    }
 
     protected override void ResetRound() => gameArea.Clear();
 
@@ -27,6 +52,15 @@ public sealed class PtGameManager : Game
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
         headerText.Text = $"LEVEL {packs.Levels.Current}";
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
+        Every(RefillPeriod, RefillCoins);
+    }
+
+    /// <summary>Gives a coin to a child who can't pay for a hint, so that a child who is stuck soon gets the next one.</summary>
+    void RefillCoins()
+    {
+        if (currency.GetAmount() >= hintCoinCost) return;
+        currency.Give(1);
+        if (currency.GetAmount() == hintCoinCost) hintButton.PunchScale();
     }
 
     protected override void OnUpdate()
@@ -62,12 +96,24 @@ public sealed class PtGameManager : Game
         Play(); // Starts the level again, with the progress that was just saved.
     }
 
-    /// <summary>Shows a hint for a random shape that isn't where it belongs yet.</summary>
-    void ShowHint()
+    void OnHintClicked()
     {
-        if (!IsPlaying) return;
+        // Neither a double click nor a series of fast taps buys several hints.
+        var isTooEarly = Time.RealNow - lastHintClickTime < Pointer.DoubleClickSeconds;
+        lastHintClickTime = Time.RealNow;
+        if (IsPlaying && !isTooEarly) BuyHint();
+    }
+
+    /// <summary>Shows a hint for a random shape that isn't where it belongs yet. If no shape needs one, the child keeps the coins.</summary>
+    void BuyHint()
+    {
         var shapesWithoutHint = Enumerable.Range(0, activeLevelData.Shapes.Count).Where(NeedsHint).ToArray();
         if (shapesWithoutHint.Length == 0) return;
+        if (!currency.TrySpend(hintCoinCost))
+        {
+            coinBar.Shake(12);
+            return;
+        }
 
         var hintedShape = Random.Pick(shapesWithoutHint);
         activeLevelSaveData.hintsPlaced.Add(hintedShape);
