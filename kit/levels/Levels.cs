@@ -27,7 +27,7 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     internal bool IsLast => Current == count;
 
     /// <summary>Whether at least one level has been won.</summary>
-    internal bool IsAnyWon => Enumerable.Range(1, count).Any(IsWon);
+    internal bool IsAnyWon => WonCount > 0;
 
     internal int WonCount => Enumerable.Range(1, count).Count(IsWon);
 

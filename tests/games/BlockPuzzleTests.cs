@@ -194,16 +194,57 @@ public class BlockPuzzleTests
         Assert.Equal(countWithoutHint + 1, AreaChildCount);
     }
 
+    [Fact]
+    public void Every_fifth_new_win_in_any_pack_brings_a_gift()
+    {
+        const int secondsToCoins = 5; // from the last drag until the coins come out of the gift
+        WinLevel(pack: 0, level: 1);
+        WinLevel(pack: 1, level: 1);
+        WinLevel(pack: 2, level: 1);
+        WinLevel(pack: 0, level: 2);
+        var coinsBefore = Coins;
+        WinLevel(pack: 1, level: 2);
+        play.Wait(secondsToCoins);
+        Assert.Contains("5 / 5", play.Texts);
+        Assert.Contains("+100", play.Texts);
+
+        // The child leaves while the gift opens, and wins the same level again.
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal(coinsBefore + PtGameManager.GiftAmount, Coins);
+        WinLevel(pack: 1, level: 2);
+        play.Wait(secondsToCoins);
+        Assert.Contains("0 / 5", play.Texts);
+        Assert.DoesNotContain("+100", play.Texts);
+        Assert.Equal(coinsBefore + PtGameManager.GiftAmount, Coins);
+    }
+
+    [Fact]
+    public void A_child_who_has_won_all_levels_is_promised_no_further_gift()
+    {
+        for (var pack = 0; pack < PtPackInfo.All.Count; pack++)
+        {
+            for (var level = 1; level <= PtPackInfo.LevelCount; level++)
+            {
+                Game.packs.Play(pack, level);
+                Game.packs.Levels.SaveWin();
+            }
+        }
+        WinLevel(pack: 0, level: 1);
+        play.Wait(2);
+        Assert.Contains("拼好了！", play.Texts);
+        Assert.DoesNotContain("0 / 5", play.Texts);
+    }
+
     int Coins
     {
         get => play.Get<PtCurrencyManager>().GetAmount();
         set => play.Get<PtCurrencyManager>().Give(value - Coins);
     }
 
-    void WinLevel(int level)
+    void WinLevel(int pack, int level)
     {
-        PlayLevel(pack: 0, level);
-        foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack: 0, level));
+        PlayLevel(pack, level);
+        foreach (var (index, shape) in Area.Shapes.Index()) Drag(shape, GoalOf(index, pack, level));
     }
 
     [Fact]
@@ -243,7 +284,7 @@ public class BlockPuzzleTests
     [Fact]
     public void A_solved_level_gives_no_hint_and_can_be_played_again()
     {
-        WinLevel(1);
+        WinLevel(pack: 0, level: 1);
         Assert.False(Game.IsPlaying);
 
         var countWithoutHint = AreaChildCount;

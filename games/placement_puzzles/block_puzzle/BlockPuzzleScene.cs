@@ -45,10 +45,25 @@ public sealed class BlockPuzzleScene : GameScene
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
                     Button(Icons.Play, "继续", click: game.Resume))),
-            game.victoryPanel = Popup("拼好了！", Row(
-                Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open),
-                game.packs.NextButton())),
+            VictoryPanel(game),
         ]);
+    }
+
+    static Node VictoryPanel(PtGameManager game)
+    {
+        var popup = new PtLevelCompletePopup
+        {
+            giftProgressBar = Bar(Theme.Green).Sized(420, 68),
+            giftProgressText = Text(""),
+            giftIcon = Picture(Props.Gift, 110),
+            coinBar = game.coinBar, // from HintButton
+        };
+        popup.giftProgressBar.AddElement(popup.giftProgressText);
+        popup.giftProgress = Row(popup.giftProgressBar, popup.giftIcon);
+        game.levelCompletePopup = popup;
+        return game.victoryPanel = Popup("拼好了！",
+            popup.giftProgress,
+            Row(Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open), game.packs.NextButton())).With(popup);
     }
 
     /// <summary>

@@ -24,6 +24,23 @@ static class Props
     static Art FaceWith(string eyes) =>
         Art.Svg(100, 100, eyes + """<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 70Q50 84 64 70"/>""");
 
+    const string GiftBasePaths = """
+        <path fill="#FF7A58" d="M10 0H190V106Q190 120 176 120H24Q10 120 10 106Z"/>
+        <path fill="#FFD23F" d="M82 0H118V120H82Z"/>
+        """;
+
+    const string GiftLidPaths = """
+        <path fill="none" stroke="#FFD23F" stroke-width="14" stroke-linejoin="round" d="M110 50Q48 50 58 22Q72 -6 110 50Q148 -6 162 22Q172 50 110 50"/>
+        <rect y="50" width="220" height="46" rx="12" fill="#E85F3F"/>
+        <path fill="#FFB02E" d="M90 50H130V96H90Z"/>
+        """;
+
+    public static readonly Art GiftBase = Art.Svg(200, 120, GiftBasePaths);
+    public static readonly Art GiftLid = Art.Svg(220, 96, GiftLidPaths);
+
+    /// <summary>The closed gift. Its lid overlaps its base.</summary>
+    public static readonly Art Gift = Art.Svg(220, 200, $"""<g transform="translate(10 80)">{GiftBasePaths}</g>{GiftLidPaths}""");
+
     /// <summary>
     /// A square, a triangular and a hexagonal tile. They are white with a grey edge, so that they can be tinted in any colour.
     /// </summary>

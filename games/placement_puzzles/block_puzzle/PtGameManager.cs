@@ -9,8 +9,15 @@ public sealed class PtGameManager : Game
     /// <summary>Seconds until a child who can't pay for a hint gets another coin. The price of a hint takes 25 seconds.</summary>
     const float RefillPeriod = 0.5f;
 
+    /// <summary>Number of levels that the child has to win for a gift.</summary>
+    public const int LevelsPerGift = 5;
+
+    /// <summary>Number of coins in a gift.</summary>
+    public const int GiftAmount = 100;
+
     public PtGameArea gameArea;
     public Node victoryPanel;
+    public PtLevelCompletePopup levelCompletePopup;
     public Button hintButton;
     public Label headerText;
     public Label coinText;
@@ -84,8 +91,23 @@ public sealed class PtGameManager : Game
     {
         Win(victoryPanel);
         Settings.Delete(StateKey);
+        CountForGift(); // before the win is saved, because only new wins count
         packs.Levels.SaveWin();
         gameArea.Finish();
+    }
+
+    /// <summary>Gives the child coins if this level completes a gift. Only levels that are won for the first time count.</summary>
+    void CountForGift()
+    {
+        var isFirstWin = !packs.Levels.IsWon(packs.Levels.Current);
+        var countBefore = packs.WonCount % LevelsPerGift;
+        var countAfter = isFirstWin ? countBefore + 1 : countBefore;
+        levelCompletePopup.SetCounts(countBefore, countAfter);
+        // A child who has won all levels before gets no more gifts, so the page doesn't promise one.
+        var wereAllWon = packs.WonCount == PtPackInfo.All.Count * PtPackInfo.LevelCount;
+        levelCompletePopup.giftProgress.IsActive = !wereAllWon;
+        // The result page only shows the gift, so the coins aren't lost if the child leaves before it opens.
+        if (countAfter == LevelsPerGift) currency.Give(GiftAmount);
     }
 
     /// <summary>Returns all shapes to the tray. Hints stay visible.</summary>
