@@ -8,10 +8,11 @@ public sealed class LevelPacks : Component
 {
     static readonly Color[] Colors = [Theme.Coral, Theme.Amber, Theme.Purple, Theme.Blue, Theme.Green, Theme.Teal];
 
-    readonly IReadOnlyList<string> names;
     readonly int levelCount;
     readonly bool showsPercent;
-    readonly Button[] buttons;
+
+    /// <summary>A progress bar for each pack, on the button of the pack.</summary>
+    readonly Bar[] bars;
     readonly Node[] pages;
     readonly Levels[] packs;
 
@@ -21,6 +22,7 @@ public sealed class LevelPacks : Component
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
+    /// <param name="descriptions">A short text for each pack, below its name. By default, there is none.</param>
     /// <param name="showsPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
     public LevelPacks(
         string title,
@@ -29,17 +31,18 @@ public sealed class LevelPacks : Component
         Game game,
         Predicate<int>? isUnlocked = null,
         Func<int, Drawable>? look = null,
+        IReadOnlyList<string>? descriptions = null,
         bool showsPercent = false)
     {
-        this.names = names;
         this.showsPercent = showsPercent;
         levelCount = count;
         packs = [.. names.Select((_, pack) => Widgets.Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
-        buttons = [.. names.Select((name, pack) => PackButton(name, pack, look(pack)))];
+        bars = [.. names.Select(_ => ProgressBar())];
+        var buttons = names.Select((name, pack) => PackButton(name, descriptions?[pack], pack, look(pack)));
         var columns = names.Count is 3 or > 4 ? 3 : 2; // Four packs form a square.
-        var pageOfPacks = Panel(title, Grid(columns, buttons));
+        var pageOfPacks = Panel(title, Grid(columns, [.. buttons]));
         pageOfPacks.Add(this); // From here on, this page is the component's Node.
     }
 
@@ -79,12 +82,26 @@ public sealed class LevelPacks : Component
 
     public bool IsWon(int pack, int level) => packs[pack].IsWon(level);
 
-    Button PackButton(string name, int pack, Drawable look)
+    /// <summary>Creates a progress bar with a text on it.</summary>
+    static Bar ProgressBar()
+    {
+        var bar = Bar(Theme.Yellow, 190);
+        bar.AddElement(Note("")).Tint = Theme.Ink;
+        return bar;
+    }
+
+    Button PackButton(string name, string? description, int pack, Drawable look)
     {
         var color = Colors[pack % Colors.Length];
-        var button = Button(name, color, () => OpenLevels(pack)).Sized(480, 200);
+        var button = Button(name, color, () => OpenLevels(pack)).Sized(480, 250);
+        var nameLabel = button.Node.GetInChildren<Label>()!;
         if (look is Picture { Art.IsIcon: true }) look.Tint = Theme.TextOn(color);
-        button.AddElement(look).Node.SendToBack();
+        button.AddElement(look);
+
+        var column = button.AddElement(Column(nameLabel));
+        column.Get<Layout>()!.Gap = new(8);
+        if (description != null) column.AddElement(Note(description)).Tint = Theme.TextOn(color);
+        column.AddElement(bars[pack]);
         return button;
     }
 
@@ -107,7 +124,11 @@ public sealed class LevelPacks : Component
 
     protected override void OnEnable()
     {
-        foreach (var (button, name, levels) in buttons.Zip(names, packs)) button.SetText($"{name}\n{ProgressOf(levels)}");
+        foreach (var (bar, levels) in bars.Zip(packs))
+        {
+            bar.Fraction = (float)levels.WonCount / levelCount;
+            bar.SetText(ProgressOf(levels));
+        }
     }
 
     string ProgressOf(Levels levels) =>

@@ -196,7 +196,7 @@ public class LiquidSortTests
         play.Tap(Key.Escape).Wait(0.5f); // pauses the level
         play.Tap("选关").Wait(0.5f);
         play.Tap(Key.Escape).Wait(0.5f); // leads to the choice of the mode
-        play.Tap("普通\n0/30").Wait(0.5f);
+        play.Tap("普通").Wait(0.5f);
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public class LiquidSortTests
         Assert.Contains("Congratulations!", play.Texts);
 
         play.Tap("Ok").Wait(0.5f);
-        Assert.Contains("困难\n2/30", play.Texts);
+        Assert.Contains("2/30", play.Texts);
 
         void SkipLevel()
         {

@@ -25,9 +25,13 @@ public sealed class BlockPuzzleScene : GameScene
 
         var game = Add<PtGameManager>();
         game.currency = Add<PtCurrencyManager>();
-        var packNames = PtPackInfo.All.Select(pack => pack.packName);
-        const int levelsPerPack = PtPackInfo.LevelCount;
-        game.packs = new LevelPacks(title: "BUNDLES", [.. packNames], count: levelsPerPack, game, look: BoardOf);
+        game.packs = new LevelPacks(
+            title: "BUNDLES",
+            names: [.. PtPackInfo.All.Select(pack => pack.packName)],
+            count: PtPackInfo.LevelCount,
+            game,
+            look: BoardOf,
+            descriptions: [.. PtPackInfo.All.Select(pack => pack.packDescription)]);
         game.gameArea = new PtGameArea { Placed = game.SetShapePlaced };
         Pages(
         [

@@ -24,7 +24,13 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
             [239, 490, 299, 517, 157, 42, 90, 591, 63, 367, 147, 102, 586, 384, 245, 399, 161, 385, 64, 493, 34, 597, 111, 494, 113]),
     ];
 
+    /// <summary>Number of shapes in the easiest and in the hardest level, as in "3–6 shapes".</summary>
+    public string packDescription => $"{ShapesIn(1)}–{ShapesIn(LevelCount)} 个图形";
+
     public PtLevelData Level(int level) => Generate(level, Seeds[level - 1]);
+
+    /// <summary>Returns the number of shapes in a level. There is one more every seven levels.</summary>
+    int ShapesIn(int level) => ShapesInFirstLevel + (level - 1) / 7;
 
     /// <summary>
     /// Returns a level. Later levels have more shapes, and their boards are more irregular: cells are missing at the edge, and others are
@@ -32,10 +38,9 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
     /// </summary>
     public PtLevelData Generate(int level, int seed)
     {
-        var shapeCount = ShapesInFirstLevel + (level - 1) / 7; // one more every seven levels
         var missingPairs = Math.Min(level / 3, 4);
         var filledPairs = Math.Min(level / 8, 2);
-        var maker = new LevelMaker(Tiling, shapeCount, missingPairs, filledPairs);
+        var maker = new LevelMaker(Tiling, ShapesIn(level), missingPairs, filledPairs);
         return maker.MakeLevel(seed);
     }
 }
