@@ -116,12 +116,16 @@ public class HiddenObjectsTests
     }
 
     [Fact]
-    public void A_pause_stops_the_clock()
+    public void A_pause_stops_the_clock_and_a_restart_resets_it()
     {
         play.Tap(EasyDifficulty).Wait(3);
         play.Tap(Key.Escape).Wait(60);
         play.Tap("继续").Wait(1);
         Assert.Contains("26", play.Texts); // 30 seconds minus 3 before the pause and 1 after it
+
+        play.Tap(Key.Escape).Wait(1);
+        play.Tap("重新开始").Wait(1);
+        Assert.Contains("29", play.Texts);
     }
 
     [Fact]

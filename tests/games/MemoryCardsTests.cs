@@ -113,10 +113,25 @@ public class MemoryCardsTests
     }
 
     [Fact]
+    public void A_pause_hides_the_cards_and_leaves_the_child_the_same_time_to_look_at_them()
+    {
+        play.Wait(2);
+        Assert.All(Cards, card => Assert.True(card.IsFrontVisible));
+        play.Tap(Key.Escape).Wait(60);
+        Assert.All(Cards, card => Assert.False(card.IsFrontVisible));
+
+        play.Tap("继续").Wait(1);
+        Assert.All(Cards, card => Assert.True(card.IsFrontVisible));
+        play.Wait(SecondsUntilClosed - 3);
+        AssertAllClosed();
+    }
+
+    [Fact]
     public void Leaving_a_round_removes_the_cards_and_the_next_one_begins_with_three_pairs()
     {
         play.Wait(SecondsUntilClosed);
-        play.Tap(Key.Escape).Wait(8);
+        play.Tap(Key.Escape).Wait(0.5f); // pauses the round
+        play.Tap(Key.Escape).Wait(8); // leaves it
         Assert.Empty(Cards); // No new cards have appeared meanwhile.
 
         play.Tap("开始").Wait(1);

@@ -40,7 +40,10 @@ public sealed class HiddenObjectsScene : GameScene
                     ui.totalScore = Counter(Art.Emoji("trophy"), ""))),
             game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
-                Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))),
+                Row(
+                    Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Again, "重新开始", Theme.Purple, game.Play),
+                    Button(Icons.Play, "继续", click: game.Resume))),
             ui.gameOverScreen = TimeUpPopup("时间到了",
                 ui.finalScore = NumberLabel(""),
                 Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));

@@ -11,11 +11,14 @@ public sealed class FcCard : Drawable
     public required Art frontImage;
     public required FcGameManager gameManager;
 
-    /// <summary>Whether the front is visible now. It changes when the card is halfway through its turn.</summary>
+    /// <summary>Whether the front is towards the child. It changes when the card is halfway through its turn.</summary>
     bool showsFront = true;
 
     /// <summary>Whether the card lies face up, or is being turned face up.</summary>
     public bool isFlipped { get; private set; } = true;
+
+    /// <summary>Whether the child sees the animal. A pause hides all animals, so that the child gains no time to remember them.</summary>
+    public bool IsFrontVisible => showsFront && !Time.IsPaused;
 
     protected override void OnPointerClick() => gameManager.OnCardClicked(this);
 
@@ -32,7 +35,7 @@ public sealed class FcCard : Drawable
         yield return this.ScaleTo(Vector3.One, flipDuration / 2).Ease(Ease.Linear);
     }
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, showsFront ? frontImage : null);
+    protected override void Draw(Painter painter) => Draw(painter, Area, IsFrontVisible ? frontImage : null);
 
     /// <param name="front">Picture on the front, or null to draw the back of the card.</param>
     public static void Draw(Painter painter, Rect area, Art? front)

@@ -54,6 +54,7 @@ public sealed class FcGameManager : Game
         currentLevel = level;
         levelText.Text = $"关卡 {level}";
         ClearCards();
+        RemoveConfetti();
         CreateCards(pairs: Math.Min(initialPairs + level - 1, maxPairs));
         Run(StartMemorizePhase());
     }
@@ -66,6 +67,12 @@ public sealed class FcGameManager : Game
         firstCard = null;
         foreach (var card in cards) card.Node.Destroy();
         cards.Clear();
+    }
+
+    /// <summary>Removes the confetti for the previous level, so that it doesn't cover the cards that the child has to remember.</summary>
+    void RemoveConfetti()
+    {
+        if (confetti) confetti.FadeTo(0, 0.3f).Then(confetti.Destroy);
     }
 
     // ---- Dealing ----
@@ -178,12 +185,5 @@ public sealed class FcGameManager : Game
         After(SecondsToNextLevel, StartNextLevel);
     }
 
-    /// <summary>
-    /// Starts the next level. Removes the confetti first, so that it doesn't cover the cards that the child has to remember.
-    /// </summary>
-    void StartNextLevel()
-    {
-        if (confetti) confetti.FadeTo(0, 0.3f).Then(confetti.Destroy);
-        SetupGame(currentLevel + 1);
-    }
+    void StartNextLevel() => SetupGame(currentLevel + 1);
 }

@@ -29,6 +29,10 @@ public sealed class MemoryCardsScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.cardContainer = Layer().Sized(1480, 880).At(0, -80),
-                game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft)));
+                Row(
+                    game.levelText = Badge("", Theme.Purple),
+                    Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft)),
+            game.PausePanel = Popup("休息一下",
+                Row(Button(Icons.Again, "重新开始", Theme.Blue, game.Play), Button(Icons.Play, "继续", click: game.Resume))));
     }
 }
