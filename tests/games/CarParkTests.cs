@@ -31,11 +31,10 @@ public class CarParkTests
             var seconds = slowChild.Play(100, () => slowChild.Tap(FreeCar), until: () => !Game.IsPlaying);
             Assert.InRange(seconds, 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
-            var nextButton = level < Level.Count ? "下一关" : "全部过关！";
-            play.Wait(2.5f).Tap(nextButton).Wait(1);
+            play.Wait(2.5f).Tap("下一关").Wait(1);
         }
-        // After the last level, the child can choose any of them.
-        Assert.Contains("选择关卡", play.Texts);
+        // After the last level, the first one follows.
+        Assert.Contains("Level 1", play.Texts);
     }
 
     [Fact]
@@ -188,6 +187,24 @@ public class CarParkTests
         var countBefore = ParkedCount;
         play.Tap(FreeCar!);
         Assert.Equal(countBefore - 1, ParkedCount);
+    }
+
+    [Fact]
+    public void A_tapped_cannon_moves_to_a_free_slot_and_makes_room_for_the_next_car()
+    {
+        play.Wait(1);
+        var firstCar = FreeCar!;
+        play.Tap(firstCar).Wait(1.1f);
+        var firstPosition = firstCar.Node.Position2D;
+        play.Tap(firstCar).Wait(0.5f);
+        var nextPosition = firstCar.Node.Position2D;
+        Assert.True(Vector2.Distance(firstPosition, nextPosition) > 1);
+
+        // Two cars fill the other slots, so the cannon can't move any more.
+        for (var i = 0; i < 2; i++) play.Tap(FreeCar!).Wait(1.1f);
+        play.Tap(firstCar).Wait(0.5f);
+        Assert.Equal(nextPosition, firstCar.Node.Position2D);
+        Assert.Contains(AllSlotsTaken, play.Texts);
     }
 
     [Fact]

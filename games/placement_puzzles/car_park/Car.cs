@@ -2,7 +2,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 
 /// <summary>
 /// A parked car. When it is tapped and its path is free, it drives to a slot and becomes a cannon. It then shoots at the nearest monster
-/// until its shots are used up.
+/// until its shots are used up. A tapped cannon moves to another slot.
 /// </summary>
 public sealed class Car : Component
 {
@@ -66,9 +66,11 @@ public sealed class Car : Component
 
     protected override void OnPointerPress()
     {
-        if (isInSlot || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
+        var isUsedUp = bulletsLeft == 0;
+        if (isUsedUp || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
         // Only one car can drive at a time. Meanwhile, the others just bounce when they are tapped.
         if (grid.isCarMoving) Node.PunchScale();
+        else if (isInSlot) ChangeSlot();
         else Slide();
     }
 
@@ -108,7 +110,21 @@ public sealed class Car : Component
         SetInSlot();
     }
 
-    /// <summary>Turns the car into a cannon.</summary>
+    /// <summary>Moves the cannon to the nearest free slot, unless all slots are taken.</summary>
+    void ChangeSlot()
+    {
+        if (!grid.TryChangeSlot(this, out var slotPosition))
+        {
+            grid.ShowThatAllSlotsAreTaken();
+            return;
+        }
+
+        grid.isCarMoving = true;
+        grid.game.PlayQuietly(Sounds.DriveOff);
+        Node.MoveToLocal(slotPosition, LegSeconds).Then(SetInSlot);
+    }
+
+    /// <summary>Turns the car into a cannon, or readies a cannon that has changed its slot.</summary>
     void SetInSlot()
     {
         isInSlot = true;

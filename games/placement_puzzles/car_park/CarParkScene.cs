@@ -26,7 +26,7 @@ public sealed class CarParkScene : GameScene
         var castlePicture = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f);
         game.castle = castlePicture.Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isUnlocked: _ => true);
-        game.allSlotsTakenMessage = Badge("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
+        game.allSlotsTakenMessage = Badge("没有空位了，等一等！", Theme.Red).At(300, 400).Node;
         Pages(
             Panel("汽车大炮",
                 Drawing(new CannonDemo(), 900, 400),
@@ -37,14 +37,17 @@ public sealed class CarParkScene : GameScene
                 Row(
                     game.levelText = Badge("", Theme.Purple),
                     Picture(Art.Emoji("castle"), 70),
-                    game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
+                    game.castle.healthBar = Bar(width: 300),
+                    game.castle.healthText = Text("")).At(Anchor.TopLeft),
                 game.allSlotsTakenMessage,
                 game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.ShuffleIcon, "换位", Theme.Blue).At(745, -130),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.winPanel = Popup("城堡守住了！",
                 Picture(Art.Emoji("castle"), 220),
-                Row(Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())),
+                Row(
+                    Button(Icons.Again, "再玩一次", Theme.Blue, game.Play),
+                    Button(Icons.Play, "下一关", Theme.Green, game.levels.PlayNextOrFirst))),
             game.losePanel = Popup("怪兽进城堡了",
                 Text("没关系，再来一次吧！"),
                 Row(Button(Icons.Levels, "选择关卡", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再试一次", click: game.Play))));

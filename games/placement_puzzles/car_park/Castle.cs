@@ -8,10 +8,11 @@ public sealed class Castle : Component
     /// <summary>Health that the castle loses with each monster that reaches it.</summary>
     const int DamagePerMonster = 20;
 
-    /// <summary>The health bar turns red at this health.</summary>
+    /// <summary>The health bar and its number turn red at this health.</summary>
     const int LowHealth = 30;
 
     public Bar healthBar;
+    public Label healthText;
     public GameControl game;
 
     int health;
@@ -26,7 +27,10 @@ public sealed class Castle : Component
         {
             health = Math.Max(0, value);
             healthBar.Fraction = (float)health / MaxHealth;
-            healthBar.Color = health <= LowHealth ? Theme.Red : Theme.Blue;
+            healthText.Text = $"{health}";
+            var isLow = health <= LowHealth;
+            healthBar.Color = isLow ? Theme.Red : Theme.Blue;
+            healthText.Tint = isLow ? Theme.DarkerShade(Theme.Red) : Theme.Ink;
         }
     }
 

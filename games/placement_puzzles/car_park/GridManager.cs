@@ -177,19 +177,36 @@ public sealed class GridManager : Component
 
     // ---- Slots ----
 
-    /// <summary>Assigns the nearest free slot to a car. Returns false if all slots are taken.</summary>
+    /// <summary>Assigns the nearest free slot to a parked car. Returns false if all slots are taken.</summary>
     /// <param name="path">The corners of the car's path to the slot, around the other cars.</param>
     public bool TryAssignSlot(Car car, [NotNullWhen(true)] out List<Vector2>? path)
     {
         path = null;
-        var freeSlots = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
-        if (freeSlots.Count == 0) return false;
-
-        var nearestSlot = freeSlots.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
-        slots[nearestSlot] = slots[nearestSlot] with { Car = car };
+        if (NearestFreeSlot(car) is not { } slot) return false;
+        slots[slot] = slots[slot] with { Car = car };
         cars.Remove(car.cell);
-        path = PathTo(slots[nearestSlot].Marker.Position2D, car);
+        path = PathTo(slots[slot].Marker.Position2D, car);
         return true;
+    }
+
+    /// <summary>Assigns the nearest free slot to a cannon, which leaves its old slot. Returns false if all slots are taken.</summary>
+    public bool TryChangeSlot(Car cannon, out Vector2 slotPosition)
+    {
+        slotPosition = default;
+        if (NearestFreeSlot(cannon) is not { } newSlot) return false;
+        var oldSlot = slots.FindIndex(slot => slot.Car == cannon);
+        slots[oldSlot] = slots[oldSlot] with { Car = null };
+        slots[newSlot] = slots[newSlot] with { Car = cannon };
+        slotPosition = slots[newSlot].Marker.Position2D;
+        return true;
+    }
+
+    /// <summary>Returns the index of the free slot nearest to a car, or null if all slots are taken.</summary>
+    int? NearestFreeSlot(Car car)
+    {
+        var freeSlots = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
+        if (freeSlots.Count == 0) return null;
+        return freeSlots.MinBy(i => Vector2.Distance(slots[i].Marker.Position2D, car.Node.Position2D));
     }
 
     /// <summary>
