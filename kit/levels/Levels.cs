@@ -12,6 +12,12 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     /// <summary>The level that is being played.</summary>
     public int Current { get; private set; } = 1;
 
+    /// <summary>
+    /// The same as <see cref="Current"/>, but when <see cref="PlayNextOrFirst"/> returns to the first level, the number continues to rise:
+    /// after level 30 comes number 31.
+    /// </summary>
+    public int Number { get; private set; } = 1;
+
     /// <summary>The first level that hasn't been won, or the last level if all have.</summary>
     public int Next
     {
@@ -47,9 +53,12 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     }
 
     /// <summary>Starts a level, even if it is locked.</summary>
-    public void Play(int level)
+    public void Play(int level) => Play(level, number: level);
+
+    void Play(int level, int number)
     {
         Current = level;
+        Number = number;
         game.Level = level;
         game.Play();
     }
@@ -81,7 +90,7 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     public void PlayNextOrFirst()
     {
         var wasLast = IsLast;
-        Play(wasLast ? 1 : Current + 1);
+        Play(wasLast ? 1 : Current + 1, Number + 1);
         if (!wasLast) return;
         game.gamePanel.ShowFloatingText("全部过关！");
         Celebrate();

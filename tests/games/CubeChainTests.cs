@@ -24,6 +24,9 @@ public class CubeChainTests
             Assert.InRange(seconds, 3, 60);
             play.Wait(2);
         }
+        // After the last level, the first one follows with the next number.
+        Assert.Contains($"Level {CubeMap.Count + 1}", play.Texts);
+        Assert.Equal(1, Game.levels.Current);
     }
 
     [Fact]

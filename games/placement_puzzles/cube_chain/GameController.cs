@@ -78,7 +78,7 @@ public sealed class GameController : Game
     protected override void Begin()
     {
         map = CubeMap.Of(levels.Current);
-        levelText.Text = $"Level {levels.Current}";
+        levelText.Text = $"Level {levels.Number}";
         view.ShowWhole(map);
         garden.Build(map, view.SafeDistance);
         foreach (var cell in map.Chain) Grow(cell);
@@ -151,6 +151,7 @@ public sealed class GameController : Game
             GameOver(cube);
             return;
         }
+        Burst.ShowAt(Node, cube.Position, BurstLook.Sparkle);
         if (cell == map.Star)
         {
             GameWin();
@@ -209,10 +210,10 @@ public sealed class GameController : Game
         End(next: Play, after: LoseSeconds);
         cubeToPlace.Hide();
         cause.MarkWrong();
-        After(BurstDelay, Burst);
+        After(BurstDelay, BurstCaterpillar);
     }
 
-    void Burst()
+    void BurstCaterpillar()
     {
         face.Node.Hide();
         Sound.Play(Sounds.Crash);
