@@ -139,6 +139,19 @@ public class GravityEditorTests
         Assert.Contains(StartMissing, editor.Texts);
     }
 
+    [Fact]
+    public void An_enlarged_board_can_be_moved_to_each_corner()
+    {
+        var editor = Play.Open(new GravityEditorScene());
+        editor.World.Input.TurnWheel(100);
+        editor.Hold(Key.Left, isHeld: true);
+        editor.Hold(Key.Down, isHeld: true);
+        editor.Wait(5);
+        Draw(editor, BlockTool, new Cell(0, 0));
+        var drawnTile = Assert.Single(editor.Get<zltxLevelEditor>().Node.Children);
+        Assert.Equal(Vector2.Zero, drawnTile.Position2D);
+    }
+
     static void Save(Play editor) => editor.Tap("保存").Wait(0.2f);
 
     static void Draw(Play editor, Key tool, params Cell[] cells)

@@ -8,6 +8,9 @@ public class GravityTilesTests
     /// <summary>The first level where the child has to turn the room.</summary>
     const int FirstTurningLevel = LevelMaker.LastWalkingLevel + 1;
 
+    /// <summary>Enough for a rotation and a fall.</summary>
+    const float SecondsPerMove = 1.9f;
+
     static readonly int LevelCount = LevelMaker.Seeds.Length;
 
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
@@ -24,7 +27,6 @@ public class GravityTilesTests
     [Fact]
     public void Each_level_is_won_by_its_shortest_path()
     {
-        const float secondsPerMove = 1.9f; // enough for a rotation and a fall
         play.Wait(1);
         for (var number = 1; number <= LevelCount; number++)
         {
@@ -33,7 +35,7 @@ public class GravityTilesTests
             foreach (var move in shortestPath)
             {
                 Assert.False(IsWon);
-                play.Tap(Ui.ButtonFor(move)).Wait(secondsPerMove);
+                play.Tap(Ui.ButtonFor(move)).Wait(SecondsPerMove);
             }
             play.Wait(2);
             Assert.True(Game.levels.IsWon(number));
@@ -147,6 +149,30 @@ public class GravityTilesTests
             Assert.Equal(landingCell, Player.cell);
             Assert.Equal(gravity, Player.gravity);
         }
+    }
+
+    [Fact]
+    public void The_mouse_wheel_enlarges_the_room_around_the_character_until_the_next_level()
+    {
+        const int level = 23; // one of the largest rooms, like the next level
+        Game.levels.Play(level);
+        play.Wait(1);
+        var camera = play.Get<Camera>();
+        var wholeRoom = camera.HalfHeight;
+        play.World.Input.TurnWheel(100);
+        play.Wait(0.1f);
+        Assert.InRange(camera.HalfHeight, 1, wholeRoom / 1.5f);
+        foreach (var move in LevelMaker.Make(level).Solve()!.SkipLast(1))
+        {
+            play.Tap(Ui.ButtonFor(move)).Wait(SecondsPerMove);
+            var offsetInView = Player.Node.Position2D - camera.Node.Position2D;
+            Assert.InRange(MathF.Abs(offsetInView.X), 0, camera.HalfHeight);
+            Assert.InRange(MathF.Abs(offsetInView.Y), 0, camera.HalfHeight);
+        }
+
+        Game.levels.Play(level + 1);
+        play.Wait(0.1f);
+        Assert.Equal(wholeRoom, camera.HalfHeight);
     }
 
     [Fact]

@@ -11,11 +11,12 @@ public sealed class GravityEditorScene : GameScene
     protected override void Build()
     {
         var camera = Add<Camera>();
-        camera.HalfHeight = Level.Size / 2f + 0.3f;
         // The middles of the cells are at whole numbers, from 0 to Size - 1.
         var boardCenter = new Vector2(Level.Size - 1) / 2;
-        camera.Node.Position2D = boardCenter;
-        Root.AddChild("Paper").At(boardCenter.X, boardCenter.Y).Add(new Paper { Size = new(Level.Size), Order = -1 });
+        var board = Rect.Around(boardCenter, new(Level.Size));
+        camera.Node.Add<zltxLevelEditorCamera>();
+        camera.Node.Add(new zltxCameraController { cam = camera }).SetTarget(board, player: null);
+        Root.AddChild("Paper").At(boardCenter.X, boardCenter.Y).Add(new Paper { Size = board.Size, Order = -1 });
 
         var editor = Root.AddChild("Editor").Add(new zltxLevelEditor { preview = Root.AddChild("Preview") });
         var block = Button(Props.Block, Theme.White).WithKey(Key.Digit1);

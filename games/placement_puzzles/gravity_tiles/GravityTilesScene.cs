@@ -12,8 +12,10 @@ public sealed class GravityTilesScene : GameScene
 
     protected override void Build()
     {
-        Picture(Art.Emoji("ringed-planet"), 190).At(-750, 250);
-        Picture(Art.Emoji("rocket"), 130).At(750, 310);
+        // The planet and the rocket are behind the room, because the child can enlarge it.
+        Layer(
+            Picture(Art.Emoji("ringed-planet"), 190).At(-750, 250),
+            Picture(Art.Emoji("rocket"), 130).At(750, 310)).With(new Canvas { Order = -1 });
         var camera = Add<Camera>();
         var levelCount = LevelShelf.CountOf(World);
         var ui = Add<zltxGameUI>();

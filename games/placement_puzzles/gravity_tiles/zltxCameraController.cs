@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Shows the whole level, rotated so that gravity points down.</summary>
+/// <summary>
+/// Shows the whole room, rotated so that gravity points down. The mouse wheel enlarges the view, which then follows the character.
+/// </summary>
 public sealed class zltxCameraController : Component
 {
     /// <summary>Speed at which the room turns, in degrees per second. At a higher speed the walls would flicker.</summary>
@@ -9,13 +11,46 @@ public sealed class zltxCameraController : Component
     /// <summary>Margin around the room, in cells.</summary>
     const float Margin = 0.3f;
 
+    /// <summary>
+    /// Half of the visible height in the most enlarged view, in cells. At a lower value, the walls would flicker when the character falls.
+    /// </summary>
+    const float minZoom = 3;
+
+    /// <summary>Each notch of the mouse wheel changes half of the visible height by this many cells.</summary>
+    const float CellsPerNotch = 0.5f;
+
     public Camera cam;
 
-    public void SetTarget(Rect room)
+    /// <summary>The object that an enlarged view follows, or null if the view stays where it is.</summary>
+    Node? playerTarget;
+
+    Vector2 centerTarget;
+
+    /// <summary>Half of the visible height when the whole room is visible, in cells. There is no limit until the first level begins.</summary>
+    float maxZoom = float.MaxValue;
+
+    /// <summary>Shows a whole room.</summary>
+    /// <param name="player">The object that an enlarged view follows, or null if the view stays where it is.</param>
+    public void SetTarget(Rect room, Node? player)
     {
-        Node.Position2D = room.Center;
+        playerTarget = player;
+        centerTarget = room.Center;
+        Node.Position2D = centerTarget;
         var longerSide = MathF.Max(room.Size.X, room.Size.Y);
-        cam.HalfHeight = longerSide / 2 + Margin;
+        maxZoom = longerSide / 2 + Margin;
+        cam.HalfHeight = maxZoom;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var chosenZoom = cam.HalfHeight - Input.Wheel * CellsPerNotch;
+        var limitedZoom = MathF.Max(chosenZoom, minZoom);
+        cam.HalfHeight = MathF.Min(limitedZoom, maxZoom); // comes last, because a small room from the editor is always shown whole
+
+        // An enlarged view doesn't leave the room. If the whole room is visible, the view stays in its centre.
+        var maxOffset = new Vector2(maxZoom - cam.HalfHeight);
+        var target = playerTarget ? playerTarget.Position2D : Node.Position2D;
+        Node.Position2D = Vector2.Clamp(target, centerTarget - maxOffset, centerTarget + maxOffset);
     }
 
     /// <summary>Returns the camera's angle for a direction of gravity. It is 0 for <see cref="Cell.Down"/>.</summary>

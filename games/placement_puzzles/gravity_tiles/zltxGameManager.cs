@@ -37,7 +37,7 @@ public sealed class zltxGameManager : Game
         AddTiles();
         var room = level.Room;
         Node.AddChild("Wallpaper").At(room.Center.X, room.Center.Y).Add(new Wallpaper { Size = room.Grown(-0.5f).Size, Order = -1 });
-        cameraController.SetTarget(room);
+        cameraController.SetTarget(room, player.Node);
         StartAttempt();
     }
 

@@ -1,0 +1,10 @@
+namespace Whale.PlacementPuzzles.GravityTiles;
+
+/// <summary>Moves the editor's view with the arrow keys after the mouse wheel has enlarged it.</summary>
+public sealed class zltxLevelEditorCamera : Component
+{
+    /// <summary>Cells per second.</summary>
+    const float moveSpeed = 9;
+
+    protected override void OnUpdate() => Node.Position2D += Steering.ArrowKeys(Input) * moveSpeed * Time.Delta;
+}
