@@ -71,6 +71,19 @@ public class CarParkTests
     }
 
     [Fact]
+    public void A_driving_car_takes_only_one_slot_even_if_the_others_are_shuffled_meanwhile()
+    {
+        const int slotCount = 3;
+        play.Wait(1);
+        var countBefore = ParkedCount;
+        var drivingCar = FreeCar!;
+        play.Tap(drivingCar).Tap("换位").Wait(0.45f);
+        play.Tap(drivingCar).Wait(1.5f);
+        for (var slot = 2; slot <= slotCount; slot++) play.Tap(FreeCar!).Wait(1.5f);
+        Assert.Equal(countBefore - slotCount, ParkedCount);
+    }
+
+    [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()
     {
         for (var level = 1; level <= Level.Count; level++)

@@ -252,10 +252,10 @@ public sealed class GridManager : Component
 
     // ---- Shuffling ----
 
-    /// <summary>Swaps pairs of parked cars at random, as long as all cars can still get out.</summary>
+    /// <summary>Swaps pairs of parked cars at random, as long as all cars can still get out. Does nothing while a car is driving.</summary>
     public void ReshuffleCars()
     {
-        if (AreAllCarsFinished) return;
+        if (AreAllCarsFinished || isCarMoving) return;
         var cells = cars.Keys.ToList();
         for (var i = 0; i < SwapCount; i++)
         {
