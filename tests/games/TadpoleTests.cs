@@ -63,7 +63,7 @@ public class TadpoleTests
 
     Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Viewport.ScreenPositionOf(frog.Node);
 
-    /// <summary>Only its head touches a frog. Otherwise, the tail could touch a wrong one on the way.</summary>
+    /// <summary>Only its middle touches a frog. Otherwise, the tail could touch a wrong one on the way.</summary>
     [Fact]
     public void The_tadpole_can_be_dragged_by_its_tail_to_its_mother()
     {
@@ -71,6 +71,42 @@ public class TadpoleTests
         var finger = play.World.Viewport.ScreenPositionOf(Tadpole.Node) + tailOffset;
         play.Down(finger).MoveTo(ScreenPositionOf(Mother) + tailOffset).Wait(0.1f);
         Assert.True(HasFoundMother);
+    }
+
+    /// <summary>Hardly any child drags in a straight line.</summary>
+    [Fact]
+    public void The_tadpole_may_brush_the_middle_frog_on_a_curved_path_to_its_mother()
+    {
+        const int steps = 30;
+        const float detour = 60; // in screen points
+        for (var round = 0; round < 10; round++)
+        {
+            var start = play.World.Viewport.ScreenPositionOf(Tadpole.Node);
+            var goal = ScreenPositionOf(Mother);
+            play.Down(start);
+            for (var step = 1; step <= steps; step++)
+            {
+                var progress = (float)step / steps;
+                var upwardDetour = new Vector2(0, detour * MathF.Sin(progress * MathF.PI));
+                play.MoveTo(Vector2.Lerp(start, goal, progress) + upwardDetour);
+            }
+            play.Wait(0.1f).Up();
+            Assert.True(HasFoundMother);
+            play.Wait(2.2f);
+        }
+    }
+
+    /// <summary>Otherwise, a child would find the mother without looking, by visiting both gaps between the frogs.</summary>
+    [Fact]
+    public void A_tadpole_between_two_frogs_touches_neither()
+    {
+        foreach (var gapX in new[] { -2, 2 })
+        {
+            var gap = play.World.Viewport.WorldToScreen(new(gapX, 2, 0));
+            play.Down(Tadpole).MoveTo(gap).Wait(0.1f).Up();
+            Assert.False(HasFoundMother);
+            Assert.Equal(gapX, Tadpole.Node.Position2D.X, tolerance: 0.1f); // A wrong frog would have sent the tadpole back.
+        }
     }
 
     [Fact]

@@ -216,14 +216,12 @@ public class GaborTrainingTests
     public void The_right_answer_is_misaligned_by_a_fraction_of_a_patch(string difficulty, float expectedFraction)
     {
         var play = BeginTraining(difficulty);
-        var misalignments = new List<float>();
         for (var question = 1; question <= 12; question++)
         {
             var rightAnswer = LeastAlignedPair(play);
-            misalignments.Add(Misalignment(rightAnswer));
+            Assert.Equal(expectedFraction, Misalignment(rightAnswer), tolerance: 0.001f);
             play.Tap(rightAnswer).Wait(1);
         }
-        Assert.Equal(expectedFraction, RootMeanSquare(misalignments), tolerance: 0.06f);
     }
 
     /// <summary>Ends the acuity test with wrong answers, and begins the training with Gabor patches.</summary>

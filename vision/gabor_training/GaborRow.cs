@@ -26,10 +26,16 @@ public sealed class GaborRow : Drawable
         Array.Fill(patchOffsetsY, offsetY);
     }
 
-    /// <summary>Moves each patch up or down by a random distance.</summary>
+    /// <summary>
+    /// Moves each patch up or down by a random distance. The standard deviation of these distances is exact, because otherwise, a wrong
+    /// answer would sometimes be less aligned than the right one.
+    /// </summary>
     public void Scatter(float standardDeviation)
     {
-        for (var i = 0; i < PatchCount; i++) patchOffsetsY[i] += Random.Normal(standardDeviation);
+        var distances = Array.ConvertAll(patchOffsetsY, _ => Random.Normal(1));
+        var actualDeviation = MathF.Sqrt(distances.Average(distance => distance * distance));
+        var scale = standardDeviation / actualDeviation;
+        for (var i = 0; i < PatchCount; i++) patchOffsetsY[i] += distances[i] * scale;
     }
 
     protected override void Draw(Painter painter)

@@ -12,8 +12,8 @@ sealed class LeadingDemo : Demo
     /// <summary>Position of the tadpole before the hand drags it.</summary>
     static readonly Vector2 Start = new(-130, -130);
 
-    /// <summary>Position to which the hand drags the tadpole, in front of its mother.</summary>
-    static readonly Vector2 GoalPosition = new(290, -60);
+    /// <summary>Position to which the hand drags the tadpole. It is close enough to the mother to count in the game, too.</summary>
+    static readonly Vector2 GoalPosition = new(290, -5);
 
     protected override float PressSeconds => 1.2f;
 

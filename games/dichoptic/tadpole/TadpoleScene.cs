@@ -32,7 +32,8 @@ public sealed class TadpoleScene : GameScene
         node.AddChild("Look").AddPicture(PlaceholderLook.Tadpole, 1.6f).Order = 3;
         node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { Radius = 0.85f, IsTrigger = true });
-        node.Add(new XxTadpoleController { tail = tail });
+        var middle = node.AddChild("Middle").With(new CircleCollider { Radius = 0.3f, IsTrigger = true });
+        node.Add(new XxTadpoleController { tail = tail, middle = middle });
     });
 
     static readonly Template Frog = new("Frog", node =>

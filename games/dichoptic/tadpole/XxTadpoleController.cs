@@ -8,6 +8,12 @@ public sealed class XxTadpoleController : Component
 
     public Node tail;
 
+    /// <summary>
+    /// The only part of the tadpole that can touch a frog. Hardly any child drags in a straight line, so the tadpole may brush a wrong frog on
+    /// the way to its mother.
+    /// </summary>
+    public Node middle;
+
     XxGameManager gameManager = null!;
     bool isDragging;
 
@@ -51,8 +57,8 @@ public sealed class XxTadpoleController : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        var isTail = contact.OwnCollider.Node != Node;
-        if (ignoresPlayer || isTail) return;
+        var isMiddle = contact.OwnCollider.Node == middle;
+        if (ignoresPlayer || !isMiddle) return;
         if (contact.OtherNode.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 
