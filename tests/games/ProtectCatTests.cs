@@ -89,6 +89,18 @@ public class ProtectCatTests
     }
 
     [Fact]
+    public void The_umbrella_never_throws_a_fruit_down_onto_the_cat()
+    {
+        var fruit = Fruits.Single();
+        Umbrella.Node.Position2D = Umbrella.Node.Position2D with { X = 3.6f };
+        fruit.Node.Position2D = new(-0.5f, 2);
+        fruit.IsEnabled = true; // The fruit falls.
+        play.Until(() => fruit.Node.Position2D.Y < -1); // It has almost passed the umbrella when the child drags the umbrella there.
+        play.Down(play.World.Viewport.ScreenPositionOf(fruit.Node)).Wait(2);
+        Assert.True(Game.IsPlaying);
+    }
+
+    [Fact]
     public void Fruits_that_collide_soon_fall_again()
     {
         const float besideCat = 4;

@@ -66,7 +66,8 @@ public sealed class ProtectCatScene : GameScene
         var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
         var look = umbrella.AddChild("Look").At(0, -0.8f);
         look.AddPicture(Props.Umbrella, 3.8f).Order = 2;
-        umbrella.Add(new PolygonCollider { Points = Props.UmbrellaOutline });
+        // A solid umbrella would push a fruit down that the child has reached late. This one lets the fruit fly up through the cloth.
+        umbrella.Add(new PolygonCollider { Points = Props.UmbrellaOutline, IsTrigger = true });
         umbrella.Add(new Body2D { Type = BodyType.Kinematic });
         return umbrella.Add(new Shield { game = game, look = look });
     }

@@ -104,6 +104,7 @@ public sealed class Shield : Component
     {
         if (contact.OtherNode.Get<Fruit>() is not { } fruit) return;
         var awayFromUmbrella = Vector2.Normalize(contact.OtherNode.Position2D - Node.Position2D);
+        awayFromUmbrella.Y = MathF.Max(0, awayFromUmbrella.Y); // The umbrella never throws a fruit down onto the cat.
         var additionalPush = new Vector2(MathF.CopySign(SidewaysPush, awayFromUmbrella.X), UpwardPush);
         fruit.KnockAway(Vector2.Normalize(awayFromUmbrella + additionalPush) * pushForce);
 
