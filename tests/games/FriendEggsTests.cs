@@ -56,6 +56,29 @@ public class FriendEggsTests
         }
     }
 
+    /// <summary>An animal that always leans towards the same egg seems to point at the right one.</summary>
+    [Fact]
+    public void The_animal_looks_at_every_egg_in_each_round()
+    {
+        AssertLooksAtEveryEgg();
+        play.Wait(60); // until the round is over
+        play.Tap("再玩一次");
+        AssertLooksAtEveryEgg();
+
+        void AssertLooksAtEveryEgg()
+        {
+            const float glanceSeconds = 1.4f;
+            var glances = new HashSet<Vector2>();
+            for (var i = 0; i < Eggs.Length; i++)
+            {
+                play.Wait(glanceSeconds);
+                var lean = play.Get<ZpAnimal>().picture.Node.LocalPosition2D;
+                glances.Add(new(MathF.Sign(lean.X), MathF.Sign(lean.Y)));
+            }
+            Assert.Equal(Eggs.Length, glances.Count);
+        }
+    }
+
     [Fact]
     public void A_tap_on_the_nest_counts_for_its_egg()
     {

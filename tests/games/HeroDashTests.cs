@@ -94,7 +94,6 @@ public class HeroDashTests
     void RemoveObstacles()
     {
         Game.difficultyConfigAssets = [new(distanceToReachToUnlockThisDifficulty: 0, speedCoefficient: 1, obstacles: [])];
-        Game.obstacleGenerator.Obstacles = [];
         Game.obstacleGenerator.ResetGenerator();
     }
 
@@ -141,6 +140,22 @@ public class HeroDashTests
         Assert.Contains($"游了 {MathF.Floor(distance)} 米", play.Texts);
         play.Tap(button);
         return distance;
+    }
+
+    [Fact]
+    public void A_run_begins_with_the_easiest_obstacles_even_if_the_last_one_got_far()
+    {
+        var difficulties = Game.difficultyConfigAssets;
+        var iceBlock = difficulties[1].obstacles[1];
+        Game.difficultyConfigAssets = [difficulties[0], new(distanceToReachToUnlockThisDifficulty: 100, speedCoefficient: 1, [iceBlock])];
+        play.Wait(CountdownSeconds);
+        Hero.Node.Position2D = new(200, 0);
+        play.Wait(0.5f);
+
+        play.Tap(Key.P).Tap(Key.Escape).Wait(1); // back to the first page
+        play.Tap("开始游戏");
+        play.Until(() => Game.obstacleGenerator.Next);
+        Assert.Equal("Rock", Game.obstacleGenerator.Next!.Name);
     }
 
     [Fact]

@@ -73,9 +73,28 @@ public class RoadRunnerTests
 
     void HitNextCarAtFullSpeed()
     {
+        SpeedUp();
+        HitNextCar();
+    }
+
+    void SpeedUp()
+    {
         // An arrow key counts as a swipe, and four swipes up bring the car to full speed.
         for (var swipe = 0; swipe < 4; swipe++) play.Tap(Key.Up);
+    }
+
+    [Fact]
+    public void A_finger_that_is_down_at_the_crash_doesnt_change_the_lane_of_the_next_drive()
+    {
+        play.Tap("开始");
+        SpeedUp();
+        play.Down(new Vector2(Screen.Size.X * 0.9f, Screen.Height / 2)); // beside the road
         HitNextCar();
+        Assert.False(Player.IsDriving);
+        play.Up().Wait(2);
+
+        play.Tap("再试一次").Wait(0.4f);
+        Assert.Equal(0, Player.Node.Position.X);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class ZpAnimal : Component
     /// <summary>Positions of the four eggs.</summary>
     public required Vector2[] eggPositions;
 
-    protected override void OnStart() => Run(LookAround());
+    protected override void OnEnable() => Run(LookAround());
 
     IEnumerator<Wait> LookAround()
     {

@@ -29,6 +29,7 @@ public sealed class xqcObstacleGenerator : Component
     {
         foreach (var group in Node.Children) group.Destroy();
         lastGroup = null;
+        Obstacles = []; // none until the next run has chosen its own
     }
 
     protected override void OnUpdate()

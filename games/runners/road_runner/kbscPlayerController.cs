@@ -80,6 +80,7 @@ public sealed class kbscPlayerController : Component
         Node.Position = default;
         Node.Rotation = Quaternion.Identity;
         laneX = 0;
+        mayBeTap = false; // a finger may have been down at the end of the last drive
         health = initialHealth;
         boost = 0;
         cruiseSpeed = initialSpeed;
