@@ -8,7 +8,7 @@ public sealed partial class TrOfflineManager
     /// </summary>
     const int MaxFailuresInRow = 3;
 
-    /// <summary>Seconds until an upload is tried again that would exceed the rate limits.</summary>
+    /// <summary>Seconds from an attempt that has failed, or would exceed the rate limits, to the next one.</summary>
     const float RetryDelay = 1;
 
     const float UploadTimeout = 30;
@@ -112,6 +112,7 @@ public sealed partial class TrOfflineManager
                 continue;
             }
             Api.RecordRequest(apiPath);
+            var attemptTime = Time.RealNow;
 
             ServerRequest? failedRequest = null;
             if (item.Type == "growth")
@@ -146,6 +147,8 @@ public sealed partial class TrOfflineManager
             Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {failedRequest?.Error}");
             item.RetryCount++;
             failuresInRow++;
+            // In a hurry, the rate limits don't separate the attempts. But a server that is too busy needs a moment.
+            if (IsInHurry && failuresInRow < MaxFailuresInRow) yield return Wait.While(() => Time.RealNow - attemptTime < RetryDelay);
         }
     }
 

@@ -206,8 +206,8 @@ public sealed class UploadTests : IDisposable
     }
 
     [Theory]
-    [InlineData("the network is down", 0, 2)]
-    [InlineData("the server refuses", 0, 2)]
+    [InlineData("the network is down", 0, 4)]
+    [InlineData("the server refuses", 0, 4)]
     [InlineData("the server doesn't answer", 3, 5)]
     public void The_app_ends_soon_even_if_its_last_uploads_fail(string trouble, int minSeconds, int maxSeconds)
     {
@@ -250,6 +250,27 @@ public sealed class UploadTests : IDisposable
         RepairWiFi(); // too late for the third attempt
         computer.World.ShutDown();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+    }
+
+    /// <summary>When a whole class closes the app at the same moment, the server may be too busy for a moment.</summary>
+    [Theory]
+    [InlineData("requests fail")]
+    [InlineData("the server is busy")]
+    public async Task Minutes_reach_a_clinics_server_when_the_window_is_closed_while_it_cant_be_reached_for_a_moment(string trouble)
+    {
+        JoinClinicAndPlay(minutes: 2);
+        computer.Network.IsDown = trouble == "requests fail";
+        if (trouble == "the server is busy") computer.Network.Fake("<html>503 Service Unavailable</html>");
+        var recovery = Task.Run(async () =>
+        {
+            await Task.Delay(TimeSpan.FromSeconds(0.5));
+            RepairWiFi();
+            computer.Network.StopFaking();
+        });
+        computer.World.ShutDown();
+        await recovery;
+        Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
+        Assert.Equal(2, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
     }
 
     void BreakWiFi(string trouble)
