@@ -72,6 +72,19 @@ public class SlashDotsTests
         Assert.Equal(1, play.World.Time.Scale);
     }
 
+    [Fact]
+    public void After_a_thorn_the_music_runs_backwards_until_the_child_leaves_the_round()
+    {
+        LastLevel = 12;
+        play.Tap("开始").Wait(SecondsToFullRing);
+        Game.GameOverLogic(Thorns[0]); // as if the kitten had touched this thorn
+        play.Wait(0.9f);
+        Assert.InRange(Game.music.Pitch, -1, -0.5f);
+
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal(1, Game.music.Pitch);
+    }
+
     [Theory]
     [InlineData(1, false)] // Only the first level has a guide hand.
     [InlineData(5, true)]

@@ -152,6 +152,7 @@ public sealed class GameManager : Game
         isJumping = false;
         isReturning = false;
         isHandVisible = false;
+        music.StopTweens(); // The child may have left the round while the music ran backwards.
         music.Pitch = 1;
         // The round may have ended in slow motion.
         Time.Scale = 1;
@@ -344,7 +345,7 @@ public sealed class GameManager : Game
         rotatePlayer.StopTweens();
         player.StopTweens();
         guyAnim.StopAll();
-        music.Animate(from: 1, to: 0.1f, seconds: 1, pitch => music.Pitch = pitch).PingPong();
+        music.Animate(from: 1, to: -1, seconds: 1, pitch => music.Pitch = pitch).PingPong();
         Run(Fall());
     }
 
