@@ -51,6 +51,16 @@ public sealed class MainPageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_main_page_includes_minutes_from_another_computer()
+    {
+        app.Network.Fake("get_training_records.php", """
+            {"success":true,"data":[{"training_date":"2026-06-01","project_name":"接苹果","total_minutes":7}]}
+            """);
+        app.SignInAsNewChild();
+        app.Until("已完成7分钟");
+    }
+
     /// <summary>The app asks a clinic's server for the plan every minute, but the records of some years are too large for that.</summary>
     [Fact]
     public void The_main_page_doesnt_fetch_the_records_again_while_the_plan_stays_the_same()

@@ -54,6 +54,17 @@ public sealed class UploadTests : IDisposable
         Assert.Single(UploadIds(TrainingPath).Distinct());
     }
 
+    [Fact]
+    public void A_failed_upload_is_repeated_within_half_an_hour_if_the_app_stays_open()
+    {
+        computer.Network.Fake("""{"success":false}""");
+        computer.Train(3);
+        computer.WaitForUploads();
+        computer.Network.StopFaking();
+        computer.Wait(30 * 60);
+        Assert.Equal([(TestComputer.DefaultGame, 3)], computer.RecordsOnServer);
+    }
+
     /// <summary>The app can't save that the training is recorded, so each start records it again.</summary>
     [Fact]
     public void A_training_counts_once_even_if_the_disk_was_full_at_its_end()
