@@ -92,6 +92,14 @@ public static class qmptContents
         ####################
         """;
 
+    /// <summary>A high ledge, and a balloon that makes the ball larger. A larger ball gets over the edge more easily.</summary>
+    const string Balloon = """
+        ...........####.....
+        ...........####.....
+        ......G....####.....
+        ####################
+        """;
+
     /// <summary>A gate, and the button that raises it while the ball lies there.</summary>
     const string Gate = """
         ..........|.....
@@ -145,7 +153,7 @@ public static class qmptContents
         Level(Spikes, Vine, Cave, Cliff, Gap, Cliff),
         Level(Spikes, Vine, Saw, Cave, Cliff, Feather, Cliff),
         Level(Cave, Spikes, Step, Down, Dash),
-        Level(Spikes, Step, Cave, TwoSpikes, Down),
+        Level(Spikes, Cave, TwoSpikes, Balloon),
         Level(Lift, Step, Saw, Feather, TwoSpikes, Down),
         Level(Spikes, Spring, TwoSpikes, Cliff, Saw, Cliff),
         Level(Lift, Spikes, Step, Saw, Down),
