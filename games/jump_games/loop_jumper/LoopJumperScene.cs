@@ -36,7 +36,14 @@ public sealed class LoopJumperScene : GameScene
         foreach (var (emoji, width, x, y) in Garden) WorldPicture(Art.Emoji(emoji), width).At(x, y);
         WorldPicture(Props.Stand, 8).At(0, -2.35f);
 
-        var game = Root.Add(new xhsGameManager { dot = Nut, hazard = Burr, circle = Add<xhsCircle>(), player = AddPlayer() });
+        var game = Root.Add(new xhsGameManager
+        {
+            dot = Nut,
+            hazard = Burr,
+            circle = Add<xhsCircle>(),
+            player = AddPlayer(),
+            camera = Add<Camera>(),
+        });
         Pages(
             Panel("小仓鼠跑圈圈",
                 Drawing(new CrossingDemo(), 900, 420),

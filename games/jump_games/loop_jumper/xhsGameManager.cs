@@ -31,6 +31,14 @@ public sealed class xhsGameManager : Game
     /// <summary>Smallest angle between the hamster and a new burr, in degrees.</summary>
     const float MinAngleToNewBurr = 100;
 
+    /// <summary>Half the height of the camera's view during a round.</summary>
+    const float cameraSize = 5;
+
+    /// <summary>Half the height of the camera's view at the start of a round. The camera then zooms out.</summary>
+    const float CloseUpSize = 3;
+
+    const float ZoomSeconds = 0.5f;
+
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
 
     /// <summary>Template of the nuts.</summary>
@@ -43,6 +51,7 @@ public sealed class xhsGameManager : Game
     public xhsCircle circle;
 
     public xhsPlayer player;
+    public Camera camera;
     public Node gameOverPanel;
     public Label pointText, textLast, textBest, finalText, recordText;
 
@@ -73,6 +82,7 @@ public sealed class xhsGameManager : Game
     {
         foreach (var node in spawned.Children) node.Destroy();
         this.StopTweens();
+        camera.HalfHeight = cameraSize;
         ShowColor(listColors[0]);
         player.Stand();
         point = 0;
@@ -85,6 +95,8 @@ public sealed class xhsGameManager : Game
 
     protected override void Begin()
     {
+        camera.HalfHeight = CloseUpSize;
+        this.Animate(from: CloseUpSize, to: cameraSize, ZoomSeconds, size => camera.HalfHeight = size);
         player.Begin(lapTime);
         InstantiateDots();
         Every(HazardSpawnInterval, InstantiateHazard);

@@ -341,6 +341,7 @@ public sealed class GameManager : Game
         failures++;
         thorn.MarkWrong(Sounds.Lose);
         thorn.PunchScale(1.5f);
+        ShakeScreen();
         obstaclesParent.StopTweens();
         rotatePlayer.StopTweens();
         player.StopTweens();
