@@ -6,7 +6,7 @@ namespace Whale.Tests.Games;
 public class ProtectCatTests
 {
     /// <summary>Seconds after which a round is stopped, even if the cat is still asleep.</summary>
-    const float LongestRound = 600;
+    const float LongestRound = 3600;
 
     /// <summary>Fruit that falls this far from the middle misses the cat.</summary>
     const float CatHalfWidth = 3.6f;

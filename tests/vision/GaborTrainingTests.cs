@@ -229,7 +229,7 @@ public class GaborTrainingTests
     {
         var play = Begin();
         AnswerLevel(play, Wrong, Wrong, Wrong);
-        return play.Tap(difficulty).Frames(2);
+        return play.Tap(difficulty).Wait(0.5f);
     }
 
     static zyzzGaborPair LeastAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MaxBy(Misalignment)!;
