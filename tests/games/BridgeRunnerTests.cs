@@ -94,7 +94,7 @@ public class BridgeRunnerTests
         play.Tap("开始");
         StopThreePlanksAndFall();
         play.Tap(BridgeRunnerPlayer.Anywhere).Wait(2);
-        Assert.Contains("扑通！", play.Texts);
+        Assert.Contains("再试一次", play.Texts);
     }
 
     [Fact]
@@ -114,9 +114,16 @@ public class BridgeRunnerTests
     }
 
     [Fact]
-    public void The_back_key_ends_a_run()
+    public void The_back_key_leads_from_a_run_to_its_result_and_then_to_the_first_page()
     {
         play.Tap("开始").Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("再试一次", play.Texts);
+        var runner = play.Get<jxqPlayerController>().Node;
+        var position = runner.Position;
+        play.Wait(0.5f);
+        Assert.Equal(position, runner.Position);
+
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("小桥快跑", play.Texts);
     }

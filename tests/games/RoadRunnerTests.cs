@@ -62,10 +62,7 @@ public class RoadRunnerTests
         play.Tap("开始");
         HitNextCarAtFullSpeed();
         Assert.False(Player.IsDriving);
-        play.Wait(2);
-        Assert.Contains("砰！", play.Texts);
-
-        play.Tap("再试一次").Wait(0.4f);
+        play.Wait(2).Tap("再试一次").Wait(0.4f);
         Assert.Equal(0, ScoreManager.Instance!.Score);
         Assert.True(Player.IsDriving);
         Assert.Equal(0, Player.Node.Position.X);
@@ -136,9 +133,13 @@ public class RoadRunnerTests
     }
 
     [Fact]
-    public void The_back_key_leads_from_a_drive_to_the_first_page()
+    public void The_back_key_leads_from_a_drive_to_its_result_and_then_to_the_first_page()
     {
-        play.Tap("开始").Wait(1);
+        play.Tap("开始").Wait(3);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("再试一次", play.Texts);
+        Assert.Contains($"{ScoreManager.Instance!.Score}", play.Texts);
+
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("公路快跑", play.Texts);
     }

@@ -117,7 +117,6 @@ public class TrunkRunnerTests
         {
             play.Until(() => !Game.IsPlaying, act: () => play.Tap(Anywhere).Wait(0.5f));
             play.Wait(2);
-            Assert.Contains("哎呀！", play.Texts);
             play.Tap("再试一次").Wait(0.3f);
             Assert.True(Game.IsPlaying);
             Assert.Equal(0, ScoreManager.Instance!.Score);
@@ -128,9 +127,16 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void The_back_key_leads_from_a_run_to_the_first_page()
+    public void The_back_key_leads_from_a_run_to_its_result_and_then_to_the_first_page()
     {
         play.Tap("开始").Wait(0.5f);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("再试一次", play.Texts);
+        var carrier = play.Get<ymxzParentPlayerController>().Node;
+        var position = carrier.Position;
+        play.Wait(0.5f);
+        Assert.Equal(position, carrier.Position);
+
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("树干快跑", play.Texts);
     }

@@ -39,7 +39,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
                     Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("扑通！",
+            game.overPanel = ScorePage("这次就跑到这儿！",
                 Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
                 Button(Icons.Again, "再试一次", click: game.Play)),
             soundPage);

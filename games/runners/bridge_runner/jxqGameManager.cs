@@ -86,4 +86,11 @@ public sealed class jxqGameManager : Game
         Sound.Play(Sounds.Right);
         Burst.ShowAt(bridge.Node, plank.Node.Position, BurstLook.Stars, Theme.Yellow, width: 6);
     }
+
+    /// <summary>Handles going back during a run. Opens the result page, from which going back leads to the first page.</summary>
+    protected override void GoBack()
+    {
+        playerController.isRunning = false;
+        End(overPanel, after: 0);
+    }
 }

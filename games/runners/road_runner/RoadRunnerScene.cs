@@ -49,7 +49,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
                 screens.velocityText = Counter(Art.Emoji("high-voltage"), "0").At(Anchor.BottomRight)),
-            game.overPanel = ScorePage("砰！",
+            game.overPanel = ScorePage("这次就开到这儿！",
                 counters: [screens.velocityNote = Counter(Art.Emoji("high-voltage"), "0"), CoinCounter()],
                 buttons: [CarButton(), SoundButton(), screens.dailyRewardBtns[1], Button(Icons.Again, "再试一次", click: game.Play)]),
             characterPage,

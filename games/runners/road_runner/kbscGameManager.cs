@@ -34,4 +34,7 @@ public sealed class kbscGameManager : Game
         Sound.Play(Sounds.DriveOff);
         Every(0.5f, () => ScoreKeeper.AddScore(1));
     }
+
+    /// <summary>Handles going back during a drive. Opens the result page, from which going back leads to the first page.</summary>
+    protected override void GoBack() => End(overPanel, after: 0);
 }

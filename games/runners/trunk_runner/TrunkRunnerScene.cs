@@ -40,7 +40,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
                 game.rollButton = ControlButton(Props.Roll).At(Anchor.BottomRight)),
-            game.overPanel = ScorePage("哎呀！",
+            game.overPanel = ScorePage("这次就跑到这儿！",
                 Button(Art.Emoji("fox"), Theme.Blue, () => World.Load(CharacterSelection)),
                 Button(Icons.Again, "再试一次", click: game.Play)));
     }

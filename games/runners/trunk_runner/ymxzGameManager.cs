@@ -84,4 +84,11 @@ public sealed class ymxzGameManager : Game
         trunk.Collapse();
         WinIfRecordElseLose(overPanel, closeUpOf: bodyCenter);
     }
+
+    /// <summary>Handles going back during a run. Opens the result page, from which going back leads to the first page.</summary>
+    protected override void GoBack()
+    {
+        playerController.isPlayerRunning = false;
+        End(overPanel, after: 0);
+    }
 }
