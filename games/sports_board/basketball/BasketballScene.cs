@@ -36,7 +36,10 @@ public sealed class BasketballScene : GameScene
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Badge("", Theme.Purple)).At(Anchor.TopLeft),
-                game.timer = RoundClock(warnsAt: -1).At(Anchor.TopRight), // never turns red
+                Row(
+                    screens.timerBar = Bar(Theme.Amber, width: 340),
+                    game.timer = RoundClock(warnsAt: -1) // never turns red
+                ).At(Anchor.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
                 Row(screens.resultBalls = ResultBalls()),

@@ -46,8 +46,14 @@ public sealed class tlGameManager : Game
     /// </summary>
     protected override void Begin() => timer.Begin(challengeTime, end: timer.Stop);
 
-    /// <summary>Lets the guide hand drag from the ball to the hoop.</summary>
     protected override void OnUpdate()
+    {
+        uiManager.timerBar.Fraction = timer.SecondsLeft / challengeTime;
+        GuideThrow();
+    }
+
+    /// <summary>Lets the guide hand drag from the ball to the hoop.</summary>
+    void GuideThrow()
     {
         var ballInHands = inputManager.ballSpawnPoint;
         if (!ballInHands.IsActive) return;

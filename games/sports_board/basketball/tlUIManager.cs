@@ -6,6 +6,10 @@ public sealed class tlUIManager : Component
     public Label scoreText;
     public Label ballCountText;
     public Label comboText;
+
+    /// <summary>Shrinks with the time on the clock.</summary>
+    public Bar timerBar;
+
     public Glow screenGlow;
 
     public Label resultGradeText;
