@@ -47,6 +47,31 @@ public class TowerStackingTests
     }
 
     [Fact]
+    public void A_floor_that_stands_earns_its_achievement_only_once()
+    {
+        const string firstFloorPraise = "新手建筑师\n完成第一层建筑";
+        var player = new TowerStackingPlayer(play);
+        BuildFirstFloor(platformOffset: 6);
+        Assert.DoesNotContain(firstFloorPraise, play.Texts);
+
+        StartNextRound();
+        BuildFirstFloor();
+        Assert.Contains(firstFloorPraise, play.Texts);
+
+        play.Tap(Key.Escape).Tap("开始");
+        BuildFirstFloor();
+        Assert.DoesNotContain(firstFloorPraise, play.Texts);
+
+        void BuildFirstFloor(float platformOffset = 0)
+        {
+            player.PlaceExactly();
+            player.PlaceExactly();
+            player.PlaceExactly(platformOffset);
+            play.Wait(2);
+        }
+    }
+
+    [Fact]
     public void A_hand_that_rests_on_the_button_doesnt_block_taps_beside_it()
     {
         var pieces = play.Get<BaObjectController>();

@@ -146,6 +146,8 @@ public sealed class BaGameManager : Game
         currentLevelText.PunchScale();
         Sound.Play(Sounds.LevelUp);
         cameraController.LookAt(FloorHeight * CurrentLevel);
+        // By then, a platform that has missed its pillars has fallen, which ends the round.
+        After(stabilityCheckDelay, () => scoreManager.CheckAchievements(CurrentLevel));
     }
 
     void FixLowerFloors()
@@ -165,7 +167,7 @@ public sealed class BaGameManager : Game
         // FinishFloor has saved the record, if there is one.
         WinIfRecordElseLose(gameOverPanel, after: CollapseSeconds, closeUpOf: unstablePiece, closeUpSize: new(700, 450));
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
-        scoreManager.UpdateScore(CurrentLevel); // adds this round to the statistics and achievements
+        scoreManager.UpdateScore(CurrentLevel); // adds this round to the statistics
         objectController.ReleaseControl();
         cameraController.LookAt(unstablePiece.Position2D.Y);
         physicsChecker.PlayCollapseEffect(Node, unstablePiece);

@@ -41,6 +41,7 @@ public sealed class TowerStackingScene : GameScene
                 Column(
                     game.currentLevelText = Counter(Art.Emoji("houses"), ""),
                     game.highestLevelText = Counter(Art.Emoji("trophy"), "")).At(Anchor.Left),
+                game.scoreManager.achievementText = Counter(Art.Emoji("sports-medal"), "").At(Anchor.BottomLeft),
                 game.objectController.dropButton = ControlButton(Icons.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
