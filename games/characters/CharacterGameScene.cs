@@ -61,11 +61,12 @@ public abstract class CharacterGameScene : GameScene
 
     /// <summary>Creates the page on which the child looks at the characters, buys them and picks one.</summary>
     /// <param name="back">Called when the child leaves the page. By default, the previous page opens.</param>
-    protected static Node CharacterPage(Action? back = null)
+    /// <param name="isCircle">Whether the characters stand in a circle, not in a row.</param>
+    protected static Node CharacterPage(Action? back = null, bool isCircle = false)
     {
         Node page = null!; // set before the child can press a button that closes it
         var close = back ?? (() => page.Close());
-        var scroller = new CharacterScroller { Close = close };
+        var scroller = new CharacterScroller { Close = close, IsCircle = isCircle };
         page = Layer(
             Title("选一个伙伴").At(Anchor.Top), // short enough for counters with six digits on both sides
             scroller.previousButton = Button(Icons.Left).WithKey(Key.Left).At(Anchor.Left),

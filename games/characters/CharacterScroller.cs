@@ -1,8 +1,8 @@
 namespace Whale.Characters;
 
 /// <summary>
-/// Shows all characters in a row on a separate stage. The child drags the row to the left and right. The character in the middle steps
-/// forward and turns around, and can be bought or picked.
+/// Shows all characters in a row or a circle on a separate stage. The child drags them to the left and right. The character in the middle
+/// steps forward and turns around, and can be bought or picked.
 /// </summary>
 public sealed class CharacterScroller : Component
 {
@@ -12,8 +12,12 @@ public sealed class CharacterScroller : Component
     /// <summary>Scale of the character in the middle.</summary>
     const float MaxScale = 1.5f;
 
-    /// <summary>Distance between two neighbouring characters.</summary>
+    /// <summary>Distance between two neighbouring characters in a row.</summary>
     const float CharacterSpace = 3;
+
+    // Half the width and half the depth of the circle. It is wider than deep, so that the characters hide each other less.
+    const float CircleRadiusX = 6.2f;
+    const float CircleRadiusZ = 5;
 
     /// <summary>Distance by which the character in the middle steps forward.</summary>
     const float MoveForwardAmount = 2;
@@ -26,11 +30,19 @@ public sealed class CharacterScroller : Component
     /// </summary>
     const float ResetRotateSpeed = 180;
 
-    /// <summary>Seconds in which the row moves on to the next character.</summary>
-    const float SnapSeconds = 0.5f;
+    /// <summary>At most this many characters pass the middle per second, because they would flash if they rushed past.</summary>
+    const float MaxSpeed = 2;
+
+    /// <summary>Seconds by which the characters lag behind the finger, so that they don't flash if it shakes.</summary>
+    const float Lag = 0.2f;
 
     /// <summary>
-    /// Dragging by this many points moves the row by one character. With this value, the row follows the finger exactly.
+    /// A fast finger gets ahead by at most this many characters, so that a circle soon stops after several swipes.
+    /// </summary>
+    const float MaxLead = 2;
+
+    /// <summary>
+    /// Dragging by this many points moves the row by one character. With this value, the row moves exactly as far as the finger.
     /// </summary>
     const float PointsPerCharacter = 420;
 
@@ -68,11 +80,17 @@ public sealed class CharacterScroller : Component
 
     Node? stage;
 
-    /// <summary>Moves the row until a character is exactly in the middle.</summary>
-    Tween? snapTween;
-
-    /// <summary>Index of the character in the middle, fractional while the row moves.</summary>
+    /// <summary>Index of the character in the middle, fractional while the characters move.</summary>
     float middleIndex;
+
+    /// <summary>
+    /// Index that <see cref="middleIndex"/> approaches, fractional while the child drags. In a circle, both continue beyond the last
+    /// character, and below 0.
+    /// </summary>
+    float goalIndex;
+
+    /// <summary>Velocity of <see cref="middleIndex"/>, in characters per second.</summary>
+    Vector3 velocity;
 
     /// <summary>A character that the child can buy or pick.</summary>
     /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
@@ -83,15 +101,18 @@ public sealed class CharacterScroller : Component
 
     public required Action Close { get; init; }
 
+    /// <summary>Whether the characters stand in a circle, not in a row. The first one then follows the last one.</summary>
+    public required bool IsCircle { get; init; }
+
     static CharacterManager Manager => CharacterManager.Instance!;
 
-    /// <summary>Index of the character that is nearest to the middle.</summary>
-    int NearestIndex => Math.Clamp((int)MathF.Round(middleIndex), 0, row.Count - 1);
+    /// <summary>Index of the character that is in the middle, or will be there in a moment. The buttons belong to this character.</summary>
+    int CurrentIndex => Enumerable.Range(0, row.Count).MinBy(index => MathF.Abs(Offset(from: goalIndex, index)));
 
     protected override void OnStart()
     {
-        previousButton.OnClick(() => SnapTo(NearestIndex - 1));
-        nextButton.OnClick(() => SnapTo(NearestIndex + 1));
+        previousButton.OnClick(() => SnapTo(middleIndex - 1));
+        nextButton.OnClick(() => SnapTo(middleIndex + 1));
         selectButton.OnClick(SelectCharacter);
         unlockButton.OnClick(UnlockCharacter);
         lockButton.OnClick(() => lockButton.MarkWrong());
@@ -134,59 +155,89 @@ public sealed class CharacterScroller : Component
         gameCamera = World.FindAll<Camera>().Find(camera => camera.Node.Parent != stage);
         if (gameCamera) gameCamera.Node.Hide();
         stage!.Show();
-        middleIndex = Manager.CurrentCharacterIndex;
+        goalIndex = Manager.CurrentCharacterIndex;
+        middleIndex = goalIndex;
+        velocity = default;
         Arrange();
     }
 
-    protected override void OnUpdate() => Arrange();
+    protected override void OnUpdate()
+    {
+        // SmoothDamp moves points, so both indices become positions on a line.
+        var goal = new Vector3(goalIndex, 0, 0);
+        var position = new Vector3(middleIndex, 0, 0);
+        middleIndex = Glide.SmoothDamp(goal, position, ref velocity, Lag, Time.Delta, MaxSpeed).X;
+        Arrange();
+    }
 
     protected override void OnPointerDrag()
     {
-        snapTween?.Stop();
-        var draggedIndex = middleIndex - Input.PointerDelta.X / PointsPerCharacter;
+        var draggedIndex = goalIndex - Input.PointerDelta.X / PointsPerCharacter;
+        goalIndex = Math.Clamp(draggedIndex, middleIndex - MaxLead, middleIndex + MaxLead);
         var lastIndex = row.Count - 1;
-        middleIndex = Math.Clamp(draggedIndex, -MaxOvershoot, lastIndex + MaxOvershoot);
+        if (!IsCircle) goalIndex = Math.Clamp(goalIndex, -MaxOvershoot, lastIndex + MaxOvershoot);
     }
 
-    protected override void OnPointerDragEnd() => SnapTo(NearestIndex);
+    protected override void OnPointerDragEnd() => SnapTo(goalIndex);
 
     /// <summary>
     /// Moves the tapped character to the middle. If it is there already, shows the child the button that buys or picks it.
     /// </summary>
     protected override void OnPointerClick()
     {
-        var offsetFromMiddle = (Input.PointerPosition.X - Screen.Size.X / 2) / PointsPerCharacter;
-        var tappedIndex = (int)MathF.Round(middleIndex + offsetFromMiddle);
-        if (tappedIndex == NearestIndex) ButtonFor(row[tappedIndex].Character).PunchScale();
-        SnapTo(tappedIndex);
+        var tappedIndex = IndexAt(Input.PointerPosition);
+        if (tappedIndex == CurrentIndex) ButtonFor(row[tappedIndex].Character).PunchScale();
+        SnapTo(goalIndex + Offset(from: goalIndex, tappedIndex));
     }
 
-    /// <summary>Moves a character to the middle. An index outside the row means the first or the last character.</summary>
-    void SnapTo(int index)
+    /// <summary>Returns the index of the character at a point on the screen, or of the nearest one.</summary>
+    int IndexAt(Vector2 screenPoint)
     {
-        var existingIndex = Math.Clamp(index, 0, row.Count - 1);
+        // The character in the middle is large, and hides the one behind it.
+        var distanceToMiddle = MathF.Abs(screenPoint.X - Screen.Size.X / 2);
+        if (distanceToMiddle < PointsPerCharacter / 2) return CurrentIndex;
+        return Enumerable.Range(0, row.Count).MinBy(DistanceTo);
+
+        float DistanceTo(int index) => Vector2.Distance(World.Viewport.ScreenPositionOf(row[index].Node), screenPoint);
+    }
+
+    /// <summary>
+    /// Moves the character that is nearest to an index to the middle. Beyond the ends of a row, this is the first or the last character.
+    /// </summary>
+    void SnapTo(float index)
+    {
+        goalIndex = MathF.Round(index);
+        if (!IsCircle) goalIndex = Math.Clamp(goalIndex, 0, row.Count - 1);
         Sound.Play(Sounds.Tick);
-        snapTween?.Stop();
-        snapTween = this.Animate(middleIndex, existingIndex, SnapSeconds, newIndex => middleIndex = newIndex);
+    }
+
+    /// <summary>
+    /// Returns the distance from an index to a character, in characters. It is negative if the character is to the left. In a circle, this
+    /// is the shorter way round.
+    /// </summary>
+    float Offset(float from, int index)
+    {
+        var offset = index - from;
+        return IsCircle ? MathF.IEEERemainder(offset, row.Count) : offset;
     }
 
     void Arrange()
     {
-        for (var i = 0; i < row.Count; i++) ArrangeFigurine(row[i], i - middleIndex);
-        ShowButtons(row[NearestIndex].Character);
+        for (var i = 0; i < row.Count; i++) ArrangeFigurine(row[i], Offset(from: middleIndex, i));
+        ShowButtons(row[CurrentIndex].Character);
     }
 
-    /// <param name="offset">Distance from the middle of the row, in characters. Negative to the left.</param>
+    /// <param name="offset">Distance from the middle, in characters. Negative to the left.</param>
     void ArrangeFigurine(Figurine figurine, float offset)
     {
         // 1 in the middle, and 0 if the character is at least half a character's distance away.
         var nearness = MathF.Max(0, 1 - MathF.Abs(offset) * 2);
         var node = figurine.Node;
-        node.LocalPosition = new(offset * CharacterSpace, 0, -nearness * MoveForwardAmount);
+        node.LocalPosition = PositionAt(offset) - new Vector3(0, 0, nearness * MoveForwardAmount);
         node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
 
-        var isExactlyInMiddle = nearness == 1;
-        if (isExactlyInMiddle)
+        var isInMiddle = nearness > 0.99f; // It approaches 1 ever more slowly.
+        if (isInMiddle)
         {
             figurine.Angle += RotateSpeed * Time.Delta;
         }
@@ -200,6 +251,14 @@ public sealed class CharacterScroller : Component
 
         var isUnlocked = Manager.IsUnlocked(figurine.Character);
         foreach (var (model, color) in figurine.Colors) model.Tint = isUnlocked ? color : color * Shade;
+    }
+
+    /// <summary>Returns the position of a character on the stage, before it steps forward.</summary>
+    Vector3 PositionAt(float offset)
+    {
+        if (!IsCircle) return new(offset * CharacterSpace, 0, 0);
+        var angle = offset * MathF.Tau / row.Count;
+        return new(CircleRadiusX * MathF.Sin(angle), 0, CircleRadiusZ * (1 - MathF.Cos(angle)));
     }
 
     void ShowButtons(Character character)
@@ -219,13 +278,13 @@ public sealed class CharacterScroller : Component
 
     void SelectCharacter()
     {
-        Manager.Select(NearestIndex);
+        Manager.Select(CurrentIndex);
         Close();
     }
 
     void UnlockCharacter()
     {
-        if (!Manager.Unlock(row[NearestIndex].Character)) return;
+        if (!Manager.Unlock(row[CurrentIndex].Character)) return;
         Sound.Play(Sounds.LevelUp);
         Celebrate();
     }

@@ -1,3 +1,4 @@
+using Whale.Characters;
 using Whale.Dichoptic.FlagSearch;
 using Whale.Dichoptic.Wolves;
 using Whale.Jumps.SlashDots;
@@ -6,6 +7,7 @@ using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
 using Whale.Media.ColouringBook;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.Runners.RoadRunner;
 using Whale.Shooters.PlaneWar;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FlickSoccer;
@@ -30,7 +32,8 @@ public class FlashRegressionTests
         ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
         ["Many balloons pass a gun"] = (() => new TurntableScene(), WatchManyBalloons),
         ["Insects come after twelve minutes"] = (() => new PlaneWarScene(), MeetLateWaves),
-        ["A plane is shaken"] = (() => new PlaneWarScene(), ShakePlane),
+        ["A plane is shaken"] = (() => new PlaneWarScene(), ShakeFinger),
+        ["A circle of cars is shaken"] = (() => new RoadRunnerScene(), ShakeCars),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
     };
 
@@ -112,7 +115,7 @@ public class FlashRegressionTests
     }
 
     /// <summary>Moves the finger between two points, seven times per second.</summary>
-    static void ShakePlane(Play play)
+    static void ShakeFinger(Play play)
     {
         var left = Screen.Size * new Vector2(0.4f, 0.2f);
         var right = Screen.Size * new Vector2(0.6f, 0.2f);
@@ -122,6 +125,14 @@ public class FlashRegressionTests
             play.MoveTo(right).Wait(0.12f);
             play.MoveTo(left).Wait(0.12f);
         }
+    }
+
+    /// <summary>Opens the page on which the child picks a car, and shakes the finger there.</summary>
+    static void ShakeCars(Play play)
+    {
+        var page = play.World.Find<CharacterScroller>(includeHidden: true)!.Node;
+        page.Open();
+        ShakeFinger(play);
     }
 
     static void PauseMatch(Play play)

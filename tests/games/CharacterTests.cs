@@ -80,10 +80,10 @@ public class CharacterTests
         Assert.Equal(1, settings.GetInt(OwnCharacterKey)); // index of the rabbit
     }
 
-    Play OpenShop(int coins)
+    Play OpenShop(int coins, bool isCircle = false)
     {
         settings.Set("ORMKIT_COINS", coins);
-        return Play.Open(new Shop(close: () => isShopClosed = true), allSettings);
+        return Play.Open(new Shop(close: () => isShopClosed = true, isCircle), allSettings);
     }
 
     [Fact]
@@ -142,6 +142,17 @@ public class CharacterTests
 
         play.Tap(Key.Escape);
         Assert.True(isShopClosed);
+    }
+
+    [Fact]
+    public void In_a_circle_the_last_character_is_to_the_left_of_the_first()
+    {
+        var play = OpenShop(coins: 0, isCircle: true);
+        const string priceOfLastAnimal = "60";
+        play.Tap(Key.Left).Wait(0.6f);
+        Assert.Contains(priceOfLastAnimal, play.Texts);
+        play.Tap(Key.Right).Wait(0.6f);
+        Assert.Contains("就选它", play.Texts); // The first animal is free.
     }
 
     [Fact]
@@ -205,7 +216,7 @@ public class CharacterTests
     }
 
     /// <summary>A scene with three animals to buy.</summary>
-    sealed class Shop(Action close) : CharacterGameScene
+    sealed class Shop(Action close, bool isCircle) : CharacterGameScene
     {
         protected override IReadOnlyList<Character> Characters =>
         [
@@ -214,7 +225,7 @@ public class CharacterTests
             Animal("Pig", price: 60, AnimalKind.Pig),
         ];
 
-        protected override void Build() => Pages(CharacterPage(close));
+        protected override void Build() => Pages(CharacterPage(close, isCircle));
 
         static Character Animal(string name, int price, AnimalKind kind)
         {

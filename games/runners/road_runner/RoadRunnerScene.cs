@@ -35,7 +35,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
         BestCounter().At(Anchor.TopLeft);
         CoinCounter().At(Anchor.TopRight);
 
-        var characterPage = CharacterPage();
+        var characterPage = CharacterPage(isCircle: true);
         var soundPage = SoundPage();
         Pages(
             StartPage("公路快跑",
