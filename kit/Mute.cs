@@ -11,11 +11,9 @@ public sealed class Mute(string setting) : Component
         {
             Settings.Set(setting, value ? 1 : 0);
             Settings.Save();
-            UpdateVolume();
+            Sound.IsMuted = value;
         }
     }
 
-    protected override void OnCreate() => UpdateVolume();
-
-    void UpdateVolume() => Sound.Volume = IsOn ? 0 : 1;
+    protected override void OnCreate() => Sound.IsMuted = IsOn;
 }

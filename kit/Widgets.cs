@@ -344,20 +344,48 @@ public static class Widgets
         Button(Art.Icon("speaker"), Theme.Purple).With(new MuteSwitch { mute = CurrentWorld.SceneRoot.Get<Mute>()! });
 
     /// <summary>Creates a switch for the music. Its state is saved under the key <paramref name="setting"/>.</summary>
-    public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
+    /// <param name="storesMuted">Whether a stored 1 means that the music is off. By default, it means that the music is on.</param>
+    public static Toggle MusicToggle(string setting, bool storesMuted = false) =>
+        SoundToggle("音乐", setting, storesMuted, (sound, isMuted) => sound.Music.IsMuted = isMuted);
 
     /// <summary>Creates a switch for all sounds except the music. Its state is saved under the key <paramref name="setting"/>.</summary>
-    public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, (sound, volume) => sound.Effects.FadeTo(volume));
+    /// <param name="storesMuted">Whether a stored 1 means that the sounds are off. By default, it means that they are on.</param>
+    public static Toggle EffectsToggle(string setting, bool storesMuted = false) =>
+        SoundToggle("音效", setting, storesMuted, (sound, isMuted) => sound.Effects.IsMuted = isMuted);
 
     /// <summary>Creates a switch for all sounds and the music. Its state is saved under the key <paramref name="setting"/>.</summary>
-    public static Toggle SoundToggle(string setting) => SoundToggle("声音", setting, (sound, volume) => sound.Volume = volume);
+    public static Toggle SoundToggle(string setting) =>
+        SoundToggle("声音", setting, storesMuted: false, (sound, isMuted) => sound.IsMuted = isMuted);
 
-    static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)
+    static Toggle SoundToggle(string text, string setting, bool storesMuted, Action<Sound, bool> setMuted)
     {
         var toggle = Toggle(text, isOn: true);
         // On the scene's root, it applies the saved choice even if the page with the switch never opens.
-        CurrentWorld.SceneRoot.Add(new SoundSwitch(toggle, setting, setVolume));
+        CurrentWorld.SceneRoot.Add(new SoundSwitch(toggle, setting, storesMuted, setMuted));
         return toggle;
+    }
+
+    /// <summary>Creates a slider for the volume of the music, which is saved under the key <paramref name="setting"/>.</summary>
+    public static Slider MusicSlider(string setting, float defaultVolume = 1) =>
+        SoundSlider("Music volume", setting, defaultVolume, (sound, volume) => sound.Music.FadeTo(volume));
+
+    /// <summary>
+    /// Creates a slider for the volume of all sounds except the music, which is saved under the key <paramref name="setting"/>.
+    /// </summary>
+    public static Slider EffectsSlider(string setting, float defaultVolume = 1) =>
+        SoundSlider("Effects volume", setting, defaultVolume, (sound, volume) => sound.Effects.FadeTo(volume));
+
+    /// <summary>
+    /// Creates a slider for the volume of all sounds and the music, which is saved under the key <paramref name="setting"/>.
+    /// </summary>
+    public static Slider SoundSlider(string setting) =>
+        SoundSlider("Sound volume", setting, defaultVolume: 1, (sound, volume) => sound.Volume = volume);
+
+    static Slider SoundSlider(string name, string setting, float defaultVolume, Action<Sound, float> setVolume)
+    {
+        var slider = Slider(width: 260).Named(name);
+        CurrentWorld.SceneRoot.Add(new VolumeSlider(slider, setting, defaultVolume, setVolume));
+        return slider;
     }
 
     /// <summary>

@@ -35,8 +35,11 @@ public sealed class Sound(World world)
     /// <summary>Pitch of the latest sound effect within its range of variation, from 0 to 1.</summary>
     float pitchFraction;
 
-    /// <summary>The volume of the whole app.</summary>
-    public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+    /// <summary>The volume of the whole app. While the app is muted, this is 0.</summary>
+    public float Volume { get => IsMuted ? 0 : field; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    /// <summary>Whether the whole app is muted. The volume that was set applies again afterwards.</summary>
+    public bool IsMuted { get; set; }
 
     /// <summary>Whether all sounds are paused.</summary>
     public bool IsPaused { get; set; }
@@ -125,9 +128,12 @@ public sealed class Sound(World world)
             voice.Stop(SceneFadeSeconds);
         }
         Volume = 1;
+        IsMuted = false;
         IsPaused = false;
         Music.FadeTo(1);
+        Music.IsMuted = false;
         Effects.FadeTo(1);
+        Effects.IsMuted = false;
     }
 
     /// <summary>Writes the next samples of the mix. Runs on the audio thread.</summary>

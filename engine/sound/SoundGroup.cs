@@ -3,10 +3,17 @@ namespace Whale.Engine;
 /// <summary>A group of sounds that share a volume.</summary>
 public sealed class SoundGroup
 {
+    /// <summary>The volume of the group if it weren't muted.</summary>
+    float unmutedVolume = 1;
+
     float targetVolume = 1;
     float secondsToTarget;
 
-    public float Volume { get; private set; } = 1;
+    /// <summary>The volume at which the group is heard: 0 while it is muted.</summary>
+    public float Volume => IsMuted ? 0 : unmutedVolume;
+
+    /// <summary>Whether the group is muted. The volume that was set applies again afterwards.</summary>
+    public bool IsMuted { get; set; }
 
     /// <summary>Changes the volume, immediately or gradually over this many seconds.</summary>
     public void FadeTo(float volume, float seconds = 0)
@@ -20,8 +27,8 @@ public sealed class SoundGroup
     internal void Advance(float seconds)
     {
         var isFading = seconds < secondsToTarget;
-        var remainingChange = targetVolume - Volume;
-        Volume = isFading ? Volume + remainingChange * seconds / secondsToTarget : targetVolume;
+        var remainingChange = targetVolume - unmutedVolume;
+        unmutedVolume = isFading ? unmutedVolume + remainingChange * seconds / secondsToTarget : targetVolume;
         secondsToTarget -= seconds;
     }
 }

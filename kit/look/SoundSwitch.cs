@@ -1,21 +1,21 @@
 namespace Whale.Kit;
 
 /// <summary>Lets a switch turn sounds on and off, and saves the choice. The saved choice applies even while the switch is hidden.</summary>
-sealed class SoundSwitch(Toggle toggle, string setting, Action<Sound, float> setVolume) : Component
+/// <param name="storesMuted">Whether a stored 1 means that the sounds are off. By default, it means that they are on.</param>
+sealed class SoundSwitch(Toggle toggle, string setting, bool storesMuted, Action<Sound, bool> setMuted) : Component
 {
     protected override void OnCreate()
     {
-        toggle.IsOn = Settings.GetFloat(setting, 1) > 0;
-        SetVolume();
+        var storedValue = Settings.GetFloat(setting, fallback: storesMuted ? 0 : 1);
+        toggle.IsOn = storedValue > 0 != storesMuted;
+        setMuted(Sound, !toggle.IsOn);
         toggle.Changed.Add(SaveAndApply);
     }
 
     void SaveAndApply(bool isOn)
     {
-        Settings.Set(setting, isOn ? 1 : 0);
+        Settings.Set(setting, isOn != storesMuted ? 1 : 0);
         Settings.Save();
-        SetVolume();
+        setMuted(Sound, !isOn);
     }
-
-    void SetVolume() => setVolume(Sound, toggle.IsOn ? 1 : 0);
 }

@@ -34,10 +34,14 @@ public class SceneSoundTests
     {
         Sound.Volume = 0.2f;
         Sound.Effects.FadeTo(0.1f);
+        Sound.IsMuted = true;
+        Sound.Music.IsMuted = true;
+        Sound.Effects.IsMuted = true;
         Sound.IsPaused = true;
         play.World.Reload();
         play.Frames(1);
         Assert.Equal(1, Sound.Volume);
+        Assert.Equal(1, Sound.Music.Volume);
         Assert.Equal(1, Sound.Effects.Volume);
         Assert.False(Sound.IsPaused);
     }

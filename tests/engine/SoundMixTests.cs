@@ -23,15 +23,23 @@ public class SoundMixTests
     }
 
     [Fact]
-    public void The_app_can_be_muted()
+    public void The_volume_applies_again_after_the_app_or_a_group_was_muted()
     {
         Source.Clip = TestClips.TwoSeconds;
         Source.Play();
-        Sound.Volume = 0;
+        Sound.IsMuted = true;
+        Sound.Volume = 0.5f;
         Assert.Equal(0, CurrentLevel());
 
-        Sound.Volume = 1;
-        Assert.Equal(TestClips.Level, CurrentLevel(), 1e-4f);
+        Sound.IsMuted = false;
+        Assert.Equal(TestClips.Level * 0.5f, CurrentLevel(), 1e-4f);
+
+        Sound.Effects.IsMuted = true;
+        Sound.Effects.FadeTo(0.5f);
+        Assert.Equal(0, CurrentLevel());
+
+        Sound.Effects.IsMuted = false;
+        Assert.Equal(TestClips.Level * 0.5f * 0.5f, CurrentLevel(), 1e-4f);
     }
 
     [Fact]

@@ -219,9 +219,10 @@ public class SpaceShooterTests
     public void The_volumes_are_saved()
     {
         play.Tap("左眼").Tap("音乐"); // switches the music off
-        play.Get<YzAudioManager>().sfxSlider.Value = 0.3f;
+        play.Get("Effects volume").Get<Slider>()!.Value = 0.3f;
         play.Wait(0.1f);
         Assert.Equal(0, play.World.Sound.Music.Volume);
+        Assert.Equal(1, play.World.Settings.GetInt("YZ_MusicMuted")); // In this game, a stored 1 means off.
         Assert.Equal(0.3f, play.World.Sound.Effects.Volume);
 
         var reopenedPlay = Play.Open(new SpaceShooterScene(), settings);

@@ -23,7 +23,6 @@ public sealed class SpaceShooterScene : GameScene
         game.playerController = ship;
 
         var eyePanel = EyePanel(game.SelectEye, NewDemo(), hiddenObjects: "敌人");
-        var sounds = Add<YzAudioManager>();
         Pages(
             eyePanel,
             game.startPanel = Panel("宇宙大战",
@@ -31,10 +30,10 @@ public sealed class SpaceShooterScene : GameScene
                 Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
                 Button(Icons.Play, "开始", click: game.Play),
                 Row(
-                    sounds.musicToggle = Toggle("音乐"),
-                    sounds.musicSlider = Slider(width: 260),
-                    sounds.sfxToggle = Toggle("音效"),
-                    sounds.sfxSlider = Slider(width: 260))),
+                    MusicToggle("YZ_MusicMuted", storesMuted: true),
+                    MusicSlider("YZ_MusicVolume", defaultVolume: 0.7f),
+                    EffectsToggle("YZ_SFXMuted", storesMuted: true),
+                    EffectsSlider("YZ_SFXVolume", defaultVolume: 0.8f))),
             game.gamePanel = Layer(
                 Row(game.currentScoreText = Counter(Art.Emoji("star"), "0"), game.reminder = EyeReminder(game)).At(Anchor.TopLeft),
                 ship.leftMoveButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),

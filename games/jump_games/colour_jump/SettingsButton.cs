@@ -24,7 +24,7 @@ public sealed class SettingsButton : Component
 
     void ApplySoundSettings()
     {
-        Sound.Volume = IsSoundEnabled ? 1 : 0;
+        Sound.IsMuted = !IsSoundEnabled;
         soundToggleButton.SetPicture(Art.Icon(IsSoundEnabled ? "speaker" : "speaker-off"));
         soundToggleButton.SetText(IsSoundEnabled ? "音效：开" : "音效：关");
     }

@@ -108,8 +108,8 @@ public sealed class SpeedTunnelScene : GameScene
                 Drawing(new TouchGuide(), 1100, 340),
                 Text("按住左边往左，按住右边往右。点中间，翻到对面！"),
                 Row(
-                    options.audioToggle = Toggle("声音"),
-                    options.volumeSlider = Slider(360),
+                    SoundToggle("QM-CD-Sound"),
+                    SoundSlider("QM-DC-Volume"),
                     options.qualityToggle = Toggle("亮晶晶")),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
