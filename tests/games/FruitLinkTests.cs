@@ -186,6 +186,36 @@ public class FruitLinkTests
     }
 
     [Fact]
+    public void A_child_can_end_the_game_and_sees_the_final_score()
+    {
+        PutApples();
+        DragAcross(PathOfFiveApples);
+        play.Tap(Key.Escape).Wait(0.5f);
+        play.Tap("结束游戏").Wait(2);
+        Assert.Contains($"最终分数: {PointsForFiveApples}", play.Texts);
+        play.Tap("再玩一次").Wait(1);
+        DragAcross(player.FindChain()!);
+        Assert.Equal(100, Score);
+    }
+
+    [Fact]
+    public void The_volumes_are_saved_and_music_that_was_switched_off_stays_off()
+    {
+        var settings = play.World.Settings;
+        settings.Set("SglMusicEnabled", 0);
+        var startPage = Play.Open(new FruitLinkScene(), settings);
+        startPage.Get("Music volume").Get<Slider>()!.Value = 0.2f;
+        startPage.Get("Effects volume").Get<Slider>()!.Value = 0.3f;
+
+        var reopenedPage = Play.Open(new FruitLinkScene(), settings);
+        var sound = reopenedPage.World.Sound;
+        Assert.Equal(0, sound.Music.Volume);
+        Assert.Equal(0.3f, sound.Effects.Volume);
+        reopenedPage.Tap("音乐"); // switches the music on
+        Assert.Equal(0.2f, sound.Music.Volume);
+    }
+
+    [Fact]
     public void Chains_in_quick_succession_bring_more_and_more_points()
     {
         LinkNextChain(expectedPoints: 100);

@@ -13,7 +13,12 @@ public sealed class FruitLinkScene : GameScene
             Panel("叫醒水果",
                 Drawing(new WakingDemo(), 900, 400),
                 Text("把三个一样的水果连起来，叫醒它们！"),
-                Row(MusicToggle("SglMusicEnabled"), Button(Icons.Play, "开始", click: game.Play), EffectsToggle("SglSoundEnabled"))),
+                Button(Icons.Play, "开始", click: game.Play),
+                Row(
+                    MusicToggle("SglMusicEnabled"),
+                    MusicSlider("SglMusicVolume", defaultVolume: 0.5f),
+                    EffectsToggle("SglSoundEnabled"),
+                    EffectsSlider("SglEffectVolume", defaultVolume: 0.7f))),
             game.gamePanel = Layer(
                 game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
                 Column(
@@ -25,7 +30,12 @@ public sealed class FruitLinkScene : GameScene
                     game.highScoreText = Badge("", Theme.Blue)).At(740, 60),
                 game.comboText = Banner("").At(740, -160),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
-            game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Icons.Play, "继续", click: game.Resume)));
+            game.PausePanel = Popup("游戏已暂停，点击继续游戏",
+                Row(Button(Art.Icon("checkered-flag"), "结束游戏", Theme.Blue, game.EndGame), Button(Icons.Play, "继续", click: game.Resume))),
+            game.gameOverPanel = Popup("游戏结束",
+                Picture(Art.Emoji("trophy"), 220),
+                game.finalScoreText = Text(""),
+                Button(Icons.Again, "再玩一次", click: game.Play)));
         game.comboText.FontSize = 72;
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>Counts the child's points. The game has no fixed end.</summary>
+/// <summary>Counts the child's points. The game goes on until the child ends it on the pause page.</summary>
 public sealed class SglGameManager : Game
 {
     public const int gridWidth = 7;
@@ -35,7 +35,8 @@ public sealed class SglGameManager : Game
     ];
 
     public Board<SglFruit> board;
-    public Label scoreText, highScoreText, rankText, comboText;
+    public Label scoreText, highScoreText, rankText, comboText, finalScoreText;
+    public Node gameOverPanel;
 
     Chain<SglFruit> chain = null!;
     int currentScore;
@@ -72,6 +73,7 @@ public sealed class SglGameManager : Game
         currentScore = 0;
         ResetCombo();
         ShowScore();
+        chain.CanPlayerLink = true;
         chain.FillBoard();
     }
 
@@ -126,6 +128,15 @@ public sealed class SglGameManager : Game
         scoreText.Text = $"{currentScore:N0}";
         highScoreText.Text = $"最高分：{Settings.GetInt(HIGH_SCORE_KEY):N0}";
         rankText.Text = RankOf(currentScore);
+    }
+
+    /// <summary>Closes the pause page, and ends the game with the score so far.</summary>
+    public void EndGame()
+    {
+        PausePanel!.Close();
+        chain.CanPlayerLink = false;
+        finalScoreText.Text = $"最终分数: {currentScore}";
+        WinIfRecordElseLose(gameOverPanel);
     }
 
     void Praise(string text)
