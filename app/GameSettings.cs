@@ -15,6 +15,7 @@ static class GameSettings
         "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER",
         "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted",
         "TrainedEye",
+        "MasterVolume",
         .. Animals.All.Select(animal => animal.Key), // whether the child has unlocked this animal
     ];
 

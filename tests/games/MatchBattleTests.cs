@@ -154,6 +154,19 @@ public class MatchBattleTests
         Assert.Equal(75, Hero.currentHealth);
     }
 
+    [Fact]
+    public void The_volumes_are_saved()
+    {
+        var firstPage = Play.Open(new MatchBattleScene(), play.World.Settings);
+        firstPage.Get("Sound volume").Get<Slider>()!.Value = 0.5f;
+        firstPage.Get("Music volume").Get<Slider>()!.Value = 0;
+
+        var reopenedSound = Play.Open(new MatchBattleScene(), play.World.Settings).World.Sound;
+        Assert.Equal(0.5f, reopenedSound.Volume);
+        Assert.Equal(0, reopenedSound.Music.Volume);
+        Assert.Equal(1, reopenedSound.Effects.Volume);
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {

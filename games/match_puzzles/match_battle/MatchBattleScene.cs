@@ -27,7 +27,14 @@ public sealed class MatchBattleScene : GameScene
             Panel("小猫魔法师",
                 Drawing(new BattleDemo(), 900, 400),
                 Text("连起三个一样的魔法，打退小怪兽！"),
-                Button(Icons.Play, "开始", click: game.levels.Open)),
+                Button(Icons.Play, "开始", click: game.levels.Open),
+                Row(
+                    Picture(Art.Emoji("speaker-high-volume"), 80),
+                    SoundSlider("MasterVolume"),
+                    Picture(Art.Emoji("musical-notes"), 80),
+                    MusicSlider("MusicVolume", defaultVolume: 0.7f),
+                    Picture(Art.Emoji("collision"), 80),
+                    EffectsSlider("SFXVolume"))),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 board.At(496, -78),
