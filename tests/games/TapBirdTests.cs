@@ -73,14 +73,19 @@ public class TapBirdTests
     }
 
     [Fact]
-    public void The_best_score_and_the_mute_setting_are_back_when_the_game_is_opened_again()
+    public void The_best_score_and_the_sound_settings_are_back_when_the_game_is_opened_again()
     {
         var settings = play.World.Settings;
         settings.Set(BestScoreKey, 3);
-        play.Tap(Key.M); // mutes the game
+        var firstPage = Play.Open(new TapBirdScene(), settings);
+        firstPage.Get("Sound volume").Get<Slider>()!.Value = 0.4f;
+        firstPage.Tap("开始").Tap(Key.M); // mutes the game
+
         var reopenedPlay = Play.Open(new TapBirdScene(), settings);
         Assert.Equal(0, reopenedPlay.World.Sound.Volume);
         Assert.Contains("High Score: 3", reopenedPlay.Texts);
+        reopenedPlay.Tap("开始").Tap(Key.M); // unmutes the game
+        Assert.Equal(0.4f, reopenedPlay.World.Sound.Volume);
     }
 
     [UsedByTestsOfAllGames]

@@ -96,6 +96,7 @@ public sealed class Bird : Component
     void Die()
     {
         Body.Velocity = default;
+        Sound.Play(Sounds.Hit);
         this.ShowBurst(look: BurstLook.Puff);
         this.TurnTo(-150, 0.7f); // Tips forwards, even if the bird points up.
         game.BirdDied();

@@ -13,6 +13,7 @@ public sealed class GameControl : Game
     public const float scrollSpeed = 2.5f;
 
     public Bird bird;
+    public GroundDieSound ground;
 
     /// <summary>The whole result page, not only its text.</summary>
     public Node gameOverText;
@@ -34,6 +35,7 @@ public sealed class GameControl : Game
         score = 0;
         foreach (var spawner in Node.GetAllInChildren<ObjectSpawner>()) spawner.Clear();
         bird.ResetBird();
+        ground.hasPlayedDieSound = false;
         ShowScore();
         foreach (var text in highScoreTexts) text.Text = $"High Score: {Settings.GetInt(BestScoreSetting)}";
         start.Show();

@@ -38,9 +38,7 @@ public sealed class TapBirdScene : GameScene
         var bird = AddBird();
         var camera = Add<Camera>();
         camera.Node.Add(new BirdFollower { bird = bird });
-        AddGround();
-
-        var game = Root.AddChild("Game").Add(new GameControl { bird = bird });
+        var game = Root.AddChild("Game").Add(new GameControl { bird = bird, ground = AddGround() });
         bird.game = game;
         AddSpawner(game, "Columns", PencilPair, secondsBetween: 4, minY: -0.9f, maxY: 1.1f);
         AddSpawner(game, "Pipes", Star, secondsBetween: 2, minY: -0.75f, maxY: 0.75f);
@@ -52,7 +50,11 @@ public sealed class TapBirdScene : GameScene
             Panel("小鸟飞飞",
                 Drawing(new FlappingDemo(), 900, 420),
                 Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
-                Row(highScoreOnFirstPage, Button(Icons.Play, "开始", click: game.Play))),
+                Row(
+                    highScoreOnFirstPage,
+                    Button(Icons.Play, "开始", click: game.Play),
+                    Picture(Art.Emoji("speaker-high-volume"), 80),
+                    SoundSlider("MasterVolume"))),
             game.gamePanel = Layer(
                 game.scoreText = Badge("", Theme.Purple).At(Anchor.Left),
                 game.start = Column(Banner("点一下，起飞！"), highScoreBeforeFlight).At(0, 250),
@@ -81,7 +83,7 @@ public sealed class TapBirdScene : GameScene
     }
 
     /// <summary>Adds the ground. It follows the camera, and its tiles repeat.</summary>
-    void AddGround()
+    GroundDieSound AddGround()
     {
         const float tileWidth = 3;
         // Neighbouring tiles overlap a little, so that no gap is visible between them.
@@ -93,6 +95,7 @@ public sealed class TapBirdScene : GameScene
             var tile = ground.AddChild("Tile").At(i * tileWidth, -1.25f);
             tile.AddPicture(Props.Ground, tileWidth + overlap).Order = 2;
         }
+        return ground.Add<GroundDieSound>();
     }
 
     /// <param name="side">-1 adds the pencil below the gap, and 1 the pencil above the gap.</param>
