@@ -221,6 +221,17 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void A_paused_match_is_silent()
+    {
+        var sound = play.World.Sound;
+        play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);
+        play.Tap(Key.P).Wait(0.5f);
+        Assert.Equal(0, sound.Volume);
+        play.Tap(Key.P).Wait(0.5f);
+        Assert.Equal(1, sound.Volume);
+    }
+
+    [Fact]
     public void The_R_key_restarts_the_match_after_a_confirmation()
     {
         play.Tap(TwoPlayers).Tap("开始").Wait(SecondsToKickOff);

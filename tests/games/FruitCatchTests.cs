@@ -31,10 +31,23 @@ public class FruitCatchTests
         var child = new SimulatedChild(play);
         child.Play(60, () => act(child));
         var score = Game.score;
-        play.Tap(Key.Escape).Wait(1);
+        play.Tap(Key.Escape).Wait(1).Tap("重新开始");
         Assert.Empty(Items);
-        play.Tap("开始");
         return score;
+    }
+
+    [Fact]
+    public void Fruit_hangs_in_the_air_during_a_pause_and_falls_on_afterwards()
+    {
+        play.Until(() => Items.Count > 0);
+        var fruit = Items[0].Node;
+        play.Tap(Key.Escape).Wait(0.5f);
+        var pausedPosition = fruit.Position2D;
+        play.Wait(5);
+        Assert.Equal(pausedPosition, fruit.Position2D);
+
+        play.Tap("继续").Wait(0.5f);
+        Assert.True(fruit.Position2D.Y < pausedPosition.Y);
     }
 
     [Fact]

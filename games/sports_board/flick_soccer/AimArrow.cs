@@ -1,6 +1,9 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>An arrow that shows the direction and the speed of a flick. For a faster flick, the arrow is longer and redder.</summary>
+/// <summary>
+/// An arrow that shows the direction and the speed of a flick. For a faster flick, the arrow is longer and redder. A pale circle around the
+/// disc grows with the speed, too.
+/// </summary>
 public sealed class AimArrow : Drawable
 {
     const float DotDistance = 1.1f;
@@ -29,6 +32,8 @@ public sealed class AimArrow : Drawable
     {
         var distanceFromDisc = zmzqplayerController.Radius + 0.4f;
         var length = 2 + 3.5f * strength;
+        var circleRadius = zmzqplayerController.Radius + 2.5f * strength;
+        painter.Circle(center: default, circleRadius * 2, Theme.White.WithAlpha(0.3f));
         DrawArrow(painter, direction * distanceFromDisc, direction, length, strength);
 
         // The painter's origin is now at the start of the arrow.

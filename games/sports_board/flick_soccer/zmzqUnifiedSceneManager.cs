@@ -32,5 +32,8 @@ public sealed class zmzqUnifiedSceneManager : Game
         match = MatchObjects.Match(rules).Instantiate(World.SceneRoot);
     }
 
+    /// <summary>Silences the stadium while the match is paused.</summary>
+    protected override void OnUpdate() => Sound.IsMuted = PausePanel!.IsOpen();
+
     public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), SummaryDelay);
 }

@@ -34,7 +34,10 @@ public sealed class FruitCatchScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("red-apple"), "").At(Anchor.TopLeft),
                 monster.leftButton = ControlButton(Icons.Left).At(Anchor.BottomLeft),
-                monster.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight)));
+                monster.rightButton = ControlButton(Icons.Right).At(Anchor.BottomRight)),
+            game.PausePanel = Popup("暂停", Row(
+                Button(Icons.Again, "重新开始", Theme.Blue, game.Play),
+                Button(Icons.Play, "继续", click: game.Resume))));
     }
 
     static Template Item(string emoji, bool isBomb) => new(emoji, node =>
