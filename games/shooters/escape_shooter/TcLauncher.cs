@@ -27,6 +27,7 @@ public sealed class TcLauncher : Component
         var direction = Angles.Direction(Node.LocalAngle + 90); // At 0 degrees, the launcher points up.
         bullet.Initialize(direction * bulletSpeed);
         Sound.Play(Sounds.Shot);
+        MuzzleFlash.Show(firePoint, muzzle: default, Color.Hex("#FFF3C4"));
         barrel.LocalPosition2D = new(0, -0.25f);
         barrel.MoveToLocal(default, 0.15f);
     }

@@ -37,6 +37,7 @@ public class Enemy : Component
         {
             Sound.Play(Sounds.Hit);
             this.PunchScale(1.12f);
+            Burst.ShowAt(Node, Node.Position, BurstLook.Sparkle, width: 1.3f);
             return;
         }
 

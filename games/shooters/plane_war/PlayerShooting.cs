@@ -9,6 +9,9 @@ public sealed class PlayerShooting : Component
     const float LeftGunX = -0.8f;
     const float RightGunX = 0.8f;
 
+    /// <summary>Vertical offset of all guns.</summary>
+    const float GunY = 0.9f;
+
     /// <summary>Volleys per second.</summary>
     const float fireRate = 3;
 
@@ -38,8 +41,9 @@ public sealed class PlayerShooting : Component
         var gameNode = World.Find<GameManager>()!.Node;
         foreach (var (gunX, angle) in Volleys[weaponPower - 1])
         {
-            var shot = Templates.Shot.Instantiate(gameNode, Node.Position + new Vector3(gunX, 0.9f, 0));
+            var shot = Templates.Shot.Instantiate(gameNode, Node.Position + new Vector3(gunX, GunY, 0));
             shot.LocalAngle = angle;
+            MuzzleFlash.Show(Node, new(gunX, GunY), Color.Hex("#C9F9FF"));
         }
     }
 }
