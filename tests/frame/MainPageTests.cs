@@ -132,6 +132,12 @@ public sealed class MainPageTests : IDisposable
         Assert.Contains("升级到 2 级!", Play.Texts);
         Assert.Contains("等级 2", Play.Texts);
         Assert.NotNull(Play.World.FindNode("Confetti"));
+
+        // The child first sees the whale as they know it, and then how it changes.
+        var whale = Play.Get<GrowthDisplay>().characterImage;
+        Assert.Equal(1, whale.Level);
+        Play.Wait(2);
+        Assert.Equal(2, whale.Level);
     }
 
     [Theory]

@@ -62,7 +62,7 @@ public sealed class GrowthDisplay : Component
         if (earned <= 0) return;
         ShowExpGainEffect(earned);
         var oldLevel = GrowthData.Of(growth.experience - earned).level;
-        if (growth.level > oldLevel) ShowLevelUpEffect(growth.level);
+        if (growth.level > oldLevel) ShowLevelUpEffect(oldLevel, growth.level);
     }
 
     void Refresh(GrowthData growth)
@@ -98,13 +98,14 @@ public sealed class GrowthDisplay : Component
         ShowFloatingText($"+{earned}", Theme.Green, y: 135);
     }
 
-    void ShowLevelUpEffect(int level)
+    void ShowLevelUpEffect(int oldLevel, int level)
     {
         Sound.Play(Sounds.LevelUp);
         Celebrate();
         ShowTip($"恭喜! 升级到 {level} 级!");
         levelText.PunchScale(1.3f);
         characterImage.PunchScale(1.15f);
+        characterImage.ShowGrowthFrom(oldLevel);
         ShowFloatingText($"升级到 {level} 级!", Theme.Yellow, y: 0); // below the earned experience
     }
 

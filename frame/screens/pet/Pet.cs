@@ -6,6 +6,12 @@ public sealed class Pet : Component
     /// <summary>Point on which the pet stands, as a fraction of its size. It stays in place while the pet breathes.</summary>
     static readonly Vector2 GroundPoint = new(0.5f, 0.12f);
 
+    /// <summary>Seconds for which <see cref="ShowGrowthFrom"/> shows the earlier picture before it fades.</summary>
+    const float SecondsBeforeGrowth = 0.6f;
+
+    /// <summary>Seconds in which the earlier picture fades out. The current one fades in as fast.</summary>
+    const float FadeSeconds = 0.3f;
+
     readonly List<(Node Node, Action<Node, float> Move)> movingLayers = [];
     Node? body;
 
@@ -39,6 +45,7 @@ public sealed class Pet : Component
         movingLayers.Clear();
         body = Layer().Named("Body");
         AttachAtJoint(body, GroundPoint, Node);
+        body.SendToBack(); // Texts that lie on the pet may be older than this picture.
         foreach (var part in PetLook.Of(Level))
         {
             var picture = Picture(part.Art, Node.Get<Box>()!.Size.Y);
@@ -59,6 +66,21 @@ public sealed class Pet : Component
         box.Pivot = joint;
         box.Size = parent.Get<Box>()!.Size;
         box.Offset = default;
+    }
+
+    /// <summary>Shows the picture of an earlier level, and then fades to the current one, so that the child sees how the pet grows.</summary>
+    public void ShowGrowthFrom(int earlierLevel)
+    {
+        var currentLevel = Level;
+        Level = earlierLevel;
+        this.Animate(1, 0, FadeSeconds, SetOpacity).Delay(SecondsBeforeGrowth).Then(() =>
+        {
+            Level = currentLevel;
+            SetOpacity(0); // The new picture is opaque at first.
+            this.Animate(0, 1, FadeSeconds, SetOpacity);
+        });
+
+        void SetOpacity(float alpha) => body!.GetOrAdd<FadeGroup>().Alpha = alpha;
     }
 
     protected override void OnUpdate()
