@@ -14,9 +14,6 @@ public sealed partial class TrTrainingManager
 
     const string DaySettingPrefix = "training_sessions_";
 
-    /// <summary>Seconds to wait for the server's records before the known ones are shown.</summary>
-    const float ServerPatience = 10;
-
     /// <summary>
     /// Cache for <see cref="GetStoredRecords"/>: the records of each day on this device, for all children. Reading a whole year can take
     /// longer than a frame.
@@ -102,23 +99,18 @@ public sealed partial class TrTrainingManager
     static bool IsOwn(TrainingRecord record) => record.UserId == Users.ChildId;
 
     /// <summary>
-    /// Fetches the server's records and shows them merged with those of this device. If the server takes too long, shows the known records.
+    /// Shows the known records immediately, and again as soon as the server has sent its own. A slow server may need many seconds.
     /// </summary>
-    public void GetMergedTrainingRecords(Action<List<TrainingRecord>> show) => Run(FetchRecords(show));
-
-    IEnumerator<Wait> FetchRecords(Action<List<TrainingRecord>> show)
+    public void GetMergedTrainingRecords(Action<List<TrainingRecord>> show)
     {
-        if (Users.CurrentUser != null)
-        {
-            var deadline = Time.RealNow + ServerPatience;
-            var fetch = Run(Server.GetUserTrainingRecords(records =>
-            {
-                serverRecords = records;
-                ClearRecordCache();
-            }));
-            yield return Wait.While(() => !fetch.IsDone && Time.RealNow < deadline);
-        }
         show(AllRecords());
+        if (Users.CurrentUser == null) return;
+        Run(Server.GetUserTrainingRecords(records =>
+        {
+            serverRecords = records;
+            ClearRecordCache();
+            show(AllRecords());
+        }));
     }
 
     /// <summary>

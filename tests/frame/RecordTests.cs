@@ -182,6 +182,24 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
+    public void The_personal_page_includes_other_devices_even_if_the_server_is_slow()
+    {
+        var tablet = new TrainingRecord { TrainingDateStr = "2026-06-01", ProjectName = "平板上", Duration = 50 };
+        computer.Network.Database.AddTraining(computer.ChildIdOnServer, requestId: null, tablet);
+        computer.Network.ResponseDelay = TimeSpan.FromSeconds(0.4);
+        var shownRecords = new List<TrainingRecord>();
+        computer.Training.GetMergedTrainingRecords(records => shownRecords = records);
+        computer.Wait(15); // in the app's time, which passes much faster than the server's delay
+
+        for (var attempt = 0; attempt < 100 && shownRecords.Count == 0; attempt++)
+        {
+            Thread.Sleep(20);
+            computer.Wait(0.1);
+        }
+        Assert.Equal(50, Assert.Single(shownRecords).Duration);
+    }
+
+    [Fact]
     public void The_personal_page_counts_all_days_while_a_clinics_server_cant_be_reached()
     {
         const int days = 20;

@@ -43,13 +43,11 @@ public sealed class TrMainUIController : Component
         if (!areGamesOpen && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 
-    /// <summary>Shows the records of this device immediately, and adds those of the server when they arrive.</summary>
     void UpdateUserInfo()
     {
         if (Users.CurrentUser is not { } user) return;
         usernameText.Text = user.Username == "" ? "未知用户" : user.Username;
         phoneText.Text = "手机号：" + (user.Phone == "" ? "未设置" : user.Phone);
-        Show(Training.GetRecentRecords());
         Training.GetMergedTrainingRecords(Show);
     }
 
