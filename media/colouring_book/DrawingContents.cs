@@ -16,6 +16,9 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
+    /// <summary>For each page that the child has left, the marks that were undone there. Its file doesn't contain them.</summary>
+    readonly Dictionary<Shape, Mark[]> undoneMarks = [];
+
     /// <summary>Nodes of the latest visible marks, oldest first.</summary>
     readonly List<Node> wetMarks = [];
 
@@ -58,6 +61,7 @@ public sealed class DrawingContents : Component
 
     public void Open(Shape shape)
     {
+        if (IsOpen) undoneMarks[Shape] = [.. history.UndoneMarks];
         ClearPage();
         Shape = shape;
         // If the drawing couldn't be saved earlier, it is still in memory.
@@ -67,6 +71,8 @@ public sealed class DrawingContents : Component
 
         Mark[] olderMarks = [.. history.Pool.SkipLast(MaxWetMarks)];
         dryMarkCount = olderMarks.Length;
+        history.AddUndone(undoneMarks.GetValueOrDefault(shape, []));
+
         MergingOlderMarks = Task.FromResult(0);
         if (dryMarkCount > 0) MergingOlderMarks = Log.Watch(Task.Run(() => MergedMarks.Add(olderMarks, shape)));
         Task.WaitAny([MergingOlderMarks], MaxBlockingTime);

@@ -16,6 +16,9 @@ public sealed class History
 
     public IReadOnlyList<Mark> Pool => pool;
 
+    /// <summary>The marks that can be redone, in the order in which the child made them.</summary>
+    public IEnumerable<Mark> UndoneMarks => pool.Skip(DoneCount);
+
     public bool CanUnDo => pointer >= 0;
     public bool CanRedo => DoneCount < pool.Count;
 
@@ -30,6 +33,9 @@ public sealed class History
         pool.Add(mark);
         pointer++;
     }
+
+    /// <summary>Adds marks that are already undone, so that the child can redo them.</summary>
+    public void AddUndone(IEnumerable<Mark> marks) => pool.AddRange(marks);
 
     public void UnDo() => pointer--;
     public void Redo() => pointer++;

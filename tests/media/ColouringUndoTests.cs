@@ -26,6 +26,24 @@ public sealed class ColouringUndoTests : IDisposable
     }
 
     [Fact]
+    public void An_undone_mark_can_be_redone_after_the_child_has_turned_the_page()
+    {
+        book.Take(Bucket).Tap(Belly).Tap(Back);
+        book.Undo(times: 2);
+
+        book.Game.NextShape();
+        book.Play.Frames(1);
+        Assert.False(book.Game.redoButton.IsUsable);
+
+        book.Game.PreviousShape();
+        book.Play.Frames(1);
+        book.Redo();
+        book.Play.Wait(1);
+        Assert.Equal(Red, book.ColorAt(Belly));
+        Assert.Equal(Color.White, book.ColorAt(Back));
+    }
+
+    [Fact]
     public void Undone_marks_are_lost_when_another_one_is_made()
     {
         book.Take(Bucket).Tap(Belly).Tap(Back);
