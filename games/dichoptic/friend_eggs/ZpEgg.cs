@@ -8,6 +8,9 @@ public sealed class ZpEgg : Component
     /// <summary>Seconds between the tap and the hatching.</summary>
     const float HatchDelay = 0.2f;
 
+    /// <summary>Before the egg hatches, it is squeezed to this scale for a moment, so that the child sees at once that the tap counts.</summary>
+    const float clickScaleEffect = 0.9f;
+
     public ZpGameManager game;
 
     /// <summary>Picture of the egg, and then of the animal that has hatched from it.</summary>
@@ -42,6 +45,7 @@ public sealed class ZpEgg : Component
     public void Hatch()
     {
         hasBeenClicked = true;
+        picture.PunchScale(clickScaleEffect);
         After(HatchDelay, () =>
         {
             Show(animal!);
