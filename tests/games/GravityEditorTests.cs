@@ -98,6 +98,15 @@ public class GravityEditorTests
     }
 
     [Fact]
+    public void The_first_level_replaces_a_drawn_one_whose_file_has_disappeared()
+    {
+        var world = Play.Open(new GravityTilesScene()).World;
+        var number = LevelShelf.CountOf(world) + 1; // There is no file for this level.
+        var level = LevelShelf.Load(world, number);
+        Assert.Equal(LevelMaker.Make(1).ToText(), level.ToText());
+    }
+
+    [Fact]
     public void A_half_drawn_level_survives_a_crash_of_the_app()
     {
         var savedSettings = new MemorySettings();

@@ -19,13 +19,21 @@ public static class LevelShelf
 
     public static bool IsFromEditor(int number) => number > LevelMaker.Seeds.Length;
 
-    /// <summary>Returns a level. If its file is damaged, the first level is returned instead.</summary>
+    /// <summary>Returns a level. If its file is damaged or can't be read, the first level is returned instead.</summary>
     public static Level Load(World world, int number)
     {
         if (!IsFromEditor(number)) return LevelMaker.Make(number);
-        var level = Level.Read(File.ReadAllText(FileOf(world, number)), world.Log);
-        if (level.Start != null && level.Flag != null) return level;
-        world.Log.Error($"关卡中没有找到玩家对象或结束标志，请检查关卡数据: {FileOf(world, number)}");
+        var file = FileOf(world, number);
+        try
+        {
+            var level = Level.Read(File.ReadAllText(file), world.Log);
+            if (level.Start != null && level.Flag != null) return level;
+            world.Log.Error($"关卡中没有找到玩家对象或结束标志，请检查关卡数据: {file}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            world.Log.Error($"无法加载关卡文件: {error.Message}");
+        }
         return LevelMaker.Make(1);
     }
 
