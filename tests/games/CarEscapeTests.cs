@@ -86,6 +86,18 @@ public class CarEscapeTests
     }
 
     [Fact]
+    public void Authors_see_a_line_from_each_car_that_can_leave()
+    {
+        for (var round = 0; round < 10; round++)
+        {
+            var freeCars = Cars.Where(IsFree).Select(car => car.Node.Position);
+            var lineStarts = play.Get<FreePaths>().Outlines.Select(line => line[0]);
+            Assert.Equal(freeCars, lineStarts);
+            Game.Play();
+        }
+    }
+
+    [Fact]
     public void A_lost_level_can_be_repeated()
     {
         play.Wait(181); // The time limit is 180 s.

@@ -30,6 +30,7 @@ public sealed class CarEscapeScene : GameScene
         game.carGenerator = Root.AddChild("Cars").Add(new DaCarGenerator { game = game });
         game.camera = camera;
         game.surroundings = surroundings;
+        Add(new FreePaths { Game = game });
         Pages(
             Panel("汽车出去玩",
                 Drawing(new EscapeDemo(), 900, 400),

@@ -17,6 +17,9 @@ public sealed class DaCarController : Component
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
+    /// <summary>Length of a path that leads out of the car park from anywhere inside, in units.</summary>
+    const float PathLength = 8;
+
     /// <summary>Direction of movement for each <see cref="CarDirection"/>.</summary>
     static readonly Vector2[] Directions = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
@@ -31,6 +34,21 @@ public sealed class DaCarController : Component
     public bool isMoving { get; private set; }
 
     public CarDirection currentDirection { get; private set; }
+
+    /// <summary>A point straight ahead of the car, outside the car park.</summary>
+    public Vector2 PathEnd => Node.LocalPosition2D + Forward * PathLength;
+
+    /// <summary>Whether the car can leave without bumping into another one.</summary>
+    public bool HasFreePath
+    {
+        get
+        {
+            var start = AreaAt(Node.LocalPosition2D);
+            var end = AreaAt(PathEnd);
+            var path = new Rect(Vector2.Min(start.Min, end.Min), Vector2.Max(start.Max, end.Max)).Grown(-Tolerance);
+            return !game.Cars.Any(other => other != this && other.IsIn(path));
+        }
+    }
 
     Vector2 Forward => Directions[(int)currentDirection];
 
