@@ -161,6 +161,18 @@ public class GravityEditorTests
         Assert.Equal(Vector2.Zero, drawnTile.Position2D);
     }
 
+    [Fact]
+    public void Arrow_keys_dont_shift_a_board_that_is_completely_visible()
+    {
+        var editor = Play.Open(new GravityEditorScene()).Wait(0.5f);
+        var preview = editor.Get<zltxLevelEditor>().preview;
+        var nearRightEdgeOfCell = new Vector3(6.45f, 4, 0);
+        editor.MoveTo(editor.World.Viewport.WorldToScreen(nearRightEdgeOfCell));
+        editor.Hold(Key.Right, isHeld: true);
+        editor.Wait(0.1f);
+        Assert.Equal(new Vector2(6, 4), preview.Position2D);
+    }
+
     static void Save(Play editor) => editor.Tap("保存").Wait(0.2f);
 
     static void Draw(Play editor, Key tool, params Cell[] cells)

@@ -6,5 +6,6 @@ public sealed class zltxLevelEditorCamera : Component
     /// <summary>Cells per second.</summary>
     const float moveSpeed = 9;
 
-    protected override void OnUpdate() => Node.Position2D += Steering.ArrowKeys(Input) * moveSpeed * Time.Delta;
+    // Moves the view after the editor's OnUpdate, which would otherwise see it before the zltxCameraController limits its position.
+    protected override void OnLateUpdate() => Node.Position2D += Steering.ArrowKeys(Input) * moveSpeed * Time.Delta;
 }
