@@ -205,6 +205,7 @@ public sealed class xxlGridManager : Component
         var special = (xxlSpecialTile)grid.RemovePiece(specialCell)!;
         Sound.Play(Sounds.Explosion);
         ShakeScreen(12);
+        special.ShowBurst(Theme.Amber, BurstLook.Ring);
         special.Node.BringToFront();
         special.ScaleTo(1.5f, 0.2f).ThenStart(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
         yield return Wait.Seconds(MatchTime);
