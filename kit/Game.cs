@@ -100,6 +100,12 @@ public abstract class Game : Component, IUnsavedProgress
         Begin();
     }
 
+    /// <summary>
+    /// Override to start a level when an author presses its number. Games with <see cref="Levels"/> don't need this.
+    /// </summary>
+    /// <param name="level">Number of the level, from 1 to 9.</param>
+    protected internal virtual void SwitchLevel(int level) { }
+
     /// <summary>Returns to the page from which the round was started. A round that is still running is cancelled.</summary>
     public void LeaveRound() => gamePanel.Close();
 

@@ -84,6 +84,7 @@ public sealed class AuthorTools : Component
     {
         var packs = World.Find<LevelPacks>(includeHidden: true);
         var levels = packs ? packs.Levels : World.Find<Levels>(includeHidden: true);
-        if (levels && level <= levels.Count) levels.Play(level);
+        if (!levels) World.Find<Game>()?.SwitchLevel(level);
+        else if (level <= levels.Count) levels.Play(level);
     }
 }

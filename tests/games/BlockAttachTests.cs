@@ -180,6 +180,17 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void An_author_can_start_a_later_level_which_has_a_larger_board()
+    {
+        AuthorTools.AddTo(play.World);
+        play.Wait(0.1f).Tap(Key.Digit9).Wait(1);
+        const int initialCells = 9;
+        const int levels = 9;
+        Assert.Equal(initialCells + levels, Game.board.Cells.Count);
+        Assert.True(Game.IsPlaying);
+    }
+
+    [Fact]
     public void A_child_who_only_waits_loses_the_board_cell_by_cell()
     {
         play.Tap("开始");

@@ -134,6 +134,14 @@ public sealed class Overall : Game
         ShowScore();
     }
 
+    protected override void SwitchLevel(int level)
+    {
+        Play();
+        while (this.level < level) LevelUp();
+        GetNewPiece(); // The waiting piece has a shape and colours of the first level.
+        GuideToBestCell();
+    }
+
     void ShowScore() => scoreText.Text = $"分数: {score}";
 
     void GetNewPiece()

@@ -52,6 +52,8 @@ public sealed class LiGameManager : Game
     /// <summary>Starts at the first level. <see cref="Game.Play"/> repeats the current one.</summary>
     public void StartNewGame() => LoadLevel(1);
 
+    protected override void SwitchLevel(int level) => LoadLevel(level);
+
     void LoadLevel(int level)
     {
         currentLevel = level;

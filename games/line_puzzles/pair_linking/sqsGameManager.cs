@@ -33,6 +33,7 @@ public sealed class sqsGameManager : Game
 
     public void StartNewGame() => StartLevel(1);
     public void StartNextLevel() => StartLevel(currentLevel + 1);
+    protected override void SwitchLevel(int level) => StartLevel(level);
 
     public void StartLevel(int level)
     {
