@@ -35,7 +35,7 @@ public sealed class PairLinkingScene : GameScene
                 Drawing(new PathDemo(), 900, 420),
                 Text("画一条路，带它去找朋友。别碰到别的小动物！"),
                 Button(Icons.Play, "开始", click: game.StartNewGame)),
-            game.gamePanel = Layer(game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft)),
+            game.gamePanel = Layer(Row(game.levelText = Badge("", Theme.Purple), RestartButton(game.Play)).At(Anchor.TopLeft)),
             game.victoryPanel = Popup("都牵手了！",
                 Picture(Art.Emoji("trophy"), 300),
                 Button(Icons.Play, "下一关", click: game.StartNextLevel)),
