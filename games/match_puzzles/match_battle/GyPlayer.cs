@@ -117,9 +117,7 @@ public sealed class GyPlayer : Component
         if (isDead || isInvulnerable) return;
         if (shieldCount > 0)
         {
-            Sound.Play(Sounds.Shield);
-            shieldCount--;
-            ShowStatus();
+            UseUpShield();
             return;
         }
 
@@ -130,6 +128,16 @@ public sealed class GyPlayer : Component
         figure.Shake(0.1f);
         ShowStatus();
         if (isDead) Fall();
+    }
+
+    /// <summary>Shows that a shield has stopped a blow: the bubble pulses. It bursts if this was the last shield.</summary>
+    void UseUpShield()
+    {
+        Sound.Play(Sounds.Shield);
+        shieldCount--;
+        ShowStatus();
+        if (shieldCount > 0) shield.PunchScale();
+        else Burst.ShowAt(Node, shield.Node.Position, BurstLook.Bubbles, width: 2 * Height).Order = Figures.ShieldOrder;
     }
 
     void Fall()
