@@ -101,6 +101,24 @@ public class PathConnectTests
         AssertLit(a: false, b: true);
     }
 
+    /// <summary>Otherwise, the cable that returns and the new one would lie on the same cells.</summary>
+    [Fact]
+    public void Nothing_can_be_undone_while_another_finger_draws_a_cable()
+    {
+        OpenSmallLevel();
+        Draw(CableBetweenB);
+        Cell[] fromAAcrossTheCable = [new(0, 0), new(1, 0), new(1, 1), new(1, 2)];
+        Draw(fromAAcrossTheCable);
+        AssertLit(a: false, b: false);
+
+        foreach (var cell in fromAAcrossTheCable) play.Touch(1, PathConnectPlayer.ScreenPositionOf(cell, Board));
+        play.Touch(2, Game.undoButton).Lift(2);
+        AssertLit(a: false, b: false);
+
+        play.Lift(1).Tap(Game.undoButton);
+        AssertLit(a: false, b: true);
+    }
+
     [Fact]
     public void The_finger_can_go_back_and_a_win_cant_be_undone()
     {

@@ -130,7 +130,8 @@ public sealed class jgdGameBoard : jgdBoard
 
     public void Undo()
     {
-        if (!HasUndo) return;
+        var isDrawing = CurrentPath != null; // with another finger
+        if (!HasUndo || isDrawing) return;
         var (createdPath, destroyedPaths) = undoStack.Pop();
         if (createdPath != null) Paths.Remove(createdPath);
         Paths.AddRange(destroyedPaths);
