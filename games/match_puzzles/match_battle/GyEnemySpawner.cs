@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>Creates the enemies of a level, wave by wave, and reports when all of them are beaten.</summary>
-public sealed class GyEnemySpawner : Component
+public sealed class GyEnemySpawner : Component, IOutlined
 {
     /// <summary>In the endless level, each wave raises the enemies' health, damage and reward by this fraction.</summary>
     const float DifficultyPerWave = 0.1f;
@@ -25,6 +25,18 @@ public sealed class GyEnemySpawner : Component
 
     /// <summary>Raised when all enemies of the level are beaten.</summary>
     public Signal LevelCompleted { get; } = new();
+
+    /// <summary>The path of each enemy, from where it appears to where it strikes.</summary>
+    public IEnumerable<Vector3[]> Outlines => StandOffsets.Select(PathTo);
+
+    Vector3[] PathTo(Vector2 standOffset)
+    {
+        var standPosition = player.Node.Position2D + standOffset;
+        return [new(SpawnPositionOf(standOffset), 0), new(standPosition, 0)];
+    }
+
+    /// <summary>Returns where the enemy with this offset appears.</summary>
+    Vector2 SpawnPositionOf(Vector2 standOffset) => new(SpawnX, player.Node.Position2D.Y + standOffset.Y);
 
     public void StartLevel(LevelData level) => Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
 
@@ -74,7 +86,8 @@ public sealed class GyEnemySpawner : Component
         var standOffset = StandOffsets[spawnedCount % StandOffsets.Length];
         spawnedCount++;
         var enemy = new GyEnemy { Kind = kind, player = player, StandOffset = standOffset, Died = OnEnemyDied };
-        Node.AddChild("Enemy").At(SpawnX, player.Node.Position2D.Y + standOffset.Y).Add(enemy);
+        var position = SpawnPositionOf(standOffset);
+        Node.AddChild("Enemy").At(position.X, position.Y).Add(enemy);
         activeEnemies.Add(enemy);
     }
 
