@@ -96,7 +96,8 @@ public sealed class dspHolder : Drawable
         var sourceValue = source.Value;
         var targetValue = target.Value;
         goal.streamColor = source.Color;
-        Sound.Play(Sounds.Pour);
+        var loudness = float.Lerp(0.5f, 1, (float)amount / Level.Capacity);
+        Sound.Play(Sounds.Pour, volume: loudness);
         yield return this.Animate(0, 1, PourSeconds, fraction =>
         {
             source.Value = sourceValue - amount * fraction;
