@@ -6,6 +6,9 @@ public class DotLinesTests
 {
     const int LevelCount = 11;
 
+    /// <summary>After this time, a removed line has disappeared.</summary>
+    const float FadeSeconds = 0.4f;
+
     // The dots of the first level. Positions are in cells, and the middle of the board is (0, 0).
     static readonly Vector2 LeftRedDot = new(-2, 2);
     static readonly Vector2 RightRedDot = new(0, 2);
@@ -45,8 +48,9 @@ public class DotLinesTests
         DrawBlueLineBetweenTheRedDots();
         Draw([LeftRedDot, RightRedDot]);
         Assert.Equal(2, ConnectedDots); // only the blue ones
-        Assert.Single(play.World.FindAll<LiLine>());
         Assert.Equal(new(-1, 2), CrossPosition);
+        play.Wait(FadeSeconds);
+        Assert.Single(play.World.FindAll<LiLine>());
     }
 
     [Fact]
@@ -102,11 +106,13 @@ public class DotLinesTests
         var farFromRightDot = RightBlueDot - new Vector2(2, 0);
         Draw([LeftBlueDot, farFromRightDot]);
         Assert.Equal(0, ConnectedDots);
-        Assert.Empty(play.World.FindAll<LiLine>());
 
         play.Frames(4);
         var pulsingDots = Dots.Where(dot => dot.Node.EffectScale > 1.05f);
         Assert.Equal([LeftBlueDot, RightBlueDot], pulsingDots.Select(dot => dot.Node.Position2D));
+
+        play.Wait(FadeSeconds);
+        Assert.Empty(play.World.FindAll<LiLine>());
     }
 
     [Fact]
@@ -121,7 +127,7 @@ public class DotLinesTests
             var line = play.Get<LiLine>();
             var lineEnd = line.board.PositionOf(line.Cells[^1]);
             Assert.Equal(path[^1], lineEnd);
-            play.Up();
+            play.Up().Wait(FadeSeconds);
         }
     }
 

@@ -7,10 +7,9 @@ public sealed class LiDot : Component
     public required Face face;
     public Color dotColor;
 
-    /// <summary>The line that connects this dot to the other one of its colour. It may have been removed from the board.</summary>
+    /// <summary>The line that connects this dot to the other one of its colour, or null.</summary>
     public LiLine? connectedLine { get; set; }
 
-    /// <summary>Whether the dot has a line that is still on the board.</summary>
     public bool IsConnected => connectedLine;
 
     protected override void OnCreate()

@@ -8,6 +8,9 @@ public sealed class LiGameManager : Game
 
     const float NextLevelDelay = 1.5f;
 
+    /// <summary>Seconds until a removed line has disappeared.</summary>
+    const float FadeSeconds = 0.3f;
+
     /// <summary>Seconds per level.</summary>
     const float gameDuration = 180;
 
@@ -62,7 +65,8 @@ public sealed class LiGameManager : Game
 
     protected override void ResetRound()
     {
-        foreach (var line in activeLines) line.Node.Destroy();
+        // This includes lines that are fading.
+        foreach (var line in board.Node.GetAllInChildren<LiLine>()) line.Node.Destroy();
         activeLines.Clear();
         currentLine = null;
         foreach (var cell in board.Cells) board.RemovePiece(cell)?.Node.Destroy();
@@ -228,11 +232,12 @@ public sealed class LiGameManager : Game
         currentLine = null;
     }
 
-    /// <summary>Removes a line. Its dots are then no longer connected, because a destroyed line doesn't count for them.</summary>
+    /// <summary>Removes a line, which fades.</summary>
     void Disconnect(LiLine line)
     {
         activeLines.Remove(line);
-        line.Node.Destroy();
+        foreach (var dot in board.Pieces.Where(dot => dot.connectedLine == line)) dot.connectedLine = null;
+        line.Node.FadeTo(0, FadeSeconds).Then(line.Node.Destroy);
     }
 
     /// <summary>Returns the dot that is nearest to the finger, or null if none is within the radius.</summary>
