@@ -129,6 +129,17 @@ public class BlockAttachTests
         Assert.Empty(Game.Paint.blocks);
     }
 
+    [Fact]
+    public void Reading_the_help_neither_costs_time_nor_drops_paint()
+    {
+        Start();
+        var initialCells = Game.board.Cells.Count;
+        play.Tap("Help").Wait(30); // The child has 15 s to drop the first piece.
+        play.Tap("继续").Wait(0.5f);
+        Assert.Equal(initialCells, Game.board.Cells.Count);
+        Assert.Empty(Game.Paint.blocks);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -222,7 +233,7 @@ public class BlockAttachTests
             + $"and one who taps blindly {blind.Points} in {blind.Seconds} s.");
     }
 
-    /// <summary>Returns the average duration of a round, and the points of all rounds together.</summary>
+    /// <summary>Returns the average duration of a round without its pauses, and the points of all rounds together.</summary>
     (float Seconds, int Points) PlayTenRounds(Action<SimulatedChild> act)
     {
         const int rounds = 10;
@@ -234,7 +245,9 @@ public class BlockAttachTests
             var isOnFirstPage = play.Texts.Contains("开始");
             play.Tap(isOnFirstPage ? "开始" : "再玩一次").Wait(0.5f);
             var child = new SimulatedChild(play, seed: round);
-            seconds += child.Play(maxSeconds, () => act(child), until: () => IsGameOver) / rounds;
+            var start = play.World.Time.Now;
+            child.Play(maxSeconds, () => act(child), until: () => IsGameOver);
+            seconds += (float)(play.World.Time.Now - start) / rounds;
             points += Points;
             if (!IsGameOver) play.Tap(Key.Escape);
             play.Wait(0.5f);

@@ -18,6 +18,7 @@ public sealed class BlockAttachScene : GameScene
         game.main_piece_render = Root.AddChild("Paint").Add(new PieceRender { Order = 1 });
         game.mouse_piece = Root.AddChild("Carried piece").Add(new PieceRender { Order = 2 });
         game.mouse_piece.Node.UniformScale = 0.85f;
+        var help = Drawing(new Help(), 900, 340);
         Pages(
             Panel("颜色拼拼乐",
                 Drawing(new PaintDemo(), 900, 400),
@@ -28,7 +29,14 @@ public sealed class BlockAttachScene : GameScene
                 Drawing(game.chart = new MixingChart(), 330, 510).At(-735, -45),
                 Drawing(game.cur_piece_render = new PieceBox(), 300, 300).At(740, 160),
                 game.bar = Bar(Theme.Green, 300).At(740, -40).Named("Time left"),
-                Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
+                Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn"),
+                Button(Art.Emoji("open-book"), Theme.White, help.OnClk_Open_Close).At(740, -360).Named("Help")),
+            help.panel = Popup("怎么玩",
+                help,
+                help.text = Text(""),
+                Row(
+                    Button(Icons.Right, Theme.Blue, help.OnClk_Switch).Named("Next page"),
+                    Button(Icons.Play, "继续", click: help.OnClk_Open_Close))).With(new PausesGame()),
             game.cg_gameover = Popup("没有空位啦！",
                 Row(Picture(Art.Emoji("star"), 110), game.resultText = NumberLabel("")),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
