@@ -194,7 +194,7 @@ static class CommandLine
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
         using var app = new TemporaryApp(scenes, sceneToOpen, options.Seed ?? 1);
         AuthorTools.AddTo(app.World);
-        var screenshots = app.TakeScreenshots(window, options.Gestures, options.Moments);
+        var screenshots = app.TakeScreenshots(window, options.Gestures, options.Moments, options.ObjectName);
         var isOnlyOne = screenshots.Count == 1;
         foreach (var (screenshot, seconds) in screenshots.Zip(options.Moments))
         {

@@ -95,10 +95,15 @@ sealed partial class Gestures
     {
         if (Pixel().Match(target) is { Success: true } pixel)
             return world.ScreenPointAt(new(float.Parse(pixel.Groups[1].Value), float.Parse(pixel.Groups[2].Value)));
-        if (world.FindByNameOrText(target) is { } node) return world.Viewport.ScreenPositionOf(node);
+        return world.Viewport.ScreenPositionOf(FindNode(world, target));
+    }
 
+    /// <summary>Returns the visible node with this name or text.</summary>
+    public static Node FindNode(World world, string nameOrText)
+    {
+        if (world.FindByNameOrText(nameOrText) is { } node) return node;
         var visibleTexts = world.FindAll<Label>().Select(label => label.Text);
-        throw new UsageException($"\"{target}\" isn't on the screen. Choose one of these texts: {string.Join(", ", visibleTexts)}.");
+        throw new UsageException($"\"{nameOrText}\" isn't on the screen. Choose one of these texts: {string.Join(", ", visibleTexts)}.");
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

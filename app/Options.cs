@@ -28,6 +28,8 @@ sealed class Options
             (options, parts) => options.moments = [.. parts[0].Split(',').Select(ParseNumber).Order()]),
         new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",
             (options, parts) => options.size = (ParseLength(parts[0]), ParseLength(parts[1]))),
+        new("--only", "OBJECT", "Shows only the object with this name or text. The background is transparent.",
+            (options, parts) => options.ObjectName = parts[0]),
         new("--tap", "WHAT@T", "Taps after T seconds. 1-3 holds the finger down from second 1 to second 3.\n"
             + "WHAT is a text on the screen, or a pixel such as 960,700 from the top left.",
             (options, parts) => options.Gestures.Tap(parts[0], parts[1])),
@@ -68,6 +70,9 @@ sealed class Options
     /// <summary>Path of the picture to save.</summary>
     public string? PictureFile { get; private set; }
 
+    /// <summary>Name or text of the only object in the picture. By default, the picture shows the whole scene.</summary>
+    public string? ObjectName { get; private set; }
+
     /// <summary>Times in seconds at which screenshots are taken. By default, one is taken a second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
 
@@ -90,8 +95,9 @@ sealed class Options
 
     void Check()
     {
-        var needsShot = moments != null || size != null || Gestures.End > 0;
-        if (needsShot && PictureFile == null) throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
+        var needsShot = moments != null || size != null || ObjectName != null || Gestures.End > 0;
+        if (needsShot && PictureFile == null)
+            throw new UsageException("--seconds, --size, --only, --tap, --drag and --key only work with --shot.");
         if (PictureFile != null && Scene == null && ArtWord == null) throw new UsageException("--shot also needs --scene or --art.");
         if (Moments[^1] < Gestures.LastStartTime)
             throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");

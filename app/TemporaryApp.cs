@@ -32,7 +32,8 @@ sealed class TemporaryApp : IDisposable
     public void Play(Window window, Gestures gestures, float seconds) => TakeScreenshots(window, gestures, [seconds]);
 
     /// <summary>Plays the scene and returns a screenshot for each of these times, in seconds.</summary>
-    public List<Screenshot> TakeScreenshots(Window window, Gestures gestures, ReadOnlySpan<float> moments)
+    /// <param name="objectName">Name or text of the only object to show. If it is null, the screenshots show the whole scene.</param>
+    public List<Screenshot> TakeScreenshots(Window window, Gestures gestures, ReadOnlySpan<float> moments, string? objectName = null)
     {
         var screenshots = new List<Screenshot>();
         window.RunFrame(World);
@@ -46,13 +47,19 @@ sealed class TemporaryApp : IDisposable
             var needsDrawing = hasSceneRequestedScreenshot || World.Time.Frame % DrawInterval == 0;
 
             // Each of these three calls plays one frame.
-            if (isTimeForScreenshot) screenshots.Add(window.TakeScreenshot(World));
+            if (isTimeForScreenshot) screenshots.Add(objectName == null ? window.TakeScreenshot(World) : TakePictureOf(objectName, window));
             else if (needsDrawing) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
         // Tells the components that the app is closing, so that errors in their OnQuit are found too. Doesn't end the world.
         World.ShutDown();
         return screenshots;
+    }
+
+    Screenshot TakePictureOf(string objectName, Window window)
+    {
+        var subject = Gestures.FindNode(World, objectName);
+        return window.TakePictureOf(subject) ?? throw new UsageException($"\"{objectName}\" has no visible picture.");
     }
 
     public void Dispose()

@@ -20,10 +20,20 @@ public sealed unsafe class Screenshot
         Raylib.MemFree(nativePixels);
     }
 
+    internal Screenshot(int width, int height, byte[] pixels)
+    {
+        Width = width;
+        Height = height;
+        this.pixels = pixels;
+    }
+
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Rows of pixels from top to bottom. Each pixel has four bytes: red, green, blue and an unused one.</summary>
+    /// <summary>
+    /// Rows of pixels from top to bottom. Each pixel has four bytes: red, green, blue and opacity. Only in a <see cref="Cutout"/> are some
+    /// pixels transparent.
+    /// </summary>
     public ReadOnlySpan<byte> Pixels => pixels;
 
     /// <summary>Returns the colour of a pixel, counted from the top left.</summary>

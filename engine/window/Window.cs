@@ -286,6 +286,23 @@ public sealed unsafe class Window : IDisposable
         return screenshot!;
     }
 
+    /// <summary>
+    /// Runs one frame, and returns a picture of a single object with a transparent background. Returns null if the object isn't visible.
+    /// </summary>
+    public Screenshot? TakePictureOf(Node subject)
+    {
+        var world = subject.World;
+        RunFrame(world);
+        var drawables = subject.GetAllInChildren<Drawable>();
+        return new Cutout(DrawOn(Color.Black), DrawOn(Color.White)).Take();
+
+        Screenshot DrawOn(Color clearColor)
+        {
+            renderer.Draw(world, painter, Size, drawables.Contains, clearColor);
+            return new Screenshot(Size);
+        }
+    }
+
     // ---- Drawing ----
 
     /// <summary>Draws a frame. Returns a screenshot of it if <paramref name="isCaptured"/> is true, otherwise null.</summary>

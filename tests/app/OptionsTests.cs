@@ -70,6 +70,7 @@ public class OptionsTests
     [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")] // The tap comes after the screenshot.
     [InlineData("--shot a.png", "--scene")] // a screenshot without a scene
     [InlineData("--scene A --tap 5,5@3", "--shot")] // a tap without a screenshot
+    [InlineData("--scene A --only Car", "--shot")] // an object without a screenshot
     public void An_invalid_argument_gives_a_one_line_explanation(string arguments, string expectedExplanation)
     {
         var error = Assert.Throws<UsageException>(() => Options.Parse(arguments.Split(' ')));

@@ -65,7 +65,8 @@ sealed class SceneRenderer
     }
 
     /// <param name="filter">Returns whether to draw a drawable. If it is null, all are drawn.</param>
-    public void Draw(World world, Painter painter, Vector2 windowSize, Predicate<Drawable>? filter = null)
+    /// <param name="clearColor">Colour behind everything. By default, it is that of the camera.</param>
+    public void Draw(World world, Painter painter, Vector2 windowSize, Predicate<Drawable>? filter = null, Color? clearColor = null)
     {
         // Searching takes time, so the camera and the sky are kept as long as nothing is shown, hidden or reordered.
         if (world != this.world || world.TreeVersion != searchedTreeVersion)
@@ -76,7 +77,8 @@ sealed class SceneRenderer
             sky = world.Find<Sky>();
         }
         var background = camera ? camera.Background : Camera.DefaultBackground;
-        Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
+        var behindEverything = clearColor ?? background;
+        Raylib.ClearBackground(new Raylib_cs.Color(behindEverything.R, behindEverything.G, behindEverything.B, 1f));
         worldView = View.Of(camera, windowSize, world.ShakeOffset);
         screenView = View.OfScreen(windowSize, world.ShakeOffset);
 
