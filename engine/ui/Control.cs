@@ -42,7 +42,7 @@ public abstract class Control : Component
     public Signal Released { get; } = new();
 
     /// <summary>Screen point of the finger that presses the control. The finger may have left the control by now.</summary>
-    protected Vector2? FingerPoint => World.Pointer.FingerOn(Node)?.Point;
+    public Vector2? FingerPoint => World.Pointer.FingerOn(Node)?.Point;
 
     protected internal override void OnPointerPress()
     {

@@ -8,6 +8,9 @@ public sealed class Joystick : Control
     /// <summary>Direction in which the joystick is pulled. Its length is at most 1.</summary>
     public Vector2 Direction { get; private set; }
 
+    /// <summary>Largest distance of the knob from the joystick's centre, in points.</summary>
+    public float Radius => Node.Get<Box>()!.Size.X * JoystickLook.MaxKnobDistance;
+
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -26,6 +29,6 @@ public sealed class Joystick : Control
         var box = Node.Get<Box>()!;
         var center = box.Corner + box.Size / 2;
         var offset = box.ScreenToLocal(screenPoint) - center;
-        return offset / (box.Size.X * JoystickLook.MaxKnobDistance);
+        return offset / Radius;
     }
 }

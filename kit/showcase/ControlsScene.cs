@@ -25,16 +25,21 @@ public sealed class ControlsScene : GameScene
         var off = Button("不能点", Theme.Green);
         off.IsInteractable = false;
 
+        var joystickState = Note("");
+        var joystick = Joystick();
+        joystick.With(new JoystickTester { joystickButton = joystick, debugText = joystickState });
+
         Layer(
             Row(
                 Card(
                     TextInput("你的名字", 520),
                     slider,
                     volume,
-                    Row(Toggle("音乐", isOn: true), Toggle("音效"))),
+                    Row(Toggle("音乐", isOn: true), Toggle("音效")),
+                    joystickState),
                 Column(
                     Row(tiles),
                     Row(Button(Art.Emoji("rocket"), "出发"), off, Button(Icons.Pause), Button(Icons.Again, Theme.Teal)),
-                    Row(ControlButton(Icons.Left), Joystick(), ControlButton(Icons.Right)))));
+                    Row(ControlButton(Icons.Left), joystick, ControlButton(Icons.Right)))));
     }
 }

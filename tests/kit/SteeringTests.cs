@@ -1,3 +1,5 @@
+using Whale.Kit.Showcase;
+
 namespace Whale.Tests.Kit;
 
 /// <summary>Tests steering with buttons, a joystick, keys and the finger.</summary>
@@ -96,6 +98,17 @@ public class SteeringTests
 
         play.Lift(Thumb).Frames(1);
         Assert.True(joystick.Direction.X < 0);
+    }
+
+    [Fact]
+    public void The_showcase_tells_how_far_its_joystick_is_pulled()
+    {
+        var showcase = Play.Open(new ControlsScene());
+        var joystickCenter = showcase.World.Viewport.ScreenPositionOf(showcase.Get("Joystick"));
+        showcase.Down(joystickCenter).MoveTo(joystickCenter + new Vector2(0, 300));
+        var state = showcase.Texts.Single(text => text.StartsWith("摇杆状态"));
+        Assert.Contains("触摸中: True", state);
+        Assert.Contains("输入Y: 1.00", state);
     }
 
     // ---- The finger ----
