@@ -17,6 +17,9 @@ public sealed class JiBallMovement : MovingBall
     /// <summary>Index of the end to which the ball is moving: 0 for the left one, 1 for the right one.</summary>
     int targetEnd;
 
+    internal float leftBoundary => ends[0].X;
+    internal float rightBoundary => ends[1].X;
+
     protected override void OnCreate()
     {
         var halfLine = new Vector2(lineLength / 2, 0);

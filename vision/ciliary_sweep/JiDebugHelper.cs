@@ -12,42 +12,57 @@ public sealed class JiDebugHelper : Component
     {
         var card = Card(
             status = Note(""),
-            Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
-            Button("强制重新初始化", Theme.Grey, () => World.Find<JiGameManager>()?.InitializeComponents()),
-            Button("输出组件状态", Theme.Grey, LogComponentStatus)).At(Anchor.TopLeft);
+            Button("测试开始游戏", Theme.Grey, StartGame),
+            Button("强制重新初始化", Theme.Grey, InitializeComponents),
+            Button("输出组件状态", Theme.Grey, LogComponentStatus)).At(Anchor.Left);
         card.UniformScale = 0.6f;
     }
 
     protected override void OnUpdate()
     {
-        var lines = string.Join('\n', StatusLines());
+        var managerStatus = ManagerStatus(beforeState: "\n");
+        var lines = string.Join('\n', [managerStatus, .. StatusOfOthers()]);
         status.Text = $"睫状肌训练游戏 - 调试信息\n{lines}";
+    }
+
+    void StartGame()
+    {
+        if (World.Find<JiGameManager>() is { } manager) manager.StartGame();
+        else Log.Error("JiGameManager.Instance 为 null，无法测试开始游戏");
+    }
+
+    void InitializeComponents()
+    {
+        if (World.Find<JiGameManager>() is not { } manager) return;
+        manager.InitializeComponents();
+        Log.Info("强制重新初始化组件完成");
     }
 
     void LogComponentStatus()
     {
-        foreach (var line in StatusLines())
-        {
-            if (line.StartsWith('✗')) Log.Error(line);
-            else Log.Info(line);
-        }
+        Log.Info("=== 睫状肌训练游戏组件状态检查 ===");
+        LogStatus(ManagerStatus(beforeState: "，"));
+        foreach (var line in StatusOfOthers()) LogStatus(line);
+        Log.Info("=== 组件状态检查完成 ===");
     }
 
-    /// <summary>Returns a line for each component. Lines with ✗ report a missing one.</summary>
-    string[] StatusLines() =>
-    [
-        ManagerStatus(),
-        StatusOf<JiUIController>(),
-        StatusOf<JiBallMovement>(),
-        StatusOf<JiTimerSystem>(),
-        StatusOf<JiAudioManager>(),
-    ];
+    void LogStatus(string line)
+    {
+        if (line.StartsWith('✗')) Log.Error(line);
+        else Log.Info(line);
+    }
 
-    string ManagerStatus()
+    // Lines with ✗ report a missing component.
+
+    /// <param name="beforeState">What separates the manager's state from the rest.</param>
+    string ManagerStatus(string beforeState)
     {
         if (World.Find<JiGameManager>() is not { } manager) return "✗ JiGameManager: 未初始化";
-        return $"✓ JiGameManager: 已初始化\n当前状态: {manager.CurrentState}";
+        return $"✓ JiGameManager: 已初始化{beforeState}当前状态: {manager.CurrentState}";
     }
+
+    string[] StatusOfOthers() =>
+        [StatusOf<JiUIController>(), StatusOf<JiBallMovement>(), StatusOf<JiTimerSystem>(), StatusOf<JiAudioManager>()];
 
     string StatusOf<T>() where T : Component => World.Find<T>() ? $"✓ {typeof(T).Name}: 已找到" : $"✗ {typeof(T).Name}: 未找到";
 }
