@@ -240,6 +240,7 @@ public sealed partial class vx_GameManager : Game
         BestScoreText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
         HideTitle();
         player.Crash();
+        ShakeScreen(); // A crash hides the stripes, so they don't flash.
         Sound.Play(Sounds.Crash);
         Run(TakeScreenShot()); // for the result page, where the child can save the picture
     }
