@@ -44,16 +44,18 @@ public sealed class LoopJumperScene : GameScene
             player = AddPlayer(),
             camera = Add<Camera>(),
         });
+        var above = new Vector2(0, Screen.Height);
+        var left = new Vector2(-Screen.MaxWidth, 0);
         Pages(
             Panel("小仓鼠跑圈圈",
-                Drawing(new CrossingDemo(), 900, 420),
-                Text("刺球来了就点一下，跳到对面去！"),
+                Drawing(new CrossingDemo(), 900, 420).With(new SlideIn { Offset = above, Delay = 0.1f }),
+                Text("刺球来了就点一下，跳到对面去！").With(new SlideIn { Offset = above }),
                 Row(
-                    game.textLast = Text(""),
+                    game.textLast = Text("").With(new SlideIn { Offset = left }),
                     Button(Icons.Play, "开始", click: game.Play),
-                    game.textBest = Text(""))),
+                    game.textBest = Text("").With(new SlideIn { Offset = -left, Delay = 0.1f }))),
             game.gamePanel = Layer(
-                game.pointText = Counter(Art.Emoji("peanuts"), "").At(Anchor.TopLeft)),
+                game.pointText = Counter(Art.Emoji("peanuts"), "").At(Anchor.TopLeft).With(new SlideIn { Offset = above })),
             game.gameOverPanel = Popup("被刺到了！",
                 game.finalText = NumberLabel(""),
                 game.recordText = Text(""),
