@@ -57,6 +57,7 @@ public sealed class PlanetDefenceScene : GameScene
         var planet = Root.AddChild("Planet");
         planet.AddPicture(Props.Planet, 6).With(new CircleCollider { Radius = 2.8f, IsTrigger = true });
         planet.Add(new Body2D { Type = BodyType.Kinematic });
+        planet.Add<AnimContr>();
         return planet.Add<bwxxPlanet>();
     }
 

@@ -12,6 +12,10 @@ static class Props
         <path fill="none" stroke="#22385C" stroke-width="3.6" stroke-linecap="round" d="M41 62Q50 70 59 62"/>
         """);
 
+    public static readonly Art SleepingPlanet = Globe("""
+        <path fill="none" stroke="#22385C" stroke-width="3.6" stroke-linecap="round" d="M30 49Q37 56 44 49M56 49Q63 56 70 49M45 64Q50 67 55 64"/>
+        """);
+
     public static readonly Art WorriedPlanet = Globe("""
         <path fill="none" stroke="#22385C" stroke-width="3.6" stroke-linecap="round" stroke-linejoin="round" d="M31 45L42 50L31 55M69 45L58 50L69 55"/>
         <ellipse cx="50" cy="66" rx="6" ry="5" fill="#22385C"/>

@@ -53,7 +53,11 @@ public sealed class bwxxGame : Game
 
     void ShowTime() => timeElapsed.Text = $"TIME ELAPSED\n<size=55>{gameTime.ToClock()}</size>";
 
-    protected override void Begin() => cameraController.TransitionToGameView(StartGame);
+    protected override void Begin()
+    {
+        planet.WakeUp();
+        cameraController.TransitionToGameView(StartGame);
+    }
 
     void StartGame()
     {

@@ -1,8 +1,8 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// The planet. It smiles, and looks worried for a moment after each hit. The prefix <c>bwxx</c>, which all classes of this game have, is
-/// short for the name of the scene, baoweixingxing.
+/// The planet. It sleeps until a round begins. Then it smiles, and looks worried for a moment after each hit. The prefix <c>bwxx</c>, which
+/// all classes of this game have, is short for the name of the scene, baoweixingxing.
 /// </summary>
 public sealed class bwxxPlanet : Component
 {
@@ -15,7 +15,26 @@ public sealed class bwxxPlanet : Component
     public void Reset()
     {
         health = FullHealth;
+        FallAsleep();
+    }
+
+    public void FallAsleep()
+    {
+        Cancel(Smile); // A hit may have planned the next smile.
+        this.SetPicture(Props.SleepingPlanet);
+        Appear();
+    }
+
+    public void WakeUp()
+    {
         Smile();
+        Appear();
+        this.PunchScale(1.15f);
+    }
+
+    /// <summary>Lets the planet grow to its full size, in case it has vanished.</summary>
+    void Appear()
+    {
         this.StopTweens();
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
