@@ -34,6 +34,17 @@ public class LabelTests
     }
 
     [Fact]
+    public void Spaced_letters_stay_centred_in_a_wider_label()
+    {
+        var plain = Show(new Label { Text = "一一一", FontSize = 100 });
+        var spaced = Show(new Label { Text = "一一一", FontSize = 100, LetterSpacing = 0.5f });
+        const float space = 50;
+        Assert.Equal(plain.Size.X + 3 * space, spaced.Size.X, 0.1f);
+        // The middle letter stays in place, so the first one moves to the left by one space.
+        Assert.Equal(plain.CaretPositionAt(0).X - space, spaced.CaretPositionAt(0).X, 0.1f);
+    }
+
+    [Fact]
     public void Markup_sets_the_colour_and_size_of_letters()
     {
         var label = new Label { Text = "一<size=200><color=#FF0000>一</color></size>", FontSize = 100 };

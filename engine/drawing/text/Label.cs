@@ -21,6 +21,7 @@ public sealed class Label : Drawable
     bool hasMarkup = true;
     float fontSize = 44;
     float digitScale = 1;
+    float letterSpacing;
     Weight weight = Weight.Bold;
     float width;
     float maxWidth;
@@ -77,6 +78,13 @@ public sealed class Label : Drawable
         set => Set(ref digitScale, value);
     }
 
+    /// <summary>Additional space between letters, as a fraction of the font size.</summary>
+    public float LetterSpacing
+    {
+        get => letterSpacing;
+        set => Set(ref letterSpacing, value);
+    }
+
     /// <summary>Width of the label, or 0 to fit the text. Text that is too wide wraps or shrinks.</summary>
     public float Width
     {
@@ -111,6 +119,9 @@ public sealed class Label : Drawable
         get => padding;
         set => Set(ref padding, value);
     }
+
+    /// <summary>Colour at the bottom of each letter, for a gradient. By default, letters have a single colour.</summary>
+    public Color? BottomColor { get; set; }
 
     public Color Outline { get; set; } = Color.Clear;
     public float OutlineWidth { get; set; }
@@ -185,6 +196,7 @@ public sealed class Label : Drawable
     /// <summary>Moves each glyph from its position in the line to its position in the label.</summary>
     void PlaceGlyphs(Vector2 textSize)
     {
+        var spaceBesideLetter = letterSpacing * ShownSize / 2; // on each side
         var lineIndex = 0;
         var lineTop = textSize.Y;
         for (var i = 0; i < glyphs.Count; i++)
@@ -197,8 +209,9 @@ public sealed class Label : Drawable
             }
             var line = lines[lineIndex];
             var lineLeft = (textSize.X - line.Width) * align;
+            var x = lineLeft + glyphs[i].At.X + spaceBesideLetter;
             var baseline = lineTop - line.Scale * ShownSize * Typeface.TopToBaseline;
-            glyphs[i] = glyphs[i] with { At = padding.Min + new Vector2(glyphs[i].At.X + lineLeft, baseline) };
+            glyphs[i] = glyphs[i] with { At = padding.Min + new Vector2(x, baseline) };
             if (glyphs[i].GlyphId == 0) LogMissingGlyph(glyphs[i].Index);
         }
     }
@@ -294,7 +307,7 @@ public sealed class Label : Drawable
         var metrics = Typeface.Of(glyphWeight)[character.Rune];
         var scale = character.Size > 0 ? character.Size / fontSize : 1;
         if (Rune.IsDigit(character.Rune)) scale *= digitScale;
-        var glyphWidth = metrics.Width * scale * ShownSize;
+        var glyphWidth = (metrics.Width * scale + letterSpacing) * ShownSize;
         return new(character.Index, Line: 0, glyphWeight, metrics.GlyphId, At: default, glyphWidth, scale, character.Color);
     }
 

@@ -126,8 +126,11 @@ public sealed class SpeedTunnelScene : GameScene
                 game.BestScoreText = Text(""),
                 Row(Button(Icons.Left, "返回", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停", Button(Icons.Play, "继续", click: game.Resume)));
+        game.LevelText.BottomColor = Theme.Coral;
         game.SubLevelText.FontSize = 64;
         game.streak.ComboText.FontSize = 56;
+        game.streak.ComboText.BottomColor = Theme.Coral;
+        game.streak.ComboText.LetterSpacing = 0.06f;
         game.InstructionText.FontSize = 56;
         game.InstructionText.MaxWidth = 0; // no limit, so that the text stays in one line
         game.InstructionText.Outline = Theme.White;
