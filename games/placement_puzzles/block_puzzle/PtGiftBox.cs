@@ -33,12 +33,14 @@ public sealed class PtGiftBox : Drawable
     /// <summary>The element that shows the child's coins.</summary>
     public required Node Coins { get; init; }
 
+    /// <summary>Seconds until the gift appears and opens.</summary>
+    public required float Delay { get; init; }
+
     protected override void OnCreate()
     {
         giftContainer.Hide();
         box = Node.AddElement(Layer(giftContainer, giftBase, giftTop));
-        box.Position2D = Icon.Node.Position2D;
-        box.UniformScale = Icon.Size.Y / (Props.Gift.Size.Y * 2);
+        box.Hide();
     }
 
     protected override void OnEnable() => Run(PlayOpenAnimation());
@@ -48,6 +50,8 @@ public sealed class PtGiftBox : Drawable
 
     IEnumerator<Wait> PlayOpenAnimation()
     {
+        yield return Wait.Seconds(Delay);
+        TakePlaceOfIcon();
         Sound.Play(Sounds.Gift);
         this.Animate(from: 0, to: MaxDarkness, StepSeconds, value => darkness = value);
         box.MoveToLocal(Vector2.Zero, 1);
@@ -70,6 +74,14 @@ public sealed class PtGiftBox : Drawable
         yield return giftContainer.MoveBy(offsetToCoins, StepSeconds).Ease(Ease.InOut);
         Coins.PunchScale();
         Node.Destroy();
+    }
+
+    void TakePlaceOfIcon()
+    {
+        box.Position2D = Icon.Node.Position2D;
+        box.UniformScale = Icon.Size.Y / (Props.Gift.Size.Y * 2);
+        box.Show();
+        Icon.Tint = Color.Clear;
     }
 
     protected override void Draw(Painter painter) => painter.Fill(painter.Window, Theme.Night.WithAlpha(darkness));

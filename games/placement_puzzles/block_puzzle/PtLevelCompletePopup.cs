@@ -33,26 +33,27 @@ public sealed class PtLevelCompletePopup : Component
 
     protected override void OnEnable()
     {
+        giftIcon.Tint = Color.White;
         ShowCount(countBefore);
         if (countAfter > countBefore) Run(ShowNewCount());
     }
 
     IEnumerator<Wait> ShowNewCount()
     {
+        if (countAfter == PtGameManager.LevelsPerGift) AddGift();
         yield return Wait.Seconds(ProgressDelay);
         ShowCount(countAfter);
-        if (countAfter < PtGameManager.LevelsPerGift) yield break;
-        yield return Wait.Seconds(GiftDelay);
-        OpenGift();
     }
 
-    /// <summary>Opens the gift in front of the page. Meanwhile, a child who taps the gift doesn't press the buttons behind it.</summary>
-    void OpenGift()
+    /// <summary>
+    /// Adds the gift in front of the page. It covers the buttons from the start, so that a child who wants to go on at once doesn't miss it.
+    /// </summary>
+    void AddGift()
     {
         var layer = Layer();
         layer.Get<Box>()!.BlocksPointer = true;
         layer.SetParent(Node, keepPosition: false);
-        layer.Add(new PtGiftBox { Icon = giftIcon, Coins = coinBar.Node });
+        layer.Add(new PtGiftBox { Icon = giftIcon, Coins = coinBar.Node, Delay = ProgressDelay + GiftDelay });
     }
 
     void ShowCount(int count)
