@@ -21,7 +21,7 @@ public sealed class OwnLevels : Component
         this.game = game;
         this.look = look;
         this.isPlayable = isPlayable;
-        tiles = Grid(5, PictureButton(Art.Emoji("artist-palette"), "画一关", click: draw));
+        tiles = Grid(5, PictureButton(Art.Emoji("crayon"), "画一关", click: draw));
         Panel("我画的", List(1640, 620, tiles)).Add(this); // From here on, this page is the component's Node.
     }
 

@@ -38,7 +38,7 @@ public sealed class OneStrokeScene : GameScene
                 Row(game.iProgress = Bar(width: 560), game.tLevelPassed = Text("")),
                 Row(
                     MuteButton(),
-                    Button("我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
+                    Button(Art.Emoji("crayon"), "我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
                     Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.AllPages,
             game.ownLevels.Node,
@@ -56,8 +56,8 @@ public sealed class OneStrokeScene : GameScene
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Emoji("light-bulb"), 120), game.hintText = NumberLabel("")),
                 Row(
-                    Button("自己想", Theme.Blue, () => game.popupHint.Close()),
-                    game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
+                    Button(Art.Emoji("thinking-face"), "自己想", Theme.Blue, () => game.popupHint.Close()),
+                    game.useHintButton = Button(Art.Emoji("light-bulb"), "看提示", Theme.Amber, game.UseHint))),
             game.popupWin = Popup("走完了！",
                 Row(
                     Picture(Art.Emoji("trophy"), 220),

@@ -27,7 +27,7 @@ public sealed class PathConnectScene : GameScene
                 Text("把颜色一样的灯连起来，每个格子都要走过！"),
                 Row(
                     MuteButton(),
-                    Button("我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
+                    Button(Art.Emoji("crayon"), "我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
                     Button(Icons.Play, "开始", click: game.groups.Open))),
             .. game.groups.AllPages,
             game.ownLevels.Node,
@@ -35,14 +35,14 @@ public sealed class PathConnectScene : GameScene
                 game.board.Node,
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
-                    game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditCurrent),
+                    game.editButton = Button(Art.Emoji("crayon"), Theme.Green, game.EditCurrent),
                     game.undoButton = Button(Icons.Undo, Theme.Amber, game.board.Undo),
                     RestartButton(game.Play)).At(Anchor.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
                 Row(
                     Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
-                    Button(Art.Emoji("artist-palette"), Theme.White, game.EditCurrent).Named("Edit"),
+                    Button(Art.Emoji("crayon"), Theme.White, game.EditCurrent).Named("Edit"),
                     game.nextLevelButton = Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
             game.PausePanel = Popup("Exit?",
                 Text("Are you sure want to exit the game?"),
