@@ -267,19 +267,21 @@ public sealed class UploadTests : IDisposable
     [Theory]
     [InlineData("requests fail")]
     [InlineData("the server is busy")]
-    public async Task Minutes_reach_a_clinics_server_when_the_window_is_closed_while_it_cant_be_reached_for_a_moment(string trouble)
+    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_while_it_cant_be_reached_for_a_moment(string trouble)
     {
         JoinClinicAndPlay(minutes: 2);
         computer.Network.IsDown = trouble == "requests fail";
         if (trouble == "the server is busy") computer.Network.Fake("<html>503 Service Unavailable</html>");
-        var recovery = Task.Run(async () =>
+        // A thread of its own, because the thread pool may be busy with other tests.
+        var recovery = new Thread(() =>
         {
-            await Task.Delay(TimeSpan.FromSeconds(0.5));
+            Thread.Sleep(500);
             RepairWiFi();
             computer.Network.StopFaking();
         });
+        recovery.Start();
         computer.World.ShutDown();
-        await recovery;
+        recovery.Join();
         Assert.Equal([(TestComputer.DefaultGame, 2)], computer.RecordsOnServer);
         Assert.Equal(2, computer.Network.Database.GetPanelUsage(computer.ChildIdOnServer, "litishi", "2026-06-01"));
     }
