@@ -47,7 +47,7 @@ sealed class TemporaryApp : IDisposable
             var needsDrawing = hasSceneRequestedScreenshot || World.Time.Frame % DrawInterval == 0;
 
             // Each of these three calls plays one frame.
-            if (isTimeForScreenshot) screenshots.Add(objectName == null ? window.TakeScreenshot(World) : TakePictureOf(objectName, window));
+            if (isTimeForScreenshot) screenshots.Add(TakeScreenshot(window, objectName));
             else if (needsDrawing) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
@@ -56,8 +56,9 @@ sealed class TemporaryApp : IDisposable
         return screenshots;
     }
 
-    Screenshot TakePictureOf(string objectName, Window window)
+    Screenshot TakeScreenshot(Window window, string? objectName)
     {
+        if (objectName == null) return window.TakeScreenshot(World);
         var subject = Gestures.FindNode(World, objectName);
         return window.TakePictureOf(subject) ?? throw new UsageException($"\"{objectName}\" has no visible picture.");
     }

@@ -148,7 +148,8 @@ public sealed partial class TrOfflineManager
             item.RetryCount++;
             failuresInRow++;
             // In a hurry, the rate limits don't separate the attempts. But a server that is too busy needs a moment.
-            if (IsInHurry && failuresInRow < MaxFailuresInRow) yield return Wait.While(() => Time.RealNow - attemptTime < RetryDelay);
+            var isLastAttempt = failuresInRow == MaxFailuresInRow;
+            if (IsInHurry && !isLastAttempt) yield return Wait.While(() => Time.RealNow - attemptTime < RetryDelay);
         }
     }
 

@@ -59,7 +59,11 @@ public sealed class Help : Drawable
 
     static void DrawLine(Painter painter)
     {
-        for (var x = -1; x <= 1; x++) DrawCell(painter, BeforePosition + new Vector2(x * CellSize, 0), new Block(ShownAsRed));
+        for (var x = -1; x <= 1; x++)
+        {
+            var offset = new Vector2(x * CellSize, 0);
+            DrawCell(painter, BeforePosition + offset, new Block(ShownAsRed));
+        }
         DrawResult(painter, Art.Emoji("star"));
     }
 

@@ -25,7 +25,12 @@ public sealed class LevelEditor : Component
         saveButton.OnClick(SaveLevel);
     }
 
-    protected override void OnEnable() => gameplay.CreateLevelEditorBoard(Level.Parse(ownLevels.Store.Draft) ?? EmptyLevel());
+    protected override void OnEnable()
+    {
+        var draft = Level.Parse(ownLevels.Store.Draft);
+        gameplay.CreateLevelEditorBoard(draft ?? EmptyLevel());
+    }
+
     protected override void OnDisable() => gameplay.Clear();
 
     static Level EmptyLevel() => new(boardW, boardH, [FirstCell]);
