@@ -68,9 +68,15 @@ public sealed class ymxzPlayerController : Component
         if (World.Pointer.WasTapOrSpacePressed) trunk.Roll();
 
         var coin = trunk.CoinInReach;
-        if (coin) coin.Take();
+        if (coin && !coin.IsTaken) Take(coin);
         if (trunk.IsHitting) Hit();
         else if (!trunk.SupportsRunner) Fall(Vector3.Zero);
+    }
+
+    void Take(Coin coin)
+    {
+        Burst.ShowAt(World.SceneRoot, coin.Node.Position, BurstLook.Sparkle, width: 3);
+        coin.Take();
     }
 
     /// <summary>Throws the animal off the trunk, in the direction in which the branch swings.</summary>
