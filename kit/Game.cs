@@ -69,6 +69,12 @@ public abstract class Game : Component, IUnsavedProgress
     protected virtual int GuidedLevels => 1;
 
     /// <summary>
+    /// Music that stops at the end of each round, and starts again before the next one. For music that plays on, override
+    /// <see cref="GameScene.Music"/>.
+    /// </summary>
+    protected virtual SoundClip? RoundMusic => null;
+
+    /// <summary>
     /// Whether the guide hand is visible, for example to slow the game down meanwhile. If the game doesn't call <see cref="ShowGuideHand"/>
     /// any more, the hand disappears at the end of the frame.
     /// </summary>
@@ -270,6 +276,7 @@ public abstract class Game : Component, IUnsavedProgress
     {
         if (!IsPlaying) return;
         Stop();
+        if (RoundMusic != null) Sound.StopMusic();
         After(after, next);
     }
 
@@ -301,6 +308,12 @@ public abstract class Game : Component, IUnsavedProgress
         Pages.Of(gamePanel).PageChanged.Add(OnPageChanged);
         if (PausePanel) PausePanel.Add<PausesGame>();
         idleHelp = gamePanel.Add(new IdleHelp { Game = this });
+        PrepareRound();
+    }
+
+    void PrepareRound()
+    {
+        if (RoundMusic != null) Sound.PlayMusic(RoundMusic);
         ResetRound();
     }
 
@@ -327,7 +340,7 @@ public abstract class Game : Component, IUnsavedProgress
         Stop();
         if (closeUp) closeUp.Destroy();
         needsReset = false;
-        ResetRound();
+        PrepareRound();
     }
 
     /// <summary>Ends the round, but leaves its objects on the screen.</summary>

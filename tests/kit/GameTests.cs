@@ -1,4 +1,5 @@
 using Whale.Kit.Showcase;
+using Whale.Tests.Engine;
 
 namespace Whale.Tests.Kit;
 
@@ -402,6 +403,24 @@ public class GameTests
         play.Tap("Again").Wait(2.5f);
         Assert.True(game.IsPlaying);
         Assert.Equal(2, game.RoundsBegun);
+    }
+
+    [Fact]
+    public void Music_of_the_rounds_is_silent_from_the_end_of_one_until_the_next()
+    {
+        var gameWithMusic = new SampleGame { Music = TestClips.TwoSeconds };
+        var play = Play.Scene(gameWithMusic.Build);
+        play.World.Sound.Effects.IsMuted = true;
+        play.Tap("Choose").Wait(0.5f).Tap("Play");
+        Assert.True(IsMusicPlaying());
+
+        gameWithMusic.Lose();
+        play.Wait(2);
+        Assert.False(IsMusicPlaying());
+        play.Tap("Again");
+        Assert.True(IsMusicPlaying());
+
+        bool IsMusicPlaying() => play.Listen(0.1f)[^1] > 0;
     }
 
     // ---- The back key and pauses ----

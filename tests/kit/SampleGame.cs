@@ -25,6 +25,11 @@ sealed class SampleGame : Game
     /// <summary>Counts the seconds of the latest round by delayed calls.</summary>
     public int SecondsPlayed { get; private set; }
 
+    /// <summary>Music that stops at the end of each round, or null.</summary>
+    public SoundClip? Music { get; init; }
+
+    protected override SoundClip? RoundMusic => Music;
+
     /// <summary>Called every frame, for example to show the guide hand.</summary>
     public Action Updated { get; set; } = () => { };
 

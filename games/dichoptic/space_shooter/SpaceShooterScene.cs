@@ -8,8 +8,6 @@ public sealed class SpaceShooterScene : GameScene
     /// <summary>The sky until the child has chosen an eye.</summary>
     protected override Scenery Scenery => SkyFor(Eye.Right);
 
-    protected override SoundClip Music => Tunes.Adventure;
-
     protected override void Build()
     {
         Add<Camera>();

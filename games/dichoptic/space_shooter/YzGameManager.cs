@@ -38,6 +38,8 @@ public sealed class YzGameManager : Game
     int currentScore;
     int spawnedEnemyCount;
 
+    protected override SoundClip RoundMusic => Tunes.Adventure;
+
     public void SelectEye(Eye eye)
     {
         trainedEye = eye;
@@ -58,8 +60,6 @@ public sealed class YzGameManager : Game
     {
         Every(enemySpawnInterval, SpawnEnemy);
         Every(powerUpSpawnInterval, () => Spawn(powerUpPrefabs));
-        // The end of the previous round has stopped the music.
-        Sound.PlayMusic(Tunes.Adventure);
         playerController.ResetPlayer();
     }
 
@@ -98,7 +98,6 @@ public sealed class YzGameManager : Game
     {
         foreach (var flight in Node.GetAllInChildren<StraightFlight>()) flight.Velocity = default;
         playerController.Vanish();
-        Sound.StopMusic();
         ShakeScreen();
         WinIfRecordElseLose(gameOverPanel, after: StandstillSeconds, closeUpOf: playerController);
         finalScoreText.Text = $"本次分数: {currentScore}";

@@ -7,7 +7,6 @@ public sealed class BridgeRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;
     protected override string MuteSettingKey => SharedMuteKey;
-    protected override SoundClip Music => Tunes.Adventure;
 
     protected override void Build()
     {

@@ -22,6 +22,8 @@ public sealed class jxqGameManager : Game
     /// <summary>Number of sliding planks that the child has stopped in this run.</summary>
     int stopped;
 
+    protected override SoundClip RoundMusic => Tunes.Adventure;
+
     static ScoreManager ScoreKeeper => ScoreManager.Instance!;
 
     protected override void OnCreate() =>

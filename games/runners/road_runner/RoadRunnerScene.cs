@@ -4,7 +4,6 @@ namespace Whale.Runners.RoadRunner;
 public sealed class RoadRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Vehicles.All;
-    protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
     {

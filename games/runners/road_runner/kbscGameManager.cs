@@ -11,6 +11,8 @@ public sealed class kbscGameManager : Game
     public kbscPlayerController playerController;
     public kbscCameraController cameraController;
 
+    protected override SoundClip RoundMusic => Tunes.Road;
+
     static ScoreManager ScoreKeeper => ScoreManager.Instance!;
 
     protected override void OnCreate()

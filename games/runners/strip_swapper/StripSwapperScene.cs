@@ -14,7 +14,6 @@ public sealed class StripSwapperScene : GameScene
     });
 
     protected override Scenery Scenery => Scenery.Space;
-    protected override SoundClip Music => Tunes.Space;
 
     protected override void Build()
     {

@@ -32,6 +32,8 @@ public sealed class kpGameManager : Game
 
     public int score { get; private set; }
 
+    protected override SoundClip RoundMusic => Tunes.Space;
+
     protected override void OnCreate()
     {
         player.Died = SetGameOver;

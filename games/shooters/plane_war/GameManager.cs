@@ -18,7 +18,7 @@ public sealed class GameManager : Game
     /// <summary>The next boss appears at this score.</summary>
     int nextBossScore;
 
-    public static SoundClip Music => Tunes.Space;
+    protected override SoundClip RoundMusic => Tunes.Space;
 
     protected override void ResetRound()
     {
@@ -28,8 +28,6 @@ public sealed class GameManager : Game
         score = 0;
         nextBossScore = bossScoreInterval;
         UpdateScoreUI();
-        // The music stops at the end of each round.
-        Sound.PlayMusic(Music);
     }
 
     protected override void Begin()
@@ -62,6 +60,5 @@ public sealed class GameManager : Game
         if (!IsPlaying) return;
         Lose(gameOverPanel, closeUpOf: player, closeUpSize: new(640, 440));
         levels.Stop();
-        Sound.StopMusic();
     }
 }

@@ -13,8 +13,6 @@ public sealed class PlaneWarScene : GameScene
         Drift = new(0, -60),
     };
 
-    protected override SoundClip Music => GameManager.Music;
-
     protected override void Build()
     {
         Add<Camera>();
