@@ -103,9 +103,10 @@ public sealed class HeroDashScene : GameScene
             Order = 2,
             Colors = [Theme.Yellow, Theme.Coral.WithAlpha(0)],
         });
+        var wake = node.AddChild("Wake").Add(new Trail { Width = 0.6f, Seconds = 0.7f, Order = 2 });
         node.Add(new CircleCollider { Radius = 0.35f, IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic, IsContinuous = true });
-        return node.Add(new xqcHero { look = look, trail = trail });
+        return node.Add(new xqcHero { look = look, trail = trail, wake = wake });
     }
 
     /// <param name="y">Height of the obstacle's middle. The hero swims at 0.</param>

@@ -29,7 +29,13 @@ public sealed class xqcHero : Component
     const float dashStrength = 2;
 
     public Node look;
+
+    /// <summary>Follows the hero during a dash.</summary>
     public Trail trail;
+
+    /// <summary>Foam that follows the hero for as long as it swims.</summary>
+    public Trail wake;
+
     public Button jumpUpButton, jumpDownButton, dashButton;
 
     JumpType currentJumpType;
@@ -73,6 +79,7 @@ public sealed class xqcHero : Component
 
     protected override void OnUpdate()
     {
+        wake.IsEmitting = IsAlive;
         if (!IsAlive) return;
         if (IsDashing && Node.Position2D.X - dashStartPosition >= dashLength) DashEnd();
         var speed = runningSpeed * SpeedCoefficient * (IsDashing ? dashStrength : 1);
