@@ -5,12 +5,8 @@ public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;
 
-    // Horizontal offsets of the guns under the wings. A third gun is in the middle.
-    const float LeftGunX = -0.8f;
-    const float RightGunX = 0.8f;
-
-    /// <summary>Vertical offset of all guns.</summary>
-    const float GunY = 0.9f;
+    /// <summary>Vertical offset of the guns in the wings. Their muzzles are at the front edge of the wings.</summary>
+    const float WingGunY = 0.3f;
 
     /// <summary>Volleys per second.</summary>
     const float fireRate = 3;
@@ -18,13 +14,18 @@ public sealed class PlayerShooting : Component
     /// <summary>Quieter than usual, because the sound is played three times per second.</summary>
     const float ShotVolume = 0.56f;
 
+    // Offsets from the middle of the plane to the muzzles of its guns.
+    static readonly Vector2 LeftGun = new(-0.8f, WingGunY);
+    static readonly Vector2 CentralGun = new(0, 0.9f);
+    static readonly Vector2 RightGun = new(0.8f, WingGunY);
+
     /// <summary>The shots of a volley for each weapon power, with angles in degrees.</summary>
-    static readonly (float GunX, float Angle)[][] Volleys =
+    static readonly (Vector2 Gun, float Angle)[][] Volleys =
     [
-        [(0, 0)],
-        [(RightGunX, 0), (LeftGunX, 0)],
-        [(0, 0), (RightGunX, -5), (LeftGunX, 5)],
-        [(0, 0), (RightGunX, -5), (LeftGunX, 5), (LeftGunX, 15), (RightGunX, -15)],
+        [(CentralGun, 0)],
+        [(RightGun, 0), (LeftGun, 0)],
+        [(CentralGun, 0), (RightGun, -5), (LeftGun, 5)],
+        [(CentralGun, 0), (RightGun, -5), (LeftGun, 5), (LeftGun, 15), (RightGun, -15)],
     ];
 
     /// <summary>Number from 1 to <see cref="MaxWeaponPower"/>.</summary>
@@ -39,11 +40,11 @@ public sealed class PlayerShooting : Component
         nextFire = Time.Now + 1 / fireRate;
         Sound.Play(Sounds.Shot, ShotVolume);
         var gameNode = World.Find<GameManager>()!.Node;
-        foreach (var (gunX, angle) in Volleys[weaponPower - 1])
+        foreach (var (gun, angle) in Volleys[weaponPower - 1])
         {
-            var shot = Templates.Shot.Instantiate(gameNode, Node.Position + new Vector3(gunX, GunY, 0));
+            var shot = Templates.Shot.Instantiate(gameNode, Node.Position + new Vector3(gun, 0));
             shot.LocalAngle = angle;
-            MuzzleFlash.Show(Node, new(gunX, GunY), Color.Hex("#C9F9FF"));
+            MuzzleFlash.Show(Node, gun, Color.Hex("#C9F9FF"));
         }
     }
 }
