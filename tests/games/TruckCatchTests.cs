@@ -96,6 +96,19 @@ public class TruckCatchTests
     }
 
     [Fact]
+    public void Large_numbers_on_a_truck_dont_overlap()
+    {
+        var truck = Game.traffic.trucks[0];
+        truck.multiplierText.Text = "100X";
+        truck.AddPoints(123_456); // The points are largest at this moment.
+        var multiplierEnd = truck.multiplierText.Node.Position.X + HalfWidth(truck.multiplierText);
+        var pointsStart = truck.scoreText.Node.Position.X - HalfWidth(truck.scoreText);
+        Assert.True(multiplierEnd < pointsStart);
+
+        static float HalfWidth(Label number) => number.Size.X * number.Node.UniformScale / 2;
+    }
+
+    [Fact]
     public void A_pause_stops_the_trucks()
     {
         var truck = Game.traffic.trucks[0].Node;

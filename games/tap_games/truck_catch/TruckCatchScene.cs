@@ -144,16 +144,19 @@ public sealed class TruckCatchScene : GameScene
         {
             truckBody = body,
             trailer = trailer,
-            multiplierText = AddText(truck, -2.6f, Theme.White),
-            scoreText = AddText(truck, 0, Theme.Yellow),
+            multiplierText = AddText(truck, x: -2.6f, maxWidth: 1.8f, Theme.White),
+            scoreText = AddText(truck, x: 0, maxWidth: 2.4f, Theme.Yellow), // narrower than its space, because it grows with each ball
             wheels = [AddWheel(truck, -2.6f), AddWheel(truck, 2.5f)],
         });
     }
 
-    static Label AddText(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
+    /// <summary>Adds a number to the trailer. A number that is too wide shrinks, so that it doesn't cover the other one.</summary>
+    static Label AddText(Node truck, float x, float maxWidth, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
     {
         Text = "",
         FontSize = 0.95f,
+        MaxWidth = maxWidth,
+        Shrinks = true,
         Weight = Weight.Black,
         Tint = color,
         Outline = Theme.Ink,
