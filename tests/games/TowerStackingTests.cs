@@ -51,10 +51,16 @@ public class TowerStackingTests
     {
         const string firstFloorPraise = "新手建筑师\n完成第一层建筑";
         var player = new TowerStackingPlayer(play);
-        BuildFirstFloor(platformOffset: 6);
-        Assert.DoesNotContain(firstFloorPraise, play.Texts);
+        const float besidePillars = 6;
+        const float almostBalanced = 2.4f; // The platform tips slowly.
+        foreach (var offset in new[] { besidePillars, almostBalanced })
+        {
+            BuildFirstFloor(offset);
+            play.Until(() => !Game.IsPlaying);
+            Assert.DoesNotContain(firstFloorPraise, play.Texts);
+            StartNextRound();
+        }
 
-        StartNextRound();
         BuildFirstFloor();
         Assert.Contains(firstFloorPraise, play.Texts);
 

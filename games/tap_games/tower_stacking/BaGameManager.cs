@@ -112,6 +112,7 @@ public sealed class BaGameManager : Game
             foreach (var pillar in currentPillars) AddTenant(pillar);
             currentPillars.Clear();
             FinishFloor();
+            Run(CheckAchievements(platform: piece));
         }
         After(stabilityCheckDelay, SpawnNext);
     }
@@ -146,8 +147,6 @@ public sealed class BaGameManager : Game
         currentLevelText.PunchScale();
         Sound.Play(Sounds.LevelUp);
         cameraController.LookAt(FloorHeight * CurrentLevel);
-        // By then, a platform that has missed its pillars has fallen, which ends the round.
-        After(stabilityCheckDelay, () => scoreManager.CheckAchievements(CurrentLevel));
     }
 
     void FixLowerFloors()
@@ -155,6 +154,17 @@ public sealed class BaGameManager : Game
         var fixedFloors = Math.Max(0, CurrentLevel - LooseFloors);
         var fixedPieces = Node.Children.Take(fixedFloors * PiecesPerFloor);
         foreach (var piece in fixedPieces) piece.Get<Body2D>()!.Type = BodyType.Kinematic;
+    }
+
+    /// <summary>
+    /// Announces new achievements as soon as the platform lies still. If it falls instead, the round ends, which stops this coroutine.
+    /// </summary>
+    IEnumerator<Wait> CheckAchievements(Node platform)
+    {
+        var level = CurrentLevel;
+        yield return Wait.Seconds(stabilityCheckDelay);
+        while (physicsChecker.IsTipping(platform)) yield return Wait.NextFrame;
+        scoreManager.CheckAchievements(level);
     }
 
     protected override void OnUpdate()

@@ -9,6 +9,11 @@ public sealed class BaPhysicsChecker : Component
     /// <summary>A piece has missed the tower if it is more than this many units below its intended position.</summary>
     const float MaxDepth = 1;
 
+    /// <summary>A platform that rotates faster than this is tipping. In degrees per second.</summary>
+    const float MinTippingSpeed = 1;
+
+    public bool IsTipping(Node platform) => MathF.Abs(platform.Get<Body2D>()!.AngularVelocity) >= MinTippingSpeed;
+
     /// <summary>Returns a piece that tilts or has missed the tower, or null if the tower is stable.</summary>
     /// <param name="tower">Node whose children are the pieces of the tower, in the order in which they were dropped.</param>
     public Node? FindUnstable(Node tower)
