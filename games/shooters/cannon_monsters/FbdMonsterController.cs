@@ -3,11 +3,11 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>A monster that flies in a fixed pattern until it has eaten enough sweets.</summary>
 public sealed class FbdMonsterController : Component
 {
-    // Area in which monsters fly.
+    // Area in which monsters fly. It is below the labels, which would hide them.
     const float MinX = -7.8f;
     const float MaxX = 7.8f;
     const float MinY = -0.4f;
-    const float MaxY = 3.7f;
+    const float MaxY = 2.8f;
 
     /// <summary>Largest vertical distance between a monster on a zigzag path and the middle of this path, in units.</summary>
     const float ZigzagAmplitude = 1;
