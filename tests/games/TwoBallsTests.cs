@@ -36,19 +36,18 @@ public class TwoBallsTests
         var child = new SimulatedChild(play, seed);
         child.Play(180, () => act(child), until: () => !Balls.isAlive);
         var score = Score;
-        play.Tap(Key.Escape);
+        play.Until(() => play.Texts.Contains("开始"), act: GoBack);
         return score;
     }
+
+    void GoBack() => play.Tap(Key.Escape).Wait(0.5f);
 
     [Fact]
     public void A_run_ends_at_an_obstacle_and_the_next_one_starts_afresh()
     {
         play.Tap("开始");
         play.Until(() => !Balls.isAlive, act: () => play.Tap(Key.Space));
-        play.Wait(1.5f);
-        Assert.Contains("碰到了！", play.Texts);
-
-        play.Tap("再试一次").Frames(2);
+        play.Wait(1.5f).Tap("再试一次").Frames(2);
         Assert.True(Balls.isAlive);
         Assert.Equal(0, Score);
         var startY = sqtzPlayerController.StartPosition.Y;
@@ -58,6 +57,20 @@ public class TwoBallsTests
         const float firstGateDistance = 5;
         var firstGateY = play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y);
         Assert.Equal(startY - firstGateDistance, firstGateY);
+    }
+
+    [Fact]
+    public void The_back_key_leads_from_a_run_to_its_result_and_then_to_the_first_page()
+    {
+        play.Tap("开始").Wait(0.5f);
+        GoBack();
+        Assert.Contains("再试一次", play.Texts);
+        var position = Balls.Node.Position;
+        play.Wait(0.5f);
+        Assert.Equal(position, Balls.Node.Position);
+
+        GoBack();
+        Assert.Contains("双球转转", play.Texts);
     }
 
     [Fact]

@@ -151,6 +151,12 @@ public class WaveHopperTests
         foreach (var secondsToEscape in new[] { 1.5f, 1.8f, 2.1f })
         {
             play.Wait(secondsToEscape).Tap(Key.Escape).Wait(0.5f);
+            Assert.Contains("再试一次", play.Texts); // on the result page
+            var position = Frog.Node.Position;
+            play.Wait(0.5f);
+            Assert.Equal(position, Frog.Node.Position);
+
+            play.Tap(Key.Escape).Wait(0.5f);
             play.Tap(Key.Enter).Wait(0.3f);
             AssertRunStartsAfresh();
             // No rows of the previous run are left.

@@ -40,7 +40,7 @@ public sealed class TwoBallsScene : CharacterGameScene
                     Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("碰到了！",
+            game.overPanel = ScorePage("这次就落到这儿！",
                 Button(PairOfBalls, Theme.Blue, () => characterPage.Open()),
                 Button(Icons.Again, "再试一次", click: game.Play)),
             characterPage,

@@ -27,4 +27,11 @@ public sealed class sqtzGameManager : Game
         ShakeScreen();
         WinIfRecordElseLose(overPanel, closeUpOf: playerController);
     }
+
+    /// <summary>Handles going back during a run. Opens the result page, from which going back leads to the first page.</summary>
+    protected override void GoBack()
+    {
+        playerController.isAlive = false;
+        End(overPanel, after: 0);
+    }
 }

@@ -42,7 +42,7 @@ public sealed class sqtzPlayerController : Component
     public float Speed { get; private set; }
 
     /// <summary>Whether the balls turn, fall and react to taps.</summary>
-    public bool isAlive { get; private set; }
+    public bool isAlive { get; set; }
 
     /// <summary>Whether the balls stay where they are until the next tap.</summary>
     public bool isWaiting { get; set; }

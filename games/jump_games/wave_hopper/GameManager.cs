@@ -26,4 +26,11 @@ public sealed class GameManager : Game
     protected override void Begin() => playerController.Begin();
 
     void EndRound() => WinIfRecordElseLose(overPanel, closeUpOf: playerController);
+
+    /// <summary>Handles going back during a run. Opens the result page, from which going back leads to the first page.</summary>
+    protected override void GoBack()
+    {
+        playerController.Stop();
+        End(overPanel, after: 0);
+    }
 }

@@ -70,10 +70,7 @@ public sealed class PlayerController : Component
     /// <summary>Puts the animal above the first row, off-screen.</summary>
     public void ResetPlayer()
     {
-        StopCoroutines();
-        this.StopTweens();
-        Look.StopTweens();
-        IsEnabled = false;
+        Stop();
         direction = -1;
         leap = 1;
         jumpTime = MaxJumpTime;
@@ -91,6 +88,15 @@ public sealed class PlayerController : Component
         IsEnabled = true;
         ShowDirection();
         Run(HopOn());
+    }
+
+    /// <summary>Stops the animal where it is, even during a hop.</summary>
+    public void Stop()
+    {
+        StopCoroutines();
+        this.StopTweens();
+        Look.StopTweens();
+        IsEnabled = false;
     }
 
     // ---- Steering ----

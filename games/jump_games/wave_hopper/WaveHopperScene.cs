@@ -41,7 +41,7 @@ public sealed class WaveHopperScene : CharacterGameScene
                     MuteButton(),
                     Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space).WithKey(Key.Enter))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("哎呀！",
+            game.overPanel = ScorePage("这次就跳到这儿！",
                 Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space).WithKey(Key.R)));
     }
 }
