@@ -38,7 +38,13 @@ public sealed class zmzqGameSummaryManager : Component
         if (isDraw) ShowStatus("平局，真精彩！", Props.Handshake);
         if (isLost) ShowStatus("电脑赢了，再试一次吧！", Props.Computer);
         var isTwoPlayers = teams[1].isHuman;
-        if (isWon) ShowStatus(isTwoPlayers ? $"{winner.playerName}赢了！" : "你赢了！", Props.Trophy);
+        if (isWon && !isTwoPlayers) ShowStatus("你赢了！", Props.Trophy);
+        if (isWon && isTwoPlayers)
+        {
+            // The winner's disc shows which of the two children has won, even if they can't read the name.
+            var discs = Props.Discs[Array.IndexOf(teams, winner)];
+            ShowStatus($"{winner.playerName}赢了！", discs[winner.playerFlag]);
+        }
 
         var isTournament = Settings.GetInt("IsTournament") == 1;
         continueTournamentBtn.Node.IsActive = isTournament;
