@@ -55,13 +55,17 @@ public class ColourJumpTests
     }
 
     [Fact]
-    public void The_greatest_height_is_saved()
+    public void The_greatest_height_is_saved_and_shown_on_the_first_page()
     {
         const float previousBest = 5;
         var settings = play.World.Settings;
         settings.Set("HighScore", previousBest);
         var score = PlayRun(player.SwimWhenFree);
-        Assert.Equal(MathF.Max(score, previousBest), settings.GetFloat("HighScore"));
+        var best = MathF.Max(score, previousBest);
+        Assert.Equal(best, settings.GetFloat("HighScore"));
+
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains($"最高分: {best:0}", play.Texts);
     }
 
     [Fact]

@@ -38,7 +38,8 @@ public sealed class ColourJumpScene : GameScene
                 Text("点一下，往上游一点。别碰到别的动物！"),
                 Row(
                     settings.soundToggleButton = Button(Art.Icon("speaker"), "", Theme.Purple),
-                    Button(Icons.Play, "开始", click: game.Play))),
+                    Button(Icons.Play, "开始", click: game.Play),
+                    game.startHighScoreText = Text(""))),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",

@@ -19,6 +19,9 @@ public sealed class Manager : Game
     public Node gameOverUI;
     public Label scoreText, finalText, highScoreText;
 
+    /// <summary>Shows the greatest height of all rounds on the first page. <see cref="highScoreText"/> does so on the result page.</summary>
+    public Label startHighScoreText;
+
     /// <summary>Seconds since the start of the round.</summary>
     float gameTime;
 
@@ -28,6 +31,8 @@ public sealed class Manager : Game
     /// <summary>Rises from 0 to 1 during the round.</summary>
     public float Difficulty => MathF.Min(gameTime / difficultyRampUpTime, 1);
 
+    string HighScoreLine => $"最高分: {Settings.GetFloat(HighScoreKey):0}";
+
     protected override void OnCreate() => playerMovement.Died = GameOver;
 
     protected override void ResetRound()
@@ -35,6 +40,7 @@ public sealed class Manager : Game
         score = 0;
         gameTime = 0;
         scoreText.Text = "0";
+        startHighScoreText.Text = HighScoreLine;
         playerMovement.ResetPlayer();
         mainCamera.JumpToTarget();
         spawner.InitializeObstacles();
@@ -70,6 +76,6 @@ public sealed class Manager : Game
         ShakeScreen();
         WinIfRecordElseLose(gameOverUI, closeUpOf: playerMovement);
         finalText.Text = $"{score:0}";
-        highScoreText.Text = $"最高分: {Settings.GetFloat(HighScoreKey):0}";
+        highScoreText.Text = HighScoreLine;
     }
 }
