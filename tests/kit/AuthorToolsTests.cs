@@ -47,6 +47,19 @@ public class AuthorToolsTests
         Assert.Equal(5, play.World.Settings.GetInt("HighScore"));
     }
 
+    [Theory]
+    [InlineData("SlashDots", "Level 3 / 1200")]
+    [InlineData("FiveInARow", "挑战：3")]
+    [InlineData("ChineseChess", "3级")]
+    public void A_digit_also_starts_a_level_in_games_without_a_list_of_levels(string game, string level)
+    {
+        var round = GameTrial.Open(game).Play;
+        AuthorTools.AddTo(round.World);
+        round.Wait(0.1f).Tap(Key.Digit3).Wait(0.5f);
+        Assert.Contains(level, round.Texts);
+        Assert.True(round.Get<Game>().IsPlaying);
+    }
+
     [Fact]
     public void The_log_shows_the_last_15_entries_without_stack_traces()
     {

@@ -126,14 +126,14 @@ public sealed class GameManager : Game
         // The kitten jumps out to the ring, and returns to the melon when the finger is lifted.
         input.onTouchDown.Add(DoJump);
         input.onTouchUp.Add(DoWalk);
-        buttonLastLevel.OnClick(() => ChangeLevel(-1));
-        buttonNextLevel.OnClick(() => ChangeLevel(1));
+        buttonLastLevel.OnClick(() => SwitchLevel(CurrentLevelNumber - 1));
+        buttonNextLevel.OnClick(() => SwitchLevel(CurrentLevelNumber + 1));
     }
 
-    void ChangeLevel(int step)
+    protected override void SwitchLevel(int level)
     {
         failures = 0;
-        CurrentLevelNumber += step;
+        CurrentLevelNumber = level;
         Play();
     }
 

@@ -8,7 +8,11 @@ public sealed class XqAIPlayer : BoardGameOpponent
     const int WinsToIncreaseDifficulty = 2;
     const int HighestDifficulty = 3;
 
-    public int Difficulty => Math.Clamp(Settings.GetInt(AI_DIFFICULTY_KEY), 1, HighestDifficulty);
+    public int Difficulty
+    {
+        get => Math.Clamp(Settings.GetInt(AI_DIFFICULTY_KEY), 1, HighestDifficulty);
+        set => Settings.Set(AI_DIFFICULTY_KEY, value);
+    }
 
     public void Answer(XqGameManager game)
     {
@@ -23,7 +27,7 @@ public sealed class XqAIPlayer : BoardGameOpponent
         var wins = Settings.GetInt(PLAYER_WIN_COUNT_KEY) + 1;
         if (wins >= WinsToIncreaseDifficulty && Difficulty < HighestDifficulty)
         {
-            Settings.Set(AI_DIFFICULTY_KEY, Difficulty + 1);
+            Difficulty++;
             wins = 0;
         }
         Settings.Set(PLAYER_WIN_COUNT_KEY, wins);

@@ -37,6 +37,13 @@ public sealed class XqGameManager : BoardGame
         GiveTurnTo(XqPieceColor.Red);
     }
 
+    /// <param name="level">Difficulty of the computer player. Above the highest one, the highest one applies.</param>
+    protected override void SwitchLevel(int level)
+    {
+        opponent.Difficulty = level;
+        Play();
+    }
+
     /// <summary>Makes a legal move for the side whose turn it is.</summary>
     public void MakeMove(Move move)
     {

@@ -43,6 +43,13 @@ public sealed class GoGameManager : BoardGame
         GiveTurnTo(Player.Black);
     }
 
+    protected override void SwitchLevel(int level)
+    {
+        CurrentLevel = level;
+        lostGames = 0; // The computer plays as well as this level demands.
+        Play();
+    }
+
     void GiveTurnTo(Player player)
     {
         CurrentPlayer = player;
