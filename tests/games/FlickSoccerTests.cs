@@ -344,6 +344,21 @@ public class FlickSoccerTests
     }
 
     [Fact]
+    public void The_players_find_their_last_teams_when_they_open_the_game_again()
+    {
+        play.Tap(TwoPlayers);
+        foreach (var selector in play.World.FindAll<TeamSelector>()) play.Tap(selector.teamNext);
+        play.Tap("3分钟").Tap("开始");
+        Assert.Equal([1, 2], Match.teams.Select(team => team.playerFlag));
+
+        var nextDay = Play.Open(new FlickSoccerScene(), play.World.Settings);
+        nextDay.Tap(TwoPlayers);
+        Assert.Contains("5分钟", nextDay.Texts);
+        nextDay.Tap("开始");
+        Assert.Equal([1, 2], nextDay.Get<zmzqGlobalGameManager>().teams.Select(team => team.playerFlag));
+    }
+
+    [Fact]
     public void Going_back_after_the_choice_of_a_league_cancels_its_match()
     {
         play.Tap(AgainstComputer).Tap("开始");

@@ -65,8 +65,7 @@ public sealed class FlickSoccerScene : GameScene
 
     static TeamSelector Selector(string name, int side)
     {
-        // Player 1 starts with the first team, and player 2 with the second one.
-        var selector = new TeamSelector { side = side, team = side };
+        var selector = new TeamSelector { side = side };
         var column = Column(
             selector.caption = Text(name),
             Row(

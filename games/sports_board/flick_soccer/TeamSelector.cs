@@ -6,6 +6,10 @@ public sealed class TeamSelector : Component
     /// <summary>Highest value on the bars that show the strengths of a team.</summary>
     const float barScaleDivider = 10;
 
+    // Settings that store the choice, for each side.
+    static readonly string[] TeamKeys = ["PlayerFlag", "Player2Flag"];
+    static readonly string[] FormationKeys = ["PlayerFormation", "Player2Formation"];
+
     public Label caption;
     public Picture flag;
     public Picture formationPicture;
@@ -23,8 +27,8 @@ public sealed class TeamSelector : Component
     /// <summary>0 for the player whose team attacks to the right, 1 for the other one.</summary>
     public required int side;
 
-    public int team;
-    public int formation;
+    int team;
+    int formation;
 
     protected override void OnStart()
     {
@@ -32,7 +36,17 @@ public sealed class TeamSelector : Component
         teamPrevious.OnClick(() => Show(team - 1, formation));
         formationNext.OnClick(() => Show(team, formation + 1));
         formationPrevious.OnClick(() => Show(team, formation - 1));
-        Show(team, formation);
+
+        // Begins with the last choice. At first, player 1 has the first team, and player 2 the second one.
+        var lastTeam = Settings.GetTeam(TeamKeys[side], fallback: side);
+        var lastFormation = Settings.GetFormation(FormationKeys[side]);
+        Show(lastTeam, lastFormation);
+    }
+
+    public void SaveChoice()
+    {
+        Settings.Set(TeamKeys[side], team);
+        Settings.Set(FormationKeys[side], formation);
     }
 
     void Show(int newTeam, int newFormation)

@@ -31,8 +31,8 @@ public sealed class zmzqConfigController : Component
         timeButton.Node.IsActive = isTwoPlayers;
         fieldButton.Node.IsActive = isTwoPlayers;
         p1.caption.Text = isTwoPlayers ? "玩家1" : "选择你的球队";
-        // The duration keeps its last choice, but each match is on grass unless the players choose another field.
-        ShowTime(timeCounter);
+        // The duration is that of the last match, but each match is on grass unless the players choose another field.
+        ShowTime(Settings.GetChoice("GameTime", availableTimes.Length));
         ShowField(0);
     }
 
@@ -51,11 +51,10 @@ public sealed class zmzqConfigController : Component
 
     void ButtonStartGame()
     {
-        Settings.Set("PlayerFormation", p1.formation);
-        Settings.Set("PlayerFlag", p1.team);
-        // If the child plays alone, these two settings determine the computer's team.
-        Settings.Set("Player2Formation", p2.formation);
-        Settings.Set("Player2Flag", p2.team);
+        p1.SaveChoice();
+        // If the child plays alone, the computer has the team of the last match.
+        var isTwoPlayers = p2.Node.IsActive;
+        if (isTwoPlayers) p2.SaveChoice();
         Settings.Set("GameTime", timeCounter);
         Settings.Set("GameField", selectedFieldIndex);
         if (Settings.GetInt("IsLeague") == 1) game.leaguesPanel.Open();
