@@ -51,7 +51,7 @@ public class TadpoleTests
     {
         var frogPosition = ScreenPositionOf(WrongFrog);
         var nearFrog = frogPosition - new Vector2(0, 50);
-        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.1f);
+        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.6f); // A finger that stops there has the same effect as one that lets go.
         play.MoveTo(nearFrog).Wait(0.6f); // The tadpole swims back, although the finger still moves.
         Assert.Equal(StartPosition, Tadpole.Node.Position2D);
 
@@ -63,37 +63,46 @@ public class TadpoleTests
 
     Vector2 ScreenPositionOf(XxFrogController frog) => play.World.Viewport.ScreenPositionOf(frog.Node);
 
-    /// <summary>Only its middle touches a frog. Otherwise, the tail could touch a wrong one on the way.</summary>
     [Fact]
     public void The_tadpole_can_be_dragged_by_its_tail_to_its_mother()
     {
         var tailOffset = new Vector2(0, -150);
         var finger = play.World.Viewport.ScreenPositionOf(Tadpole.Node) + tailOffset;
-        play.Down(finger).MoveTo(ScreenPositionOf(Mother) + tailOffset).Wait(0.1f);
+        play.Down(finger).MoveTo(ScreenPositionOf(Mother) + tailOffset).Up();
         Assert.True(HasFoundMother);
     }
 
-    /// <summary>Hardly any child drags in a straight line.</summary>
+    /// <summary>The demo shows the tadpole in its mother's lap, so children lay it there.</summary>
     [Fact]
-    public void The_tadpole_may_brush_the_middle_frog_on_a_curved_path_to_its_mother()
+    public void A_tadpole_laid_anywhere_on_its_mother_or_her_leaf_finds_her_at_once()
     {
-        const int steps = 30;
-        const float detour = 60; // in screen points
-        for (var round = 0; round < 10; round++)
+        Vector2[] offsetsFromMother = [new(0, -1.7f), new(-1.1f, -1.3f), new(1.1f, -1.3f), new(0, 1)];
+        foreach (var offset in offsetsFromMother)
         {
-            var start = play.World.Viewport.ScreenPositionOf(Tadpole.Node);
-            var goal = ScreenPositionOf(Mother);
-            play.Down(start);
-            for (var step = 1; step <= steps; step++)
-            {
-                var progress = (float)step / steps;
-                var upwardDetour = new Vector2(0, detour * MathF.Sin(progress * MathF.PI));
-                play.MoveTo(Vector2.Lerp(start, goal, progress) + upwardDetour);
-            }
-            play.Wait(0.1f).Up();
-            Assert.True(HasFoundMother);
+            var goal = play.World.Viewport.WorldToScreen(new(Mother.Node.Position2D + offset, 0));
+            play.Down(Tadpole).MoveTo(goal).Up();
+            Assert.True(HasFoundMother, $"The tadpole lies at {offset} from its mother.");
             play.Wait(2.2f);
         }
+    }
+
+    /// <summary>Hardly any child drags in a straight line, and small ones drag slowly.</summary>
+    [Fact]
+    public void The_tadpole_may_swim_slowly_across_wrong_frogs_to_its_mother()
+    {
+        const float unitsPerSecond = 2;
+        const float stepSeconds = 0.05f;
+        var wrongFrog = WrongFrog.Node.Position2D;
+        var path = Mother.Node.Position2D - wrongFrog;
+        var stepCount = (int)(path.Length() / (unitsPerSecond * stepSeconds));
+        play.Down(Tadpole);
+        for (var step = 0; step <= stepCount; step++)
+        {
+            var position = wrongFrog + path * step / stepCount;
+            play.MoveTo(play.World.Viewport.WorldToScreen(new(position, 0))).Wait(stepSeconds);
+        }
+        play.Up();
+        Assert.True(HasFoundMother);
     }
 
     /// <summary>Otherwise, a child would find the mother without looking, by visiting both gaps between the frogs.</summary>
@@ -132,9 +141,9 @@ public class TadpoleTests
     [Fact]
     public void The_back_key_ends_the_celebration_for_good()
     {
-        play.Down(Tadpole).MoveTo(ScreenPositionOf(Mother)).Wait(0.1f);
+        play.Down(Tadpole).MoveTo(ScreenPositionOf(Mother)).Up();
         Assert.True(HasFoundMother);
-        play.Up().Tap(Key.Escape).Wait(3);
+        play.Tap(Key.Escape).Wait(3);
         Assert.Empty(Frogs);
         Assert.Contains("开始", play.Texts);
     }

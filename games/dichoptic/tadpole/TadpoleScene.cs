@@ -30,17 +30,15 @@ public sealed class TadpoleScene : GameScene
         tailPicture.Order = 2;
         tailPicture.Node.Add(new BoxCollider2D { Size = tailPicture.Size, IsTrigger = true }); // Small children drag it by the tail.
         node.AddChild("Look").AddPicture(PlaceholderLook.Tadpole, 1.6f).Order = 3;
-        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { Radius = 0.85f, IsTrigger = true });
-        var middle = node.AddChild("Middle").With(new CircleCollider { Radius = 0.3f, IsTrigger = true });
-        node.Add(new XxTadpoleController { tail = tail, middle = middle });
+        node.Add(new XxTadpoleController { tail = tail });
     });
 
     static readonly Template Frog = new("Frog", node =>
     {
         node.AddChild("Leaf").At(0, -1.35f).AddPicture(Props.Leaf, 3.7f);
         node.AddChild("Look").AddPicture(PlaceholderLook.Frog, 3.2f).Order = 1;
-        node.Add(new BoxCollider2D { Size = new(2.6f, 2.2f), IsTrigger = true });
+        node.Add(new CircleCollider { Offset = new(0, -0.4f), Radius = 1.9f, IsTrigger = true }); // surrounds the frog and her leaf
         node.Add<XxFrogController>();
     });
 

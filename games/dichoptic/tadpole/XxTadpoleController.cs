@@ -6,19 +6,24 @@ public sealed class XxTadpoleController : Component
     /// <summary>Maximum angle of the tail to each side, in degrees.</summary>
     const float MaxTailAngle = 14;
 
-    public Node tail;
+    /// <summary>A finger that holds the tadpole still for this many seconds has the same effect as one that lets go.</summary>
+    const float RestSeconds = 0.5f;
 
-    /// <summary>
-    /// The only part of the tadpole that can touch a frog. Hardly any child drags in a straight line, so the tadpole may brush a wrong frog on
-    /// the way to its mother.
-    /// </summary>
-    public Node middle;
+    /// <summary>The finger counts as still while the tadpole moves by less than this distance.</summary>
+    const float RestTolerance = 0.3f;
+
+    public Node tail;
 
     XxGameManager gameManager = null!;
     bool isDragging;
 
+    /// <summary>The finger has held the tadpole near this position for <see cref="secondsAtRest"/>.</summary>
+    Vector2 restPosition;
+
+    float secondsAtRest;
+
     /// <summary>
-    /// Whether the tadpole is swimming back to its start, or has found its mother. In both cases, it ignores touches and frogs.
+    /// Whether the tadpole is swimming back to its start, or has found its mother. In both cases, it ignores touches.
     /// </summary>
     bool ignoresPlayer;
 
@@ -42,6 +47,7 @@ public sealed class XxTadpoleController : Component
         if (ignoresPlayer) return;
         isDragging = true;
         offset = Node.Position2D - FingerPosition;
+        StartRest();
         Node.PunchScale(1.15f);
         Sound.Play(Sounds.Pop);
     }
@@ -53,13 +59,35 @@ public sealed class XxTadpoleController : Component
         this.KeepInView();
     }
 
-    protected override void OnPointerRelease() => isDragging = false;
-
-    protected override void OnContactStart(Contact contact)
+    protected override void OnUpdate()
     {
-        var isMiddle = contact.OwnCollider.Node == middle;
-        if (ignoresPlayer || !isMiddle) return;
-        if (contact.OtherNode.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
+        if (!isDragging) return;
+        secondsAtRest += Time.Delta;
+        if (Vector2.Distance(Node.Position2D, restPosition) > RestTolerance) StartRest();
+        if (secondsAtRest >= RestSeconds) MeetFrog();
+    }
+
+    void StartRest()
+    {
+        restPosition = Node.Position2D;
+        secondsAtRest = 0;
+    }
+
+    protected override void OnPointerRelease()
+    {
+        if (isDragging && !Input.IsInterrupted) MeetFrog();
+        isDragging = false;
+    }
+
+    /// <summary>
+    /// Brings the tadpole to the frog on whose leaf it lies, if there is one. Frogs that it passes on the way don't count, because hardly any
+    /// child drags in a straight line.
+    /// </summary>
+    void MeetFrog()
+    {
+        // The colliders of the frogs don't overlap, so the tadpole can't meet two.
+        foreach (var collider in World.Physics2D.OverlapPoint(Node.Position2D))
+            if (collider.Node.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 
     /// <summary>Shows the child that the tadpole can be dragged.</summary>
