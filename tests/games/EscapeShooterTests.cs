@@ -72,6 +72,27 @@ public class EscapeShooterTests
         Assert.True(Game.IsPlaying); // Nothing from the old round ends the new one.
     }
 
+    [Fact]
+    public void A_new_ring_doesnt_stop_the_stars_that_are_already_flying()
+    {
+        const int pointsUntilNewRing = 5;
+        play.Tap("开始").Wait(1);
+        play.Until(() => player.IsOpenIn(0) && player.IsOpenIn(1.5f));
+        play.Until(() => Game.currentScore == pointsUntilNewRing, () => play.Tap(Key.Space).Wait(0.1f));
+        var flyingStars = FlyingStars.Count;
+        Assert.True(flyingStars > 0);
+
+        // The snake is opposite the gap, which is at 0 degrees. At 0 degrees, the launcher points up.
+        var newRing = play.World.FindAll<TcObstacle>()[^1];
+        newRing.Node.LocalAngle = Game.launcher.Node.LocalAngle + 90 - 180;
+        play.Wait(1);
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(pointsUntilNewRing + flyingStars, Game.currentScore);
+
+        play.Tap(Key.Space).Wait(0.5f);
+        Assert.False(Game.IsPlaying); // The ring stops a star that is fired now.
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.ShootThroughOpening, Score: () => Game.currentScore)
     {

@@ -3,8 +3,12 @@ namespace Whale.Shooters.EscapeShooter;
 /// <summary>A star that the player fires.</summary>
 public sealed class TcBullet : Component
 {
-    public void Initialize(Vector2 velocity)
+    /// <summary>The ring through whose gap the player has aimed. One that appears while the star is flying can't stop it.</summary>
+    TcObstacle aimedRing = null!;
+
+    public void Initialize(Vector2 velocity, TcObstacle aimedRing)
     {
+        this.aimedRing = aimedRing;
         Node.Get<Body2D>()!.Velocity = velocity;
         Node.TurnBy(360, seconds: 1).Ease(Ease.Linear).Repeat();
     }
@@ -15,7 +19,7 @@ public sealed class TcBullet : Component
         if (Node.GetInParents<TcGameManager>() is not { IsPlaying: true } game) return;
 
         var hasEscaped = contact.OtherNode.Get<TcBoundary>() != null;
-        var hasHitRing = contact.OtherNode.Get<TcObstacle>() != null;
+        var hasHitRing = contact.OtherNode.Get<TcObstacle>() == aimedRing;
         if (hasEscaped)
         {
             Stop();

@@ -59,7 +59,7 @@ public sealed class TcGameManager : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying && World.Pointer.WasTapOrSpacePressed) launcher.FireBullet(Node);
+        if (IsPlaying && World.Pointer.WasTapOrSpacePressed) launcher.FireBullet(Node, currentObstacle!);
     }
 
     public void AddScore()

@@ -21,11 +21,11 @@ public sealed class TcLauncher : Component
         if (isRotating) Node.LocalAngle += rotationSpeed * Time.Delta;
     }
 
-    public void FireBullet(Node bulletParent)
+    public void FireBullet(Node bulletParent, TcObstacle ring)
     {
         var bullet = bulletPrefab.Instantiate(bulletParent, firePoint.Position).Get<TcBullet>()!;
         var direction = Angles.Direction(Node.LocalAngle + 90); // At 0 degrees, the launcher points up.
-        bullet.Initialize(direction * bulletSpeed);
+        bullet.Initialize(direction * bulletSpeed, ring);
         Sound.Play(Sounds.Shot);
         MuzzleFlash.Show(firePoint, muzzle: default, Color.Hex("#FFF3C4"));
         barrel.LocalPosition2D = new(0, -0.25f);
