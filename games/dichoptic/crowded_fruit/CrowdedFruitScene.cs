@@ -4,7 +4,6 @@ namespace Whale.Dichoptic.CrowdedFruit;
 public sealed class CrowdedFruitScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override SoundClip Music => Tunes.Detective;
 
     protected override void Build()
     {

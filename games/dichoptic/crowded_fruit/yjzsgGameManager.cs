@@ -42,6 +42,8 @@ public sealed class yjzsgGameManager : Game
 
     public int Level { get; set; } = 1;
 
+    protected override SoundClip RoundMusic => Tunes.Detective;
+
     /// <summary>Starts again with the first level.</summary>
     public void StartGame()
     {

@@ -8,7 +8,6 @@ public sealed class WolvesScene : GameScene
 
     /// <summary>The meadow reaches up to the panel with the hint, because sheep stand everywhere below the panel.</summary>
     protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 730 };
-    protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
     {

@@ -27,6 +27,8 @@ public sealed class yqzdlGameManager : Game
     /// <summary>The disguised wolf that the guide hand points at.</summary>
     yqzdlSheep? guidedWolf;
 
+    protected override SoundClip RoundMusic => Tunes.Farm;
+
     yqzdlDifficultyData Difficulty => yqzdlDifficultyData.All[currentLevel];
 
     /// <param name="level">Difficulty level, as an index into <see cref="yqzdlDifficultyData.All"/>.</param>

@@ -21,7 +21,6 @@ public sealed class FallingFloorsScene : GameScene
     });
 
     protected override Scenery Scenery => Sky;
-    protected override SoundClip Music => Tunes.Teahouse;
 
     protected override void Build()
     {

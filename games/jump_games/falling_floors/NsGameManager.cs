@@ -30,6 +30,8 @@ public sealed class NsGameManager : Game
 
     public int currentCoins { get; private set; }
 
+    protected override SoundClip RoundMusic => Tunes.Teahouse;
+
     protected override void OnCreate() => player.Died = GameOver;
 
     protected override void ResetRound()

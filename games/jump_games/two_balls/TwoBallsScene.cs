@@ -9,7 +9,6 @@ public sealed class TwoBallsScene : CharacterGameScene
     static readonly Art PairOfBalls = Art.Emoji("cherries");
 
     protected override IReadOnlyList<Character> Characters => BallPairs.All;
-    protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
     {

@@ -8,6 +8,8 @@ public sealed class sqtzGameManager : Game
     public sqtzObstacleManager obstacleManager;
     public CameraFollower follower;
 
+    protected override SoundClip RoundMusic => Tunes.Jungle;
+
     static ScoreManager Score => ScoreManager.Instance!;
 
     protected override void OnCreate() => playerController.PlayerDied.Add(Crash);
