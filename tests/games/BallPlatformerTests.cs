@@ -9,6 +9,7 @@ public class BallPlatformerTests
 
     const int LevelWithGap = 2;
     const int LevelWithSpikes = 3;
+    const int LevelWithVine = 10;
 
     readonly Play play = Play.Open(new BallPlatformerScene());
     readonly BallPlatformerPlayer player;
@@ -108,13 +109,41 @@ public class BallPlatformerTests
         play.Wait(0.5f);
         for (var tap = 0; tap < 4 && Game.IsPlaying; tap++)
         {
-            var aheadOfBall = play.World.Viewport.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0);
-            play.Down(aheadOfBall).Wait(0.1f).Up();
+            TapAheadOfBall();
             play.Wait(2);
         }
         var (waterCenter, _) = Map.Gaps().Single();
         Assert.True(Game.IsPlaying, $"The ball should jump over the water, but was lost at {Ball}.");
         Assert.True(Ball.X > waterCenter.X, $"The ball should jump over the water, but came to {Ball}.");
+    }
+
+    [Theory]
+    [InlineData("taps ahead of the ball")]
+    [InlineData("taps the jump button")]
+    public void A_child_who_only_taps_climbs_the_vine(string habit)
+    {
+        Game.levels.Play(LevelWithVine);
+        var vine = Map.Find(LevelMap.Vine).Select(Map.PositionOf).ToArray();
+        play.Frames(1);
+        Game.Ball.Node.Position2D = vine[0] - new Vector2(1.5f, 0);
+        TapAheadOfBall();
+        play.Wait(0.5f);
+
+        // The vine is one cell taller than the ledge beside it.
+        var ledgeY = vine[^1].Y - 0.5f;
+        for (var tap = 0; tap < 20 && Ball.Y < ledgeY; tap++)
+        {
+            if (habit == "taps the jump button") play.Down(Game.jumpButton).Wait(0.1f).Up();
+            else TapAheadOfBall();
+            play.Wait(0.5f);
+        }
+        Assert.True(Ball.Y >= ledgeY, $"If a child {habit}, the ball only climbs to {Ball}.");
+    }
+
+    void TapAheadOfBall()
+    {
+        var aheadOfBall = play.World.Viewport.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0);
+        play.Down(aheadOfBall).Wait(0.1f).Up();
     }
 
     [Fact]

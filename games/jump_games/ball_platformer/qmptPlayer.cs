@@ -115,10 +115,12 @@ public sealed class qmptPlayer : Component
         get
         {
             if (jumpButton.IsHeld || DirectionToFinger.Y > MinJumpDirectionY) return true;
-            var isBlocked = OffsetToTarget * blockedSide > 0;
-            return isBlocked || IsAtGap;
+            return IsBlocked || IsAtGap;
         }
     }
+
+    /// <summary>Whether a wall is between the ball and the finger or the tapped point.</summary>
+    bool IsBlocked => OffsetToTarget * blockedSide > 0;
 
     /// <summary>Whether the ball is about to fall into a gap on its way to a tapped point.</summary>
     bool IsAtGap
@@ -203,7 +205,9 @@ public sealed class qmptPlayer : Component
 
     void Climb(float direction)
     {
-        var up = jumpButton.IsHeld ? 1 : Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
+        var isFingerBelow = DirectionToFinger.Y < -MinJumpDirectionY;
+        var climbsWall = IsBlocked && !isFingerBelow;
+        var up = jumpButton.IsHeld || climbsWall ? 1 : Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
         Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
     }
 
