@@ -10,6 +10,7 @@ public class BallPlatformerTests
     const int LevelWithGap = 2;
     const int LevelWithSpikes = 3;
     const int LevelWithVine = 10;
+    const int LevelWithBomb = 20;
 
     readonly Play play = Play.Open(new BallPlatformerScene());
     readonly BallPlatformerPlayer player;
@@ -171,6 +172,18 @@ public class BallPlatformerTests
 
         play.Wait(1.5f);
         Assert.True(IsLost);
+    }
+
+    [Fact]
+    public void An_exploding_bomb_bursts_the_ball()
+    {
+        Game.levels.Play(LevelWithBomb);
+        play.Frames(1);
+        Game.Ball.Node.Position2D = play.Get<qmptSphere>().Node.Position2D - new Vector2(1, 0);
+        play.Hold(Key.Right, isHeld: true);
+        play.Until(() => !Game.IsPlaying);
+        play.Wait(0.3f);
+        Assert.False(Game.Ball.Node.IsActiveInTree, "The ball is still visible, as if nothing had happened.");
     }
 
     [UsedByTestsOfAllGames]

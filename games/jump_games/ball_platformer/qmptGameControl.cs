@@ -10,9 +10,10 @@ public sealed class qmptGameControl : Game
     public Label Text_LevelNum;
 
     /// <summary>
-    /// Size of the screenshot that shows why the level was lost, in screen points. It is wide enough for both banks of the water.
+    /// Size of the screenshot that shows why the level was lost, in screen points. It is wide enough for both banks of the water, and tall
+    /// enough for a bomb and the ball above it.
     /// </summary>
-    static readonly Vector2 ViewSize = new(600, 380);
+    static readonly Vector2 ViewSize = new(760, 480);
 
     qmptLevel? m_CurrentLevel;
 

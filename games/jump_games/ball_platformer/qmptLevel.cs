@@ -155,7 +155,14 @@ public sealed class qmptLevel : Component
         bomb.AddPicture(Art.Emoji("bomb"), bombRadius * 2.4f);
         bomb.Add(new CircleCollider { Radius = bombRadius, Friction = 1 });
         bomb.Add(new Body2D { CanRotate = false });
-        bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
+        bomb.Add(new qmptSphere { Exploded = BlowUpBall });
+    }
+
+    /// <summary>Loses the level. The ball bursts as well, so that the child sees at once that the explosion matters.</summary>
+    void BlowUpBall(Entity bomb)
+    {
+        Game.HandleLose(bomb); // before the ball bursts, because the result page shows a screenshot of the first victim
+        Ball.Smash();
     }
 
     void BuildHelpers()
