@@ -14,6 +14,7 @@ public class GravityEditorTests
 
     const Key BlockTool = Key.Digit1;
     const Key PlayerTool = Key.Digit2;
+    const Key SpikeTool = Key.Digit3;
     const Key FlagTool = Key.Digit4;
 
     /// <summary>
@@ -55,6 +56,20 @@ public class GravityEditorTests
         Assert.Equal(5, level.Tiles.Count());
         Assert.Equal(5, skippedCount);
         Assert.Equal("3,4,0\n3,8,1\n5,0,2,0\n5,2,2,1\n8,8,3\n", level.ToText());
+    }
+
+    [Fact]
+    public void The_toolbar_shows_how_the_next_spikes_are_turned()
+    {
+        var play = Play.Open(new GravityEditorScene());
+        play.Tap(Key.R);
+        Draw(play, SpikeTool, new Cell(4, 3));
+
+        var editor = play.Get<zltxLevelEditor>();
+        var spikeIcon = editor.toolButtons[2].Icon().Node;
+        var spikes = editor.Node.Children.Single();
+        Assert.Equal(270, spikes.LocalAngle, 0.01);
+        Assert.Equal(spikes.LocalAngle, spikeIcon.LocalAngle, 0.01);
     }
 
     [Fact]

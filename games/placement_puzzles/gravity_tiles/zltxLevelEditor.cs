@@ -8,6 +8,9 @@ public sealed class zltxLevelEditor : Component
 {
     const string DraftSetting = "Draft";
 
+    /// <summary>Index of the spikes in <see cref="toolButtons"/>.</summary>
+    const int SpikeTool = (int)TileType.Spike - 1;
+
     /// <summary>Index of the eraser in <see cref="toolButtons"/>.</summary>
     const int Eraser = 4;
 
@@ -38,6 +41,9 @@ public sealed class zltxLevelEditor : Component
     /// <summary>The kind of tile that the child has selected. Invalid if the eraser is selected.</summary>
     TileType SelectedType => (TileType)(selectedTile + 1);
 
+    /// <summary>Rotation of the selected tile, in clockwise quarter turns. Only spikes can be turned.</summary>
+    int RotationOfSelectedTile => SelectedType == TileType.Spike ? rotation : 0;
+
     protected override void OnStart()
     {
         curLevel = LevelShelf.CountOf(World) + 1;
@@ -63,6 +69,7 @@ public sealed class zltxLevelEditor : Component
         selectedTile = tool;
         toolButtons[tool].HighlightAmong(toolButtons);
         preview.SetPicture(tool == Eraser ? Art.Emoji("sponge") : PictureOf(SelectedType));
+        preview.LocalAngle = RotationOfSelectedTile * -90;
     }
 
     Art PictureOf(TileType type)
@@ -75,7 +82,9 @@ public sealed class zltxLevelEditor : Component
     void Turn()
     {
         rotation = (rotation + 1) % 4;
-        preview.LocalAngle = rotation * -90;
+        preview.LocalAngle = RotationOfSelectedTile * -90;
+        var spikeIcon = toolButtons[SpikeTool].Icon().Node;
+        spikeIcon.LocalAngle = rotation * -90;
     }
 
     protected override void OnUpdate()
@@ -116,7 +125,7 @@ public sealed class zltxLevelEditor : Component
             return;
         }
 
-        AddTile(cell, SelectedType, turns: SelectedType == TileType.Spike ? rotation : 0);
+        AddTile(cell, SelectedType, turns: RotationOfSelectedTile);
         tiles[cell].PunchScale();
         Sound.Play(Sounds.Place);
         SaveDraft();
