@@ -9,8 +9,11 @@ public sealed class EnemyManager : Component
     /// <summary>Seconds until the first monster appears.</summary>
     const float FirstDelay = 2;
 
-    /// <summary>Vertical position of the monsters' path.</summary>
-    const float PathY = 2.35f;
+    /// <summary>Vertical position of the lower monsters.</summary>
+    const float PathY = 2.05f;
+
+    /// <summary>The upper monsters are this much higher. When they hop, the clock in the upper right corner still doesn't cover them.</summary>
+    const float UpperOffset = 0.5f;
 
     /// <summary>The monsters appear at this distance from the window's right edge.</summary>
     const float DistanceFromWindow = 0.7f;
@@ -39,7 +42,7 @@ public sealed class EnemyManager : Component
         monsterCount++;
         var node = Node.AddChild("Enemy");
         // The monsters come alternately on the upper and the lower side of the path.
-        var offsetY = monsterCount % 2 * 0.6f;
+        var offsetY = monsterCount % 2 * UpperOffset;
         node.Position2D = new(VisibleArea.Window(World).Max.X + DistanceFromWindow, PathY + offsetY);
         var isOgre = monsterCount % 3 == 0;
         node.Add(new Enemy { game = game, isOgre = isOgre });
