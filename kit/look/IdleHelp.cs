@@ -11,8 +11,11 @@ sealed class IdleHelp : Component
     /// </summary>
     const float LongPatience = 20;
 
-    /// <summary>Seconds without input until the help card appears for a player who didn't touch anything in the last round.</summary>
-    const float NoPatience = 0.5f;
+    /// <summary>
+    /// Seconds without input until the help card appears for a player who didn't touch anything in the last round. By then, the objects of
+    /// the new round have appeared, so that the card can avoid them.
+    /// </summary>
+    const float ShortPatience = 1.5f;
 
     const float CardSeconds = 6;
 
@@ -67,7 +70,7 @@ sealed class IdleHelp : Component
         else if (Game.IsPlaying && Input.WasAnythingPressed)
         {
             touches++;
-            // After the first touch, NoPatience no longer applies.
+            // After the first touch, ShortPatience no longer applies.
             patience = touches < EnoughTouches ? MathF.Max(patience, UsualPatience) : LongPatience;
             freeSpace.Clear();
         }
@@ -96,7 +99,7 @@ sealed class IdleHelp : Component
     /// <summary>Returns the patience at the start of a round, which depends on the previous one.</summary>
     float PatienceAfterRound()
     {
-        if (touches == 0) return NoPatience;
+        if (touches == 0) return ShortPatience;
         return Game.HasWon ? LongPatience : UsualPatience;
     }
 

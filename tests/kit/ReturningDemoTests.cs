@@ -71,8 +71,10 @@ public class ReturningDemoTests
         var play = Open(() => Layer(DrawDemo().At(Anchor.Right), PlayButton()));
         play.Tap("Play").Wait(3);
         game.ContinueToNext();
-        // The next round begins after 1.3 seconds, and the demo appears half a second later.
+        // The next round begins after 1.3 seconds, and the demo appears 1.5 seconds later, when the objects of the round are there.
         play.Wait(2.5f);
+        Assert.False(demo.Node.IsActiveInTree);
+        play.Wait(1);
         Assert.True(demo.Node.IsActiveInTree);
     }
 
