@@ -145,7 +145,9 @@ public sealed class GameManager : Game
         ReadOnlySpan<Node> movingNodes = [obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom];
         foreach (var node in movingNodes) node.StopTweens();
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
-        spriteDotGameOverZoom.ScaleTo(0, 0.5f); // opens the curtain
+        // The view is about to get larger. The curtain grows with it, so that it still covers the screen when it starts to open.
+        spriteDotGameOverZoom.UniformScale *= cameraSize / camera.HalfHeight;
+        spriteDotGameOverZoom.ScaleTo(0, 0.5f);
 
         // Each lap reverses the direction before it begins. So the first lap will be clockwise.
         direction = 1;
@@ -360,7 +362,7 @@ public sealed class GameManager : Game
         yield return camera.MoveToLocal(kittenOnMelon, 0.8f);
 
         guyAnim.DoWalk(); // kicks its legs in the air
-        yield return Wait.Seconds(0.8f);
+        yield return Wait.Seconds(1);
 
         guyAnim.StopAll();
         spriteDotGameOverZoom.ScaleTo(10, seconds: 1).Ease(Ease.In); // closes the curtain

@@ -30,7 +30,7 @@ public sealed class SlashDotsScene : GameScene
         game.melon.AddPicture(Props.Melon, 5.2f).Order = 2;
 
         var curtain = game.camera.Node.AddChild("Curtain");
-        curtain.AddPicture(Props.Curtain, 6).Order = 9;
+        curtain.AddPicture(Props.Curtain, 2.6f).Order = 9; // At its full scale of 10, the curtain just covers the close-up after a failure.
         curtain.UniformScale = 0;
         game.spriteDotGameOverZoom = curtain;
 
