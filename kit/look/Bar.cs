@@ -31,9 +31,11 @@ public sealed class Bar : Drawable
 
         var filledWidth = Area.Size.X * Math.Clamp(shownFraction ?? 0, 0, 1);
         if (filledWidth < 1) return;
-        // The filled part is at least as wide as it is high, so that its ends stay round.
-        var filledPart = new Rect(Area.Min, new(Area.Min.X + MathF.Max(filledWidth, Area.Size.Y), Area.Max.Y));
-        painter.RoundedRect(filledPart, radius, Color);
-        ButtonLook.DrawShine(painter, filledPart, radius);
+        // At the end, the filled part is a dot that shrinks until the bar is empty.
+        var filledHeight = MathF.Min(filledWidth, Area.Size.Y);
+        var filledCenter = new Vector2(Area.Min.X + filledWidth / 2, Area.Center.Y);
+        var filledPart = Rect.Around(filledCenter, new(filledWidth, filledHeight));
+        painter.RoundedRect(filledPart, filledHeight / 2, Color);
+        ButtonLook.DrawShine(painter, filledPart, filledHeight / 2);
     }
 }

@@ -93,6 +93,14 @@ public class BasketballTests
     }
 
     [Fact]
+    public void The_guide_hand_is_gone_while_the_child_aims()
+    {
+        play.Until(() => play.World.Find<GuideHand>() != null);
+        play.Down(BallInHands).MoveTo(Screen.Size / 2).Frames(2);
+        Assert.Null(play.World.Find<GuideHand>());
+    }
+
+    [Fact]
     public void A_mere_tap_doesnt_throw_the_ball()
     {
         play.Tap(BallInHands).Wait(0.1f);

@@ -52,11 +52,11 @@ public sealed class tlGameManager : Game
         GuideThrow();
     }
 
-    /// <summary>Lets the guide hand drag from the ball to the hoop.</summary>
+    /// <summary>Lets the guide hand drag from the ball to the hoop, until the child does the same.</summary>
     void GuideThrow()
     {
         var ballInHands = inputManager.ballSpawnPoint;
-        if (!ballInHands.IsActive) return;
+        if (!ballInHands.IsActive || inputManager.IsAiming) return;
         var toRing = World.Viewport.ScreenPositionOf(ring) - World.Viewport.ScreenPositionOf(ballInHands);
         ShowGuideHand(ballInHands, drag: toRing);
     }

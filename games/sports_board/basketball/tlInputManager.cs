@@ -30,6 +30,11 @@ public sealed class tlInputManager : Component
     /// <summary>The ball in the air. The player gets the next one when this ball has destroyed itself.</summary>
     tlBasketball? thrownBall;
 
+    /// <summary>Whether the child has dragged far enough for a throw, and still holds the finger down.</summary>
+    public bool IsAiming => isDragging && DragLength >= MinDragLength;
+
+    float DragLength => Vector2.Distance(startTouchPos, World.Pointer.PositionInWorld);
+
     /// <summary>Removes the thrown ball and waits for the next drag.</summary>
     public void ResetInputManager()
     {
@@ -55,8 +60,7 @@ public sealed class tlInputManager : Component
         }
         if (!isDragging) return;
 
-        var dragLength = Vector2.Distance(startTouchPos, finger);
-        var force = Math.Clamp(dragLength * ForcePerUnit, minLaunchForce, maxLaunchForce);
+        var force = Math.Clamp(DragLength * ForcePerUnit, minLaunchForce, maxLaunchForce);
         var velocity = ThrowPhysics.VelocityTowards(ballSpawnPoint.Position2D, finger, force);
         if (Input.IsPointerHeld)
         {
@@ -66,7 +70,7 @@ public sealed class tlInputManager : Component
 
         StopDragging();
         if (!hasBallInHands) player.Shake(0.1f);
-        else if (dragLength < MinDragLength) ballSpawnPoint.PunchScale(1.4f);
+        else if (DragLength < MinDragLength) ballSpawnPoint.PunchScale(1.4f);
         else Launch(velocity);
     }
 
