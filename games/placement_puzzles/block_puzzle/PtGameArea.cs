@@ -22,7 +22,8 @@ public sealed class PtGameArea : Drawable
 
     const float MoveSeconds = 0.15f;
 
-    static readonly Rect GridArea = Rect.Around(new(-455, -65), new(950, 810));
+    /// <summary>Area of the cells. The frame around them extends further, up to the stripe of the rug.</summary>
+    static readonly Rect GridArea = Rect.Around(new(-443, -65), new(900, 790));
 
     /// <summary>Area where a shape can be dropped. It extends above the grid, because a dragged shape floats above the finger.</summary>
     static readonly Rect DropArea = new(GridArea.Min, GridArea.Max + new Vector2(0, 500));
