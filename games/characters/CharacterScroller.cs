@@ -106,13 +106,18 @@ public sealed class CharacterScroller : Component
 
     static CharacterManager Manager => CharacterManager.Instance!;
 
-    /// <summary>Index of the character that is in the middle, or will be there in a moment. The buttons belong to this character.</summary>
-    int CurrentIndex => Enumerable.Range(0, row.Count).MinBy(index => MathF.Abs(Offset(from: goalIndex, index)));
+    /// <summary>
+    /// Index of the character that the child sees in the middle, even if the characters move on. The buttons belong to this character.
+    /// </summary>
+    int CurrentIndex => Enumerable.Range(0, row.Count).MinBy(index => MathF.Abs(Offset(from: middleIndex, index)));
 
     protected override void OnStart()
     {
-        previousButton.OnClick(() => SnapTo(middleIndex - 1));
-        nextButton.OnClick(() => SnapTo(middleIndex + 1));
+        previousButton.OnClick(() => SnapTo(goalIndex - 1));
+        nextButton.OnClick(() => SnapTo(goalIndex + 1));
+        selectButton.OnPress(StopAtCurrent);
+        unlockButton.OnPress(StopAtCurrent);
+        lockButton.OnPress(StopAtCurrent);
         selectButton.OnClick(SelectCharacter);
         unlockButton.OnClick(UnlockCharacter);
         lockButton.OnClick(() => lockButton.MarkWrong());
@@ -187,7 +192,7 @@ public sealed class CharacterScroller : Component
     {
         var tappedIndex = IndexAt(Input.PointerPosition);
         if (tappedIndex == CurrentIndex) ButtonFor(row[tappedIndex].Character).PunchScale();
-        SnapTo(goalIndex + Offset(from: goalIndex, tappedIndex));
+        SnapTo(middleIndex + Offset(from: middleIndex, tappedIndex));
     }
 
     /// <summary>Returns the index of the character at a point on the screen, or of the nearest one.</summary>
@@ -209,6 +214,15 @@ public sealed class CharacterScroller : Component
         goalIndex = MathF.Round(index);
         if (!IsCircle) goalIndex = Math.Clamp(goalIndex, 0, row.Count - 1);
         Sound.Play(Sounds.Tick);
+    }
+
+    /// <summary>
+    /// Stops the moving characters, so that the child buys or picks the one that was in the middle when the finger came down.
+    /// </summary>
+    void StopAtCurrent()
+    {
+        goalIndex = MathF.Round(middleIndex);
+        velocity = default;
     }
 
     /// <summary>

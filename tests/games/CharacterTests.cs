@@ -123,7 +123,7 @@ public class CharacterTests
         // The row moves by one character per 420 points, so this leads to the last of the three animals.
         play.Down(new Vector2(1800, 500));
         play.MoveTo(new(1000, 500));
-        play.Up().Wait(0.5f);
+        play.Up().Wait(1);
         const string priceOfLastAnimal = "60";
         Assert.Contains(priceOfLastAnimal, play.Texts);
 
@@ -142,6 +142,31 @@ public class CharacterTests
 
         play.Tap(Key.Escape);
         Assert.True(isShopClosed);
+    }
+
+    [Fact]
+    public void The_buttons_belong_to_the_character_in_the_middle_even_if_the_next_one_is_on_its_way()
+    {
+        var play = OpenShop(coins: 90);
+        var scroller = play.Get<CharacterScroller>();
+        play.Tap(Key.Right).Wait(1); // to the rabbit, which costs 30 coins
+        play.Tap(Key.Right).Wait(0.1f); // The pig, which the child can also pay for, has only just started to move.
+        play.Down(scroller.unlockButton).Wait(0.6f); // A small child lifts the finger late.
+        play.Up().Wait(0.6f);
+        Assert.Equal(60, settings.GetInt("ORMKIT_COINS"));
+        Assert.Equal(1, settings.GetInt("RABBIT"));
+
+        play.Tap("就选它"); // "I choose this one"
+        Assert.Equal(1, settings.GetInt(OwnCharacterKey)); // index of the rabbit
+    }
+
+    [Fact]
+    public void Each_quick_tap_on_an_arrow_moves_on_by_one_character()
+    {
+        var play = OpenShop(coins: 0);
+        const string priceOfLastAnimal = "60";
+        play.Tap(Key.Right).Wait(0.1f).Tap(Key.Right).Wait(1.5f);
+        Assert.Contains(priceOfLastAnimal, play.Texts);
     }
 
     [Fact]
