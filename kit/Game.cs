@@ -38,6 +38,9 @@ public abstract class Game : Component, IUnsavedProgress
     IdleHelp idleHelp = null!;
     GuideHand? hand;
 
+    /// <summary>The page that opens after the end of the round. Null until a round has ended with a result page.</summary>
+    Node? resultPage;
+
     /// <summary>The screenshot on the result page.</summary>
     Node? closeUp;
 
@@ -221,7 +224,12 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Ends the round with confetti and a tune, and then opens the result page.</summary>
     /// <param name="after">Seconds until the page opens.</param>
-    protected void Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: LeaveRound), after);
+    protected void Win(Node result, float after = ResultDelay)
+    {
+        if (!IsPlaying) return;
+        resultPage = result;
+        Win(OpenResult, after);
+    }
 
     /// <summary>Ends the round with confetti and a tune.</summary>
     /// <param name="next">Called after the delay, for example to start the next level.</param>
@@ -268,7 +276,12 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Ends the round without a sound, and then opens the result page.</summary>
     /// <param name="after">Seconds until the page opens.</param>
-    protected void End(Node result, float after = ResultDelay) => End(() => result.Open(back: LeaveRound), after);
+    protected void End(Node result, float after = ResultDelay)
+    {
+        if (!IsPlaying) return;
+        resultPage = result;
+        End(OpenResult, after);
+    }
 
     /// <summary>Ends the round without a sound.</summary>
     /// <param name="next">Called after the delay, for example to start the next round.</param>
@@ -279,6 +292,8 @@ public abstract class Game : Component, IUnsavedProgress
         if (RoundMusic != null) Sound.StopMusic();
         After(after, next);
     }
+
+    void OpenResult() => resultPage!.Open(back: LeaveRound);
 
     /// <summary>
     /// Adds a screenshot of an object and its surroundings to a page, so that even children who can't read see why the round ended. It
@@ -318,14 +333,25 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Called when the player goes back from the <see cref="gamePanel"/>. This is possible even after the round has ended, until the result
-    /// page opens.
+    /// Called when the player goes back from the <see cref="gamePanel"/>. This is possible even after the round has ended. If a result page is
+    /// about to open, it then opens at once, so that the player doesn't miss it.
     /// </summary>
     void StepBack()
     {
-        if (!IsPlaying) LeaveRound();
-        else if (CanPause) Pause();
-        else GoBack();
+        if (IsPlaying)
+        {
+            if (CanPause) Pause();
+            else GoBack();
+        }
+        else if (IsScheduled(OpenResult))
+        {
+            Cancel(OpenResult);
+            OpenResult();
+        }
+        else
+        {
+            LeaveRound();
+        }
     }
 
     void OnPageChanged()

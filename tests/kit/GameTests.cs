@@ -34,17 +34,27 @@ public class GameTests
     }
 
     [Fact]
-    public void A_player_who_goes_back_before_the_result_appears_never_sees_it()
+    public void A_player_who_goes_back_before_the_result_appears_sees_it_at_once()
     {
         StartRound();
         game.Lose();
         play.Wait(0.5f); // The result appears after 1.3 seconds.
         play.Tap(Key.Escape);
-        Assert.Contains("Choice", play.Texts);
+        Assert.Contains("Result", play.Texts);
 
-        play.Wait(5);
+        play.Tap(Key.Escape).Wait(5);
         Assert.Contains("Choice", play.Texts);
-        Assert.DoesNotContain("Result", play.Texts);
+        Assert.DoesNotContain("Result", play.Texts); // It doesn't open a second time.
+    }
+
+    [Fact]
+    public void A_player_who_goes_back_before_the_next_round_begins_never_plays_it()
+    {
+        StartRound();
+        game.ContinueToNext();
+        play.Wait(0.5f); // The next round begins after 1.3 seconds.
+        play.Tap(Key.Escape).Wait(5);
+        Assert.Contains("Choice", play.Texts);
         Assert.Equal(1, game.RoundsBegun);
         Assert.Equal(0, game.SecondsPlayed);
     }
