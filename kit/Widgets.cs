@@ -346,45 +346,45 @@ public static class Widgets
     /// <summary>Creates a switch for the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     /// <param name="storesMuted">Whether a stored 1 means that the music is off. By default, it means that the music is on.</param>
     public static Toggle MusicToggle(string setting, bool storesMuted = false) =>
-        SoundToggle("音乐", setting, storesMuted, (sound, isMuted) => sound.Music.IsMuted = isMuted);
+        SoundToggle("音乐", setting, storesMuted, ControlledSounds.Music);
 
     /// <summary>Creates a switch for all sounds except the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     /// <param name="storesMuted">Whether a stored 1 means that the sounds are off. By default, it means that they are on.</param>
     public static Toggle EffectsToggle(string setting, bool storesMuted = false) =>
-        SoundToggle("音效", setting, storesMuted, (sound, isMuted) => sound.Effects.IsMuted = isMuted);
+        SoundToggle("音效", setting, storesMuted, ControlledSounds.Effects);
 
     /// <summary>Creates a switch for all sounds and the music. Its state is saved under the key <paramref name="setting"/>.</summary>
     public static Toggle SoundToggle(string setting) =>
-        SoundToggle("声音", setting, storesMuted: false, (sound, isMuted) => sound.IsMuted = isMuted);
+        SoundToggle("声音", setting, storesMuted: false, ControlledSounds.All);
 
-    static Toggle SoundToggle(string text, string setting, bool storesMuted, Action<Sound, bool> setMuted)
+    static Toggle SoundToggle(string text, string setting, bool storesMuted, ControlledSounds sounds)
     {
         var toggle = Toggle(text, isOn: true);
         // On the scene's root, it applies the saved choice even if the page with the switch never opens.
-        CurrentWorld.SceneRoot.Add(new SoundSwitch(toggle, setting, storesMuted, setMuted));
+        CurrentWorld.SceneRoot.Add(new SoundSwitch(toggle, setting, storesMuted, sounds));
         return toggle;
     }
 
     /// <summary>Creates a slider for the volume of the music, which is saved under the key <paramref name="setting"/>.</summary>
     public static Slider MusicSlider(string setting, float defaultVolume = 1) =>
-        SoundSlider("Music volume", setting, defaultVolume, (sound, volume) => sound.Music.FadeTo(volume));
+        SoundSlider("Music volume", setting, defaultVolume, ControlledSounds.Music);
 
     /// <summary>
     /// Creates a slider for the volume of all sounds except the music, which is saved under the key <paramref name="setting"/>.
     /// </summary>
     public static Slider EffectsSlider(string setting, float defaultVolume = 1) =>
-        SoundSlider("Effects volume", setting, defaultVolume, (sound, volume) => sound.Effects.FadeTo(volume));
+        SoundSlider("Effects volume", setting, defaultVolume, ControlledSounds.Effects);
 
     /// <summary>
     /// Creates a slider for the volume of all sounds and the music, which is saved under the key <paramref name="setting"/>.
     /// </summary>
     public static Slider SoundSlider(string setting) =>
-        SoundSlider("Sound volume", setting, defaultVolume: 1, (sound, volume) => sound.Volume = volume);
+        SoundSlider("Sound volume", setting, defaultVolume: 1, ControlledSounds.All);
 
-    static Slider SoundSlider(string name, string setting, float defaultVolume, Action<Sound, float> setVolume)
+    static Slider SoundSlider(string name, string setting, float defaultVolume, ControlledSounds sounds)
     {
         var slider = Slider(width: 260).Named(name);
-        CurrentWorld.SceneRoot.Add(new VolumeSlider(slider, setting, defaultVolume, setVolume));
+        CurrentWorld.SceneRoot.Add(new VolumeSlider(slider, setting, defaultVolume, sounds));
         return slider;
     }
 

@@ -1,19 +1,14 @@
 namespace Whale.Kit;
 
-/// <summary>Mutes and unmutes the game when a button is clicked, and updates the button's icon.</summary>
+/// <summary>Mutes and unmutes the game when a button is clicked. The button's icon shows whether the game is muted.</summary>
 sealed class MuteSwitch : Component
 {
     public Mute mute;
 
     protected override void OnStart()
     {
-        Node.Get<Button>()!.OnClick(Toggle);
-        UpdateIcon();
-    }
-
-    void Toggle()
-    {
-        mute.IsOn = !mute.IsOn;
+        Node.Get<Button>()!.OnClick(() => mute.IsOn = !mute.IsOn);
+        mute.Changed.Add(UpdateIcon);
         UpdateIcon();
     }
 

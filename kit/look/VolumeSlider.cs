@@ -1,19 +1,34 @@
 namespace Whale.Kit;
 
-/// <summary>Lets a slider set the volume of sounds, and saves it. The saved volume applies even while the slider is hidden.</summary>
-sealed class VolumeSlider(Slider slider, string setting, float defaultVolume, Action<Sound, float> setVolume) : Component
+/// <summary>
+/// Lets a slider set the volume of sounds, and saves it. The saved volume applies even while the slider is hidden. A player who moves the
+/// slider wants to hear it, so this also unmutes the sounds.
+/// </summary>
+sealed class VolumeSlider(Slider slider, string setting, float defaultVolume, ControlledSounds sounds) : Component
 {
     protected override void OnCreate()
     {
         slider.Value = Settings.GetFloat(setting, defaultVolume);
-        setVolume(Sound, slider.Value);
-        slider.Changed.Add(StoreAndApply);
+        sounds.SetVolume(Sound, slider.Value);
+        slider.Changed.Add(ChangeVolume);
         slider.Dropped.Add(() => Settings.Save());
     }
 
-    void StoreAndApply(float volume)
+    void ChangeVolume(float volume)
     {
         Settings.Set(setting, volume);
-        setVolume(Sound, volume);
+        sounds.SetVolume(Sound, volume);
+        Unmute();
+    }
+
+    /// <summary>Turns on all switches that mute the sounds of this slider.</summary>
+    void Unmute()
+    {
+        if (Node.Get<Mute>() is { IsOn: true } mute) mute.IsOn = false;
+        foreach (var soundSwitch in World.FindAll<SoundSwitch>())
+        {
+            var mutesSlider = soundSwitch.Sounds == sounds || soundSwitch.Sounds == ControlledSounds.All;
+            if (mutesSlider) soundSwitch.TurnOn();
+        }
     }
 }

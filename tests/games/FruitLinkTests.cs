@@ -202,10 +202,10 @@ public class FruitLinkTests
     public void The_volumes_are_saved_and_music_that_was_switched_off_stays_off()
     {
         var settings = play.World.Settings;
-        settings.Set("SglMusicEnabled", 0);
         var startPage = Play.Open(new FruitLinkScene(), settings);
         startPage.Get("Music volume").Get<Slider>()!.Value = 0.2f;
         startPage.Get("Effects volume").Get<Slider>()!.Value = 0.3f;
+        startPage.Tap("音乐"); // switches the music off
 
         var reopenedPage = Play.Open(new FruitLinkScene(), settings);
         var sound = reopenedPage.World.Sound;

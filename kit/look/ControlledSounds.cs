@@ -1,0 +1,18 @@
+namespace Whale.Kit;
+
+/// <summary>The sounds that a switch or a slider controls.</summary>
+sealed record ControlledSounds(Action<Sound, bool> SetMuted, Action<Sound, float> SetVolume)
+{
+    public static readonly ControlledSounds All = new(
+        SetMuted: (sound, isMuted) => sound.IsMuted = isMuted,
+        SetVolume: (sound, volume) => sound.Volume = volume);
+
+    public static readonly ControlledSounds Music = new(
+        SetMuted: (sound, isMuted) => sound.Music.IsMuted = isMuted,
+        SetVolume: (sound, volume) => sound.Music.FadeTo(volume));
+
+    /// <summary>All sounds except the music.</summary>
+    public static readonly ControlledSounds Effects = new(
+        SetMuted: (sound, isMuted) => sound.Effects.IsMuted = isMuted,
+        SetVolume: (sound, volume) => sound.Effects.FadeTo(volume));
+}
