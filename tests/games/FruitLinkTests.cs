@@ -191,7 +191,7 @@ public class FruitLinkTests
         PutApples();
         DragAcross(PathOfFiveApples);
         play.Tap(Key.Escape).Wait(0.5f);
-        play.Tap("结束游戏").Wait(2);
+        play.Tap("结束游戏").Wait(0.1f); // The result appears at once, because the board no longer reacts.
         Assert.Contains($"最终分数: {PointsForFiveApples}", play.Texts);
         play.Tap("再玩一次").Wait(1);
         DragAcross(player.FindChain()!);

@@ -33,7 +33,7 @@ public sealed class FruitLinkScene : GameScene
             game.PausePanel = Popup("游戏已暂停，点击继续游戏",
                 Row(Button(Art.Icon("checkered-flag"), "结束游戏", Theme.Blue, game.EndGame), Button(Icons.Play, "继续", click: game.Resume))),
             game.gameOverPanel = Popup("游戏结束",
-                Picture(Art.Emoji("trophy"), 220),
+                game.finalStar = Picture(Art.Emoji("star"), 220),
                 game.finalScoreText = Text(""),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
         game.comboText.FontSize = 72;

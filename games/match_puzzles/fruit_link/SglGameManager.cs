@@ -38,6 +38,9 @@ public sealed class SglGameManager : Game
     public Label scoreText, highScoreText, rankText, comboText, finalScoreText;
     public Node gameOverPanel;
 
+    /// <summary>The star on the result page.</summary>
+    public Picture finalStar;
+
     Chain<SglFruit> chain = null!;
     int currentScore;
 
@@ -130,13 +133,13 @@ public sealed class SglGameManager : Game
         rankText.Text = RankOf(currentScore);
     }
 
-    /// <summary>Closes the pause page, and ends the game with the score so far.</summary>
+    /// <summary>Ends the game with the score so far. The result page replaces the pause page at once.</summary>
     public void EndGame()
     {
-        PausePanel!.Close();
         chain.CanPlayerLink = false;
         finalScoreText.Text = $"最终分数: {currentScore}";
-        WinIfRecordElseLose(gameOverPanel);
+        finalStar.Node.IsActive = currentScore > 0;
+        WinIfRecordElseLose(gameOverPanel, after: 0);
     }
 
     void Praise(string text)
