@@ -138,6 +138,18 @@ public class MemoryCardsTests
         Assert.Equal(6, Cards.Count);
     }
 
+    [Fact]
+    public void A_single_tap_on_restart_keeps_the_level()
+    {
+        play.Wait(SecondsUntilClosed);
+        TurnAllPairs();
+        play.Wait(3).Tap(Key.Escape).Wait(0.5f);
+        play.Tap("重新开始").Wait(1);
+        Assert.Contains("关卡 2", play.Texts);
+        play.Tap("重新开始").Wait(1);
+        Assert.Contains("关卡 1", play.Texts);
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial()
     {

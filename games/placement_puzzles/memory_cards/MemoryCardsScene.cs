@@ -33,6 +33,9 @@ public sealed class MemoryCardsScene : GameScene
                     game.levelText = Badge("", Theme.Purple),
                     Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft)),
             game.PausePanel = Popup("休息一下",
-                Row(Button(Icons.Again, "重新开始", Theme.Blue, game.Play), Button(Icons.Play, "继续", click: game.Resume))));
+                Row(
+                    // Leads back to the first level, so the child has to confirm it.
+                    Button(Icons.Again, "重新开始", Theme.Blue, game.Play).WithConfirmation(),
+                    Button(Icons.Play, "继续", click: game.Resume))));
     }
 }
