@@ -27,8 +27,13 @@ sealed class GuideHand : Drawable
     const float MinHeightForOffset = 60;
     const float MaxHeightForOffset = 300;
 
-    /// <summary>Horizontal and vertical distance from the target to the waiting guide hand, in screen points.</summary>
-    static readonly Vector2 WaitingOffset = new(170, 120);
+    /// <summary>
+    /// The guide hand waits at least this many screen points below the point that it will press, even if the target is tiny.
+    /// </summary>
+    const float MinWaitingDistance = 80;
+
+    /// <summary>Horizontal and vertical distance from the target to a guide hand that waits beside it, in screen points.</summary>
+    static readonly Vector2 WaitingOffsetBeside = new(170, 120);
 
     /// <summary>Seconds that the guide hand takes to lift its finger, or to lower it.</summary>
     const float LiftSeconds = 0.2f;
@@ -182,13 +187,28 @@ sealed class GuideHand : Drawable
     void MoveFingertip(float dragProgress)
     {
         var targetPosition = Canvas.PositionOf(Target);
-        var towardsCenter = new Vector2(targetPosition.X > 0 ? -1 : 1, targetPosition.Y > 0 ? -1 : 1);
         var tipOffset = targetLook ? TipOffset * targetLook.Size.Y : default;
         var dragOffset = drag * Ease.Smooth(dragProgress);
-        var liftOffset = WaitingOffset * towardsCenter * Ease.Smooth(lift);
-        var tip = targetPosition + tipOffset + dragOffset + liftOffset;
+        var pressingTip = targetPosition + tipOffset + dragOffset;
         var lowerEdge = -World.WindowSize.Y / 2;
-        Node.Position2D = tip with { Y = MathF.Max(tip.Y, MinTipHeight + lowerEdge) };
+        var minTipY = MinTipHeight + lowerEdge;
+        var liftOffset = lift > 0 ? WaitingOffsetFrom(pressingTip, minTipY) * Ease.Smooth(lift) : default;
+        var tip = pressingTip + liftOffset;
+        Node.Position2D = tip with { Y = MathF.Max(tip.Y, minTipY) };
+    }
+
+    /// <summary>
+    /// Returns the offset at which the guide hand waits. Below its target, the finger points at the target and at nothing else. If there is
+    /// no space below, the hand waits beside the target.
+    /// </summary>
+    Vector2 WaitingOffsetFrom(Vector2 pressingTip, float minTipY)
+    {
+        var distanceToLowerEdge = pressingTip.Y - VisibleArea.OnCanvas(Target).Min.Y;
+        var distance = MathF.Max(MinWaitingDistance, distanceToLowerEdge);
+        var fitsBelow = pressingTip.Y - distance >= minTipY;
+        if (fitsBelow) return new(0, -distance);
+        var directionToCenter = pressingTip.X > 0 ? -1 : 1;
+        return WaitingOffsetBeside * new Vector2(directionToCenter, 1);
     }
 
     protected override void Draw(Painter painter)

@@ -215,6 +215,26 @@ public class GameTests
     }
 
     [Fact]
+    public void A_waiting_guide_hand_is_just_below_its_target_so_that_it_points_at_no_other_object()
+    {
+        StartRound();
+        var planet = play.World.SceneRoot.AddChild("Planet").At(-4, 2);
+        planet.AddPicture(Art.Emoji("ringed-planet"), 3);
+        game.Updated = () => game.ShowGuideHand(planet, HandGesture.Wait);
+        play.Wait(1);
+        var planetOnScreen = VisibleArea.OnCanvas(planet);
+        var fingertip = play.Get("Hand").Position2D;
+        Assert.Equal(planetOnScreen.Center.X, fingertip.X, tolerance: 1);
+        Assert.InRange(planetOnScreen.Min.Y - fingertip.Y, -1, 30);
+
+        // There is no space below a low target, but the hand must not cover it either.
+        planet.Position2D = new(-4, -4);
+        play.Wait(1);
+        var distanceX = play.Get("Hand").Position2D.X - VisibleArea.OnCanvas(planet).Center.X;
+        Assert.True(distanceX > 100);
+    }
+
+    [Fact]
     public void A_child_who_follows_the_guide_hand_with_a_held_finger_stops_seeing_it()
     {
         StartRound();
