@@ -38,7 +38,10 @@ public abstract class Game : Component, IUnsavedProgress
     IdleHelp idleHelp = null!;
     GuideHand? hand;
 
-    /// <summary>The page that opens after the end of the round. Null until a round has ended with a result page.</summary>
+    /// <summary>
+    /// The page that shows the result of the last run or lost round. Null until a round has ended in this way. The page after a won level
+    /// isn't one, because the list of levels shows the win, too.
+    /// </summary>
     Node? resultPage;
 
     /// <summary>The screenshot on the result page.</summary>
@@ -224,12 +227,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Ends the round with confetti and a tune, and then opens the result page.</summary>
     /// <param name="after">Seconds until the page opens.</param>
-    protected void Win(Node result, float after = ResultDelay)
-    {
-        if (!IsPlaying) return;
-        resultPage = result;
-        Win(OpenResult, after);
-    }
+    protected void Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: LeaveRound), after);
 
     /// <summary>Ends the round with confetti and a tune.</summary>
     /// <param name="next">Called after the delay, for example to start the next level.</param>
@@ -270,8 +268,13 @@ public abstract class Game : Component, IUnsavedProgress
         if (!IsPlaying) return;
         SaveResult(); // also sets IsRecord
         if (closeUpOf) ShowCloseUp(closeUpOf.ToNode(), result, closeUpSize);
-        if (IsRecord) Win(result, after);
-        else Lose(result, after);
+        if (!IsRecord)
+        {
+            Lose(result, after);
+            return;
+        }
+        resultPage = result;
+        Win(OpenResult, after);
     }
 
     /// <summary>Ends the round without a sound, and then opens the result page.</summary>

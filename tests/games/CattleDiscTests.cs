@@ -35,7 +35,8 @@ public class CattleDiscTests
         var child = new SimulatedChild(play);
         child.Play(60, () => act(child), until: () => !Game.IsPlaying);
         var score = Score;
-        play.Tap(Key.Escape).Tap("开始");
+        Game.LeaveRound();
+        play.Frames(1).Tap("开始");
         return score;
     }
 

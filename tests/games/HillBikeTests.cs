@@ -192,6 +192,7 @@ public class HillBikeTests
     {
         play.Wait(1);
         Fall();
+        play.Tap(Key.Escape); // opens the result
         play.Tap(Key.Escape);
         play.Tap("开始").Wait(1);
         Assert.Equal(0, Lean, tolerance: 5f);

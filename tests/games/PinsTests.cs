@@ -36,7 +36,8 @@ public class PinsTests
         var child = new SimulatedChild(play);
         child.Play(60, () => act(child), until: () => !Game.IsPlaying);
         var score = Score;
-        play.Tap(Key.Escape).Tap("开始");
+        Game.LeaveRound();
+        play.Frames(1).Tap("开始");
         return score;
     }
 

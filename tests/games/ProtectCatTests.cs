@@ -165,7 +165,7 @@ public class ProtectCatTests
         play.Until(() => !Game.IsPlaying);
         var seconds = (int)Game.gameTime;
 
-        play.Tap(Key.Escape).Wait(3);
+        play.Tap(Key.Escape).Tap(Key.Escape).Wait(3);
         Assert.Contains("开始", play.Texts);
         Assert.Equal(seconds, play.World.Settings.GetInt("BestScore"));
     }
