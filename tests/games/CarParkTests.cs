@@ -152,11 +152,16 @@ public class CarParkTests
     }
 
     [Fact]
-    public void When_the_child_leaves_a_level_its_monsters_disappear()
+    public void Monsters_wait_during_a_pause_and_disappear_when_the_child_leaves()
     {
         play.Wait(1).Tap(FreeCar!).Wait(5); // The monsters come after the first car has left.
-        Assert.NotEmpty(play.World.FindAll<Enemy>());
-        play.Tap(Key.Escape).Wait(10); // long enough for further monsters to come
+        var monsterCount = play.World.FindAll<Enemy>().Count;
+        Assert.NotEqual(0, monsterCount);
+        play.Tap(Key.Escape).Wait(60);
+        Assert.Equal(monsterCount, play.World.FindAll<Enemy>().Count);
+        Assert.Equal(100, Game.castle.Health);
+
+        play.Tap("选关").Wait(10); // long enough for further monsters to come
         Assert.Empty(play.World.FindAll<Enemy>());
     }
 

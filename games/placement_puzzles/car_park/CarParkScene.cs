@@ -43,6 +43,10 @@ public sealed class CarParkScene : GameScene
                 game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.ShuffleIcon, "换位", Theme.Blue).At(745, -130),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
+            game.PausePanel = Popup("休息一下",
+                Row(
+                    Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound),
+                    Button(Icons.Play, "继续", click: game.Resume))),
             game.winPanel = Popup("城堡守住了！",
                 Picture(Art.Emoji("castle"), 220),
                 Row(
