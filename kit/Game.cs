@@ -75,8 +75,8 @@ public abstract class Game : Component, IUnsavedProgress
     protected virtual int GuidedLevels => 1;
 
     /// <summary>
-    /// Music that stops at the end of each round, and starts again before the next one. For music that plays on, override
-    /// <see cref="GameScene.Music"/>.
+    /// Music that begins when the scene opens, stops at the end of each round, and begins again when the next round starts or the player
+    /// leaves the result page. For music that plays on between rounds, override <see cref="GameScene.Music"/>.
     /// </summary>
     protected virtual SoundClip? RoundMusic => null;
 
@@ -113,7 +113,7 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Override to start a level when an author presses its number. Games with <see cref="Levels"/> don't need this.
+    /// Starts a level when an author presses its number. By default, this does nothing. Override it in a game without <see cref="Levels"/>.
     /// </summary>
     /// <param name="level">Number of the level, from 1 to 9.</param>
     protected internal virtual void SwitchLevel(int level) { }
@@ -296,6 +296,7 @@ public abstract class Game : Component, IUnsavedProgress
         After(after, next);
     }
 
+    /// <summary>Opens the result page. This is a method of its own, so that <see cref="StepBack"/> can cancel its delayed call.</summary>
     void OpenResult() => resultPage!.Open(back: LeaveRound);
 
     /// <summary>
@@ -329,6 +330,7 @@ public abstract class Game : Component, IUnsavedProgress
         PrepareRound();
     }
 
+    /// <summary>Prepares the game for the next round, which begins with <see cref="Play"/>.</summary>
     void PrepareRound()
     {
         if (RoundMusic != null) Sound.PlayMusic(RoundMusic);

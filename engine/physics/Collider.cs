@@ -136,7 +136,7 @@ public abstract class Collider : Component, IOutlined
         }
     }
 
-    /// <summary>See <see cref="IOutlined.Outlines"/>.</summary>
+    /// <summary>Returns the <see cref="IOutlined.Outlines"/> of the shape as it was at the last call of UpdateFromNode.</summary>
     private protected abstract IEnumerable<Vector3[]> CreateOutlines();
 
     // ---- Following the node ----

@@ -31,8 +31,8 @@ public sealed unsafe class Screenshot
     public int Height { get; }
 
     /// <summary>
-    /// Rows of pixels from top to bottom. Each pixel has four bytes: red, green, blue and opacity. Only in a <see cref="Cutout"/> are some
-    /// pixels transparent.
+    /// Rows of pixels from top to bottom. Each pixel has four bytes: red, green, blue and opacity. All pixels are opaque, except in a
+    /// picture of a single object (<see cref="Window.TakePictureOf"/>).
     /// </summary>
     public ReadOnlySpan<byte> Pixels => pixels;
 

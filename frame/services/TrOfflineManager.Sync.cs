@@ -33,7 +33,7 @@ public sealed partial class TrOfflineManager
     /// <summary>Whether another child is signing in, and waits for the uploads of the last child.</summary>
     bool isNextChildWaiting;
 
-    /// <summary>Whether there is no time for pauses between uploads.</summary>
+    /// <summary>Whether there is no time for the pauses that the rate limits demand between uploads.</summary>
     bool IsInHurry => isClosing || isNextChildWaiting;
 
     bool IsSending => sending is { IsDone: false };

@@ -6,9 +6,10 @@ namespace Whale.Kit;
 /// <summary>Shows the last entries of the log. Its node has to be on a canvas.</summary>
 sealed class LogView : Component
 {
+    /// <summary>At most this many entries are shown. An entry can have several lines.</summary>
     const int maxLogLines = 15;
 
-    /// <summary>The texts to show, oldest first. Any thread may write to the log.</summary>
+    /// <summary>The entries to show, oldest first. The queue is thread-safe, because any thread may write to the log.</summary>
     readonly ConcurrentQueue<string> logBuffer = [];
 
     Label debugText = null!;
@@ -46,6 +47,6 @@ sealed class LogView : Component
     protected override void OnUpdate()
     {
         var text = string.Join('\n', logBuffer);
-        debugText.Text = text.WithoutMissingCharacters(); // The label would log an error for each of them.
+        debugText.Text = text.WithoutMissingCharacters(); // The label would log an error for each character that the font lacks.
     }
 }

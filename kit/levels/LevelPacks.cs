@@ -55,7 +55,7 @@ public sealed class LevelPacks : Component
     /// <summary>The levels of the chosen pack.</summary>
     public Levels Levels => packs[PackIndex];
 
-    /// <summary>Number of levels that have been won in all packs.</summary>
+    /// <summary>Number of won levels in all packs together.</summary>
     public int WonCount => packs.Sum(levels => levels.WonCount);
 
     /// <summary>
@@ -98,6 +98,7 @@ public sealed class LevelPacks : Component
         if (look is Picture { Art.IsIcon: true }) look.Tint = Theme.TextOn(color);
         button.AddElement(look);
 
+        // Moves the button's name into a column with the description and the progress.
         var column = button.AddElement(Column(nameLabel));
         column.Get<Layout>()!.Gap = new(8);
         if (description != null) column.AddElement(Note(description)).Tint = Theme.TextOn(color);

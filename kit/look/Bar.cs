@@ -31,7 +31,7 @@ public sealed class Bar : Drawable
 
         var filledWidth = Area.Size.X * Math.Clamp(shownFraction ?? 0, 0, 1);
         if (filledWidth < 1) return;
-        // At the end, the filled part is a dot that shrinks until the bar is empty.
+        // If the bar is almost empty, the filled part is a dot. Its size shrinks to 0 with the fraction.
         var filledHeight = MathF.Min(filledWidth, Area.Size.Y);
         var filledCenter = new Vector2(Area.Min.X + filledWidth / 2, Area.Center.Y);
         var filledPart = Rect.Around(filledCenter, new(filledWidth, filledHeight));

@@ -9,6 +9,6 @@ public enum HandGesture
     /// <summary>Presses the target without letting go. For buttons to hold, or when the right moment to press has come.</summary>
     Hold,
 
-    /// <summary>Waits beside the target until the right moment to press.</summary>
+    /// <summary>Waits just below the target until the right moment to press, or beside the target if there is no space below.</summary>
     Wait,
 }

@@ -22,6 +22,7 @@ public sealed class JoystickTester : Drawable
 
     protected override void OnUpdate()
     {
+        // Here, isTouching still has its value of the previous frame.
         var finger = joystickButton.FingerPoint;
         if (finger is { } point && !isTouching)
             Log.Info($"[摇杆测试] 触摸开始 - 位置: {point}, 距离: {Vector2.Distance(point, joystickCenter)}");

@@ -71,6 +71,7 @@ public sealed class DrawingContents : Component
 
         Mark[] olderMarks = [.. history.Pool.SkipLast(MaxWetMarks)];
         dryMarkCount = olderMarks.Length;
+        // Undone marks are invisible, so they are added only after the visible ones have been chosen for merging.
         history.AddUndone(undoneMarks.GetValueOrDefault(shape, []));
 
         MergingOlderMarks = Task.FromResult(0);

@@ -191,6 +191,7 @@ public sealed class RecordTests : IDisposable
         computer.Training.GetMergedTrainingRecords(records => shownRecords = records);
         computer.Wait(15); // in the app's time, which passes much faster than the server's delay
 
+        // Waits up to two real seconds for the server's response.
         for (var attempt = 0; attempt < 100 && shownRecords.Count == 0; attempt++)
         {
             Thread.Sleep(20);

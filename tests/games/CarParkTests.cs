@@ -78,7 +78,7 @@ public class CarParkTests
         var countBefore = ParkedCount;
         var drivingCar = FreeCar!;
         play.Tap(drivingCar).Tap("换位").Wait(0.45f);
-        play.Tap(drivingCar).Wait(1.5f);
+        play.Tap(drivingCar).Wait(1.5f); // It is still on its way when it is tapped again.
         for (var slot = 2; slot <= slotCount; slot++) play.Tap(FreeCar!).Wait(1.5f);
         Assert.Equal(countBefore - slotCount, ParkedCount);
     }

@@ -348,7 +348,7 @@ public class FlickSoccerTests
     {
         play.Tap(TwoPlayers);
         foreach (var selector in play.World.FindAll<TeamSelector>()) play.Tap(selector.teamNext);
-        play.Tap("3分钟").Tap("开始");
+        play.Tap("3分钟").Tap("开始"); // Each tap on the duration chooses the next one, here 5分钟.
         Assert.Equal([1, 2], Match.teams.Select(team => team.playerFlag));
 
         var nextDay = Play.Open(new FlickSoccerScene(), play.World.Settings);

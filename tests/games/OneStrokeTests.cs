@@ -223,6 +223,9 @@ public class OneStrokeTests
         Assert.Contains("0/120", play.Texts);
     }
 
+    /// <summary>
+    /// A level is stored as its numbers of columns and rows, followed by the cells of its path. The cells are numbered row by row.
+    /// </summary>
     [Theory]
     [InlineData("3,2,0,1,2,5,4,3", true)]
     [InlineData("3,2,0,1,2,5", false)] // only four cells

@@ -69,7 +69,7 @@ public class PlaneWarTests
         play.Tap(Key.T).Tap(Key.T);
         var secondWave = Whale.Shooters.PlaneWar.Waves.Timeline[1];
         var enemies = new HashSet<Enemy>();
-        while (enemies.Count <= secondWave.count)
+        while (enemies.Count <= secondWave.count) // until the wave comes again
         {
             if (play.Texts.Contains("再飞一次")) play.Tap("再飞一次"); // The wave also stays for the next round.
             play.Wait(0.1f);
