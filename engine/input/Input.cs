@@ -261,7 +261,7 @@ public sealed class Input
         Keys.Advance();
         WheelForUI = 0;
         Typed = "";
-        isTyping = FocusedField;
+        isTyping = FocusedField is { IsDestroyed: false };
         FocusedField = null;
         IsInterrupted = false;
         StartPath();

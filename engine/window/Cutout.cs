@@ -5,8 +5,8 @@ namespace Whale.Engine;
 /// <summary>Removes the background of an object that was drawn twice, in front of black and in front of white.</summary>
 sealed class Cutout(Screenshot onBlack, Screenshot onWhite)
 {
-    /// <summary>Returns a picture of the object, cropped to its size. Returns null if no part of the object is visible.</summary>
-    public Screenshot? Take()
+    /// <summary>Creates a picture of the object, cropped to its size. Returns null if no part of the object is visible.</summary>
+    public Screenshot? CreatePicture()
     {
         var visiblePixels = new List<Vector2>();
         for (var y = 0; y < onBlack.Height; y++)
@@ -18,14 +18,16 @@ sealed class Cutout(Screenshot onBlack, Screenshot onWhite)
         }
         if (visiblePixels.Count == 0) return null;
 
-        var min = visiblePixels.Aggregate(Vector2.Min);
-        var max = visiblePixels.Aggregate(Vector2.Max);
-        var width = (int)(max.X - min.X) + 1;
-        var height = (int)(max.Y - min.Y) + 1;
+        var topLeft = visiblePixels.Aggregate(Vector2.Min);
+        var bottomRight = visiblePixels.Aggregate(Vector2.Max);
+        var left = (int)topLeft.X;
+        var top = (int)topLeft.Y;
+        var width = (int)bottomRight.X - left + 1;
+        var height = (int)bottomRight.Y - top + 1;
         var pixels = new uint[width * height];
         for (var y = 0; y < height; y++)
         {
-            for (var x = 0; x < width; x++) pixels[y * width + x] = ColorAt(x + (int)min.X, y + (int)min.Y).PackedRgba;
+            for (var x = 0; x < width; x++) pixels[y * width + x] = ColorAt(left + x, top + y).PackedRgba;
         }
         return new Screenshot(width, height, MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
     }

@@ -294,7 +294,9 @@ public sealed unsafe class Window : IDisposable
         var world = subject.World;
         RunFrame(world);
         var drawables = subject.GetAllInChildren<Drawable>();
-        return new Cutout(DrawOn(Color.Black), DrawOn(Color.White)).Take();
+        var onBlack = DrawOn(Color.Black);
+        var onWhite = DrawOn(Color.White);
+        return new Cutout(onBlack, onWhite).CreatePicture();
 
         Screenshot DrawOn(Color clearColor)
         {

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Whale.Kit;
 
 /// <summary>
-/// The keys with which authors try out any scene. Single games have further ones: see <see cref="Input.WasPressedByAuthor"/>. All of them
-/// are listed in docs/kit.md.
+/// Handles the keys with which authors try out any scene. Some games handle more keys with <see cref="Input.WasPressedByAuthor"/>.
+/// docs/kit.md lists all of them.
 /// </summary>
 public sealed class AuthorTools : Component
 {
-    /// <summary>Draw order of what the tools show, above everything else.</summary>
+    /// <summary>Draw order of the outlines and the log, in front of everything else.</summary>
     const int CanvasOrder = 1000;
 
     readonly OutlineView outlines = new();
@@ -39,7 +39,7 @@ public sealed class AuthorTools : Component
         Log.Written -= logView.Add;
     }
 
-    /// <summary>Removes the tools when somebody opens a game on the main screen, because that may be a child.</summary>
+    /// <summary>Removes the tools when a game is opened on the main screen, because the player may be a child.</summary>
     protected override void OnSceneUnloaded(string scene)
     {
         if (scene == "MainScene") Node.Destroy();
@@ -84,7 +84,11 @@ public sealed class AuthorTools : Component
     {
         var packs = World.Find<LevelPacks>(includeHidden: true);
         var levels = packs ? packs.Levels : World.Find<Levels>(includeHidden: true);
-        if (!levels) World.Find<Game>()?.SwitchLevel(level);
-        else if (level <= levels.Count) levels.Play(level);
+        if (!levels)
+        {
+            World.Find<Game>()?.SwitchLevel(level);
+            return;
+        }
+        if (level <= levels.Count) levels.Play(level);
     }
 }

@@ -12,7 +12,8 @@ sealed class OutlineView : Drawable
             var isOnCanvas = outlined.Node.GetInParents<Canvas>() != null;
             foreach (var outline in outlined.Outlines)
             {
-                if (!isOnCanvas && outline.Any(IsBehindCamera)) continue;
+                var isVisible = isOnCanvas || !outline.Any(IsBehindCamera);
+                if (!isVisible) continue;
                 var points = isOnCanvas ? outline : Array.ConvertAll(outline, WorldToCanvas);
                 DrawLine(painter, points, LineWidth * 2, Color.Black); // so that the line stands out from any picture
                 DrawLine(painter, points, LineWidth, outlined.OutlineColor);

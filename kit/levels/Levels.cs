@@ -13,8 +13,8 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     public int Current { get; private set; } = 1;
 
     /// <summary>
-    /// The same as <see cref="Current"/>, but when <see cref="PlayNextOrFirst"/> returns to the first level, the number continues to rise:
-    /// after level 30 comes number 31.
+    /// Number of the level to show to the player. It is the same as <see cref="Current"/>, unless <see cref="PlayNextOrFirst"/> has
+    /// returned to the first level: after level 30, the first level has the number 31.
     /// </summary>
     public int Number { get; private set; } = 1;
 
@@ -90,13 +90,14 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     public void PlayNextOrFirst()
     {
         var wasLast = IsLast;
-        Play(wasLast ? 1 : Current + 1, Number + 1);
+        var nextLevel = wasLast ? 1 : Current + 1;
+        Play(nextLevel, number: Number + 1);
         if (!wasLast) return;
         game.gamePanel.ShowFloatingText("全部过关！");
         Celebrate();
     }
 
-    /// <summary>Deletes the record of all won levels. The buttons show it when the list opens again.</summary>
+    /// <summary>Deletes the record of all won levels. The buttons change only when the list opens again.</summary>
     internal void EraseProgress()
     {
         for (var level = 1; level <= count; level++) Settings.Delete(KeyOf(level));

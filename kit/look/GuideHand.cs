@@ -192,23 +192,24 @@ sealed class GuideHand : Drawable
         var pressingTip = targetPosition + tipOffset + dragOffset;
         var lowerEdge = -World.WindowSize.Y / 2;
         var minTipY = MinTipHeight + lowerEdge;
+        // While the hand lifts its finger, it moves to where it waits.
         var liftOffset = lift > 0 ? WaitingOffsetFrom(pressingTip, minTipY) * Ease.Smooth(lift) : default;
         var tip = pressingTip + liftOffset;
         Node.Position2D = tip with { Y = MathF.Max(tip.Y, minTipY) };
     }
 
     /// <summary>
-    /// Returns the offset at which the guide hand waits. Below its target, the finger points at the target and at nothing else. If there is
-    /// no space below, the hand waits beside the target.
+    /// Returns the offset from the pressing fingertip to the waiting one. The hand waits just below its target, so that the finger points
+    /// at nothing else. If there is no space below, the hand waits beside the target.
     /// </summary>
     Vector2 WaitingOffsetFrom(Vector2 pressingTip, float minTipY)
     {
-        var distanceToLowerEdge = pressingTip.Y - VisibleArea.OnCanvas(Target).Min.Y;
-        var distance = MathF.Max(MinWaitingDistance, distanceToLowerEdge);
-        var fitsBelow = pressingTip.Y - distance >= minTipY;
-        if (fitsBelow) return new(0, -distance);
+        var targetBottomY = VisibleArea.OnCanvas(Target).Min.Y;
+        var waitingDistance = MathF.Max(MinWaitingDistance, pressingTip.Y - targetBottomY);
+        var fitsBelow = pressingTip.Y - waitingDistance >= minTipY;
+        if (fitsBelow) return new(0, -waitingDistance);
         var directionToCenter = pressingTip.X > 0 ? -1 : 1;
-        return WaitingOffsetBeside * new Vector2(directionToCenter, 1);
+        return new(WaitingOffsetBeside.X * directionToCenter, WaitingOffsetBeside.Y);
     }
 
     protected override void Draw(Painter painter)

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets a slider set the volume of sounds, and saves it. The saved volume applies even while the slider is hidden. A player who moves the
-/// slider wants to hear it, so this also unmutes the sounds.
+/// Lets a slider set the volume of sounds, and saves the volume. The saved volume applies even while the slider is hidden. A player who
+/// moves the slider wants to hear the new volume, so this also unmutes the sounds.
 /// </summary>
 sealed class VolumeSlider(Slider slider, string setting, float defaultVolume, ControlledSounds sounds) : Component
 {
@@ -21,14 +21,14 @@ sealed class VolumeSlider(Slider slider, string setting, float defaultVolume, Co
         Unmute();
     }
 
-    /// <summary>Turns on all switches that mute the sounds of this slider.</summary>
+    /// <summary>Turns on each switch that mutes all sounds of this slider. A switch that mutes only some of them stays off.</summary>
     void Unmute()
     {
         if (Node.Get<Mute>() is { IsOn: true } mute) mute.IsOn = false;
         foreach (var soundSwitch in World.FindAll<SoundSwitch>())
         {
-            var mutesSlider = soundSwitch.Sounds == sounds || soundSwitch.Sounds == ControlledSounds.All;
-            if (mutesSlider) soundSwitch.TurnOn();
+            var mutesAllSounds = soundSwitch.Sounds == sounds || soundSwitch.Sounds == ControlledSounds.All;
+            if (mutesAllSounds) soundSwitch.TurnOn();
         }
     }
 }

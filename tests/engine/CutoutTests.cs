@@ -12,16 +12,18 @@ public class CutoutTests
             root.AddChild("Glass").AddPicture(redGlass, 2).Order = 1;
         });
         var glass = play.World.FindNode("Glass")!;
-        var size = Screen.Size;
+        var screenSize = Screen.Size;
         var picture = Display.Use(window =>
         {
-            window.Resize((int)size.X, (int)size.Y);
+            window.Resize((int)screenSize.X, (int)screenSize.Y); // Each pixel is then one point.
             return window.TakePictureOf(glass)!;
         });
 
         const int pointsPerUnit = 108;
         Assert.Equal(2 * pointsPerUnit, picture.Width);
-        var center = (picture.Height / 2 * picture.Width + picture.Width / 2) * 4; // four bytes per pixel
-        Assert.Equal([255, 0, 0, 128], picture.Pixels.Slice(center, 4).ToArray());
+        const int bytesPerPixel = 4;
+        var centerIndex = picture.Height / 2 * picture.Width + picture.Width / 2;
+        var centerPixel = picture.Pixels.Slice(centerIndex * bytesPerPixel, bytesPerPixel);
+        Assert.Equal([255, 0, 0, 128], centerPixel.ToArray()); // half-transparent red
     }
 }

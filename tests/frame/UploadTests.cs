@@ -267,7 +267,7 @@ public sealed class UploadTests : IDisposable
     [Theory]
     [InlineData("requests fail")]
     [InlineData("the server is busy")]
-    public void Minutes_reach_a_clinics_server_when_the_window_is_closed_while_it_cant_be_reached_for_a_moment(string trouble)
+    public void Minutes_reach_a_clinics_server_even_if_it_is_unreachable_for_a_moment_when_the_app_closes(string trouble)
     {
         JoinClinicAndPlay(minutes: 2);
         computer.Network.IsDown = trouble == "requests fail";

@@ -196,8 +196,8 @@ public class BlockAttachTests
         AuthorTools.AddTo(play.World);
         play.Wait(0.1f).Tap(Key.Digit9).Wait(1);
         const int initialCells = 9;
-        const int levels = 9;
-        Assert.Equal(initialCells + levels, Game.board.Cells.Count);
+        const int addedCells = 9; // one for each level
+        Assert.Equal(initialCells + addedCells, Game.board.Cells.Count);
         Assert.True(Game.IsPlaying);
     }
 

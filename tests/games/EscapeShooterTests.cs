@@ -82,9 +82,11 @@ public class EscapeShooterTests
         var flyingStars = FlyingStars.Count;
         Assert.True(flyingStars > 0);
 
-        // The snake is opposite the gap, which is at 0 degrees. At 0 degrees, the launcher points up.
+        // Turns the new ring so that its snake lies in the path of the stars.
+        const float snakeAngleOnRing = 180; // opposite the gap
         var newRing = play.World.FindAll<TcObstacle>()[^1];
-        newRing.Node.LocalAngle = Game.launcher.Node.LocalAngle + 90 - 180;
+        var shotAngle = Game.launcher.Node.LocalAngle + 90; // At 0 degrees, the launcher points up.
+        newRing.Node.LocalAngle = shotAngle - snakeAngleOnRing;
         play.Wait(1);
         Assert.True(Game.IsPlaying);
         Assert.Equal(pointsUntilNewRing + flyingStars, Game.currentScore);

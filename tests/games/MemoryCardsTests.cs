@@ -115,14 +115,16 @@ public class MemoryCardsTests
     [Fact]
     public void A_pause_hides_the_cards_and_leaves_the_child_the_same_time_to_look_at_them()
     {
-        play.Wait(2);
+        const float secondsBeforePause = 2;
+        const float secondsAfterPause = 1;
+        play.Wait(secondsBeforePause);
         Assert.All(Cards, card => Assert.True(card.IsFrontVisible));
         play.Tap(Key.Escape).Wait(60);
         Assert.All(Cards, card => Assert.False(card.IsFrontVisible));
 
-        play.Tap("继续").Wait(1);
+        play.Tap("继续").Wait(secondsAfterPause);
         Assert.All(Cards, card => Assert.True(card.IsFrontVisible));
-        play.Wait(SecondsUntilClosed - 3);
+        play.Wait(SecondsUntilClosed - secondsBeforePause - secondsAfterPause);
         AssertAllClosed();
     }
 

@@ -91,8 +91,9 @@ public class ProtectCatTests
     [Fact]
     public void The_umbrella_never_throws_a_fruit_down_onto_the_cat()
     {
+        const float besideFruitX = 3.6f;
         var fruit = Fruits.Single();
-        Umbrella.Node.Position2D = Umbrella.Node.Position2D with { X = 3.6f };
+        Umbrella.Node.Position2D = Umbrella.Node.Position2D with { X = besideFruitX };
         fruit.Node.Position2D = new(-0.5f, 2);
         fruit.IsEnabled = true; // The fruit falls.
         play.Until(() => fruit.Node.Position2D.Y < -1); // It has almost passed the umbrella when the child drags the umbrella there.

@@ -93,12 +93,12 @@ public class TadpoleTests
         const float unitsPerSecond = 2;
         const float stepSeconds = 0.05f;
         var wrongFrog = WrongFrog.Node.Position2D;
-        var path = Mother.Node.Position2D - wrongFrog;
-        var stepCount = (int)(path.Length() / (unitsPerSecond * stepSeconds));
+        var offsetToMother = Mother.Node.Position2D - wrongFrog;
+        var stepCount = (int)(offsetToMother.Length() / (unitsPerSecond * stepSeconds));
         play.Down(Tadpole);
         for (var step = 0; step <= stepCount; step++)
         {
-            var position = wrongFrog + path * step / stepCount;
+            var position = wrongFrog + offsetToMother * step / stepCount;
             play.MoveTo(play.World.Viewport.WorldToScreen(new(position, 0))).Wait(stepSeconds);
         }
         play.Up();

@@ -225,7 +225,8 @@ public class GameTests
         var planetOnScreen = VisibleArea.OnCanvas(planet);
         var fingertip = play.Get("Hand").Position2D;
         Assert.Equal(planetOnScreen.Center.X, fingertip.X, tolerance: 1);
-        Assert.InRange(planetOnScreen.Min.Y - fingertip.Y, -1, 30);
+        var gapBelowPlanet = planetOnScreen.Min.Y - fingertip.Y;
+        Assert.InRange(gapBelowPlanet, -1, 30);
 
         // There is no space below a low target, but the hand must not cover it either.
         planet.Position2D = new(-4, -4);
@@ -440,7 +441,7 @@ public class GameTests
     {
         var gameWithMusic = new SampleGame { Music = TestClips.TwoSeconds };
         var play = Play.Scene(gameWithMusic.Build);
-        play.World.Sound.Effects.IsMuted = true;
+        play.World.Sound.Effects.IsMuted = true; // so that only the music can be heard
         play.Tap("Choose").Wait(0.5f).Tap("Play");
         Assert.True(IsMusicPlaying());
 

@@ -101,7 +101,7 @@ public class SteeringTests
     }
 
     [Fact]
-    public void The_showcase_tells_how_far_its_joystick_is_pulled()
+    public void The_showcase_shows_how_far_its_joystick_is_pulled()
     {
         var showcase = Play.Open(new ControlsScene());
         var joystickCenter = showcase.World.Viewport.ScreenPositionOf(showcase.Get("Joystick"));

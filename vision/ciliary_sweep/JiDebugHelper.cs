@@ -20,7 +20,7 @@ public sealed class JiDebugHelper : Component
 
     protected override void OnUpdate()
     {
-        var managerStatus = ManagerStatus(beforeState: "\n");
+        var managerStatus = ManagerStatus(separator: "\n");
         var lines = string.Join('\n', [managerStatus, .. StatusOfOthers()]);
         status.Text = $"睫状肌训练游戏 - 调试信息\n{lines}";
     }
@@ -41,24 +41,23 @@ public sealed class JiDebugHelper : Component
     void LogComponentStatus()
     {
         Log.Info("=== 睫状肌训练游戏组件状态检查 ===");
-        LogStatus(ManagerStatus(beforeState: "，"));
+        LogStatus(ManagerStatus(separator: "，"));
         foreach (var line in StatusOfOthers()) LogStatus(line);
         Log.Info("=== 组件状态检查完成 ===");
     }
 
+    /// <summary>Logs a line of the status. A line with ✗ reports a missing component, which is an error.</summary>
     void LogStatus(string line)
     {
         if (line.StartsWith('✗')) Log.Error(line);
         else Log.Info(line);
     }
 
-    // Lines with ✗ report a missing component.
-
-    /// <param name="beforeState">What separates the manager's state from the rest.</param>
-    string ManagerStatus(string beforeState)
+    /// <param name="separator">Text between the two parts of the status: whether there is a manager, and its state.</param>
+    string ManagerStatus(string separator)
     {
         if (World.Find<JiGameManager>() is not { } manager) return "✗ JiGameManager: 未初始化";
-        return $"✓ JiGameManager: 已初始化{beforeState}当前状态: {manager.CurrentState}";
+        return $"✓ JiGameManager: 已初始化{separator}当前状态: {manager.CurrentState}";
     }
 
     string[] StatusOfOthers() =>

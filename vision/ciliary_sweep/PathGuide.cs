@@ -4,6 +4,7 @@ namespace Whale.Vision.CiliarySweep;
 sealed class PathGuide : Drawable
 {
     const float EndRadius = 0.1f;
+    const float LineWidth = 0.03f;
 
     public required JiBallMovement Ball { get; init; }
 
@@ -12,11 +13,11 @@ sealed class PathGuide : Drawable
         var ballY = Ball.Node.Position.Y;
         var leftEnd = new Vector2(Ball.leftBoundary, ballY);
         var rightEnd = new Vector2(Ball.rightBoundary, ballY);
-        painter.Line(leftEnd, rightEnd, 0.03f, Theme.Grey);
+        painter.Line(leftEnd, rightEnd, LineWidth, Theme.Grey);
         DrawEnd(leftEnd);
         DrawEnd(rightEnd);
 
         void DrawEnd(Vector2 center) =>
-            painter.RoundedOutline(Rect.Around(center, new(2 * EndRadius)), EndRadius, 0.03f, Theme.Red);
+            painter.RoundedOutline(Rect.Around(center, new(2 * EndRadius)), EndRadius, LineWidth, Theme.Red);
     }
 }

@@ -27,15 +27,16 @@ public sealed class GaborRow : Drawable
     }
 
     /// <summary>
-    /// Moves each patch up or down by a random distance. The standard deviation of these distances is exact, because otherwise, a wrong
-    /// answer would sometimes be less aligned than the right one.
+    /// Moves each patch up or down by a random offset. These offsets are scaled to have exactly this standard deviation. Otherwise, a wrong
+    /// answer could by chance be less aligned than the right one.
     /// </summary>
     public void Scatter(float standardDeviation)
     {
-        var distances = Array.ConvertAll(patchOffsetsY, _ => Random.Normal(1));
-        var actualDeviation = MathF.Sqrt(distances.Average(distance => distance * distance));
+        var randomOffsets = new float[PatchCount];
+        for (var i = 0; i < PatchCount; i++) randomOffsets[i] = Random.Normal(1);
+        var actualDeviation = MathF.Sqrt(randomOffsets.Average(offset => offset * offset));
         var scale = standardDeviation / actualDeviation;
-        for (var i = 0; i < PatchCount; i++) patchOffsetsY[i] += distances[i] * scale;
+        for (var i = 0; i < PatchCount; i++) patchOffsetsY[i] += randomOffsets[i] * scale;
     }
 
     protected override void Draw(Painter painter)

@@ -329,15 +329,16 @@ public sealed class Painter
             var tintHue = tint with { A = 1 };
             var letterColor = glyph.Color ?? tintHue;
             var color = outlineWidth > 0 ? label.Outline : letterColor;
-            var bottomColor = outlineWidth > 0 ? color : label.BottomColor ?? color;
+            var letterBottomColor = label.BottomColor ?? letterColor;
+            var bottomColor = outlineWidth > 0 ? label.Outline : letterBottomColor;
             var glyphSize = (int)MathF.Round(fontSize * glyph.Scale);
             var region = atlas.Glyph(glyph.Weight, glyph.GlyphId, glyphSize, outlineWidth);
             var glyphCorner = Snap(corner + glyph.At) - region.Origin * unitsPerPixel;
             var glyphArea = new Rect(glyphCorner, glyphCorner + region.Pixels * unitsPerPixel);
-            Quad(atlas.Texture, glyphArea, region.From, region.To, Faded(color), Faded(bottomColor));
+            Quad(atlas.Texture, glyphArea, region.From, region.To, ToOutput(color), ToOutput(bottomColor));
         }
 
-        Color Faded(Color color) => ForOutput(color with { A = color.A * tint.A });
+        Color ToOutput(Color color) => ForOutput(color with { A = color.A * tint.A });
     }
 
     /// <summary>Moves an area and its edges to the nearest corners of window pixels.</summary>

@@ -77,8 +77,8 @@ sealed class SceneRenderer
             sky = world.Find<Sky>();
         }
         var background = camera ? camera.Background : Camera.DefaultBackground;
-        var behindEverything = clearColor ?? background;
-        Raylib.ClearBackground(new Raylib_cs.Color(behindEverything.R, behindEverything.G, behindEverything.B, 1f));
+        var backdrop = clearColor ?? background;
+        Raylib.ClearBackground(new Raylib_cs.Color(backdrop.R, backdrop.G, backdrop.B, 1f));
         worldView = View.Of(camera, windowSize, world.ShakeOffset);
         screenView = View.OfScreen(windowSize, world.ShakeOffset);
 

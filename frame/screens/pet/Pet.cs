@@ -45,7 +45,7 @@ public sealed class Pet : Component
         movingLayers.Clear();
         body = Layer().Named("Body");
         AttachAtJoint(body, GroundPoint, Node);
-        body.SendToBack(); // Texts that lie on the pet may be older than this picture.
+        body.SendToBack(); // The pet may already have texts, which must stay in front of the new picture.
         foreach (var part in PetLook.Of(Level))
         {
             var picture = Picture(part.Art, Node.Get<Box>()!.Size.Y);
@@ -73,11 +73,11 @@ public sealed class Pet : Component
     {
         var currentLevel = Level;
         Level = earlierLevel;
-        this.Animate(1, 0, FadeSeconds, SetOpacity).Delay(SecondsBeforeGrowth).Then(() =>
+        this.Animate(from: 1, to: 0, FadeSeconds, SetOpacity).Delay(SecondsBeforeGrowth).Then(() =>
         {
             Level = currentLevel;
             SetOpacity(0); // The new picture is opaque at first.
-            this.Animate(0, 1, FadeSeconds, SetOpacity);
+            this.Animate(from: 0, to: 1, FadeSeconds, SetOpacity);
         });
 
         void SetOpacity(float alpha) => body!.GetOrAdd<FadeGroup>().Alpha = alpha;
