@@ -12,6 +12,7 @@ sealed class LogView : Component
     /// <summary>The entries to show, oldest first. The queue is thread-safe, because any thread may write to the log.</summary>
     readonly ConcurrentQueue<string> logBuffer = [];
 
+    RoundedPanel panel = null!;
     Label debugText = null!;
 
     /// <summary>Adds an entry of the log. This also works while the view is hidden.</summary>
@@ -33,7 +34,7 @@ sealed class LogView : Component
     {
         const float padding = 24;
         this.At(Anchor.BottomLeft);
-        Node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
+        panel = Node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
         debugText = Node.Add(new Label
         {
             FontSize = 26,
@@ -46,6 +47,7 @@ sealed class LogView : Component
 
     protected override void OnUpdate()
     {
+        panel.IsEnabled = !logBuffer.IsEmpty;
         var text = string.Join('\n', logBuffer);
         debugText.Text = text.WithoutMissingCharacters(); // The label would log an error for each character that the font lacks.
     }

@@ -196,7 +196,7 @@ public class BlockAttachTests
         AuthorTools.AddTo(play.World);
         play.Wait(0.1f).Tap(Key.Digit9).Wait(1);
         const int initialCells = 9;
-        const int addedCells = 9; // one for each level
+        const int addedCells = 8; // one for each level after the first
         Assert.Equal(initialCells + addedCells, Game.board.Cells.Count);
         Assert.True(Game.IsPlaying);
     }

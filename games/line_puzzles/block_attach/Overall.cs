@@ -137,7 +137,8 @@ public sealed class Overall : Game
     protected override void SwitchLevel(int level)
     {
         Play();
-        while (this.level < level) LevelUp();
+        var levelIndex = level - 1;
+        while (this.level < levelIndex) LevelUp();
         GetNewPiece(); // The waiting piece has a shape and colours of the first level.
         GuideToBestCell();
     }
