@@ -159,6 +159,29 @@ public class HeroDashTests
     }
 
     [Fact]
+    public void The_foam_of_the_last_run_doesnt_reach_into_the_next_one()
+    {
+        RemoveObstacles();
+        var foamOfFirstRun = FoamAheadAtStart();
+        Hero.Node.Position2D = new(300, 0);
+        play.Wait(1).Tap(Key.P).Wait(0.5f).Tap("重新开始");
+        Assert.Equal(foamOfFirstRun, FoamAheadAtStart(), tolerance: 0.1f);
+    }
+
+    /// <summary>Waits for the start. Returns how much red the water ahead of the hero contains: the more foam, the more red.</summary>
+    float FoamAheadAtStart()
+    {
+        const int waveHeight = 15; // The nearest wave hides everything below its crest.
+        play.Until(() => Hero.IsAlive).Frames(3);
+        var screenshot = play.Screenshot();
+        var crestY = (int)play.World.Viewport.ScreenPositionOf(Hero.Node).Y + waveHeight;
+        var rowFromTop = screenshot.Height - crestY;
+        var firstColumn = screenshot.Width * 3 / 4; // to the right of the text "Start!"
+        var columns = Enumerable.Range(firstColumn, screenshot.Width - firstColumn);
+        return columns.Average(column => screenshot[column, rowFromTop].R);
+    }
+
+    [Fact]
     public void Disabled_sound_stays_disabled_the_next_time()
     {
         play.Tap(Key.P);

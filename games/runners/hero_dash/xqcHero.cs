@@ -75,6 +75,9 @@ public sealed class xqcHero : Component
         look.StopTweens();
         look.LocalAngle = 0;
         Node.Position2D = new(x, 0);
+        // Otherwise, both trails would lead from the last position to the new one when the hero starts.
+        trail.Clear();
+        wake.Clear();
     }
 
     protected override void OnUpdate()
