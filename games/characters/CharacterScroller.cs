@@ -37,7 +37,8 @@ public sealed class CharacterScroller : Component
     const float Lag = 0.2f;
 
     /// <summary>
-    /// A fast finger gets ahead by at most this many characters, so that a circle soon stops after several swipes.
+    /// Largest distance between <see cref="goalIndex"/> and <see cref="middleIndex"/> while the child drags. Because of this limit, the
+    /// characters stop soon after several fast swipes.
     /// </summary>
     const float MaxLead = 2;
 
@@ -107,7 +108,8 @@ public sealed class CharacterScroller : Component
     static CharacterManager Manager => CharacterManager.Instance!;
 
     /// <summary>
-    /// Index of the character that the child sees in the middle, even if the characters move on. The buttons belong to this character.
+    /// Index of the character that is nearest to the middle, even if the next one is on its way there. The buttons belong
+    /// to this character.
     /// </summary>
     int CurrentIndex => Enumerable.Range(0, row.Count).MinBy(index => MathF.Abs(Offset(from: middleIndex, index)));
 
@@ -192,7 +194,9 @@ public sealed class CharacterScroller : Component
     {
         var tappedIndex = IndexAt(Input.PointerPosition);
         if (tappedIndex == CurrentIndex) ButtonFor(row[tappedIndex].Character).PunchScale();
-        SnapTo(middleIndex + Offset(from: middleIndex, tappedIndex));
+        // In a circle, this leads to the character in the shorter direction, even beyond the last character or below 0.
+        var nearestGoal = middleIndex + Offset(from: middleIndex, tappedIndex);
+        SnapTo(nearestGoal);
     }
 
     /// <summary>Returns the index of the character at a point on the screen, or of the nearest one.</summary>
@@ -226,8 +230,8 @@ public sealed class CharacterScroller : Component
     }
 
     /// <summary>
-    /// Returns the distance from an index to a character, in characters. It is negative if the character is to the left. In a circle, this
-    /// is the shorter way round.
+    /// Returns the offset from an index to a character, in characters. It is negative if the character is to the left. In a circle, the
+    /// offset follows the shorter direction.
     /// </summary>
     float Offset(float from, int index)
     {
@@ -241,7 +245,7 @@ public sealed class CharacterScroller : Component
         ShowButtons(row[CurrentIndex].Character);
     }
 
-    /// <param name="offset">Distance from the middle, in characters. Negative to the left.</param>
+    /// <param name="offset">Offset from the middle, in characters. Negative to the left.</param>
     void ArrangeFigurine(Figurine figurine, float offset)
     {
         // 1 in the middle, and 0 if the character is at least half a character's distance away.
@@ -250,7 +254,7 @@ public sealed class CharacterScroller : Component
         node.LocalPosition = PositionAt(offset) - new Vector3(0, 0, nearness * MoveForwardAmount);
         node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
 
-        var isInMiddle = nearness > 0.99f; // It approaches 1 ever more slowly.
+        var isInMiddle = nearness > 0.99f; // The nearness approaches 1 ever more slowly.
         if (isInMiddle)
         {
             figurine.Angle += RotateSpeed * Time.Delta;

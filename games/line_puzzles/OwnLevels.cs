@@ -30,7 +30,8 @@ public sealed class OwnLevels : Component
     /// <summary>Number of the level that the child is playing, starting at 1. 0 for a built-in level.</summary>
     public int Current { get; private set; }
 
-    public bool IsPlaying => Current > 0;
+    /// <summary>Whether the child is playing one of these levels, not a built-in one.</summary>
+    public bool IsCurrentLevelOwn => Current > 0;
 
     /// <summary>The text of the level that the child is playing.</summary>
     public string CurrentText => Store.Levels[Current - 1];

@@ -205,9 +205,11 @@ public sealed class qmptPlayer : Component
 
     void Climb(float direction)
     {
+        // The ball climbs over a wall that is in its way, unless the finger points down.
         var isFingerBelow = DirectionToFinger.Y < -MinJumpDirectionY;
-        var climbsWall = IsBlocked && !isFingerBelow;
-        var up = jumpButton.IsHeld || climbsWall ? 1 : Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
+        var climbsOverWall = IsBlocked && !isFingerBelow;
+        var steeringY = Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
+        var up = jumpButton.IsHeld || climbsOverWall ? 1 : steeringY;
         Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
     }
 

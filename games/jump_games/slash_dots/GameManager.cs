@@ -348,6 +348,7 @@ public sealed class GameManager : Game
         rotatePlayer.StopTweens();
         player.StopTweens();
         guyAnim.StopAll();
+        // Plays the music ever more slowly, then backwards, and back to normal.
         music.Animate(from: 1, to: -1, seconds: 1, pitch => music.Pitch = pitch).PingPong();
         Run(Fall());
     }

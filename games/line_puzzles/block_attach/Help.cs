@@ -10,7 +10,7 @@ public sealed class Help : Drawable
     const BColor ShownAsBlue = BColor.Teal;
     const BColor ShownAsOrange = BColor.Red;
 
-    // Each picture shows what the child does on the left, and what happens then on the right.
+    // The left half of each picture shows what the child does, and the right half what happens then.
     static readonly Vector2 BeforePosition = new(-210, 0);
     static readonly Vector2 AfterPosition = new(260, 0);
     static readonly Rect ArrowArea = Rect.Around(new(45, 0), new(100));

@@ -65,7 +65,7 @@ public sealed class LiGameManager : Game
 
     protected override void ResetRound()
     {
-        // This includes lines that are fading.
+        // The lines that are still fading are no longer in activeLines.
         foreach (var line in board.Node.GetAllInChildren<LiLine>()) line.Node.Destroy();
         activeLines.Clear();
         currentLine = null;
@@ -232,11 +232,14 @@ public sealed class LiGameManager : Game
         currentLine = null;
     }
 
-    /// <summary>Removes a line, which fades.</summary>
+    /// <summary>Separates a line from its dots, which can be connected again at once, and lets the line fade.</summary>
     void Disconnect(LiLine line)
     {
         activeLines.Remove(line);
-        foreach (var dot in board.Pieces.Where(dot => dot.connectedLine == line)) dot.connectedLine = null;
+        foreach (var dot in board.Pieces)
+        {
+            if (dot.connectedLine == line) dot.connectedLine = null;
+        }
         line.Node.FadeTo(0, FadeSeconds).Then(line.Node.Destroy);
     }
 

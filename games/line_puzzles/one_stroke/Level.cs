@@ -29,7 +29,10 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         ],
     ];
 
-    /// <summary>A wider or taller board comes from a damaged text, and would take too long to build.</summary>
+    /// <summary>
+    /// Largest number of columns or rows in the text of a level. A larger one comes from a damaged text, and its board would take too long
+    /// to build.
+    /// </summary>
     const int MaxSize = 20;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -107,7 +110,9 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
             if (!int.TryParse(part, out var number)) return null;
             numbers.Add(number);
         }
-        if (numbers is not [var columns and > 0 and <= MaxSize, var rows and > 0 and <= MaxSize, _, ..]) return null;
+        if (numbers is not [var columns, var rows, _, ..]) return null; // At least one cell has to follow.
+        var isSizeValid = columns is > 0 and <= MaxSize && rows is > 0 and <= MaxSize;
+        if (!isSizeValid) return null;
 
         var cellNumbers = numbers[2..];
         var path = cellNumbers.ConvertAll(number => new Cell(number % columns, rows - 1 - number / columns));

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.OneStroke;
 
 /// <summary>
-/// The page on which the child draws a level. The cells that the animal visits belong to it, and all others become walls. Until the level
-/// is finished, each change is saved as a draft.
+/// The page on which the child draws a level by leading an animal over an empty board. The cells that the animal doesn't visit become
+/// walls. Until the level is finished, each change is saved as a draft.
 /// </summary>
 public sealed class LevelEditor : Component
 {
@@ -45,9 +45,9 @@ public sealed class LevelEditor : Component
             return;
         }
 
-        var isEmpty = drawing.Path is [var cell] && cell == FirstCell;
+        var hasBegun = drawing.Path.Count > 1 || drawing.Path[0] != FirstCell;
         var waitingAnimal = gameplay.WaitingAnimal;
-        if (isEmpty && waitingAnimal) waitingAnimal.ShowGuideHand(drag: gameplay.NextDrag, idleSeconds: GuideDelay);
+        if (!hasBegun && waitingAnimal) waitingAnimal.ShowGuideHand(drag: gameplay.NextDrag, idleSeconds: GuideDelay);
     }
 
     public void StartAgain()

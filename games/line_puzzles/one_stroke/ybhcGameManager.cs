@@ -32,7 +32,7 @@ public sealed class ybhcGameManager : Game
     }
 
     /// <summary>Whether this is the first level of the first pack, in which the guide hand leads the animal to the end.</summary>
-    bool IsFirstLevel => !ownLevels.IsPlaying && packs.PackIndex == 0 && packs.Levels.Current == 1;
+    bool IsFirstLevel => !ownLevels.IsCurrentLevelOwn && packs.PackIndex == 0 && packs.Levels.Current == 1;
 
     /// <summary>The guide hand may appear in all levels, because it shows the restart button when the animal is stuck.</summary>
     protected override int GuidedLevels => int.MaxValue;
@@ -63,8 +63,8 @@ public sealed class ybhcGameManager : Game
 
     protected override void Begin()
     {
-        nextLevelButton.Node.IsActive = !ownLevels.IsPlaying;
-        if (ownLevels.IsPlaying) BeginOwnLevel();
+        nextLevelButton.Node.IsActive = !ownLevels.IsCurrentLevelOwn;
+        if (ownLevels.IsCurrentLevelOwn) BeginOwnLevel();
         else BeginBuiltInLevel();
     }
 
@@ -101,6 +101,6 @@ public sealed class ybhcGameManager : Game
     void CompleteLevel()
     {
         Win(popupWin);
-        if (!ownLevels.IsPlaying) packs.Levels.SaveWin();
+        if (!ownLevels.IsCurrentLevelOwn) packs.Levels.SaveWin();
     }
 }

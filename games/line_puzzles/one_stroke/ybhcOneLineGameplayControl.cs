@@ -116,6 +116,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     public void CreateLevelEditorBoard(Level drawing)
     {
         isLevelEditor = true;
+        // A path through all cells leaves no walls.
         var openBoard = drawing with { Path = Level.Zigzag(drawing.Columns, drawing.Rows) };
         SetUp(openBoard, hasLadybird: true);
         foreach (var cell in drawing.Path) Step(cell);
@@ -182,6 +183,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void Press(Cell cell)
     {
         if (!isPlaying) return;
+        // Before the first step of a new level, the child can put the animal on any cell.
         var isChoosingStart = isLevelEditor && path.Count == 1;
         if (isChoosingStart && cell != path[0])
         {

@@ -5,7 +5,9 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <param name="paths">The cables. At the start of the level, the child sees only the lamps at their ends.</param>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
-    /// <summary>A larger grid comes from a damaged text, and would take too long to build.</summary>
+    /// <summary>
+    /// Largest number of cells on each side of the grid. A larger one comes from a damaged text, and its grid would take too long to build.
+    /// </summary>
     const int MaxGrid = 20;
 
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>

@@ -28,11 +28,11 @@ public sealed class jgdLevelEditorUIManager : Component
 
     public Button saveButton;
 
-    LevelStore ownLevels = null!;
+    LevelStore levelStore = null!;
 
     protected override void OnStart()
     {
-        ownLevels = new(Settings, Level.IsPlayable);
+        levelStore = new(Settings, Level.IsPlayable);
         for (var i = 0; i < gridButtons.Length; i++)
         {
             var size = MinGrid + i;
@@ -40,13 +40,17 @@ public sealed class jgdLevelEditorUIManager : Component
         }
         saveButton.OnClick(SaveLevel);
         board.Changed.Add(SaveDraft);
-        SetUp(Level.Parse(ownLevels.Draft) ?? Level.Parse(ownLevels.EditedLevel) ?? EmptyLevel(DefaultGrid));
+
+        // Both are null for a new level without a draft.
+        var draft = Level.Parse(levelStore.Draft);
+        var editedLevel = Level.Parse(levelStore.EditedLevel);
+        SetUp(draft ?? editedLevel ?? EmptyLevel(DefaultGrid));
     }
 
     void SaveDraft()
     {
         var hasCables = board.Level.paths.Count > 0;
-        ownLevels.Draft = hasCables ? $"{board.Level}" : "";
+        levelStore.Draft = hasCables ? $"{board.Level}" : "";
     }
 
     static Level EmptyLevel(int grid) => new(grid, paths: []);
@@ -81,7 +85,7 @@ public sealed class jgdLevelEditorUIManager : Component
             return;
         }
 
-        ownLevels.Save($"{board.Level}");
+        levelStore.Save($"{board.Level}");
         Sound.Play(Sounds.Win);
         Celebrate();
         Popup("画好了！"); // opens at once

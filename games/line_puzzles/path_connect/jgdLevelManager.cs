@@ -12,7 +12,7 @@ public sealed class jgdLevelManager : Game
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    int LevelNumber => ownLevels.IsPlaying ? ownLevels.Current : groups.Levels.Current;
+    int LevelNumber => ownLevels.IsCurrentLevelOwn ? ownLevels.Current : groups.Levels.Current;
 
     protected override void OnCreate() => board.Completed.Add(CompleteLevel);
 
@@ -25,8 +25,15 @@ public sealed class jgdLevelManager : Game
     /// <summary>Opens the editor with the current level. If it is a built-in one, the child edits a copy.</summary>
     public void EditCurrent()
     {
-        if (ownLevels.IsPlaying) Edit(ownLevels.Current);
-        else Edit(ownLevels.Store.Add($"{CreateBuiltInLevel()}"));
+        if (ownLevels.IsCurrentLevelOwn)
+        {
+            Edit(ownLevels.Current);
+            return;
+        }
+
+        var copy = $"{CreateBuiltInLevel()}";
+        var numberOfCopy = ownLevels.Store.Add(copy);
+        Edit(numberOfCopy);
     }
 
     /// <summary>Opens the editor with a level that the child has drawn, or with a new one if the number is 0.</summary>
@@ -44,9 +51,9 @@ public sealed class jgdLevelManager : Game
     {
         levelText.Text = $"Level {LevelNumber}";
         completeText.Text = $"第 {LevelNumber} 关";
-        editButton.Node.IsActive = ownLevels.IsPlaying;
-        nextLevelButton.Node.IsActive = !ownLevels.IsPlaying;
-        board.SetUp(ownLevels.IsPlaying ? LoadOwnLevel() : CreateBuiltInLevel());
+        editButton.Node.IsActive = ownLevels.IsCurrentLevelOwn;
+        nextLevelButton.Node.IsActive = !ownLevels.IsCurrentLevelOwn;
+        board.SetUp(ownLevels.IsCurrentLevelOwn ? LoadOwnLevel() : CreateBuiltInLevel());
     }
 
     Level LoadOwnLevel() => Level.Parse(ownLevels.CurrentText)!;
@@ -61,7 +68,7 @@ public sealed class jgdLevelManager : Game
     {
         if (!IsPlaying) return;
         Win(levelCompletePanel);
-        if (!ownLevels.IsPlaying) groups.Levels.SaveWin();
+        if (!ownLevels.IsCurrentLevelOwn) groups.Levels.SaveWin();
     }
 
     public void LoadNextLevel()

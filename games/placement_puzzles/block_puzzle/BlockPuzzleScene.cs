@@ -60,14 +60,15 @@ public sealed class BlockPuzzleScene : GameScene
             giftProgressBar = Bar(Theme.Green).Sized(420, 68),
             giftProgressText = Text(""),
             giftIcon = Picture(Props.Gift, 110),
-            coinBar = game.coinBar, // from HintButton
+            coinBar = game.coinBar, // HintButton has created it.
         };
         popup.giftProgressBar.AddElement(popup.giftProgressText);
         popup.giftProgress = Row(popup.giftProgressBar, popup.giftIcon);
         game.levelCompletePopup = popup;
-        return game.victoryPanel = Popup("拼好了！",
+        game.victoryPanel = Popup("拼好了！",
             popup.giftProgress,
             Row(Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open), game.packs.NextButton())).With(popup);
+        return game.victoryPanel;
     }
 
     /// <summary>

@@ -6,7 +6,7 @@ public sealed class PtGameManager : Game
     /// <summary>Price of a hint, in coins.</summary>
     public const int hintCoinCost = 50;
 
-    /// <summary>Seconds until a child who can't pay for a hint gets another coin. The price of a hint takes 25 seconds.</summary>
+    /// <summary>Seconds until a child who can't pay for a hint gets another coin. From 0 coins, the next hint takes 25 seconds.</summary>
     const float RefillPeriod = 0.5f;
 
     /// <summary>Number of levels that the child has to win for a gift.</summary>
@@ -96,14 +96,16 @@ public sealed class PtGameManager : Game
         gameArea.Finish();
     }
 
-    /// <summary>Gives the child coins if this level completes a gift. Only levels that are won for the first time count.</summary>
+    /// <summary>
+    /// Counts this level for the next gift if the child has won it for the first time. Gives the child the coins if the gift is complete.
+    /// </summary>
     void CountForGift()
     {
         var isFirstWin = !packs.Levels.IsWon(packs.Levels.Current);
         var countBefore = packs.WonCount % LevelsPerGift;
         var countAfter = isFirstWin ? countBefore + 1 : countBefore;
         levelCompletePopup.SetCounts(countBefore, countAfter);
-        // A child who has won all levels before gets no more gifts, so the page doesn't promise one.
+        // If all levels had been won before, there are no more gifts, so the page doesn't promise one.
         var wereAllWon = packs.WonCount == PtPackInfo.All.Count * PtPackInfo.LevelCount;
         levelCompletePopup.giftProgress.IsActive = !wereAllWon;
         // The result page only shows the gift, so the coins aren't lost if the child leaves before it opens.

@@ -17,9 +17,11 @@ public sealed class PtGiftBox : Drawable
     /// <summary>Opacity of the background while the gift opens.</summary>
     const float MaxDarkness = 0.8f;
 
-    // The open box is twice as large as its pictures.
-    readonly Node giftBase = Picture(Props.GiftBase, Props.GiftBase.Size.Y * 2).At(0, -110).Node;
-    readonly Node giftTop = Picture(Props.GiftLid, Props.GiftLid.Size.Y * 2).At(0, 76).Node;
+    /// <summary>Size of the box in the centre of the screen, relative to the size of its pictures.</summary>
+    const float BoxScale = 2;
+
+    readonly Node giftBase = Picture(Props.GiftBase, Props.GiftBase.Size.Y * BoxScale).At(0, -110).Node;
+    readonly Node giftTop = Picture(Props.GiftLid, Props.GiftLid.Size.Y * BoxScale).At(0, 76).Node;
     readonly Node giftContainer = Row(Picture(Art.Emoji("coin"), 180), Banner($"+{PtGameManager.GiftAmount}")).At(0, -110);
 
     /// <summary>The whole box with its content.</summary>
@@ -79,7 +81,8 @@ public sealed class PtGiftBox : Drawable
     void TakePlaceOfIcon()
     {
         box.Position2D = Icon.Node.Position2D;
-        box.UniformScale = Icon.Size.Y / (Props.Gift.Size.Y * 2);
+        var boxHeight = Props.Gift.Size.Y * BoxScale;
+        box.UniformScale = Icon.Size.Y / boxHeight;
         box.Show();
         Icon.Tint = Color.Clear;
     }

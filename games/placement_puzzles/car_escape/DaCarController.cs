@@ -45,8 +45,9 @@ public sealed class DaCarController : Component
         {
             var start = AreaAt(Node.LocalPosition2D);
             var end = AreaAt(PathEnd);
-            var path = new Rect(Vector2.Min(start.Min, end.Min), Vector2.Max(start.Max, end.Max)).Grown(-Tolerance);
-            return !game.Cars.Any(other => other != this && other.IsIn(path));
+            var path = new Rect(Vector2.Min(start.Min, end.Min), Vector2.Max(start.Max, end.Max));
+            var narrowerPath = path.Grown(-Tolerance);
+            return !game.Cars.Any(other => other != this && other.IsIn(narrowerPath));
         }
     }
 

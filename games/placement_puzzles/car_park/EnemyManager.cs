@@ -12,7 +12,7 @@ public sealed class EnemyManager : Component
     /// <summary>Vertical position of the lower monsters.</summary>
     const float PathY = 2.05f;
 
-    /// <summary>The upper monsters are this much higher. When they hop, the clock in the upper right corner still doesn't cover them.</summary>
+    /// <summary>The upper monsters are this much higher. If it were more, the clock in the corner would cover them when they hop.</summary>
     const float UpperOffset = 0.5f;
 
     /// <summary>The monsters appear at this distance from the window's right edge.</summary>

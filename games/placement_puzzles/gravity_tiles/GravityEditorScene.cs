@@ -14,7 +14,7 @@ public sealed class GravityEditorScene : GameScene
         // The middles of the cells are at whole numbers, from 0 to Size - 1.
         var boardCenter = new Vector2(Level.Size - 1) / 2;
         var board = Rect.Around(boardCenter, new(Level.Size));
-        camera.Node.Add<zltxLevelEditorCamera>();
+        camera.Node.Add<zltxLevelEditorCamera>(); // before the zltxCameraController, which limits the position
         camera.Node.Add(new zltxCameraController { cam = camera }).SetTarget(board, player: null);
         Root.AddChild("Paper").At(boardCenter.X, boardCenter.Y).Add(new Paper { Size = board.Size, Order = -1 });
 

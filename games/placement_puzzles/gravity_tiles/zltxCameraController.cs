@@ -45,7 +45,8 @@ public sealed class zltxCameraController : Component
     {
         var chosenZoom = cam.HalfHeight - Input.Wheel * CellsPerNotch;
         var limitedZoom = MathF.Max(chosenZoom, minZoom);
-        cam.HalfHeight = MathF.Min(limitedZoom, maxZoom); // comes last, because a small room from the editor is always shown whole
+        // The upper limit comes last, because for a small room from the editor it is below minZoom. Such a room is always shown whole.
+        cam.HalfHeight = MathF.Min(limitedZoom, maxZoom);
 
         // An enlarged view doesn't leave the room. If the whole room is visible, the view stays in its centre.
         var maxOffset = new Vector2(maxZoom - cam.HalfHeight);

@@ -6,6 +6,7 @@ public sealed class zltxLevelEditorCamera : Component
     /// <summary>Cells per second.</summary>
     const float moveSpeed = 9;
 
-    // Moves the view after the editor's OnUpdate, which would otherwise see it before the zltxCameraController limits its position.
+    // The zltxCameraController on the same node limits the position right after this. If the view moved in OnUpdate, the editor would look
+    // for the cell under the pointer before the position is limited.
     protected override void OnLateUpdate() => Node.Position2D += Steering.ArrowKeys(Input) * moveSpeed * Time.Delta;
 }

@@ -58,6 +58,7 @@ public sealed class LevelController : Component
     protected override void OnUpdate()
     {
         if (!Input.WasPressedByAuthor(Key.T)) return;
+        // The first press tests the first wave, and each further press the next one.
         if (testMode) testedWave++;
         testMode = true;
         Node.Get<GameManager>()!.Play();
