@@ -119,9 +119,9 @@ public class BallPlatformerTests
     }
 
     [Theory]
-    [InlineData("taps ahead of the ball")]
-    [InlineData("taps the jump button")]
-    public void A_child_who_only_taps_climbs_the_vine(string habit)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_child_who_only_taps_climbs_the_vine(bool usesJumpButton)
     {
         Game.levels.Play(LevelWithVine);
         var vine = Map.Find(LevelMap.Vine).Select(Map.PositionOf).ToArray();
@@ -134,11 +134,11 @@ public class BallPlatformerTests
         var ledgeY = vine[^1].Y - 0.5f;
         for (var tap = 0; tap < 20 && Ball.Y < ledgeY; tap++)
         {
-            if (habit == "taps the jump button") play.Down(Game.jumpButton).Wait(0.1f).Up();
+            if (usesJumpButton) play.Down(Game.jumpButton).Wait(0.1f).Up();
             else TapAheadOfBall();
             play.Wait(0.5f);
         }
-        Assert.True(Ball.Y >= ledgeY, $"If a child {habit}, the ball only climbs to {Ball}.");
+        Assert.True(Ball.Y >= ledgeY, $"The ball only climbs to {Ball}.");
     }
 
     void TapAheadOfBall()

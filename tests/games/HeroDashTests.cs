@@ -145,6 +145,7 @@ public class HeroDashTests
     [Fact]
     public void A_run_begins_with_the_easiest_obstacles_even_if_the_last_one_got_far()
     {
+        // From 100 units on, only ice blocks come.
         var difficulties = Game.difficultyConfigAssets;
         var iceBlock = difficulties[1].obstacles[1];
         Game.difficultyConfigAssets = [difficulties[0], new(distanceToReachToUnlockThisDifficulty: 100, speedCoefficient: 1, [iceBlock])];
