@@ -25,7 +25,7 @@ public sealed class OwnLevels : Component
         Panel("我画的", List(1640, 620, tiles)).Add(this); // From here on, this page is the component's Node.
     }
 
-    public LevelStore Store => field ??= new(Settings, isPlayable);
+    public LevelStore Store => new(Settings, isPlayable); // The settings change when another child signs in.
 
     /// <summary>Number of the level that the child is playing, starting at 1. 0 for a built-in level.</summary>
     public int Current { get; private set; }

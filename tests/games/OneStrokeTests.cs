@@ -196,6 +196,20 @@ public class OneStrokeTests
     }
 
     [Fact]
+    public void Another_child_who_signs_in_doesnt_see_the_drawn_levels()
+    {
+        play.World.PlayerId = 1;
+        Game.ownLevels.Store.Add("3,2,0,1,2,5,4,3");
+        play.Tap("我画的").Wait(0.5f);
+        Assert.Contains("1", play.Texts);
+
+        play.Tap(Key.Escape);
+        play.World.PlayerId = 2;
+        play.Tap("我画的").Wait(0.5f);
+        Assert.DoesNotContain("1", play.Texts);
+    }
+
+    [Fact]
     public void A_drawn_path_becomes_a_level_even_if_the_child_takes_a_break()
     {
         Cell[] path = [new(2, 1), new(3, 1), new(3, 2), new(2, 2), new(1, 2), new(1, 1)];

@@ -28,11 +28,10 @@ public sealed class jgdLevelEditorUIManager : Component
 
     public Button saveButton;
 
-    LevelStore levelStore = null!;
+    LevelStore Store => new(Settings, Level.IsPlayable);
 
     protected override void OnStart()
     {
-        levelStore = new(Settings, Level.IsPlayable);
         for (var i = 0; i < gridButtons.Length; i++)
         {
             var size = MinGrid + i;
@@ -42,15 +41,15 @@ public sealed class jgdLevelEditorUIManager : Component
         board.Changed.Add(SaveDraft);
 
         // Both are null for a new level without a draft.
-        var draft = Level.Parse(levelStore.Draft);
-        var editedLevel = Level.Parse(levelStore.EditedLevel);
+        var draft = Level.Parse(Store.Draft);
+        var editedLevel = Level.Parse(Store.EditedLevel);
         SetUp(draft ?? editedLevel ?? EmptyLevel(DefaultGrid));
     }
 
     void SaveDraft()
     {
         var hasCables = board.Level.paths.Count > 0;
-        levelStore.Draft = hasCables ? $"{board.Level}" : "";
+        Store.Draft = hasCables ? $"{board.Level}" : "";
     }
 
     static Level EmptyLevel(int grid) => new(grid, paths: []);
@@ -85,7 +84,7 @@ public sealed class jgdLevelEditorUIManager : Component
             return;
         }
 
-        levelStore.Save($"{board.Level}");
+        Store.Save($"{board.Level}");
         Sound.Play(Sounds.Win);
         Celebrate();
         Popup("画好了！"); // opens at once
