@@ -21,7 +21,12 @@ sealed class OutlineView : Drawable
         }
     }
 
-    bool IsBehindCamera(Vector3 point) => World.Find<Camera>() is { IsPerspective: true } camera && camera.WorldToScreen(point).Z <= 0;
+    bool IsBehindCamera(Vector3 point)
+    {
+        if (World.Find<Camera>() is not { IsPerspective: true } camera) return false;
+        var distance = camera.WorldToScreen(point).Z;
+        return distance <= 0;
+    }
 
     Vector3 WorldToCanvas(Vector3 point)
     {

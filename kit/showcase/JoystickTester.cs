@@ -40,5 +40,9 @@ public sealed class JoystickTester : Drawable
             """;
     }
 
-    protected override void Draw(Painter painter) => painter.Circle(Area.Center, 20, isTouching ? Theme.Green : Theme.Yellow);
+    protected override void Draw(Painter painter)
+    {
+        var color = isTouching ? Theme.Green : Theme.Yellow;
+        painter.Circle(Area.Center, 20, color);
+    }
 }

@@ -20,7 +20,11 @@ public sealed class CollisionOutlines : Component, IOutlined
         }
     }
 
-    static Vector3[] Circle(Vector2 center, float radius) => [.. Angles.Circle(radius).Select(point => OnGround(center + point))];
+    static Vector3[] Circle(Vector2 center, float radius)
+    {
+        var circle = Angles.Circle(radius);
+        return [.. circle.Select(point => OnGround(center + point))];
+    }
 
     static Vector3 OnGround(Vector2 position) => new(position.X, 0, position.Y);
 }
