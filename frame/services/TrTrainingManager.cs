@@ -25,6 +25,9 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     /// <summary>Counts the seconds of the current session.</summary>
     TrainingClock clock = null!;
 
+    /// <summary>Category of the game that the child has opened on the main screen. Without one it is empty, and no time counts.</summary>
+    public string CurrentTrainingType => isGameOpen ? preparedTrainingType : "";
+
     /// <summary>Seconds trained in the current game since the first touch.</summary>
     public int PlayedSeconds { get; private set; }
 

@@ -16,10 +16,14 @@ public sealed class GameShellTests : IDisposable
     /// <summary>Answer to the question whether to leave the game.</summary>
     const string LeaveAnswer = "退出";
 
-    /// <summary>The app with a drawing game. It has two scenes, and the main screen lists only the first one.</summary>
+    /// <summary>
+    /// The app with a scene outside the catalogue, and with a drawing game. The game has two scenes, and the main screen lists only the
+    /// first one.
+    /// </summary>
     readonly TestApp app = new(
         new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
-        new("Sketches", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()));
+        new("Sketches", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()),
+        new("Extra", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Extra", () => new ExtraScene()));
 
     /// <summary>Opens the game and touches it, so that the training time begins.</summary>
     public GameShellTests()
@@ -266,6 +270,31 @@ public sealed class GameShellTests : IDisposable
         Assert.Contains("训练时间：01:15", ownPlay.Texts);
         ownPlay.Tap(Key.Escape);
         Assert.Equal("MainScene", ownPlay.World.SceneName);
+    }
+
+    [Fact]
+    public void A_scene_outside_the_catalogue_warns_if_its_time_doesnt_count()
+    {
+        const string warning = "[TrGameSceneBase] 检测到可能的训练丢失，场景: Extra";
+        var logEntries = new List<string>();
+        Play.World.Log.Written += entry => logEntries.Add(entry.Text);
+        OpenExtraScene(); // The time of the open game continues.
+        Assert.DoesNotContain(warning, logEntries);
+
+        app.LeaveGame();
+        OpenExtraScene();
+        Assert.Contains(warning, logEntries);
+
+        void OpenExtraScene()
+        {
+            Play.World.Load("Extra");
+            Play.Wait(0.1f);
+        }
+    }
+
+    sealed class ExtraScene : GameScene
+    {
+        protected override void Build() => Add<TrGameSceneBase>();
     }
 
     sealed class DrawingGame : GameScene

@@ -7,15 +7,21 @@ public class TrGameSceneBase : Component
 {
     float gameTime;
 
-    public Button returnButton;
-    public Label timerText;
+    public Button? returnButton { get; init; }
+    public Label? timerText { get; init; }
 
-    protected override void OnStart() => returnButton.OnClick(OnReturnClick);
+    protected override void OnStart()
+    {
+        if (returnButton) returnButton.OnClick(OnReturnClick);
+        // Time counts only if the child has opened a game on the main screen.
+        var isTrainingLost = TrTrainingManager.Instance is { CurrentTrainingType: "" };
+        if (isTrainingLost) Log.Warning($"[TrGameSceneBase] 检测到可能的训练丢失，场景: {World.SceneName}");
+    }
 
     protected override void OnUpdate()
     {
         gameTime += Time.Delta;
-        timerText.Text = "训练时间：" + gameTime.ToClock();
+        if (timerText) timerText.Text = "训练时间：" + gameTime.ToClock();
     }
 
     protected override bool OnBack()
