@@ -6,6 +6,9 @@ public sealed class KsUIManager : Component
     /// <summary>Seconds until the picture with the result fades out.</summary>
     const float resultDisplayTime = 1.5f;
 
+    /// <summary>Seconds in which the picture with the result fades in. It fades out in the same time.</summary>
+    const float FadeSeconds = 0.25f;
+
     /// <summary>A picture for each kind of animal.</summary>
     public required Art[] animalSprites;
 
@@ -24,14 +27,25 @@ public sealed class KsUIManager : Component
 
     public void UpdateAnimalIcons(int leftAnimalIndex, int rightAnimalIndex)
     {
-        ShowAnimal(leftAnimalButton, animalSprites[leftAnimalIndex]);
-        ShowAnimal(rightAnimalButton, animalSprites[rightAnimalIndex]);
+        SwitchIconWithAnimation(leftAnimalButton, animalSprites[leftAnimalIndex]);
+        SwitchIconWithAnimation(rightAnimalButton, animalSprites[rightAnimalIndex]);
     }
 
-    static void ShowAnimal(Button button, Art sprite)
+    /// <summary>Lets the old animal shrink and fade, and then the new one appear in its place.</summary>
+    static void SwitchIconWithAnimation(Button button, Art sprite)
     {
-        button.SetPicture(sprite);
-        button.PunchScale();
+        const float halfSeconds = 0.125f;
+        var icon = button.Icon();
+        icon.StopTweens(); // The child may have left the game and started it again before the previous animal was shown.
+        icon.ScaleTo(0.8f, halfSeconds);
+        icon.FadeTo(0, halfSeconds).Then(ShowNewAnimal);
+
+        void ShowNewAnimal()
+        {
+            icon.Art = sprite;
+            icon.ScaleTo(1, halfSeconds);
+            icon.FadeTo(1, halfSeconds);
+        }
     }
 
     public void ShowResult(Button chosen, bool isCorrect)
@@ -40,10 +54,11 @@ public sealed class KsUIManager : Component
         else chosen.MarkWrong();
         var picture = gamePanel.AddElement(Picture(isCorrect ? successImage : failImage, 300)).At(0, 190).Node;
         resultPicture = picture;
-        picture.UniformScale = 0;
-        var growing = picture.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        picture.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(picture.Destroy);
-        // After a right answer, the picture pulses as soon as it has grown to its full size.
-        if (isCorrect) growing.ThenStart(picture.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
+        picture.Add(new FadeGroup { Alpha = 0 });
+        picture.FadeTo(1, FadeSeconds);
+        picture.FadeTo(0, FadeSeconds).Delay(resultDisplayTime).Then(picture.Destroy);
+        if (!isCorrect) return;
+        picture.UniformScale = 0.9f;
+        picture.ScaleTo(1.1f, 0.5f).Ease(Ease.InOut).PingPong().Repeat();
     }
 }
