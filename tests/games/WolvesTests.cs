@@ -60,7 +60,7 @@ public class WolvesTests
         for (var round = 0; round < rounds; round++)
         {
             Begin(level);
-            blindPlayer.Play(70, blindPlayer.TapBlindly, until: () => play.Texts.Contains(buttonOnBothResultPages));
+            blindPlayer.Play(100, blindPlayer.TapBlindly, until: () => play.Texts.Contains(buttonOnBothResultPages));
             var isLost = play.Texts.Contains("时间到了");
             if (!isLost) totalStars += StarCount;
             play.Tap(buttonOnBothResultPages).Wait(0.5f);
@@ -82,7 +82,7 @@ public class WolvesTests
     public void After_a_lost_round_the_child_can_choose_another_flock()
     {
         Begin("简单");
-        play.Wait(61); // A round lasts one minute.
+        play.Wait(61); // A round with the smallest flock lasts one minute.
         Assert.Contains("时间到了", play.Texts);
 
         play.Tap("换一群").Wait(70); // longer than a round, because no round may run while the child chooses
@@ -90,7 +90,7 @@ public class WolvesTests
 
         Begin("困难");
         Assert.Equal(40, Flock.Count);
-        Assert.Contains("59s", play.Texts);
+        Assert.Contains("89s", play.Texts); // The largest flock takes longer.
     }
 
     [UsedByTestsOfAllGames]

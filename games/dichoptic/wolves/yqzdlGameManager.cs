@@ -3,9 +3,6 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>Hides wolves in a flock. The child has to find them before the time is up.</summary>
 public sealed class yqzdlGameManager : Game
 {
-    /// <summary>Time limit for finding all wolves in a flock, in seconds.</summary>
-    const float gameTime = 60;
-
     /// <summary>Names of the directions of the stripes, in the order of <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     static readonly string[] DirectionNames = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
 
@@ -51,7 +48,7 @@ public sealed class yqzdlGameManager : Game
         hintText.Text = $"提示：图案是 {DirectionNames[targetRotationGroup]} 的是狼";
         hintPatternImage.Art = Difficulty.Patterns[targetRotationGroup];
         ShowRemaining();
-        clock.Begin(gameTime, OnTimeUp);
+        clock.Begin(Difficulty.GameTime, OnTimeUp);
         GenerateSheep();
         guidedWolf = sheepContainer.GetAllInChildren<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
