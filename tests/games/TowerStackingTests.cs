@@ -78,6 +78,26 @@ public class TowerStackingTests
     }
 
     [Fact]
+    public void A_tower_with_three_floors_gets_a_rare_animal_in_each_round()
+    {
+        var player = new TowerStackingPlayer(play);
+        for (var round = 0; round < 2; round++)
+        {
+            BuildFloors(2);
+            Assert.False(play.World.FindNode("Rare animal"));
+            BuildFloors(3);
+            Assert.True(play.World.FindNode("Rare animal"));
+            BuildExactly(floors: 3); // lets the tower fall
+        }
+
+        void BuildFloors(int floors)
+        {
+            while (Game.CurrentLevel < floors) player.PlaceExactly();
+            play.Wait(2); // until the last platform lies still
+        }
+    }
+
+    [Fact]
     public void A_hand_that_rests_on_the_button_doesnt_block_taps_beside_it()
     {
         var pieces = play.Get<BaObjectController>();

@@ -112,7 +112,7 @@ public sealed class BaGameManager : Game
             foreach (var pillar in currentPillars) AddTenant(pillar);
             currentPillars.Clear();
             FinishFloor();
-            Run(CheckAchievements(platform: piece));
+            Run(RewardFloor(platform: piece));
         }
         After(stabilityCheckDelay, SpawnNext);
     }
@@ -157,14 +157,27 @@ public sealed class BaGameManager : Game
     }
 
     /// <summary>
-    /// Announces new achievements as soon as the platform lies still. If it falls instead, the round ends, which stops this coroutine.
+    /// Rewards the new floor as soon as its platform lies still. If it falls instead, the round ends, which stops this coroutine.
     /// </summary>
-    IEnumerator<Wait> CheckAchievements(Node platform)
+    IEnumerator<Wait> RewardFloor(Node platform)
     {
         var level = CurrentLevel;
         yield return Wait.Seconds(stabilityCheckDelay);
         while (physicsChecker.IsTipping(platform)) yield return Wait.NextFrame;
         scoreManager.CheckAchievements(level);
+        if (Props.Rewards.TryGetValue(level, out var rareAnimal)) AddRareAnimal(platform, rareAnimal);
+    }
+
+    /// <summary>Puts an animal on a platform, where it fills the space between the next two pillars.</summary>
+    static void AddRareAnimal(Node platform, Art look)
+    {
+        const float size = 1.7f;
+        const float platformTopY = 0.4f;
+        const float centerAboveFeet = size * 0.45f; // less than half, because emojis have an empty margin at the bottom
+        var animal = platform.AddChild("Rare animal").At(0, platformTopY + centerAboveFeet);
+        animal.AddPicture(look, size);
+        animal.UniformScale = 0;
+        animal.GrowTo(1);
     }
 
     protected override void OnUpdate()

@@ -32,6 +32,16 @@ static class Props
     /// <summary>Animals that look out of the windows of the pillars.</summary>
     public static readonly Art[] Tenants = [.. TenantEmojis.Select(Art.Emoji)];
 
+    /// <summary>Rare animals that reward a child for a high tower. Each lives on top of the floor with this number.</summary>
+    public static readonly IReadOnlyDictionary<int, Art> Rewards = new Dictionary<int, Art>
+    {
+        [3] = Art.Emoji("mammoth"),
+        [5] = Art.Emoji("phoenix-bird"),
+        [10] = Art.Emoji("t-rex"),
+        [20] = Art.Emoji("dragon"),
+        [50] = Art.Emoji("spouting-whale"),
+    };
+
     /// <summary>
     /// Offset from the centre of a pillar to the animal in its arched window, in world units. In the pictures, a world unit is 100 long.
     /// </summary>
