@@ -116,7 +116,7 @@ public class HiddenObjectsTests
     }
 
     [Fact]
-    public void A_pause_stops_the_clock_and_a_restart_resets_it()
+    public void A_pause_stops_the_clock_and_a_confirmed_restart_resets_it()
     {
         play.Tap(EasyDifficulty).Wait(3);
         play.Tap(Key.Escape).Wait(60);
@@ -124,6 +124,8 @@ public class HiddenObjectsTests
         Assert.Contains("26", play.Texts); // 30 seconds minus 3 before the pause and 1 after it
 
         play.Tap(Key.Escape).Wait(1);
+        play.Tap("重新开始").Wait(1); // only asks for the confirmation
+        Assert.Contains("26", play.Texts);
         play.Tap("重新开始").Wait(1);
         Assert.Contains("29", play.Texts);
     }
@@ -193,6 +195,8 @@ public class HiddenObjectsTests
     {
         play.Tap(PictureDifficulty).Wait(1);
         play.Tap(Key.Escape).Wait(1);
+        play.Tap("换一个").Wait(1); // only asks for the confirmation
+        Assert.NotEmpty(Objects);
         play.Tap("换一个").Wait(1);
         Assert.Empty(Objects);
         Assert.Contains(EasyDifficulty, play.Texts);

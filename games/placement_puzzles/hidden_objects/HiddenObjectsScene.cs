@@ -41,8 +41,9 @@ public sealed class HiddenObjectsScene : GameScene
             game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
                 Row(
-                    Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound),
-                    Button(Icons.Again, "重新开始", Theme.Purple, game.Play),
+                    // Both buttons discard the points of all rounds, so they ask for confirmation.
+                    Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound).WithConfirmation(),
+                    Button(Icons.Again, "重新开始", Theme.Purple, game.Play).WithConfirmation(),
                     Button(Icons.Play, "继续", click: game.Resume))),
             ui.gameOverScreen = TimeUpPopup("时间到了",
                 ui.finalScore = NumberLabel(""),
