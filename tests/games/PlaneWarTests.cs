@@ -65,8 +65,7 @@ public class PlaneWarTests
     [Fact]
     public void The_wave_that_an_author_tests_repeats_without_any_other()
     {
-        AuthorTools.AddTo(play.World);
-        play.Tap(Key.T).Tap(Key.T);
+        RepeatWave(2);
         var secondWave = Whale.Shooters.PlaneWar.Waves.Timeline[1];
         var enemies = new HashSet<Enemy>();
         while (enemies.Count <= secondWave.count) // until the wave comes again
@@ -76,6 +75,46 @@ public class PlaneWarTests
             enemies.UnionWith(play.World.FindAll<Enemy>());
         }
         Assert.All(enemies, enemy => Assert.Equal(secondWave.enemy.Name, enemy.Node.Name));
+    }
+
+    /// <summary>Lets only this wave come, again and again.</summary>
+    /// <param name="number">1 for the first wave.</param>
+    void RepeatWave(int number)
+    {
+        AuthorTools.AddTo(play.World);
+        for (var press = 1; press <= number; press++) play.Tap(Key.T);
+    }
+
+    [Fact]
+    public void The_beetles_of_the_ninth_wave_shoot_only_from_above_the_middle()
+    {
+        RepeatWave(9);
+        LetEnemiesSurvive();
+        var shots = new HashSet<Projectile>();
+        while (shots.Count < 6) // until the wave has come several times
+        {
+            play.Wait(0.1f);
+            shots.UnionWith(play.World.FindAll<Projectile>());
+        }
+        Assert.All(shots, shot => Assert.InRange(shot.Node.Position2D.X, -3, 3));
+    }
+
+    /// <summary>From now on, the plane neither shoots nor gets hit, so the round never ends.</summary>
+    void LetEnemiesSurvive()
+    {
+        Plane.Get<PlayerShooting>()!.IsEnabled = false;
+        Plane.Get<CircleCollider>()!.IsEnabled = false;
+    }
+
+    [Fact]
+    public void The_butterflies_of_the_tenth_wave_stay_upright_in_every_curve()
+    {
+        RepeatWave(10);
+        LetEnemiesSurvive();
+        play.Wait(6);
+        var butterflies = play.World.FindAll<Enemy>();
+        Assert.Equal(4, butterflies.Count);
+        Assert.All(butterflies, butterfly => Assert.Equal(0, butterfly.Node.LocalAngle));
     }
 
     [Fact]
@@ -106,9 +145,7 @@ public class PlaneWarTests
     [Fact]
     public void Waves_never_end_and_surviving_enemies_leave_again()
     {
-        // The plane doesn't shoot and can't be hit, so the enemies survive and the round never ends.
-        Plane.Get<PlayerShooting>()!.IsEnabled = false;
-        Plane.Get<CircleCollider>()!.IsEnabled = false;
+        LetEnemiesSurvive();
         var maxObjectCount = 0;
         for (var part = 0; part < 20; part++)
         {

@@ -3,10 +3,6 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>A beetle in a bubble. It shoots either once or not at all.</summary>
 public class Enemy : Component
 {
-    // Shortest and longest time between an enemy's appearance and its shot, in seconds.
-    const float shotTimeMin = 2;
-    const float shotTimeMax = 6;
-
     /// <summary>Number of hits until the enemy is destroyed.</summary>
     public int health = 1;
 
@@ -15,6 +11,12 @@ public class Enemy : Component
 
     /// <summary>Chance that the enemy shoots, in percent.</summary>
     public int shotChance;
+
+    /// <summary>Shortest time between the enemy's appearance and its shot, in seconds.</summary>
+    public float shotTimeMin;
+
+    /// <summary>Longest time between the enemy's appearance and its shot, in seconds.</summary>
+    public float shotTimeMax;
 
     protected GameManager Game { get; private set; } = null!;
 

@@ -96,13 +96,17 @@ public sealed class LevelController : Component
     {
         // The speed is the percentage of the path that an enemy flies per second.
         var flightSeconds = 100 / wave.speed / pace;
+        float? forwardAngle = wave.rotationByPath ? 90 : null;
         for (var i = 0; i < wave.count; i++)
         {
-            var enemy = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
-            enemy.Get<Enemy>()!.shotChance = wave.shotChance;
-            var flight = enemy.MoveAlong(wave.Path, flightSeconds, forwardAngle: 90);
+            var node = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
+            var enemy = node.Get<Enemy>()!;
+            enemy.shotChance = wave.shotChance;
+            enemy.shotTimeMin = wave.shotTimeMin;
+            enemy.shotTimeMax = wave.shotTimeMax;
+            var flight = node.MoveAlong(wave.Path, flightSeconds, forwardAngle);
             if (wave.Loop) flight.Repeat();
-            else flight.Then(enemy.Destroy);
+            else flight.Then(node.Destroy);
             yield return Wait.Seconds(wave.timeBetween / pace);
         }
     }

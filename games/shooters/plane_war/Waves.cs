@@ -49,8 +49,10 @@ public static class Waves
         new(timeToStart: 7, Templates.Beetle, count: 3, timeBetween: 2, speed: 7, Snake),
         new(timeToStart: 8, Templates.Ladybird, count: 5, timeBetween: 1.2f, speed: 9, Zigzag, shotChance: 20),
         new(timeToStart: 7, Templates.Butterfly, count: 5, timeBetween: 1.3f, speed: 10, Mirrored(LoopTheLoop)),
-        new(timeToStart: 7, Templates.Beetle, count: 4, timeBetween: 1.8f, speed: 7, Mirrored(Snake), shotChance: 20),
-        new(timeToStart: 8, Templates.Butterfly, count: 4, timeBetween: 1.4f, speed: 9, Carousel, Loop: true),
+        // These beetles shoot only near the highest point of their path, which they reach after 4 s.
+        new(timeToStart: 7, Templates.Beetle, count: 4, timeBetween: 1.8f, speed: 7, Mirrored(Snake),
+            shotChance: 50, shotTimeMin: 3.5f, shotTimeMax: 4.5f),
+        new(timeToStart: 8, Templates.Butterfly, count: 4, timeBetween: 1.4f, speed: 9, Carousel, rotationByPath: false, Loop: true),
         new(timeToStart: 8, Templates.Ladybird, count: 3, timeBetween: 1.4f, speed: 11, Dive),
         new(timeToStart: 5, Templates.Ladybird, count: 3, timeBetween: 1.4f, speed: 11, Mirrored(Dive)),
     ];
