@@ -68,6 +68,18 @@ public class RoadRunnerTests
         Assert.Equal(0, Player.Node.Position.X);
     }
 
+    [Fact]
+    public void A_car_that_reaches_the_childs_wreck_is_thrown_up_too()
+    {
+        play.Tap("开始").Until(() => Cars.Count() > 1);
+        HitNextCarAtFullSpeed();
+        var followingCar = Cars.First();
+        var wreckPosition = Player.Car!.Position;
+        followingCar.Node.Position = new(wreckPosition.X, 0, wreckPosition.Z - 4); // so close that it touches the wreck
+        play.Wait(0.2f);
+        Assert.True(followingCar.Node.Position.Y > 1);
+    }
+
     void HitNextCarAtFullSpeed()
     {
         SpeedUp();

@@ -48,8 +48,7 @@ public sealed class kbscCameraController : Component
         }
     }
 
-    /// <summary>Whether the car has crashed. It gets a body only then, so that it can tumble.</summary>
-    bool HasCrashed => Player.Car!.Get<Body3D>() != null;
+    bool HasCrashed => Player.Car!.Get<Wreck>() != null;
 
     public void ResetCamera()
     {

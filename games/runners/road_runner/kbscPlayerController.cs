@@ -195,6 +195,7 @@ public sealed class kbscPlayerController : Component
         other.Throw(new(-side * 8, 12, currentSpeed * 0.9f));
         Car!.SetParent(World.SceneRoot); // so that the car tumbles on its own
         Car.Tumble(new(side * 7, 13, currentSpeed * 0.5f), Random);
+        Car.Add(new Wreck { Road = road });
         Sound.Play(Sounds.Crash);
         PlayerDied.Raise();
     }
