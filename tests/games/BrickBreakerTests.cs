@@ -154,6 +154,17 @@ public class BrickBreakerTests
         Assert.InRange(Ball.Velocity.Y, 4.6f, LaunchSpeed);
     }
 
+    [Theory]
+    [InlineData(Key.Digit1, 62)] // the cat
+    [InlineData(Key.Digit9, 98)] // the smiley
+    public void An_author_can_start_with_a_certain_picture(Key key, int expectedBricks)
+    {
+        AuthorTools.AddTo(play.World);
+        play.Wait(0.1f).Tap(key).Wait(0.1f);
+        Assert.True(Game.IsPlaying);
+        Assert.Equal(expectedBricks, Bricks.Count);
+    }
+
     [Fact]
     public void A_lost_ball_ends_the_round_and_the_next_round_has_new_bricks()
     {

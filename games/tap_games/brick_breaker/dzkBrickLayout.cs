@@ -45,6 +45,8 @@ public sealed class dzkBrickLayout : Component
 
     public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
 
+    public void GenerateLayoutByIndex(int index) => CreateLayoutByName(layoutNames[index]);
+
     /// <summary>Builds the picture whose word is part of this name, or a rectangle of bricks if there is no such picture.</summary>
     void CreateLayoutByName(string name)
     {

@@ -40,6 +40,13 @@ public sealed class dzkGameManager_script : Game
 
     protected override void Begin() => BeginPicture();
 
+    /// <param name="level">Number of the brick picture, from 1.</param>
+    protected override void SwitchLevel(int level)
+    {
+        Play();
+        brickLayout.GenerateLayoutByIndex(level - 1);
+    }
+
     void BeginPicture()
     {
         hitCount = 0;
