@@ -7,11 +7,10 @@ namespace Whale.Tests.Games;
 public class PathConnectEditorTests
 {
     [Fact]
-    public void A_drawn_level_can_be_played()
+    public void A_drawn_level_can_be_played_at_once()
     {
         var play = OpenGameWithEditor();
         DrawNewLevel(play, size: 4);
-        play.Tap("我画的").Wait(0.5f);
         play.Tap("1").Wait(0.5f);
         AssertCanBeWon(play, size: 4);
     }
@@ -21,14 +20,12 @@ public class PathConnectEditorTests
     {
         var play = OpenGameWithEditor();
         DrawNewLevel(play, size: 4);
-        play.Tap("我画的").Wait(0.5f);
         play.Tap("1").Wait(0.5f);
         play.Tap(play.Get<jgdLevelManager>().editButton).Wait(0.5f);
         Assert.True(play.Get<jgdLevelEditorBoard>().Level.IsGridCovered);
 
         play.Tap("5 × 5").Wait(0.6f); // The first tap only asks whether to discard the cables. DrawLevel taps again.
         DrawLevel(play, size: 5);
-        play.Tap("我画的").Wait(0.5f);
         Assert.DoesNotContain("2", play.Texts); // There is still only one level.
         play.Tap("1").Wait(0.5f);
         AssertCanBeWon(play, size: 5);
@@ -42,6 +39,7 @@ public class PathConnectEditorTests
         play.Tap("画一关").Wait(0.5f);
         DrawRow(play, play.Get<jgdLevelEditorBoard>(), y: 0, width: 5);
         var unfinishedDrawing = $"{play.Get<jgdLevelEditorBoard>().Level}";
+        play.Tap(Key.Escape).Wait(0.5f); // back to the drawn levels
         play.Tap(Key.Escape).Wait(0.5f);
 
         play.Tap("开始").Wait(0.5f);
@@ -53,7 +51,6 @@ public class PathConnectEditorTests
         play.Tap("4 × 4").Wait(0.6f); // The first tap only asks whether to discard the cables. DrawLevel taps again.
         DrawLevel(play, size: 4);
 
-        play.Tap("我画的").Wait(0.5f);
         play.Tap("1").Wait(0.5f);
         AssertCanBeWon(play, size: 4);
         play.Tap("选关").Wait(0.5f);
@@ -77,7 +74,6 @@ public class PathConnectEditorTests
         play.World.Settings.Set("OwnLevels", string.Join('|', invalidLevels));
         play.World.Settings.Set("Draft0", "1000000:0,0,0,1,0,2"); // The editor could never build this many cells.
         DrawNewLevel(play, size: 4);
-        play.Tap("我画的").Wait(0.5f);
         Assert.Contains("1", play.Texts);
         Assert.DoesNotContain("2", play.Texts);
     }
@@ -100,7 +96,7 @@ public class PathConnectEditorTests
         DrawLevel(play, size);
     }
 
-    /// <summary>Draws a cable through each row, and returns to the game.</summary>
+    /// <summary>Draws a cable through each row, and returns to the drawn levels.</summary>
     static void DrawLevel(Play editor, int size)
     {
         editor.Tap($"{size} × {size}").Wait(0.2f);

@@ -63,8 +63,14 @@ public sealed class jgdLevelEditorUIManager : Component
 
     protected override bool OnBack()
     {
-        World.Load(PathConnectScene.Name);
+        Close();
         return true;
+    }
+
+    void Close()
+    {
+        Settings.Set(jgdLevelManager.ComesFromEditorKey, 1);
+        World.Load(PathConnectScene.Name);
     }
 
     void SetUp(Level level)
@@ -88,6 +94,6 @@ public sealed class jgdLevelEditorUIManager : Component
         Sound.Play(Sounds.Win);
         Celebrate();
         Popup("画好了！"); // opens at once
-        After(PraiseSeconds, () => World.Load(PathConnectScene.Name));
+        After(PraiseSeconds, Close);
     }
 }

@@ -3,6 +3,9 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>Lets the child play the built-in levels, and levels that the child has drawn. Saves which built-in levels are solved.</summary>
 public sealed class jgdLevelManager : Game
 {
+    /// <summary>Setting that exists while the child returns from the editor. The page with the drawn levels then opens.</summary>
+    public const string ComesFromEditorKey = "ComesFromEditor";
+
     /// <summary>The built-in levels. Each pack is a <see cref="LevelGroup"/>.</summary>
     public LevelPacks groups;
 
@@ -15,6 +18,13 @@ public sealed class jgdLevelManager : Game
     int LevelNumber => ownLevels.IsCurrentLevelOwn ? ownLevels.Current : groups.Levels.Current;
 
     protected override void OnCreate() => board.Completed.Add(CompleteLevel);
+
+    protected override void OnSceneLoaded(string scene)
+    {
+        if (!Settings.Has(ComesFromEditorKey)) return;
+        Settings.Delete(ComesFromEditorKey);
+        ownLevels.Node.Open();
+    }
 
     protected override void OnUpdate() => undoButton.IsInteractable = board.HasUndo;
 
