@@ -397,6 +397,7 @@ public static class Widgets
     {
         const int visibleRows = 3;
         const float scrollBarWidth = 40;
+        count = Math.Max(1, count); // If there are no files with levels, the first button leads to the message in the log.
         var levels = new Levels(count, keyPrefix, game, isUnlocked);
         const int columns = Kit.Levels.Columns; // "Levels" alone would be this method.
         var buttons = Grid(columns);

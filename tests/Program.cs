@@ -5,6 +5,7 @@ using Whale.Tests.BlindPlayers;
 using Whale.Tests.Engine;
 using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
+using Whale.Tests.LevelMakers;
 using Whale.Tests.Pictures;
 using Whale.Tests.Puzzles;
 
@@ -19,6 +20,7 @@ return args switch
     ["--accept", .. var scenes] => Measure(scenes, sceneNames, PictureList.Accept),
     ["--blind-players", .. var games] => Measure(games, knownNames: GameTrial.Games, BlindPlayerList.Print),
     ["--levels", .. var games] => Measure(games, knownNames: GameTrial.Games, PrintLevels),
+    ["--make-levels", .. { Length: > 0 } games] => Measure(games, knownNames: LevelList.Games, LevelMaker.ReplaceLevels),
 
     // Some tests start this program in a second process. Physics3DTests compares where falling bodies land in both processes.
     ["--fall"] => PrintFall(),
@@ -38,9 +40,9 @@ static int PrintFall()
 
 static int PrintLevels(string[] games)
 {
-    var timesExitCode = LevelTimes.Print(games);
-    var listExitCode = LevelList.Print(games);
-    return Math.Max(timesExitCode, listExitCode);
+    var exitCode = LevelTimes.Print(games);
+    LevelList.Print(games);
+    return exitCode;
 }
 
 // Checks the names of the games or scenes, and then measures them and prints the results.

@@ -8,7 +8,6 @@ public sealed class LevelPacks : Component
 {
     static readonly Color[] Colors = [Theme.Coral, Theme.Amber, Theme.Purple, Theme.Blue, Theme.Green, Theme.Teal];
 
-    readonly int levelCount;
     readonly bool showsPercent;
 
     /// <summary>A progress bar for each pack, on the button of the pack.</summary>
@@ -17,7 +16,7 @@ public sealed class LevelPacks : Component
     readonly Levels[] packs;
 
     /// <param name="names">Names of the packs.</param>
-    /// <param name="count">Number of levels in each pack.</param>
+    /// <param name="counts">Number of levels in each pack.</param>
     /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. The same rule applies to every pack.</param>
     /// <param name="look">
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
@@ -27,7 +26,7 @@ public sealed class LevelPacks : Component
     public LevelPacks(
         string title,
         IReadOnlyList<string> names,
-        int count,
+        IReadOnlyList<int> counts,
         Game game,
         Predicate<int>? isUnlocked = null,
         Func<int, Drawable>? look = null,
@@ -35,8 +34,7 @@ public sealed class LevelPacks : Component
         bool showsPercent = false)
     {
         this.showsPercent = showsPercent;
-        levelCount = count;
-        packs = [.. names.Select((_, pack) => Widgets.Levels(count, game, $"Pack{pack + 1}", isUnlocked))];
+        packs = [.. names.Select((_, pack) => Widgets.Levels(counts[pack], game, $"Pack{pack + 1}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         bars = [.. names.Select(_ => ProgressBar())];
@@ -54,6 +52,9 @@ public sealed class LevelPacks : Component
 
     /// <summary>The levels of the chosen pack.</summary>
     public Levels Levels => packs[PackIndex];
+
+    /// <summary>Number of levels in all packs together.</summary>
+    public int LevelCount => packs.Sum(levels => levels.Count);
 
     /// <summary>Number of won levels in all packs together.</summary>
     public int WonCount => packs.Sum(levels => levels.WonCount);
@@ -127,11 +128,11 @@ public sealed class LevelPacks : Component
     {
         foreach (var (bar, levels) in bars.Zip(packs))
         {
-            bar.Fraction = (float)levels.WonCount / levelCount;
+            bar.Fraction = (float)levels.WonCount / levels.Count;
             bar.SetText(ProgressOf(levels));
         }
     }
 
     string ProgressOf(Levels levels) =>
-        showsPercent ? $"{MathF.Round(levels.WonCount * 100f / levelCount)}%" : $"{levels.WonCount}/{levelCount}";
+        showsPercent ? $"{MathF.Round(levels.WonCount * 100f / levels.Count)}%" : $"{levels.WonCount}/{levels.Count}";
 }

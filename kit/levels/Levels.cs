@@ -30,7 +30,7 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
 
     internal int Count => count;
 
-    internal bool IsLast => Current == count;
+    public bool IsLast => Current == count;
 
     /// <summary>Whether at least one level has been won.</summary>
     internal bool IsAnyWon => WonCount > 0;
@@ -39,9 +39,10 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
 
+    /// <summary>Returns whether the child may open a level. An author may open all of them.</summary>
     public bool IsUnlocked(int level)
     {
-        if (level == 1 || startsUnlocked?.Invoke(level) == true) return true;
+        if (level == 1 || Input.HasAuthorKeys || startsUnlocked?.Invoke(level) == true) return true;
         return IsWon(level - 1);
     }
 
@@ -61,6 +62,37 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
         Number = number;
         game.Level = level;
         game.Play();
+    }
+
+    /// <summary>
+    /// Loads the current level. If its file is missing or damaged, logs that and loads the first level instead, so that the child can play
+    /// on.
+    /// </summary>
+    /// <param name="load">Loads the level with this number, for example with <see cref="LevelFile.Read"/>.</param>
+    /// <exception cref="InvalidDataException">The first level can't be read either. The child is back on the page before the round.</exception>
+    public T Load<T>(Func<int, T> load)
+    {
+        if (Current > 1)
+        {
+            try
+            {
+                return load(Current);
+            }
+            catch (InvalidDataException error)
+            {
+                Log.Error(error.Message);
+            }
+        }
+
+        try
+        {
+            return load(1);
+        }
+        catch (InvalidDataException)
+        {
+            game.LeaveRound();
+            throw;
+        }
     }
 
     /// <summary>

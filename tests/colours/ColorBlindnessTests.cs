@@ -104,7 +104,8 @@ public class ColorBlindnessTests
     {
         var play = Play.Open(new PathConnectScene());
         var lastPack = LevelGroup.All.Count - 1;
-        play.Get<jgdLevelManager>().groups.Play(lastPack, LevelGroup.LevelsPerGroup);
+        var lastLevel = LevelGroup.All[lastPack].LevelCount;
+        play.Get<jgdLevelManager>().groups.Play(lastPack, lastLevel);
         return play.World.FindAll<jgdGridTile>().Select(lamp => new Look(jgdGridTile.ColorOf(lamp.color)));
     }
 }

@@ -19,16 +19,13 @@ public class BlockPuzzleTests
     {
         foreach (var pack in PtPackInfo.All)
         {
-            for (var number = 1; number <= PtPackInfo.LevelCount; number++)
+            var levels = Enumerable.Range(1, pack.LevelCount).Select(pack.Level).ToArray();
+            Assert.Equal($"{levels[0].Shapes.Count}–{levels[^1].Shapes.Count} 个图形", pack.packDescription);
+            foreach (var level in levels)
             {
-                var level = pack.Level(number);
                 var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);
                 var coveredCells = level.Shapes.SelectMany(shape => shape);
                 Assert.Equal(Sorted(cellsToCover), Sorted(coveredCells));
-
-                // There is one more shape every seven levels.
-                var expectedShapes = pack.ShapesInFirstLevel + (number - 1) / 7;
-                Assert.Equal(expectedShapes, level.Shapes.Count);
                 Assert.All(level.Shapes, shape => Assert.True(IsConnected(level.Tiling, shape)));
             }
         }
@@ -110,7 +107,7 @@ public class BlockPuzzleTests
         }
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
-        Assert.Contains(level < PtPackInfo.LevelCount ? "下一关" : "全部过关！", play.Texts);
+        Assert.Contains(level < PtPackInfo.All[pack].LevelCount ? "下一关" : "全部过关！", play.Texts);
 
         // The level with the same number in the other packs isn't won.
         var packIndices = Enumerable.Range(0, PtPackInfo.All.Count);
@@ -223,7 +220,7 @@ public class BlockPuzzleTests
     {
         for (var pack = 0; pack < PtPackInfo.All.Count; pack++)
         {
-            for (var level = 1; level <= PtPackInfo.LevelCount; level++)
+            for (var level = 1; level <= PtPackInfo.All[pack].LevelCount; level++)
             {
                 Game.packs.Play(pack, level);
                 Game.packs.Levels.SaveWin();

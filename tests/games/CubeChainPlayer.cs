@@ -26,7 +26,7 @@ sealed class CubeChainPlayer(Play play)
         seenMarker = Game.Marker;
         if (!Game.IsPlaying) return;
 
-        var map = CubeMap.Of(Game.levels.Current);
+        var map = CubeMap.Load(Game.levels.Current);
         if (IsTooLate(child.Reaction) || map.IsThorn(seenMarker)) return;
 
         var isNearer = DistanceFrom(seenMarker, map) < DistanceFrom(Game.Head, map);

@@ -1,5 +1,6 @@
 using Whale.Engine.Storage;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.Tests.Puzzles;
 
 namespace Whale.Tests.Games;
 
@@ -23,10 +24,10 @@ public class GravityEditorTests
     /// </summary>
     const string ShortLevel = "4,3,0\n4,4,1\n5,3,0\n6,3,0\n6,4,3\n";
 
-    static readonly int BuiltInCount = LevelMaker.Seeds.Length;
+    /// <summary>File of the first level after the built-in ones.</summary>
+    const string FirstFileName = "Level24.txt";
 
-    /// <summary>File of the first level after the built-in ones. Files are numbered from 0, but levels from 1.</summary>
-    static readonly string FirstFileName = $"Level{BuiltInCount}.txt";
+    static readonly int BuiltInCount = LevelShelf.BuiltInCount;
 
     [Fact]
     public void Invalid_lines_of_a_level_are_skipped()
@@ -115,10 +116,11 @@ public class GravityEditorTests
     [Fact]
     public void The_first_level_replaces_a_drawn_one_whose_file_has_disappeared()
     {
-        var world = Play.Open(new GravityTilesScene()).World;
-        var number = LevelShelf.CountOf(world) + 1; // There is no file for this level.
-        var level = LevelShelf.Load(world, number);
-        Assert.Equal(LevelMaker.Make(1).ToText(), level.ToText());
+        var play = Play.Open(new GravityTilesScene());
+        play.Get<zltxGameManager>().levels.Play(BuiltInCount + 1);
+        var error = Assert.Throws<LoggedError>(() => play.Wait(1));
+        Assert.Contains(FirstFileName, error.Message);
+        Assert.Equal(GravityTilesLevels.Load(1).ToText(), play.Get<zltxPlayer>().level.ToText());
     }
 
     [Fact]
@@ -223,7 +225,7 @@ public class GravityEditorTests
             for (var i = 0; i < count; i++)
             {
                 var number = LevelShelf.CountOf(world) + 1;
-                var isSaved = LevelShelf.Save(world, number, LevelMaker.Make(1));
+                var isSaved = LevelShelf.Save(world, number, GravityTilesLevels.Load(1));
                 Assert.True(isSaved);
             }
         }

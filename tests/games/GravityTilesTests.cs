@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.Tests.Puzzles;
 
 namespace Whale.Tests.Games;
 
@@ -6,12 +7,12 @@ namespace Whale.Tests.Games;
 public class GravityTilesTests
 {
     /// <summary>The first level where the child has to turn the room.</summary>
-    const int FirstTurningLevel = LevelMaker.LastWalkingLevel + 1;
+    const int FirstTurningLevel = zltxGameManager.LastWalkingLevel + 1;
 
     /// <summary>Enough for a rotation and a fall.</summary>
     const float SecondsPerMove = 1.9f;
 
-    static readonly int LevelCount = LevelMaker.Seeds.Length;
+    static readonly int LevelCount = LevelShelf.BuiltInCount;
 
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
 
@@ -20,7 +21,7 @@ public class GravityTilesTests
     zltxPlayer Player => play.Get<zltxPlayer>();
     bool IsWon => play.Texts.Contains("走到小旗那里啦！");
 
-    static IEnumerable<Level> AllLevels => Enumerable.Range(1, LevelCount).Select(LevelMaker.Make);
+    static IEnumerable<Level> AllLevels => Enumerable.Range(1, LevelCount).Select(GravityTilesLevels.Load);
 
     // ---- Levels ----
 
@@ -31,7 +32,7 @@ public class GravityTilesTests
         for (var number = 1; number <= LevelCount; number++)
         {
             Assert.Contains($"关卡 {number}", play.Texts);
-            var shortestPath = LevelMaker.Make(number).Solve()!;
+            var shortestPath = GravityTilesLevels.Load(number).Solve()!;
             foreach (var move in shortestPath)
             {
                 Assert.False(IsWon);
@@ -50,7 +51,7 @@ public class GravityTilesTests
     public void The_first_levels_can_be_won_by_walking_but_the_next_one_cant()
     {
         var walkingLevels = AllLevels.TakeWhile(CanWalkToFlag);
-        Assert.Equal(LevelMaker.LastWalkingLevel, walkingLevels.Count());
+        Assert.Equal(zltxGameManager.LastWalkingLevel, walkingLevels.Count());
 
         static bool CanWalkToFlag(Level level) => level.SolveByWalking(level.Start!.Value, gravity: Cell.Down) != null;
     }
@@ -108,7 +109,7 @@ public class GravityTilesTests
     {
         Game.levels.Play(FirstTurningLevel);
         play.Wait(1);
-        var firstMove = LevelMaker.Make(FirstTurningLevel).Solve()![0];
+        var firstMove = GravityTilesLevels.Load(FirstTurningLevel).Solve()![0];
         Assert.Equal(Ui.ButtonFor(firstMove).Node, play.World.Find<GuideHand>()?.Target);
     }
 
@@ -162,7 +163,7 @@ public class GravityTilesTests
         play.World.Input.TurnWheel(100);
         play.Wait(0.1f);
         Assert.InRange(camera.HalfHeight, 1, wholeRoom / 1.5f);
-        foreach (var move in LevelMaker.Make(level).Solve()!.SkipLast(1))
+        foreach (var move in GravityTilesLevels.Load(level).Solve()!.SkipLast(1))
         {
             play.Tap(Ui.ButtonFor(move)).Wait(SecondsPerMove);
             var offsetInView = Player.Node.Position2D - camera.Node.Position2D;

@@ -36,9 +36,9 @@ public class LiquidSortTests
     [InlineData(GameMode.Hard)]
     public void Each_level_can_be_won(GameMode mode)
     {
-        for (var number = 1; number <= Level.LevelsPerMode; number++)
+        for (var number = 1; number <= dspResourceManager.CountLevels(mode); number++)
         {
-            var level = Level.Make(mode, number);
+            var level = dspResourceManager.GetLevel(mode, number);
             foreach (var (from, to) in level.Solve()!)
             {
                 Assert.True(level.CanPour(from, to));
@@ -47,6 +47,18 @@ public class LiquidSortTests
             }
             Assert.True(level.IsSorted);
         }
+    }
+
+    [Theory]
+    [InlineData("[0,0,1]", true)]
+    [InlineData("[0,0,1,1,1]", false)] // too much water
+    [InlineData("[0,0,6]", false)] // an unknown colour
+    [InlineData("[0,0,1", false)]
+    public void A_file_with_an_impossible_tube_is_refused(string tube, bool isValid)
+    {
+        var json = $$$"""{"levels":[{"no":1,"map":[{"values":{{{tube}}}},{"values":[]}]}]}""";
+        if (isValid) Assert.Equal(["001", ""], dspResourceManager.LevelIn(json, no: 1).Map);
+        else Assert.ThrowsAny<Exception>(() => dspResourceManager.LevelIn(json, no: 1));
     }
 
     [Fact]
@@ -202,7 +214,7 @@ public class LiquidSortTests
     [Fact]
     public void The_last_level_leads_back_to_the_choice_of_difficulty()
     {
-        Game.packs.Play(pack: (int)GameMode.Hard, Level.LevelsPerMode - 1);
+        Game.packs.Play(pack: (int)GameMode.Hard, level: 29);
         play.Wait(0.5f);
         SkipLevel();
         SkipLevel();

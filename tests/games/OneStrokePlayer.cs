@@ -31,7 +31,7 @@ sealed class OneStrokePlayer(Play play)
         }
         if (!Game.IsPlaying) return;
 
-        var path = Level.Make(Game.packs.PackIndex, level).Path;
+        var path = ybhcGameManager.LoadLevel(Game.packs.PackIndex, level).Path;
         var actsForPath = path.Count * ActsPerCell;
         if (actCount < actsForPath) HoldNearMiddle(path[actCount / ActsPerCell], child);
         else if (actCount > actsForPath + ActsBeforeRestart) StartAgain(child);

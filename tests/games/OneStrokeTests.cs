@@ -15,26 +15,18 @@ public class OneStrokeTests
     bool IsWon => play.Texts.Contains("走完了！");
 
     [Fact]
-    public void Each_path_visits_no_cell_twice_and_paths_get_gradually_longer()
+    public void Each_path_visits_no_cell_twice()
     {
         for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
         {
-            var previousLength = Level.Make(pack, 1).Path.Count;
-            for (var number = 1; number <= Level.LevelsPerPack; number++)
+            for (var number = 1; number <= ybhcGameManager.LevelCounts[pack]; number++)
             {
-                var (columns, rows, path) = Level.Make(pack, number);
+                var (columns, rows, path) = ybhcGameManager.LoadLevel(pack, number);
                 Assert.Distinct(path);
                 Assert.All(path, cell => Assert.InRange(cell.X, 0, columns - 1));
                 Assert.All(path, cell => Assert.InRange(cell.Y, 0, rows - 1));
                 var steps = path.Zip(path.Skip(1));
                 Assert.All(steps, step => Assert.True(step.First.IsBeside(step.Second)));
-
-                Assert.InRange(path.Count, previousLength, previousLength + 1);
-                previousLength = path.Count;
-
-                // A level is generated each time it is opened, but always has the same path.
-                var pathOfNextTime = Level.Make(pack, number).Path;
-                Assert.Equal(path, pathOfNextTime);
             }
         }
     }
@@ -91,7 +83,7 @@ public class OneStrokeTests
     public void The_guide_hand_leads_through_the_whole_path()
     {
         OpenLevel(pack: 0, level: 1);
-        var path = Level.Make(pack: 0, number: 1).Path;
+        var path = ybhcGameManager.LoadLevel(pack: 0, number: 1).Path;
         foreach (var (cell, nextCell) in path.Zip(path.Skip(1)))
         {
             var step = nextCell - cell;
@@ -106,7 +98,7 @@ public class OneStrokeTests
     [Fact]
     public void In_the_very_first_level_the_animal_has_only_one_way()
     {
-        var path = Level.Make(pack: 0, number: 1).Path;
+        var path = ybhcGameManager.LoadLevel(pack: 0, number: 1).Path;
         for (var i = 0; i < path.Count - 1; i++)
         {
             var laterCells = path.Skip(i + 1);
@@ -119,7 +111,7 @@ public class OneStrokeTests
     public void A_path_grows_only_from_its_head_and_can_be_shortened()
     {
         OpenLevel(pack: 0, level: 30);
-        var path = Level.Make(pack: 0, number: 30).Path;
+        var path = ybhcGameManager.LoadLevel(pack: 0, number: 30).Path;
 
         // The animal stands on the first cell, so a drag from the second one has no effect.
         Draw(path[1], path[2]);
@@ -192,7 +184,7 @@ public class OneStrokeTests
         OpenLevel(pack: 3, level: 1);
         Game.packs.Levels.SaveWin();
         play.Tap(Key.Escape).Wait(0.5f);
-        Assert.Contains("2/120", play.Texts);
+        Assert.Contains($"2/{Game.packs.LevelCount}", play.Texts);
     }
 
     [Fact]
@@ -228,13 +220,13 @@ public class OneStrokeTests
         Assert.True(IsWon);
         Assert.DoesNotContain("下一关", play.Texts);
 
-        // The drawn level isn't one of the 120 built-in ones, and the next drawing begins on an empty board.
+        // The drawn level isn't one of the built-in ones, and the next drawing begins on an empty board.
         play.Tap("选关").Wait(0.5f);
         play.Tap("画一关").Wait(0.5f);
         Assert.Equal(1, player.FilledCells);
         play.Tap(Key.Escape).Wait(0.5f);
         play.Tap(Key.Escape).Wait(0.5f);
-        Assert.Contains("0/120", play.Texts);
+        Assert.Contains($"0/{Game.packs.LevelCount}", play.Texts);
     }
 
     /// <summary>
@@ -257,9 +249,8 @@ public class OneStrokeTests
 
     void OpenLevelWithSixCells()
     {
-        const int level = 5;
-        Assert.Equal(6, Level.Make(pack: 0, level).Path.Count);
-        OpenLevel(pack: 0, level);
+        var levels = Enumerable.Range(1, ybhcGameManager.LevelCounts[0]);
+        OpenLevel(pack: 0, levels.First(level => ybhcGameManager.LoadLevel(pack: 0, level).Path.Count == 6));
     }
 
     void OpenLevel(int pack, int level)

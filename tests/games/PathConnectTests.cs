@@ -22,7 +22,7 @@ public class PathConnectTests
     {
         foreach (var group in LevelGroup.All)
         {
-            for (var number = 1; number <= LevelGroup.LevelsPerGroup; number++)
+            for (var number = 1; number <= group.LevelCount; number++)
             {
                 var level = group.Level(number);
                 var coveredCells = level.paths.SelectMany(path => path.points).ToArray();
@@ -40,10 +40,12 @@ public class PathConnectTests
     }
 
     [Theory]
-    [InlineData(0, 1, "Level 2")]
-    [InlineData(3, LevelGroup.LevelsPerGroup, "Congratulations!")] // the very last level
-    public void A_child_who_joins_all_lamps_over_all_cells_wins(int group, int level, string nextText)
+    [InlineData(false, "Level 2")]
+    [InlineData(true, "Congratulations!")]
+    public void A_child_who_joins_all_lamps_over_all_cells_wins(bool isVeryLastLevel, string nextText)
     {
+        var group = isVeryLastLevel ? LevelGroup.All.Count - 1 : 0;
+        var level = isVeryLastLevel ? LevelGroup.All[group].LevelCount : 1;
         Game.groups.Play(group, level);
         play.Wait(0.5f);
         foreach (var path in LevelGroup.All[group].Level(level).paths)

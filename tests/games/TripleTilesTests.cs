@@ -43,6 +43,14 @@ public class TripleTilesTests
     }
 
     [Fact]
+    public void Unknown_pictures_and_layers_in_a_file_become_the_nearest_ones()
+    {
+        const string json = """{"level":1,"blocks":[{"type":0,"x":-2,"y":1,"floor":7},{"type":12,"x":0,"y":0,"floor":-1}]}""";
+        Assert.Equal([new(type: 1, x: -2, y: 1, floor: 2), new(type: 9, x: 0, y: 0, floor: 0)], FaLevelLoader.Parse(json)!.blocks);
+        Assert.Null(FaLevelLoader.Parse("""{"level":1,"blocks":[]}"""));
+    }
+
+    [Fact]
     public void A_child_wins_the_first_level_and_goes_on_to_the_next_one()
     {
         var child = new SimulatedChild(play);

@@ -17,11 +17,13 @@ public class AuthorToolsTests
 
         // Even if an author has started the app, a child may open the next game.
         AuthorTools.AddTo(play.World);
+        Assert.True(Levels.IsUnlocked(7));
         play.World.LeaveGame();
         play.Wait(0.1f);
         play.World.Load("Test");
         play.Wait(0.1f).Tap(Key.Digit7);
         Assert.Equal(1, Levels.Current);
+        Assert.False(Levels.IsUnlocked(7));
     }
 
     [Fact]

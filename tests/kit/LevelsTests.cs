@@ -90,6 +90,15 @@ public class LevelsTests
     }
 
     [Fact]
+    public void If_no_level_can_be_read_the_child_returns_to_the_list()
+    {
+        var play = Play.Open(new UnreadableScene());
+        var error = Assert.Throws<LoggedError>(() => play.Tap("Level 1"));
+        Assert.Contains("no game/1.txt", error.Message);
+        Assert.Contains(LevelList, play.Wait(0.5f).Texts);
+    }
+
+    [Fact]
     public void The_level_list_leaves_the_upper_corners_to_the_back_button_and_the_clock()
     {
         var play = Play.Open(new LevelsScene()).Wait(1);
@@ -100,5 +109,24 @@ public class LevelsTests
         var lowerEdge = centerY - halfHeight;
         Assert.InRange(upperEdge, Screen.Height / 2, Screen.Height - Theme.TopRowHeight);
         Assert.InRange(lowerEdge, 0, Screen.Height / 2);
+    }
+
+    /// <summary>A game whose files with levels are missing.</summary>
+    sealed class UnreadableScene : GameScene
+    {
+        protected override Scenery Scenery => Scenery.Space;
+
+        protected override void Build()
+        {
+            var game = Add<UnreadableGame>();
+            Pages(Panel(LevelList, game.levels = Levels(1, game)), game.gamePanel = Layer());
+        }
+    }
+
+    sealed class UnreadableGame : Game
+    {
+        public Levels levels;
+
+        protected override void Begin() => levels.Load(number => LevelFile.Read($"no game/{number}.txt", text => text));
     }
 }

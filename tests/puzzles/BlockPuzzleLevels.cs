@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.BlockPuzzle;
+using Whale.Tests.LevelMakers;
 // The cells that are covered, and the shapes that have been placed. Each cell and each shape is one bit.
 using State = (ulong Covered, int PlacedShapes);
 
@@ -18,14 +19,23 @@ static class BlockPuzzleLevels
     static LevelList CreateList(PtPackInfo pack, int index)
     {
         var isEasy = index < EasyPackCount;
-        (double InFirstLevel, double InLastLevel) targetTries = isEasy ? (1.3, 10) : (3, 20);
-        return new("BlockPuzzle", pack.Seeds, targetTries, Generate) { Name = pack.packName };
-
-        GeneratedLevel Generate(int number, int seed)
+        var shapesInFirstLevel = isEasy ? 3 : 5;
+        return new(
+            "BlockPuzzle",
+            pack.LevelCount,
+            pack.PathOf,
+            Load: number => LevelFile.Read(pack.PathOf(number), Describe),
+            Make: (number, seed) => Describe(BlockPuzzleMaker.Make(pack.Tiling, shapesInFirstLevel, number, seed)),
+            TargetTries: isEasy ? (1.3, 10) : (3, 20))
         {
-            var level = pack.Generate(number, seed);
-            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
-        }
+            Name = pack.packName,
+        };
+    }
+
+    static PuzzleLevel Describe(string line)
+    {
+        var level = new PtLevelData(line);
+        return new(line, FingerprintOf(level), MeasureTries: () => TriesOf(level));
     }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>

@@ -1,4 +1,5 @@
 using Whale.PlacementPuzzles.CubeChain;
+using Whale.Tests.LevelMakers;
 
 namespace Whale.Tests.Puzzles;
 
@@ -23,12 +24,16 @@ static class CubeChainLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("CubeChain", CubeMap.Seeds, TargetTries: (InFirstLevel: 1, InLastLevel: 7), (level, seed) =>
-        {
-            var map = CubeMap.Generate(level, seed);
-            return new GeneratedLevel(map.ToString(), MeasureTries: () => TriesOf(map));
-        }),
+        new(
+            "CubeChain",
+            CubeMap.Count,
+            CubeMap.PathOf,
+            Load: number => Describe(CubeMap.Load(number)),
+            Make: (number, seed) => Describe(CubeChainMaker.Make(number, seed)),
+            TargetTries: (InFirstLevel: 1, InLastLevel: 7)),
     ];
+
+    static PuzzleLevel Describe(CubeMap map) => new($"{map}\n", Fingerprint: $"{map}", MeasureTries: () => TriesOf(map));
 
     /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(CubeMap map) => TrialAndErrorPlayer.Tries((style, dice) => CountCubes(map, style, dice) / CubesInTry);

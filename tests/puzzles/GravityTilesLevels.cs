@@ -1,4 +1,6 @@
+using Whale.Engine.Storage;
 using Whale.PlacementPuzzles.GravityTiles;
+using Whale.Tests.LevelMakers;
 // The cell in which the character stands, and the direction in which it falls.
 using State = (Whale.Kit.Cell Cell, Whale.Kit.Cell Gravity);
 
@@ -17,12 +19,19 @@ static class GravityTilesLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("GravityTiles", LevelMaker.Seeds, TargetTries: (InFirstLevel: 1, InLastLevel: 14), (number, seed) =>
-        {
-            var level = LevelMaker.Generate(number, seed);
-            return new GeneratedLevel(level.ToText(), MeasureTries: () => TriesOf(level));
-        }),
+        new(
+            "GravityTiles",
+            LevelShelf.BuiltInCount,
+            LevelShelf.BuiltInFile,
+            Load: number => Describe(Load(number)),
+            Make: (number, seed) => Describe(GravityTilesMaker.Make(number, seed)),
+            TargetTries: (InFirstLevel: 1, InLastLevel: 14)),
     ];
+
+    /// <summary>Reads a built-in level.</summary>
+    public static Level Load(int number) => LevelFile.Read(LevelShelf.BuiltInFile(number), text => Level.Read(text, new Log()));
+
+    static PuzzleLevel Describe(Level level) => new(level.ToText(), Fingerprint: level.ToText(), MeasureTries: () => TriesOf(level));
 
     /// <summary>Returns the average number of tries to win the level, for each <see cref="PlayStyle"/>.</summary>
     static double[] TriesOf(Level level)

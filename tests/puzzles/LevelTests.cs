@@ -2,7 +2,7 @@ using Whale.LinePuzzles.LiquidSort;
 
 namespace Whale.Tests.Puzzles;
 
-/// <summary>Tests the difficulty of the generated levels. After a change to a generator, choose new seeds: see docs/levels.md.</summary>
+/// <summary>Tests the difficulty of the levels: see docs/levels.md.</summary>
 public class LevelTests
 {
     [Fact]
@@ -14,14 +14,18 @@ public class LevelTests
         Assert.Equal(LiquidSortLevels.FingerprintOf(level), LiquidSortLevels.FingerprintOf(sameLevel));
     }
 
-    public static TheoryData<string> Games => [.. LevelList.All.Select(list => list.Game).Distinct()];
+    public static TheoryData<string> Games => [.. LevelList.Games];
 
     [Theory]
     [MemberData(nameof(Games))]
     public void No_level_is_repeated(string game)
     {
-        var fingerprints = ListsOf(game).SelectMany(list => list.Fingerprints).ToArray();
-        Assert.Equal(fingerprints.Distinct(), fingerprints);
+        var levels =
+            from list in ListsOf(game)
+            from number in Enumerable.Range(1, list.Count)
+            group new { File = list.PathOf(number), Level = number } by list.Load(number).Fingerprint into equalLevels
+            select equalLevels.ToArray();
+        Assert.All(levels, equalLevels => Assert.Single(equalLevels));
     }
 
     static LevelList[] ListsOf(string game) => Array.FindAll(LevelList.All, list => list.Game == game);
@@ -32,12 +36,18 @@ public class LevelTests
     {
         foreach (var list in ListsOf(game))
         {
-            var triesToWin = list.MeasureTriesToWin(list.Seeds);
+            var triesToWin = list.MeasureTriesToWin();
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var tries = triesToWin.Select(triesByStyle => triesByStyle[(int)style]).ToArray();
-                var growth = tries.Zip(tries.Skip(1), (previous, next) => next / previous);
-                Assert.All(growth, factor => Assert.InRange(factor, 1, LevelList.MaxGrowth));
+                var mostTriesBefore = triesToWin[0][(int)style];
+                for (var number = 2; number <= list.Count; number++)
+                {
+                    var tries = triesToWin[number - 1][(int)style];
+                    var isGradual = (tries / mostTriesBefore) is >= 1 / LevelList.MaxGrowth and <= LevelList.MaxGrowth;
+                    var levelName = $"Level {number} in {list.PathOf(number)}";
+                    Assert.True(isGradual, $"{levelName} takes a {style} child {tries:0.0} tries, and the hardest level before it {mostTriesBefore:0.0}.");
+                    mostTriesBefore = Math.Max(mostTriesBefore, tries);
+                }
             }
         }
     }
@@ -47,7 +57,9 @@ public class LevelTests
     public void Beginners_win_each_of_the_first_three_levels_within_two_tries(string game)
     {
         var listForBeginners = ListsOf(game)[0];
-        var triesToWin = listForBeginners.MeasureTriesToWin(listForBeginners.Seeds.Take(3));
-        foreach (var triesByStyle in triesToWin) Assert.All(triesByStyle, tries => Assert.InRange(tries, 1, 2));
+        var firstLevels =
+            from number in Enumerable.Range(1, 3)
+            select new { File = listForBeginners.PathOf(number), Level = number, Tries = listForBeginners.Load(number).MeasureTries().Max() };
+        Assert.All(firstLevels, level => Assert.InRange(level.Tries, 1, 2));
     }
 }

@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Whale.LinePuzzles.LiquidSort;
+using Whale.Tests.LevelMakers;
 
 namespace Whale.Tests.Puzzles;
 
@@ -16,13 +18,24 @@ static class LiquidSortLevels
 
     static LevelList CreateList(string name, GameMode mode, (double InFirstLevel, double InLastLevel) targetTries)
     {
-        return new("LiquidSort", Level.Seeds[(int)mode], targetTries, Generate) { Name = name };
-
-        GeneratedLevel Generate(int number, int seed)
+        return new(
+            "LiquidSort",
+            dspResourceManager.CountLevels(mode),
+            PathOf: _ => dspResourceManager.PathOf(mode), // one file for all levels of the mode
+            Load: number => Describe(number, dspResourceManager.GetLevel(mode, number)),
+            Make: (number, seed) => Describe(number, LiquidSortMaker.Make(mode, number, seed)),
+            targetTries)
         {
-            var level = Level.Generate(mode, number, seed);
-            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
-        }
+            Name = name,
+            Join = levels => $"{{\"levels\":[\n{string.Join(",\n", levels)}\n]}}\n",
+        };
+    }
+
+    static PuzzleLevel Describe(int number, Level level)
+    {
+        var tubes = level.Map.Select(tube => new LevelColumn([.. tube.Select(color => color - '0')]));
+        var text = JsonSerializer.Serialize(new LevelData(number, [.. tubes]));
+        return new(text, FingerprintOf(level), MeasureTries: () => TriesOf(level));
     }
 
     /// <summary>

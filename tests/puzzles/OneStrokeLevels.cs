@@ -1,4 +1,5 @@
 using Whale.LinePuzzles.OneStroke;
+using Whale.Tests.LevelMakers;
 
 namespace Whale.Tests.Puzzles;
 
@@ -30,14 +31,19 @@ static class OneStrokeLevels
 
     static LevelList CreateList(int pack, (double InFirstLevel, double InLastLevel) targetTries)
     {
-        return new("OneStroke", Level.Seeds[pack], targetTries, Generate) { Name = ybhcGameManager.PackNames[pack] };
-
-        GeneratedLevel Generate(int number, int seed)
+        return new(
+            "OneStroke",
+            ybhcGameManager.LevelCounts[pack],
+            PathOf: number => ybhcGameManager.PathOf(pack, number),
+            Load: number => Describe(ybhcGameManager.LoadLevel(pack, number)),
+            Make: (number, seed) => Describe(OneStrokeMaker.Make(pack, number, seed)),
+            targetTries)
         {
-            var level = Level.Generate(pack, number, seed);
-            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
-        }
+            Name = ybhcGameManager.PackNames[pack],
+        };
     }
+
+    static PuzzleLevel Describe(Level level) => new($"{level}\n", FingerprintOf(level), MeasureTries: () => TriesOf(level));
 
     /// <summary>Returns a string that identifies the level. Rotated and mirrored copies of a level get the same string.</summary>
     static string FingerprintOf(Level level)

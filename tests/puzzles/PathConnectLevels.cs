@@ -1,4 +1,5 @@
 using Whale.LinePuzzles.PathConnect;
+using Whale.Tests.LevelMakers;
 
 namespace Whale.Tests.Puzzles;
 
@@ -14,23 +15,41 @@ static class PathConnectLevels
 
     public static LevelList[] Lists { get; } =
     [
-        CreateList(groupIndex: 0, targetTries: (InFirstLevel: 1, InLastLevel: 4)),
-        CreateList(groupIndex: 1, targetTries: (InFirstLevel: 2, InLastLevel: 8)),
-        CreateList(groupIndex: 2, targetTries: (InFirstLevel: 4, InLastLevel: 14)),
-        CreateList(groupIndex: 3, targetTries: (InFirstLevel: 6, InLastLevel: 20)),
+        CreateList(groupIndex: 0, firstHalf: (5, 5), secondHalf: (6, 6), targetTries: (InFirstLevel: 1, InLastLevel: 4)),
+        CreateList(groupIndex: 1, firstHalf: (6, 6), secondHalf: (7, 7), targetTries: (InFirstLevel: 2, InLastLevel: 8)),
+        CreateList(groupIndex: 2, firstHalf: (7, 7), secondHalf: (8, 9), targetTries: (InFirstLevel: 4, InLastLevel: 14)),
+        CreateList(groupIndex: 3, firstHalf: (8, 9), secondHalf: (8, 9), targetTries: (InFirstLevel: 6, InLastLevel: 20)),
     ];
 
-    static LevelList CreateList(int groupIndex, (double InFirstLevel, double InLastLevel) targetTries)
+    /// <param name="firstHalf">Width of the square board in cells, and number of cables, in the first half of the levels.</param>
+    /// <param name="secondHalf">Width and number of cables in the second half of the levels.</param>
+    static LevelList CreateList(
+        int groupIndex,
+        (int Size, int Cables) firstHalf,
+        (int Size, int Cables) secondHalf,
+        (double InFirstLevel, double InLastLevel) targetTries)
     {
         var group = LevelGroup.All[groupIndex];
-        return new("PathConnect", group.Seeds, targetTries, Generate) { Name = group.name };
-
-        GeneratedLevel Generate(int number, int seed)
+        var levelCount = group.LevelCount;
+        return new(
+            "PathConnect",
+            levelCount,
+            group.PathOf,
+            Load: number => Describe(group.Level(number)),
+            Make,
+            targetTries)
         {
-            var level = group.Generate(number, seed);
-            return new(FingerprintOf(level), MeasureTries: () => TriesOf(level));
+            Name = group.name,
+        };
+
+        PuzzleLevel Make(int number, int seed)
+        {
+            var (size, cableCount) = number <= levelCount / 2 ? firstHalf : secondHalf;
+            return Describe(PathConnectMaker.Make(size, cableCount, seed));
         }
     }
+
+    static PuzzleLevel Describe(Level level) => new($"{level}\n", FingerprintOf(level), MeasureTries: () => TriesOf(level));
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their colours get the same string.</summary>
     static string FingerprintOf(Level level)

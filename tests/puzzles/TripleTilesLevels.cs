@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Whale.MatchPuzzles.TripleTiles;
+using Whale.Tests.LevelMakers;
 // A symbol for each tile of the pile, and a letter for each tile in the tray.
 using State = (string Pile, string Tray);
 
@@ -16,12 +18,21 @@ static class TripleTilesLevels
 
     public static LevelList[] Lists { get; } =
     [
-        new("TripleTiles", FaLevelLoader.Seeds, TargetTries: (InFirstLevel: 1, InLastLevel: 5), (number, seed) =>
-        {
-            var tiles = FaLevelLoader.Generate(number, seed);
-            return new GeneratedLevel(FingerprintOf(tiles), MeasureTries: () => TriesOf(tiles));
-        }),
+        new(
+            "TripleTiles",
+            FaLevelLoader.MaxLevel,
+            FaLevelLoader.PathOf,
+            Load: number => Describe(FaLevelLoader.LoadLevel(number)),
+            Make: (number, seed) => Describe(new(number, TripleTilesMaker.Make(number, seed))),
+            TargetTries: (InFirstLevel: 1, InLastLevel: 5)),
     ];
+
+    static PuzzleLevel Describe(FaLevelData level)
+    {
+        var tiles = level.blocks.Select(tile => JsonSerializer.Serialize(tile));
+        var text = $"{{\"level\":{level.level},\"blocks\":[\n{string.Join(",\n", tiles)}\n]}}\n"; // one line for each tile
+        return new(text, FingerprintOf(level.blocks), MeasureTries: () => TriesOf(level.blocks));
+    }
 
     /// <summary>Returns a string that identifies the level. Levels that differ only in their pictures get the same string.</summary>
     static string FingerprintOf(IReadOnlyList<FaBlockData> tiles)
@@ -39,7 +50,7 @@ static class TripleTilesLevels
         var coveringTiles = tiles.Select(IndicesOfTilesAbove).ToArray();
 
         State start = (Pile: new string(Tile, tiles.Count), Tray: "");
-        return TrialAndErrorPlayer.Tries(start, MovesFrom, isWon: state => !state.Pile.Contains(Tile));
+        return TrialAndErrorPlayer.Tries(start, MovesFrom, isWon: state => !state.Pile.Contains(Tile) && state.Tray == "");
 
         IEnumerable<(State Next, float Appeal)> MovesFrom(State state)
         {
@@ -48,7 +59,7 @@ static class TripleTilesLevels
             return freeTiles.Select(tile => (Take(state, tile), AppealOf(state.Tray, tile)));
         }
 
-        int[] IndicesOfTilesAbove(FaBlockData tile) => [.. tileIndices.Where(other => FaLevelLoader.Covers(tiles[other], tile))];
+        int[] IndicesOfTilesAbove(FaBlockData tile) => [.. tileIndices.Where(other => FaLevelController.Covers(tiles[other], tile))];
 
         bool IsCovered(string pile, int tile) => coveringTiles[tile].Any(other => pile[other] == Tile);
 

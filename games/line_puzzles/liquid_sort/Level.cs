@@ -9,34 +9,6 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Units of liquid in a full tube.</summary>
     public const int Capacity = 4;
 
-    public const int LevelsPerMode = 30;
-
-    /// <summary>Number of easy levels at the start of each mode. They have two empty tubes, and all later levels have one.</summary>
-    const int EasyLevels = 3;
-
-    /// <summary>Number of colours in the first and in the last level of each mode.</summary>
-    static readonly (int First, int Last)[] ColorCounts = [(2, 5), (3, 6), (5, 6)];
-
-    /// <summary>
-    /// Random seeds for the levels of each mode. They are chosen so that the levels get harder step by step.
-    /// <c>./bench --levels LiquidSort</c> finds such seeds.
-    /// </summary>
-    public static readonly int[][] Seeds =
-    [
-        [
-            0, 1, 0, 54, 318, 366, 176, 325, 213, 281, 139, 150, 327, 155, 46,
-            16, 42, 125, 310, 339, 238, 364, 233, 211, 374, 126, 108, 219, 225, 320,
-        ],
-        [
-            2, 198, 11, 114, 177, 322, 76, 144, 325, 258, 39, 62, 148, 350, 111,
-            80, 300, 45, 299, 357, 220, 296, 155, 137, 153, 248, 75, 80, 212, 358,
-        ],
-        [
-            359, 128, 394, 85, 196, 48, 102, 269, 364, 291, 26, 68, 320, 174, 274,
-            319, 46, 149, 237, 10, 17, 353, 113, 268, 231, 253, 67, 21, 377, 178,
-        ],
-    ];
-
     readonly string[] map = [.. tubes];
 
     /// <summary>The contents of each tube.</summary>
@@ -134,34 +106,5 @@ public sealed class Level(IEnumerable<string> tubes)
             }
         }
         return null;
-    }
-
-    // ---- Generating a level ----
-
-    /// <summary>Generates a level of the game, with the seed that is stored for it.</summary>
-    /// <param name="number">Number of the level, starting at 1.</param>
-    public static Level Make(GameMode mode, int number) => Generate(mode, number, Seeds[(int)mode][number - 1]);
-
-    /// <summary>Makes a level that can be solved. The same seed gives the same level on every computer.</summary>
-    public static Level Generate(GameMode mode, int number, int seed)
-    {
-        var dice = new Dice(seed);
-        var (firstCount, lastCount) = ColorCounts[(int)mode];
-        // The number of colours grows faster in the first levels than in the last ones.
-        var progress = MathF.Sqrt((number - 1f) / (LevelsPerMode - 1));
-        var colorCount = (int)MathF.Round(firstCount + (lastCount - firstCount) * progress);
-        var emptyTubes = Enumerable.Repeat("", number <= EasyLevels ? 2 : 1);
-        while (true)
-        {
-            // Enough units of each colour to fill one tube.
-            var colorIndices = Enumerable.Range(0, colorCount * Capacity).Select(unit => unit / Capacity);
-            var units = colorIndices.Select(color => (char)('0' + color)).ToArray();
-            dice.Shuffle(units);
-            var fullTubes = units.Chunk(Capacity).Select(tube => new string(tube)).ToArray();
-            var isPartlySorted = fullTubes.Any(tube => CountLayers(tube) == 1);
-            if (isPartlySorted) continue;
-            var level = new Level([.. fullTubes, .. emptyTubes]);
-            if (level.Solve() != null) return level;
-        }
     }
 }

@@ -32,7 +32,7 @@ public sealed class LiquidSortScene : GameScene
         game.packs = new LevelPacks(
             title: "倒水瓶",
             names: ["简单", "普通", "困难"],
-            count: Level.LevelsPerMode,
+            counts: [.. Enum.GetValues<GameMode>().Select(dspResourceManager.CountLevels)],
             game,
             look: pack => Picture(Props.Tubes(count: pack + 2), 110)); // Harder packs have more tubes in their picture.
         Pages(

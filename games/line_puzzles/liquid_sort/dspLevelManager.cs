@@ -66,7 +66,8 @@ public sealed class dspLevelManager : Game
 
     protected override void Begin()
     {
-        Level = Level.Make((GameMode)packs.PackIndex, LevelNumber);
+        var mode = (GameMode)packs.PackIndex;
+        Level = packs.Levels.Load(number => dspResourceManager.GetLevel(mode, number));
         AddHolders();
         levelText.Text = $" 等级\n {LevelNumber}";
         tutorialText.Node.IsActive = LevelNumber == 1;
@@ -237,7 +238,7 @@ public sealed class dspLevelManager : Game
 
     public void LoadNextLevel()
     {
-        if (LevelNumber < Level.LevelsPerMode) packs.Levels.Play(LevelNumber + 1);
-        else modeCompletePanel.Open(back: packs.Open);
+        if (packs.Levels.IsLast) modeCompletePanel.Open(back: packs.Open);
+        else packs.Levels.PlayNext();
     }
 }

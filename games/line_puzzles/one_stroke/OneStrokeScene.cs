@@ -20,7 +20,7 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
-        game.packs = new("一笔画", ybhcGameManager.PackNames, Level.LevelsPerPack, game, isUnlocked: _ => true, showsPercent: true);
+        game.packs = new("一笔画", ybhcGameManager.PackNames, ybhcGameManager.LevelCounts, game, isUnlocked: _ => true, showsPercent: true);
 
         game.ownLevels = new(game, look: Props.Animals[0], Level.IsPlayable, draw: () => game.editorPanel.Open());
         var editor = new LevelEditor { gameplay = game.gameplay, ownLevels = game.ownLevels };

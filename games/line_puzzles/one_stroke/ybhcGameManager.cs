@@ -8,6 +8,15 @@ public sealed class ybhcGameManager : Game
     /// <summary>Beginner, intermediate, advanced and expert.</summary>
     public static readonly string[] PackNames = ["初级", "中级", "高级", "专家级"];
 
+    /// <summary>The folder with the levels of each pack.</summary>
+    static readonly string[] PackFolders =
+    [
+        "one_stroke/Data/OneLine/Beginner",
+        "one_stroke/Data/OneLine/Medium",
+        "one_stroke/Data/OneLine/Expert",
+        "one_stroke/Data/OneLine/Master",
+    ];
+
     public ybhcOneLineGameplayControl gameplay;
     public Node popupHint, popupWin, editorPanel;
     public LevelPacks packs;
@@ -30,6 +39,9 @@ public sealed class ybhcGameManager : Game
             Settings.Save();
         }
     }
+
+    /// <summary>Number of levels in each pack.</summary>
+    public static int[] LevelCounts => Array.ConvertAll(PackFolders, LevelFile.CountIn);
 
     /// <summary>Whether this is the first level of the first pack, in which the guide hand leads the animal to the end.</summary>
     bool IsFirstLevel => !ownLevels.IsCurrentLevelOwn && packs.PackIndex == 0 && packs.Levels.Current == 1;
@@ -55,11 +67,17 @@ public sealed class ybhcGameManager : Game
 
     void ShowProgress()
     {
-        var levelCount = PackNames.Length * Level.LevelsPerPack;
-        var wonCount = packs.WonCount;
-        tLevelPassed.Text = $"{wonCount}/{levelCount}";
-        iProgress.Fraction = (float)wonCount / levelCount;
+        tLevelPassed.Text = $"{packs.WonCount}/{packs.LevelCount}";
+        iProgress.Fraction = (float)packs.WonCount / packs.LevelCount;
     }
+
+    public static string PathOf(int pack, int number) => $"{PackFolders[pack]}/Level_{number}.txt";
+
+    /// <param name="pack">Index of the pack, starting at 0.</param>
+    /// <param name="number">Number of the level, starting at 1.</param>
+    /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
+    public static Level LoadLevel(int pack, int number) =>
+        LevelFile.Read(PathOf(pack, number), text => Level.IsPlayable(text) ? Level.Parse(text) : null);
 
     protected override void Begin()
     {
@@ -78,7 +96,7 @@ public sealed class ybhcGameManager : Game
     {
         var levelNumber = packs.Levels.Current;
         levelText.Text = $"{PackNames[packs.PackIndex]} {levelNumber}";
-        var level = Level.Make(packs.PackIndex, levelNumber);
+        var level = packs.Levels.Load(number => LoadLevel(packs.PackIndex, number));
         gameplay.StartNewGame(level, hasLadybird: IsFirstLevel); // The demo on the start page shows a ladybird too.
     }
 

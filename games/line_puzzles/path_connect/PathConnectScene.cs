@@ -16,7 +16,7 @@ public sealed class PathConnectScene : GameScene
         game.groups = new LevelPacks(
             title: "选一个地方",
             names: [.. LevelGroup.All.Select(group => group.name)],
-            count: LevelGroup.LevelsPerGroup,
+            counts: [.. LevelGroup.All.Select(group => group.LevelCount)],
             game);
         game.ownLevels = new(game, look: Art.Emoji("light-bulb"), Level.IsPlayable, draw: game.DrawNew);
         game.board = Layer().Add<jgdGameBoard>();

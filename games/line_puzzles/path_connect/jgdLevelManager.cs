@@ -15,6 +15,8 @@ public sealed class jgdLevelManager : Game
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
+    Level level = null!;
+
     int LevelNumber => ownLevels.IsCurrentLevelOwn ? ownLevels.Current : groups.Levels.Current;
 
     protected override void OnCreate() => board.Completed.Add(CompleteLevel);
@@ -41,8 +43,7 @@ public sealed class jgdLevelManager : Game
             return;
         }
 
-        var copy = $"{CreateBuiltInLevel()}";
-        var numberOfCopy = ownLevels.Store.Add(copy);
+        var numberOfCopy = ownLevels.Store.Add($"{level}");
         Edit(numberOfCopy);
     }
 
@@ -63,15 +64,14 @@ public sealed class jgdLevelManager : Game
         completeText.Text = $"第 {LevelNumber} 关";
         editButton.Node.IsActive = ownLevels.IsCurrentLevelOwn;
         nextLevelButton.Node.IsActive = !ownLevels.IsCurrentLevelOwn;
-        board.SetUp(ownLevels.IsCurrentLevelOwn ? LoadOwnLevel() : CreateBuiltInLevel());
+        level = ownLevels.IsCurrentLevelOwn ? Level.Parse(ownLevels.CurrentText)! : LoadBuiltInLevel();
+        board.SetUp(level);
     }
 
-    Level LoadOwnLevel() => Level.Parse(ownLevels.CurrentText)!;
-
-    Level CreateBuiltInLevel()
+    Level LoadBuiltInLevel()
     {
         var group = LevelGroup.All[groups.PackIndex];
-        return group.Level(groups.Levels.Current);
+        return groups.Levels.Load(group.Level);
     }
 
     void CompleteLevel()
@@ -83,7 +83,7 @@ public sealed class jgdLevelManager : Game
 
     public void LoadNextLevel()
     {
-        if (LevelNumber < LevelGroup.LevelsPerGroup) groups.Levels.Play(LevelNumber + 1);
-        else groupCompletePanel.Open(back: groups.Open);
+        if (groups.Levels.IsLast) groupCompletePanel.Open(back: groups.Open);
+        else groups.Levels.PlayNext();
     }
 }

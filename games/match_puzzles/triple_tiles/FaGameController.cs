@@ -39,7 +39,8 @@ public sealed class FaGameController : Game
         levelText.Text = $"关卡: {levels.Current}";
         currentScore = 0;
         ShowScore();
-        levelController.LoadLevel(levels.Current, PutBlockToSlot);
+        var level = levels.Load(FaLevelLoader.LoadLevel);
+        levelController.LoadLevel(level.blocks, PutBlockToSlot);
     }
 
     /// <summary>Moves a tapped tile from the pile to the tray, unless the tray is full.</summary>

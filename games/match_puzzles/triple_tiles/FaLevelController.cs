@@ -32,10 +32,19 @@ public sealed class FaLevelController : Component
     /// <summary>Returns the position of a tile before the pile is centred and scaled.</summary>
     public static Vector2 PositionOf(FaBlockData block) => new Vector2(block.x, block.y) * Step + new Vector2(FloorShift * block.floor);
 
-    /// <param name="clicked">Called when the child taps a tile that isn't covered.</param>
-    public void LoadLevel(int level, Action<FaBlock> clicked)
+    /// <summary>Returns whether the upper tile lies on the lower one, so that the child can't take the lower one yet.</summary>
+    public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
-        var blocks = FaLevelLoader.LoadLevel(level);
+        if (upper.floor != lower.floor + 1) return false;
+        var offset = PositionOf(upper) - PositionOf(lower);
+        var distance = MathF.Max(MathF.Abs(offset.X), MathF.Abs(offset.Y));
+        // Tiles that overlap only at their edges don't block each other.
+        return distance < FaBlock.Side * 0.8f;
+    }
+
+    /// <param name="clicked">Called when the child taps a tile that isn't covered.</param>
+    public void LoadLevel(IReadOnlyList<FaBlockData> blocks, Action<FaBlock> clicked)
+    {
         var positions = blocks.Select(PositionOf).ToArray();
         var min = positions.Aggregate(Vector2.Min);
         var max = positions.Aggregate(Vector2.Max);
@@ -85,7 +94,7 @@ public sealed class FaLevelController : Component
     {
         foreach (var block in activeBlocks)
         {
-            var isCovered = activeBlocks.Exists(other => FaLevelLoader.Covers(other.Data, block.Data));
+            var isCovered = activeBlocks.Exists(other => Covers(other.Data, block.Data));
             block.isInteractable = !isCovered;
         }
     }

@@ -28,7 +28,7 @@ public sealed class BlockPuzzleScene : GameScene
         game.packs = new LevelPacks(
             title: "BUNDLES",
             names: [.. PtPackInfo.All.Select(pack => pack.packName)],
-            count: PtPackInfo.LevelCount,
+            counts: [.. PtPackInfo.All.Select(pack => pack.LevelCount)],
             game,
             look: BoardOf,
             descriptions: [.. PtPackInfo.All.Select(pack => pack.packDescription)]);
@@ -88,13 +88,15 @@ public sealed class BlockPuzzleScene : GameScene
     }
 
     /// <summary>
-    /// Returns the icon of a level pack: the board of its first level, drawn as a single large shape. Like every <see cref="ShapeObject"/>,
-    /// it has a face.
+    /// Returns the icon of a level pack: a board with its kind of cells, drawn as a single large shape. Like every
+    /// <see cref="ShapeObject"/>, it has a face.
     /// </summary>
     static ShapeObject BoardOf(int pack)
     {
-        var level = PtPackInfo.All[pack].Level(1);
-        var board = new ShapeObject { Tiling = level.Tiling, Cells = [.. level.Cells], TileWidth = 27, Color = Theme.White };
+        const int columns = 4;
+        const int rows = 3;
+        var cells = Enumerable.Range(0, columns * rows).Select(i => new Cell(i % columns, i / columns));
+        var board = new ShapeObject { Tiling = PtPackInfo.All[pack].Tiling, Cells = [.. cells], TileWidth = 27, Color = Theme.White };
         return Drawing(board, board.CoveredSize.X, board.CoveredSize.Y);
     }
 }

@@ -55,7 +55,7 @@ public sealed class PtGameManager : Game
 
     protected override void Begin()
     {
-        activeLevelData = CurrentPack.Level(packs.Levels.Current);
+        activeLevelData = packs.Levels.Load(CurrentPack.Level);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
         headerText.Text = $"LEVEL {packs.Levels.Current}";
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
@@ -106,7 +106,7 @@ public sealed class PtGameManager : Game
         var countAfter = isFirstWin ? countBefore + 1 : countBefore;
         levelCompletePopup.SetCounts(countBefore, countAfter);
         // If all levels had been won before, there are no more gifts, so the page doesn't promise one.
-        var wereAllWon = packs.WonCount == PtPackInfo.All.Count * PtPackInfo.LevelCount;
+        var wereAllWon = packs.WonCount == packs.LevelCount;
         levelCompletePopup.giftProgress.IsActive = !wereAllWon;
         // The result page only shows the gift, so the coins aren't lost if the child leaves before it opens.
         if (countAfter == LevelsPerGift) currency.Give(GiftAmount);

@@ -77,7 +77,7 @@ public sealed class GameController : Game
 
     protected override void Begin()
     {
-        map = CubeMap.Of(levels.Current);
+        map = levels.Load(CubeMap.Load);
         levelText.Text = $"Level {levels.Number}";
         view.ShowWhole(map);
         garden.Build(map, view.SafeDistance);

@@ -9,33 +9,39 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// </summary>
 public static class LevelShelf
 {
+    const string BuiltInFolder = "gravity_tiles/Levels";
+
+    /// <summary>Number in the name of the first drawn level's file. It stays the same if the game gets more built-in levels.</summary>
+    const int FirstDrawnFile = 24;
+
+    public static readonly int BuiltInCount = LevelFile.CountIn(BuiltInFolder);
+
     /// <summary>Returns the number of levels, including those from the editor.</summary>
     public static int CountOf(World world)
     {
-        var count = LevelMaker.Seeds.Length;
-        while (File.Exists(FileOf(world, count + 1))) count++;
+        var count = BuiltInCount;
+        while (File.Exists(DrawnFile(world, count + 1))) count++;
         return count;
     }
 
-    public static bool IsFromEditor(int number) => number > LevelMaker.Seeds.Length;
+    public static bool IsFromEditor(int number) => number > BuiltInCount;
 
-    /// <summary>Returns a level. If its file is damaged or can't be read, the first level is returned instead.</summary>
+    /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
     public static Level Load(World world, int number)
     {
-        if (!IsFromEditor(number)) return LevelMaker.Make(number);
-        var file = FileOf(world, number);
-        try
+        var file = IsFromEditor(number) ? DrawnFile(world, number) : BuiltInFile(number);
+        return LevelFile.Read(file, Parse);
+
+        Level Parse(string text)
         {
-            var level = Level.Read(File.ReadAllText(file), world.Log);
+            var level = Level.Read(text, world.Log);
             if (level.Start != null && level.Flag != null) return level;
-            world.Log.Error($"关卡中没有找到玩家对象或结束标志，请检查关卡数据: {file}");
+            throw new FormatException("关卡中没有找到玩家对象或结束标志，请检查关卡数据");
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            world.Log.Error($"无法加载关卡文件: {error.Message}");
-        }
-        return LevelMaker.Make(1);
     }
+
+    /// <summary>Returns the path of a built-in level. The files are numbered from 0.</summary>
+    public static string BuiltInFile(int number) => $"{BuiltInFolder}/Level{number - 1}.txt";
 
     /// <summary>Saves a new level in the child's folder, and returns whether this succeeded.</summary>
     /// <param name="number">Must be the first free number, because a level that has this number already is replaced.</param>
@@ -43,7 +49,7 @@ public static class LevelShelf
     {
         try
         {
-            AtomicFile.Write(FileOf(world, number), Encoding.UTF8.GetBytes(level.ToText()));
+            AtomicFile.Write(DrawnFile(world, number), Encoding.UTF8.GetBytes(level.ToText()));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -53,13 +59,14 @@ public static class LevelShelf
         }
     }
 
-    /// <summary>Returns the path of a level's file in the child's folder, or in the common folder if the file exists only there.</summary>
-    static string FileOf(World world, int number)
+    /// <summary>Returns the path of a drawn level in the child's folder, or in the common folder if the file exists only there.</summary>
+    static string DrawnFile(World world, int number)
     {
         var commonFolder = Path.Combine(world.Folder, "Levels");
         var isSignedIn = world.PlayerId != 0;
         var ownFolder = isSignedIn ? Path.Combine(commonFolder, $"{world.PlayerId}") : commonFolder;
-        var name = $"Level{number - 1}.txt"; // The files are numbered from 0.
+        var drawnBefore = number - BuiltInCount - 1;
+        var name = $"Level{FirstDrawnFile + drawnBefore}.txt";
         var ownFile = Path.Combine(ownFolder, name);
         var commonFile = Path.Combine(commonFolder, name);
         var existsOnlyInCommonFolder = !File.Exists(ownFile) && File.Exists(commonFile);

@@ -14,7 +14,7 @@ sealed class TurnDemo : Demo
     public required Levels Levels { get; init; }
 
     /// <summary>Whether the demo shows how to walk. Later levels show how to turn the room.</summary>
-    bool IsWalking => Levels.Current <= LevelMaker.LastWalkingLevel;
+    bool IsWalking => Levels.Current <= zltxGameManager.LastWalkingLevel;
 
     protected override int Presses => IsWalking ? 2 : base.Presses;
     protected override float PressSeconds => IsWalking ? 1.2f : base.PressSeconds;

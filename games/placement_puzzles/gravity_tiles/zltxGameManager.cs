@@ -3,6 +3,12 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Builds a level, and ends it when the character reaches the flag.</summary>
 public sealed class zltxGameManager : Game
 {
+    /// <summary>
+    /// Up to this level, the flag stands where the character can walk. In the next level, the child has to turn the room for the first
+    /// time.
+    /// </summary>
+    public const int LastWalkingLevel = 2;
+
     /// <summary>After this many deaths the list of levels opens, because the child may want to try another level.</summary>
     const int maxDeaths = 10;
 
@@ -22,7 +28,7 @@ public sealed class zltxGameManager : Game
     int deathCount;
 
     /// <summary>The guide hand helps up to and including the first level where the child has to turn the room.</summary>
-    protected override int GuidedLevels => LevelMaker.LastWalkingLevel + 1;
+    protected override int GuidedLevels => LastWalkingLevel + 1;
 
     protected override void ResetRound()
     {
@@ -31,8 +37,8 @@ public sealed class zltxGameManager : Game
 
     protected override void Begin()
     {
+        level = levels.Load(number => LevelShelf.Load(World, number));
         deathCount = 0;
-        level = LevelShelf.Load(World, levels.Current);
         ui.ShowLevel(levels.Current);
         AddTiles();
         var room = level.Room;
