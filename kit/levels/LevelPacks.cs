@@ -34,7 +34,7 @@ public sealed class LevelPacks : Component
         bool showsPercent = false)
     {
         this.showsPercent = showsPercent;
-        packs = [.. names.Select((_, pack) => Widgets.Levels(counts[pack], game, $"Pack{pack + 1}", isUnlocked))];
+        packs = [.. names.Select((_, pack) => Widgets.Levels(counts[pack], game, level => $"Pack{pack + 1}Level{level}", isUnlocked))];
         pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         bars = [.. names.Select(_ => ProgressBar())];

@@ -3,9 +3,9 @@ namespace Whale.Kit;
 /// <summary>
 /// The levels of a game, counted from 1. Winning a level unlocks the next one. The game's settings store which levels are won.
 /// </summary>
-/// <param name="keyPrefix">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
+/// <param name="keyOf">Returns the settings key under which the win of a level is stored. No other list of the game may use the key.</param>
 /// <param name="startsUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
-public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int>? startsUnlocked) : Component
+public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predicate<int>? startsUnlocked) : Component
 {
     internal const int Columns = 6;
 
@@ -37,7 +37,7 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
 
     internal int WonCount => Enumerable.Range(1, count).Count(IsWon);
 
-    public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
+    public bool IsWon(int level) => Settings.GetInt(keyOf(level)) > 0;
 
     /// <summary>Returns whether the child may open a level. An author may open all of them.</summary>
     public bool IsUnlocked(int level)
@@ -101,7 +101,7 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     public void SaveWin()
     {
         // Older versions stored up to three stars for a level, and these are kept.
-        Settings.SetIfHigher(KeyOf(Current), 1);
+        Settings.SetIfHigher(keyOf(Current), 1);
     }
 
     /// <summary>Creates a button that starts the next level. After the last level it returns to the list.</summary>
@@ -132,7 +132,7 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
     /// <summary>Deletes the record of all won levels. The buttons change only when the list opens again.</summary>
     internal void EraseProgress()
     {
-        for (var level = 1; level <= count; level++) Settings.Delete(KeyOf(level));
+        for (var level = 1; level <= count; level++) Settings.Delete(keyOf(level));
     }
 
     protected override void OnEnable() => Run(ScrollToNext());
@@ -160,6 +160,4 @@ public sealed class Levels(int count, string keyPrefix, Game game, Predicate<int
         var firstVisibleRow = Math.Max(0, nextRow - 1);
         list.Position = Vector2.Min(list.MaxPosition, new(0, rowHeight * firstVisibleRow));
     }
-
-    string KeyOf(int level) => $"{keyPrefix}Level{level}";
 }

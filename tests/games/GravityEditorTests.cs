@@ -111,6 +111,8 @@ public class GravityEditorTests
         play.Tap(Key.Right).Wait(0.5f);
         play.Tap(Key.Right).Wait(3);
         Assert.Contains("走到小旗那里啦！", play.Texts);
+        // The file and the setting keep their numbers even if the game gets more built-in levels, so that the level stays won.
+        Assert.Equal(1, play.World.Settings.GetInt("Level25"));
     }
 
     [Fact]

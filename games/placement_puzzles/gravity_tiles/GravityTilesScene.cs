@@ -26,7 +26,7 @@ public sealed class GravityTilesScene : GameScene
         });
         ui.manager = game;
         // Levels from the editor are unlocked from the start. Each of the others is unlocked when the previous one is won.
-        game.levels = Levels(levelCount, game, isUnlocked: LevelShelf.IsFromEditor);
+        game.levels = Levels(levelCount, game, LevelShelf.KeyOf, isUnlocked: LevelShelf.IsFromEditor);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));

@@ -11,8 +11,11 @@ public static class LevelShelf
 {
     const string BuiltInFolder = "gravity_tiles/Levels";
 
-    /// <summary>Number in the name of the first drawn level's file. It stays the same if the game gets more built-in levels.</summary>
-    const int FirstDrawnFile = 24;
+    /// <summary>
+    /// Number under which the first drawn level is stored, in the settings and in the name of its file. It stays the same if the game gets
+    /// more built-in levels.
+    /// </summary>
+    const int FirstDrawnNumber = 25;
 
     public static readonly int BuiltInCount = LevelFile.CountIn(BuiltInFolder);
 
@@ -25,6 +28,17 @@ public static class LevelShelf
     }
 
     public static bool IsFromEditor(int number) => number > BuiltInCount;
+
+    /// <summary>Returns the number under which a drawn level is stored.</summary>
+    static int StoredNumberOf(int number) => FirstDrawnNumber + number - BuiltInCount - 1;
+
+    /// <summary>Returns the settings key under which the win of a level is stored.</summary>
+    public static string KeyOf(int number)
+    {
+        if (IsFromEditor(number)) return $"Level{StoredNumberOf(number)}";
+        // The keys from FirstDrawnNumber on belong to the drawn levels.
+        return number < FirstDrawnNumber ? $"Level{number}" : $"BuiltInLevel{number}";
+    }
 
     /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
     public static Level Load(World world, int number)
@@ -65,8 +79,7 @@ public static class LevelShelf
         var commonFolder = Path.Combine(world.Folder, "Levels");
         var isSignedIn = world.PlayerId != 0;
         var ownFolder = isSignedIn ? Path.Combine(commonFolder, $"{world.PlayerId}") : commonFolder;
-        var drawnBefore = number - BuiltInCount - 1;
-        var name = $"Level{FirstDrawnFile + drawnBefore}.txt";
+        var name = $"Level{StoredNumberOf(number) - 1}.txt"; // The files are numbered from 0.
         var ownFile = Path.Combine(ownFolder, name);
         var commonFile = Path.Combine(commonFolder, name);
         var existsOnlyInCommonFolder = !File.Exists(ownFile) && File.Exists(commonFile);
