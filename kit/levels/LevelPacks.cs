@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Several lists of levels (packs), for example one for each kind of puzzle. The child first chooses a pack and then a level. Add
-/// <see cref="AllPages"/> to the pages of the game.
+/// A grid of buttons with which the child chooses one of several lists of levels (packs), for example one for each kind of puzzle. Add the
+/// <see cref="LevelPages"/> to the pages of the game.
 /// </summary>
 public sealed class LevelPacks : Component
 {
@@ -12,7 +12,6 @@ public sealed class LevelPacks : Component
 
     /// <summary>A progress bar for each pack, on the button of the pack.</summary>
     readonly Bar[] bars;
-    readonly Node[] pages;
     readonly Levels[] packs;
 
     /// <param name="names">Names of the packs.</param>
@@ -24,7 +23,6 @@ public sealed class LevelPacks : Component
     /// <param name="descriptions">A short text for each pack, below its name. By default, there is none.</param>
     /// <param name="showsPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
     public LevelPacks(
-        string title,
         IReadOnlyList<string> names,
         IReadOnlyList<int> counts,
         Game game,
@@ -35,17 +33,16 @@ public sealed class LevelPacks : Component
     {
         this.showsPercent = showsPercent;
         packs = [.. names.Select((_, pack) => Widgets.Levels(counts[pack], game, level => $"Pack{pack + 1}Level{level}", isUnlocked))];
-        pages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
+        LevelPages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         bars = [.. names.Select(_ => ProgressBar())];
         var buttons = names.Select((name, pack) => PackButton(name, descriptions?[pack], pack, look(pack)));
         var columns = names.Count is 3 or > 4 ? 3 : 2; // Four packs form a square.
-        var pageOfPacks = Panel(title, Grid(columns, [.. buttons]));
-        pageOfPacks.Add(this); // From here on, this page is the component's Node.
+        Grid(columns, [.. buttons]).Add(this); // From here on, the grid is the component's Node.
     }
 
-    /// <summary>The page with all packs, and one page for each pack with its levels.</summary>
-    public IEnumerable<Node> AllPages => [Node, .. pages];
+    /// <summary>A page for each pack, with the levels of the pack.</summary>
+    public IReadOnlyList<Node> LevelPages { get; }
 
     /// <summary>Index of the chosen pack.</summary>
     public int PackIndex { get; private set; }
@@ -64,7 +61,7 @@ public sealed class LevelPacks : Component
     /// </summary>
     public void Open()
     {
-        Node.Open(); // the page with all packs
+        Pages.PageOf(Node).Open(); // the page with all packs
         var isNewGame = !packs.Any(levels => levels.IsAnyWon);
         if (isNewGame) OpenLevels(pack: 0);
     }

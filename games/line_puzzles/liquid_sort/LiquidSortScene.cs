@@ -30,7 +30,6 @@ public sealed class LiquidSortScene : GameScene
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfY - 0.25f);
         game.shelf.AddPicture(Props.Shelf, 12).Order = -1;
         game.packs = new LevelPacks(
-            title: "倒水瓶",
             names: ["简单", "普通", "困难"],
             counts: [.. Enum.GetValues<GameMode>().Select(dspResourceManager.CountLevels)],
             game,
@@ -41,7 +40,8 @@ public sealed class LiquidSortScene : GameScene
                 Drawing(new PourDemo(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
                 Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
-            .. game.packs.AllPages,
+            Panel("倒水瓶", game.packs),
+            .. game.packs.LevelPages,
             game.gamePanel = Layer(
                 game.levelText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, -470),

@@ -20,7 +20,7 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
-        game.packs = new("一笔画", ybhcGameManager.PackNames, ybhcGameManager.LevelCounts, game, isUnlocked: _ => true, showsPercent: true);
+        game.packs = new(ybhcGameManager.PackNames, ybhcGameManager.LevelCounts, game, isUnlocked: _ => true, showsPercent: true);
 
         game.ownLevels = new(game, look: Props.Animals[0], Level.IsPlayable, draw: () => game.editorPanel.Open());
         var editor = new LevelEditor { gameplay = game.gameplay, ownLevels = game.ownLevels };
@@ -40,7 +40,8 @@ public sealed class OneStrokeScene : GameScene
                     MuteButton(),
                     Button(Art.Emoji("crayon"), "我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
                     Button(Icons.Play, "开始", click: game.packs.Open))),
-            .. game.packs.AllPages,
+            Panel("一笔画", game.packs),
+            .. game.packs.LevelPages,
             game.ownLevels.Node,
             game.editorPanel = Layer(
                 Badge("带小动物走一条路，就是新的一关", Theme.Purple).At(0, 470),

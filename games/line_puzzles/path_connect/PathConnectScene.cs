@@ -14,7 +14,6 @@ public sealed class PathConnectScene : GameScene
     {
         var game = Add<jgdLevelManager>();
         game.groups = new LevelPacks(
-            title: "选一个地方",
             names: [.. LevelGroup.All.Select(group => group.name)],
             counts: [.. LevelGroup.All.Select(group => group.LevelCount)],
             game);
@@ -29,7 +28,8 @@ public sealed class PathConnectScene : GameScene
                     MuteButton(),
                     Button(Art.Emoji("crayon"), "我画的", Theme.Blue, () => game.ownLevels.Node.Open()),
                     Button(Icons.Play, "开始", click: game.groups.Open))),
-            .. game.groups.AllPages,
+            Panel("选一个地方", game.groups),
+            .. game.groups.LevelPages,
             game.ownLevels.Node,
             game.gamePanel = Layer(
                 game.board.Node,

@@ -26,7 +26,6 @@ public sealed class BlockPuzzleScene : GameScene
         var game = Add<PtGameManager>();
         game.currency = Add<PtCurrencyManager>();
         game.packs = new LevelPacks(
-            title: "BUNDLES",
             names: [.. PtPackInfo.All.Select(pack => pack.packName)],
             counts: [.. PtPackInfo.All.Select(pack => pack.LevelCount)],
             game,
@@ -39,7 +38,8 @@ public sealed class BlockPuzzleScene : GameScene
                 Drawing(new FittingDemo(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
                 Button(Icons.Play, "开始", click: game.packs.Open)),
-            .. game.packs.AllPages,
+            Panel("BUNDLES", game.packs),
+            .. game.packs.LevelPages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),
