@@ -37,7 +37,7 @@ public sealed class LevelPacks : Component
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         bars = [.. names.Select(_ => ProgressBar())];
         var buttons = names.Select((name, pack) => PackButton(name, descriptions?[pack], pack, look(pack)));
-        var columns = names.Count is 3 or > 4 ? 3 : 2; // Four packs form a square.
+        var columns = names.Count == 3 ? 3 : 2; // Four packs form a square.
         Grid(columns, [.. buttons]).Add(this); // From here on, the grid is the component's Node.
     }
 

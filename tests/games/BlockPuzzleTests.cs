@@ -88,6 +88,65 @@ public class BlockPuzzleTests
         }
     }
 
+    // ---- Choosing a pack ----
+
+    [Fact]
+    public void The_arrows_lead_to_the_packs_of_other_bundles()
+    {
+        OpenPacks();
+        play.Tap(Key.Right).Wait(0.2f);
+        play.Tap(Key.Right).Wait(1); // ignored, because the packs are still sliding
+        play.Tap("三角 2").Wait(1);
+        Assert.Equal("more-triangles", Game.CurrentPack.packId);
+        Assert.Contains("LEVEL 1", play.Texts);
+
+        play.Tap(Key.Escape).Wait(0.5f).Tap("选关").Wait(1);
+        Assert.Contains("三角", play.Texts);
+        play.Tap(Key.Escape).Wait(1);
+        Assert.Contains("BUNDLES", play.Texts);
+        play.Tap("三角 1").Wait(1); // The page still shows the same bundle.
+        Assert.Equal("triangles", Game.CurrentPack.packId);
+    }
+
+    [Fact]
+    public void A_swipe_leads_to_the_next_bundle()
+    {
+        OpenPacks();
+        Swipe(-300, 100);
+        Assert.Contains("三角", play.Texts);
+        Swipe(20, 300); // The finger moves up, not sideways.
+        Assert.Contains("三角", play.Texts);
+        Swipe(300, 0);
+        Swipe(300, 0); // There is no bundle before the first one.
+        play.Tap("方块 2").Wait(1);
+        Assert.Equal("more-squares", Game.CurrentPack.packId);
+    }
+
+    [Fact]
+    public void Packs_that_were_dragged_when_their_page_closed_are_back_in_their_place()
+    {
+        OpenPacks();
+        var start = Screen.Size / 2;
+        play.Down(start).MoveTo(start - new Vector2(250, 0));
+        play.Tap(Key.Escape).Up().Wait(1);
+        Game.packs.Open();
+        play.Wait(1);
+        Assert.Equal(default, play.Get<PtBundleScreen>().Node.Get<ScrollList>()!.Position);
+    }
+
+    void OpenPacks()
+    {
+        Game.packs.Levels.SaveWin(); // Until the child has won a level, the first one starts at once.
+        Game.packs.Open();
+        play.Wait(1);
+    }
+
+    void Swipe(float x, float y)
+    {
+        var start = Screen.Size / 2;
+        play.Down(start).MoveTo(start + new Vector2(x, y)).Up().Wait(1);
+    }
+
     // ---- Playing ----
 
     [Theory]

@@ -32,17 +32,17 @@ public sealed class BlockPuzzleScene : GameScene
             look: BoardOf,
             descriptions: [.. PtPackInfo.All.Select(pack => pack.packDescription)]);
         game.gameArea = new PtGameArea { Placed = game.SetShapePlaced };
-        Pages(
+        var bundlePage = BundlePage(game.packs);
+        var pages = Pages(
         [
             Panel("拼拼图",
                 Drawing(new FittingDemo(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
                 Button(Icons.Play, "开始", click: game.packs.Open)),
-            Panel("BUNDLES", game.packs),
+            bundlePage,
             .. game.packs.LevelPages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea, Screen.Size.X, Screen.Size.Y),
-                game.headerText = Badge("", Theme.Purple).At(Anchor.TopLeft),
                 Row(game.hintButton = HintButton(game), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
             game.PausePanel = Popup("休息一下",
                 Row(MusicToggle("is_music_on"), EffectsToggle("is_sound_effects_on")),
@@ -51,6 +51,37 @@ public sealed class BlockPuzzleScene : GameScene
                     Button(Icons.Play, "继续", click: game.Resume))),
             VictoryPanel(game),
         ]);
+        Badge("", Theme.Purple).At(Anchor.TopLeft).With(new FadingText(HeaderOfOpenPage));
+
+        string HeaderOfOpenPage()
+        {
+            if (pages.IsAtStart) return "";
+            if (bundlePage.IsActive) return "BUNDLES";
+            return game.gamePanel.IsActive ? $"LEVEL {game.packs.Levels.Current}" : game.CurrentPack.bundleName;
+        }
+    }
+
+    /// <summary>Creates the page on which the child chooses a pack. It shows one bundle at a time.</summary>
+    static Node BundlePage(LevelPacks packs)
+    {
+        const float packWidth = 720;
+        const float packHeight = 230; // If the packs were taller, the card would reach up to the text beside the back button.
+        foreach (var button in packs.Node.Children) button.Sized(packWidth, packHeight);
+
+        // Each column of the packs is a bundle, with half a gap on both sides. The list is as wide as one column.
+        var layout = packs.Node.Get<Layout>()!;
+        layout.Columns = PtPackInfo.BundleNames.Count;
+        layout.Padding = new(Theme.Gap / 2, 0);
+        const float listWidth = packWidth + Theme.Gap;
+        const float listHeight = packHeight * 2 + Theme.Gap + Theme.ButtonDepth * 2;
+
+        var screen = new PtBundleScreen();
+        return Panel("",
+            Title(screen.BundleName).With(new FadingText(() => screen.BundleName)),
+            Row(
+                screen.leftBundleButton = Button(Icons.Left, click: screen.OnLeftButtonClicked).WithKey(Key.Left),
+                List(listWidth, listHeight, packs).With(screen),
+                screen.rightBundleButton = Button(Icons.Right, click: screen.OnRightButtonClicked).WithKey(Key.Right)));
     }
 
     static Node VictoryPanel(PtGameManager game)
@@ -95,8 +126,12 @@ public sealed class BlockPuzzleScene : GameScene
     {
         const int columns = 4;
         const int rows = 3;
-        var cells = Enumerable.Range(0, columns * rows).Select(i => new Cell(i % columns, i / columns));
-        var board = new ShapeObject { Tiling = PtPackInfo.All[pack].Tiling, Cells = [.. cells], TileWidth = 27, Color = Theme.White };
-        return Drawing(board, board.CoveredSize.X, board.CoveredSize.Y);
+        const float width = 250;
+        const float height = 160;
+        var tiling = PtPackInfo.All[pack].Tiling;
+        var cells = Enumerable.Range(0, columns * rows).Select(i => new Cell(i % columns, i / columns)).ToArray();
+        var tileWidth = height / tiling.BoundsOf(cells).Size.Y;
+        var board = new ShapeObject { Tiling = tiling, Cells = cells, TileWidth = tileWidth, Color = Theme.White };
+        return Drawing(board, width, height);
     }
 }

@@ -19,7 +19,6 @@ public sealed class PtGameManager : Game
     public Node victoryPanel;
     public PtLevelCompletePopup levelCompletePopup;
     public Button hintButton;
-    public Label headerText;
     public Label coinText;
     public Bar coinBar;
     public PtCurrencyManager currency;
@@ -31,7 +30,7 @@ public sealed class PtGameManager : Game
     /// <summary>Time of the latest click on the hint button.</summary>
     double lastHintClickTime;
 
-    PtPackInfo CurrentPack => PtPackInfo.All[packs.PackIndex];
+    public PtPackInfo CurrentPack => PtPackInfo.All[packs.PackIndex];
 
     /// <summary>Name of the setting that stores the progress in the current level.</summary>
     string StateKey => $"{CurrentPack.packId}_{packs.Levels.Current}";
@@ -57,7 +56,6 @@ public sealed class PtGameManager : Game
     {
         activeLevelData = packs.Levels.Load(CurrentPack.Level);
         activeLevelSaveData = PtLevelSaveData.Load(activeLevelData, Settings.GetText(StateKey));
-        headerText.Text = $"LEVEL {packs.Levels.Current}";
         gameArea.SetupLevel(activeLevelData, activeLevelSaveData);
         Every(RefillPeriod, RefillCoins);
     }
