@@ -8,7 +8,7 @@ public sealed class LevelPacks : Component
 {
     static readonly Color[] Colors = [Theme.Coral, Theme.Amber, Theme.Purple, Theme.Blue, Theme.Green, Theme.Teal];
 
-    readonly bool showsPercent;
+    readonly string progressFormat;
 
     /// <summary>A progress bar for each pack, on the button of the pack.</summary>
     readonly Bar[] bars;
@@ -21,7 +21,9 @@ public sealed class LevelPacks : Component
     /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
     /// <param name="descriptions">A short text for each pack, below its name. By default, there is none.</param>
-    /// <param name="showsPercent">Whether the buttons of the packs show the fraction of won levels as "40%" instead of "10/25".</param>
+    /// <param name="progressFormat">
+    /// Text on the progress bars. {0} is the number of won levels, {1} the number of all levels, and {2} the percentage of won levels.
+    /// </param>
     public LevelPacks(
         IReadOnlyList<string> names,
         IReadOnlyList<int> counts,
@@ -29,9 +31,9 @@ public sealed class LevelPacks : Component
         Predicate<int>? isUnlocked = null,
         Func<int, Drawable>? look = null,
         IReadOnlyList<string>? descriptions = null,
-        bool showsPercent = false)
+        string progressFormat = "{0}/{1}")
     {
-        this.showsPercent = showsPercent;
+        this.progressFormat = progressFormat;
         packs = [.. names.Select((_, pack) => Widgets.Levels(counts[pack], game, level => $"Pack{pack + 1}Level{level}", isUnlocked))];
         LevelPages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
@@ -126,10 +128,8 @@ public sealed class LevelPacks : Component
         foreach (var (bar, levels) in bars.Zip(packs))
         {
             bar.Fraction = (float)levels.WonCount / levels.Count;
-            bar.SetText(ProgressOf(levels));
+            var percentage = MathF.Round(levels.WonCount * 100f / levels.Count);
+            bar.SetText(string.Format(progressFormat, levels.WonCount, levels.Count, percentage));
         }
     }
-
-    string ProgressOf(Levels levels) =>
-        showsPercent ? $"{MathF.Round(levels.WonCount * 100f / levels.Count)}%" : $"{levels.WonCount}/{levels.Count}";
 }

@@ -20,7 +20,7 @@ public sealed class OneStrokeScene : GameScene
         var game = Add<ybhcGameManager>();
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
-        game.packs = new(ybhcGameManager.PackNames, ybhcGameManager.LevelCounts, game, isUnlocked: _ => true, showsPercent: true);
+        game.packs = new(ybhcGameManager.PackNames, ybhcGameManager.LevelCounts, game, isUnlocked: _ => true, progressFormat: "{2}%");
 
         game.ownLevels = new(game, look: Props.Animals[0], Level.IsPlayable, draw: () => game.editorPanel.Open());
         var editor = new LevelEditor { gameplay = game.gameplay, ownLevels = game.ownLevels };

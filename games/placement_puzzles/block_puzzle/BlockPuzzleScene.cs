@@ -30,7 +30,8 @@ public sealed class BlockPuzzleScene : GameScene
             counts: [.. PtPackInfo.All.Select(pack => pack.LevelCount)],
             game,
             look: BoardOf,
-            descriptions: [.. PtPackInfo.All.Select(pack => pack.packDescription)]);
+            descriptions: [.. PtPackInfo.All.Select(pack => pack.packDescription)],
+            progressFormat: "{0} / {1}");
         game.gameArea = new PtGameArea { Placed = game.SetShapePlaced };
         var bundlePage = BundlePage(game.packs);
         var pages = Pages(
