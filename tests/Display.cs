@@ -18,7 +18,7 @@ static class Display
     /// <summary>Opens the window. Then handles each request as soon as a test makes it, until the process ends.</summary>
     static void HandleRequests()
     {
-        using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y);
+        using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y) { FadesPages = false };
         foreach (var request in Requests.GetConsumingEnumerable()) request(window);
     }
 
@@ -32,6 +32,23 @@ static class Display
                 window.Resize((int)size.X, (int)size.Y);
                 return window.TakeScreenshot(world);
             });
+        }
+    }
+
+    /// <summary>Runs a test in which closed pages fade out. Meanwhile, no other test can use the window.</summary>
+    public static void WithFadingPages(Action test)
+    {
+        lock (WindowLock)
+        {
+            Use(window => window.FadesPages = true);
+            try
+            {
+                test();
+            }
+            finally
+            {
+                Use(window => window.FadesPages = false);
+            }
         }
     }
 

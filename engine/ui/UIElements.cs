@@ -23,6 +23,17 @@ public sealed class UIElements
     /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
     internal bool HasModal => modal;
 
+    /// <summary>The frontmost <see cref="Box.IsModal">modal</see> page or popup that is open now, or null.</summary>
+    internal Box? FrontmostPage
+    {
+        get
+        {
+            UpdateLists();
+            // If none is open, FindLast returns an empty element, whose box is null.
+            return elements.FindLast(static element => element.Box.IsModal).Box;
+        }
+    }
+
     /// <summary>The controls that can be pressed with a key. They are updated when the elements are searched.</summary>
     internal Control[] ControlsWithShortcuts { get; private set; } = [];
 
@@ -32,11 +43,9 @@ public sealed class UIElements
     /// </summary>
     internal void UpdateModal()
     {
-        UpdateLists();
-        // If none is open, FindLast returns an empty element, whose box is null.
-        var frontmostModal = elements.FindLast(static element => element.Box.IsModal).Box;
-        if (frontmostModal == modal) return;
-        modal = frontmostModal;
+        var frontmostPage = FrontmostPage;
+        if (frontmostPage == modal) return;
+        modal = frontmostPage;
         world.Input.ReleaseAll();
     }
 

@@ -113,6 +113,12 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The icon of the window and of its taskbar entry. It is set after the first frame.</summary>
     public Art? Icon { get; init; }
 
+    /// <summary>
+    /// Whether closed pages and popups fade out. Tests set this to false, because their worlds share a window and skip frames. Otherwise, a
+    /// screenshot would sometimes show the previous page, too.
+    /// </summary>
+    public bool FadesPages { get; set; } = true;
+
     /// <summary>The number that the operating system has for the window. Other programs can use it too.</summary>
     public nint Id => OperatingSystem.IsWindows()
         ? Win32.HandleOf(handle)
@@ -314,6 +320,7 @@ public sealed unsafe class Window : IDisposable
         Measure(world, size);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         renderer.Draw(world, painter, size);
+        if (FadesPages) painter.FadePages(world, size);
         // After the swap, the pixels can't be read any more.
         var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);

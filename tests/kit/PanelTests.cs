@@ -116,6 +116,40 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_closed_popup_fades_out_while_the_game_behind_it_can_already_be_used()
+    {
+        var clickCount = 0;
+        Node result = null!;
+        Node gift = null!;
+        var play = Play.Scene(_ =>
+        {
+            Drawing(new RoundedPanel { Color = Color.White }, Screen.Size.X, Screen.Size.Y);
+            Button("跳", click: () => clickCount++);
+            result = Popup("游戏结束");
+            gift = Popup("礼物");
+            gift.Hide();
+        });
+        Display.WithFadingPages(() =>
+        {
+            var dimmed = BrightnessBesideCard();
+            gift.ShowInsteadOf(result);
+            // If the first popup vanished at once, the game would flash.
+            for (var frame = 0; frame < 15; frame++) Assert.Equal(dimmed, BrightnessBesideCard(), tolerance: 0.01f);
+
+            gift.Hide();
+            var fading = BrightnessBesideCard();
+            Assert.InRange(fading, dimmed + 0.05f, 0.95f);
+            play.Tap("跳");
+            Assert.Equal(1, clickCount);
+
+            play.Wait(0.2f);
+            Assert.Equal(1, BrightnessBesideCard());
+        });
+
+        float BrightnessBesideCard() => play.Screenshot()[100, (int)Screen.Height / 2].R;
+    }
+
+    [Fact]
     public void Messages_disappear_when_a_panel_opens()
     {
         Picture apple = null!;
