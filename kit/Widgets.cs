@@ -115,6 +115,14 @@ public static class Widgets
         return layer.WithElements(items);
     }
 
+    /// <summary>Creates a page without a card, such as a menu that fills the screen. Like a panel, it fades out when it closes.</summary>
+    public static Node Page(params ReadOnlySpan<Entity> items)
+    {
+        var page = Layer(items);
+        page.Get<Box>()!.IsPage = true;
+        return page;
+    }
+
     /// <summary>Creates a white card with its items in a column.</summary>
     public static Node Card(params ReadOnlySpan<Entity> items)
     {

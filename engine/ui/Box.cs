@@ -92,6 +92,13 @@ public sealed class Box : Component
     /// </summary>
     public bool IsModal { get; set; }
 
+    /// <summary>Whether the box is a page or popup, which fades out when it closes. A modal box always is.</summary>
+    public bool IsPage
+    {
+        get => field || IsModal;
+        set;
+    }
+
     /// <summary>The bottom left corner in the node's local space.</summary>
     public Vector2 Corner => -pivot * size;
 

@@ -23,14 +23,14 @@ public sealed class UIElements
     /// <summary>Whether a <see cref="Box.IsModal">modal</see> page or popup is open.</summary>
     internal bool HasModal => modal;
 
-    /// <summary>The frontmost <see cref="Box.IsModal">modal</see> page or popup that is open now, or null.</summary>
+    /// <summary>The frontmost open <see cref="Box.IsPage">page</see> or popup, or null.</summary>
     internal Box? FrontmostPage
     {
         get
         {
             UpdateLists();
             // If none is open, FindLast returns an empty element, whose box is null.
-            return elements.FindLast(static element => element.Box.IsModal).Box;
+            return elements.FindLast(static element => element.Box.IsPage).Box;
         }
     }
 
@@ -43,9 +43,11 @@ public sealed class UIElements
     /// </summary>
     internal void UpdateModal()
     {
-        var frontmostPage = FrontmostPage;
-        if (frontmostPage == modal) return;
-        modal = frontmostPage;
+        UpdateLists();
+        // If none is open, FindLast returns an empty element, whose box is null.
+        var frontmostModal = elements.FindLast(static element => element.Box.IsModal).Box;
+        if (frontmostModal == modal) return;
+        modal = frontmostModal;
         world.Input.ReleaseAll();
     }
 

@@ -82,7 +82,7 @@ public sealed partial class MainScene
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var list = List(width: 0, height: 0, games).Spread(left: 50, bottom: 15, right: 50, top: 135);
         var reminder = Note(category.CoverAdvice).Pinned(Vector2.One, -60, -70);
-        var page = Layer(list, title, reminder).Named(category.PanelName);
+        var page = Page(list, title, reminder).Named(category.PanelName);
         page.Add(new RoundedPanel { HasShadow = true });
         page.Add(new TrPanelSceneController
         {

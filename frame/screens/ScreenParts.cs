@@ -15,7 +15,7 @@ static class ScreenParts
     /// <param name="minWidth">Width in points that the content needs. In a narrower window, the page is scaled down.</param>
     public static Node WholeWindow(float minWidth, params ReadOnlySpan<Entity> items)
     {
-        var page = Layer(items).With(new FitsWindow(minWidth));
+        var page = Page(items).With(new FitsWindow(minWidth));
         page.Get<Box>()!.Anchor = new(0.5f);
         return page;
     }

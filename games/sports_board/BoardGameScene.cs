@@ -29,7 +29,7 @@ public abstract class BoardGameScene : GameScene
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Emoji("trophy"), 420)),
         // This page replaces the game page, so it has cards of its own, at the same positions.
-        game.resultPanel = Layer(
+        game.resultPanel = Page(
             PlayerCard(game.resultFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-CardDistance, 0),
             Column(
                 PlayerCard(Picture(Art.Emoji("robot"), 190), game.resultText = Text("")),

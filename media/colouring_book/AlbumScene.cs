@@ -38,7 +38,7 @@ public sealed class AlbumScene : GameScene
         }
         previousButton.Clicked.Add(pageTurner.PreviousGroup);
         nextButton.Clicked.Add(pageTurner.NextGroup);
-        var album = Layer(Banner("涂色本", Theme.White).At(Anchor.Top), carousel);
+        var album = Page(Banner("涂色本", Theme.White).At(Anchor.Top), carousel);
 
         if (isFirstVisit) ShowStartPage(album);
     }

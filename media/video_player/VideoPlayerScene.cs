@@ -67,7 +67,7 @@ public sealed class VideoPlayerScene : GameScene
     {
         const float standX = 480;
         const float standY = -370;
-        return Layer(
+        return Page(
             Banner("视频播放器", Theme.White).At(Anchor.Top),
             Stand(CinemaScreen(Trailer.Sea, width: 760, "本地视频", game.ShowSelectPanel)).At(-standX, standY),
             Stand(CinemaScreen(Trailer.Road, width: 760, "在线视频", game.ShowZaixianPanel))
