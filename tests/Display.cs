@@ -18,7 +18,7 @@ static class Display
     /// <summary>Opens the window. Then handles each request as soon as a test makes it, until the process ends.</summary>
     static void HandleRequests()
     {
-        using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y) { FadesPages = false };
+        using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y) { HasCrossfade = false };
         foreach (var request in Requests.GetConsumingEnumerable()) request(window);
     }
 
@@ -35,19 +35,19 @@ static class Display
         }
     }
 
-    /// <summary>Runs a test in which closed pages fade out. Meanwhile, no other test can use the window.</summary>
-    public static void WithFadingPages(Action test)
+    /// <summary>Runs a test in which closed pages fade out, and flashes are hidden. Meanwhile, no other test can use the window.</summary>
+    public static void WithCrossfade(Action test)
     {
         lock (WindowLock)
         {
-            Use(window => window.FadesPages = true);
+            Use(window => window.HasCrossfade = true);
             try
             {
                 test();
             }
             finally
             {
-                Use(window => window.FadesPages = false);
+                Use(window => window.HasCrossfade = false);
             }
         }
     }

@@ -49,6 +49,7 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_GLContextState* context;
     readonly SceneRenderer renderer = new();
     readonly Painter painter;
+    readonly Crossfade crossfade;
     readonly FramePacing framePacing = new();
     readonly InputEvents events;
     readonly InputMethod inputMethod;
@@ -107,6 +108,7 @@ public sealed unsafe class Window : IDisposable
         events = new(handle);
         inputMethod = new(handle, events);
         painter = new();
+        crossfade = new();
         showWorld = () => Show(shownWorld!);
     }
 
@@ -114,10 +116,10 @@ public sealed unsafe class Window : IDisposable
     public Art? Icon { get; init; }
 
     /// <summary>
-    /// Whether closed pages and popups fade out. Tests set this to false, because their worlds share a window and skip frames. Otherwise, a
-    /// screenshot would sometimes show the previous page, too.
+    /// Whether the <see cref="Crossfade"/> is applied. Tests set this to false, because their worlds share a window and skip frames.
+    /// Otherwise, a screenshot would sometimes show the previous page, too.
     /// </summary>
-    public bool FadesPages { get; set; } = true;
+    public bool HasCrossfade { get; set; } = true;
 
     /// <summary>The number that the operating system has for the window. Other programs can use it too.</summary>
     public nint Id => OperatingSystem.IsWindows()
@@ -320,7 +322,7 @@ public sealed unsafe class Window : IDisposable
         Measure(world, size);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         renderer.Draw(world, painter, size);
-        if (FadesPages) painter.FadePages(world, size);
+        if (HasCrossfade) crossfade.Apply(world, size);
         // After the swap, the pixels can't be read any more.
         var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);

@@ -10,26 +10,19 @@ sealed class FlashDetector
 
     const int FramesPerSecond = 60;
 
-    // The window is divided into this many columns and rows of cells.
-    const int Columns = 48;
-    const int Rows = 27;
-
     /// <summary>Width and height of a cell in pixels.</summary>
     const int CellSize = 8;
 
-    /// <summary>Width and height of a ten-degree visual field, in cells, on a 24-inch display that is viewed from half a metre.</summary>
-    const int FieldCells = 8;
-
     /// <summary>Width and height of a ten-degree visual field, in pixels.</summary>
-    public const int FieldSize = FieldCells * CellSize;
+    public const int FieldSize = ScreenCell.FieldCells * CellSize;
 
     /// <summary>Size of the window in which flashes are detected, in pixels.</summary>
-    public static readonly Vector2 WindowSize = new Vector2(Columns, Rows) * CellSize;
+    public static readonly Vector2 WindowSize = new Vector2(ScreenCell.Columns, ScreenCell.Rows) * CellSize;
 
     /// <summary>The linear light, from 0 to 1, for each possible byte of a screenshot.</summary>
     static readonly float[] LightOfByte = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
 
-    readonly ScreenCell[] cells = [.. Enumerable.Range(0, Columns * Rows).Select(_ => new ScreenCell())];
+    readonly ScreenCell[] cells = [.. Enumerable.Range(0, ScreenCell.Count).Select(_ => new ScreenCell())];
     readonly Queue<Screenshot> lastSecond = [];
 
     /// <summary>
@@ -69,8 +62,8 @@ sealed class FlashDetector
 
         for (var i = 0; i < cells.Length; i++)
         {
-            var left = i % Columns * CellSize;
-            var top = i / Columns * CellSize;
+            var left = i % ScreenCell.Columns * CellSize;
+            var top = i / ScreenCell.Columns * CellSize;
             cells[i].See(MeanColor(screenshot, left, top));
         }
 
@@ -110,9 +103,9 @@ sealed class FlashDetector
 
         var maxCount = 0;
         var position = Vector2.Zero;
-        for (var top = 0; top <= Rows - FieldCells; top++)
+        for (var top = 0; top <= ScreenCell.Rows - ScreenCell.FieldCells; top++)
         {
-            for (var left = 0; left <= Columns - FieldCells; left++)
+            for (var left = 0; left <= ScreenCell.Columns - ScreenCell.FieldCells; left++)
             {
                 CollectFlashes(changesOf, left, top);
                 if (flashes.Count <= maxCount) continue;
@@ -125,7 +118,7 @@ sealed class FlashDetector
                 position = new Vector2(left, top) * CellSize;
             }
         }
-        return (maxCount / (float)(FieldCells * FieldCells), position);
+        return (maxCount / (float)(ScreenCell.FieldCells * ScreenCell.FieldCells), position);
 
         int CountSimultaneousFlashes(BrightnessChanges flash) => flashes.Count(flash.FlashesTogetherWith);
     }
@@ -134,9 +127,9 @@ sealed class FlashDetector
     void CollectFlashes(Func<ScreenCell, BrightnessChanges> changesOf, int left, int top)
     {
         flashes.Clear();
-        for (var y = top; y < top + FieldCells; y++)
+        for (var y = top; y < top + ScreenCell.FieldCells; y++)
         {
-            foreach (var cell in cells.AsSpan(y * Columns + left, FieldCells))
+            foreach (var cell in cells.AsSpan(y * ScreenCell.Columns + left, ScreenCell.FieldCells))
             {
                 var changes = changesOf(cell);
                 if (changes.IsFlashing) flashes.Add(changes);

@@ -1,8 +1,12 @@
 using Whale.Characters;
+using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FlagSearch;
 using Whale.Dichoptic.Wolves;
+using Whale.Jumps.BallPlatformer;
 using Whale.Jumps.SlashDots;
 using Whale.LinePuzzles.BlockAttach;
+using Whale.LinePuzzles.OneStroke;
+using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
 using Whale.Media.ColouringBook;
@@ -12,6 +16,8 @@ using Whale.Shooters.PlaneWar;
 using Whale.Shooters.Turntable;
 using Whale.SportsBoard.FlickSoccer;
 using Whale.TapGames.BallGap;
+using Whale.Tests.Frame;
+using Whale.Vision.Gratings;
 
 namespace Whale.Tests.Flashes;
 
@@ -34,23 +40,57 @@ public class FlashRegressionTests
         ["Insects come after twelve minutes"] = (() => new PlaneWarScene(), MeetLateWaves),
         ["A plane is shaken"] = (() => new PlaneWarScene(), ShakeFinger),
         ["A circle of cars is shaken"] = (() => new RoadRunnerScene(), ShakeCars),
+    };
+
+    /// <summary>Moments that flash if a child hammers or shakes something, so that the window has to hide it.</summary>
+    static readonly Dictionary<string, (Func<Scene> CreateScene, Action<Play> Act)> HastyMoments = new()
+    {
+        ["A room is enlarged and reduced"] = (() => new GravityTilesScene(), play => TurnWheelBackAndForth(play.Wait(1))),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
+        ["A finger shakes while it aims"] = (() => new FlickSoccerScene(), ShakeFlick),
+        ["A tower is turned back and forth"] = (() => new Whale.TapGames.RisingBall.RisingBallScene(), ShakeFinger),
+        ["A mouse moves back and forth over a board"] = (() => new BlockAttachScene(), ShakeMouse),
+        ["An animal walks back and forth"] = (() => new OneStrokeScene(), play => HammerKeys(play, Key.Left, Key.Right)),
+        ["A list of levels is shaken"] = (() => new BallPlatformerScene(), ShakeLevels),
+        ["A background is chosen again and again"] = (() => new CrowdedFruitScene(), SwitchBackground),
+        ["A drawing is said to be finished again and again"] = (() => new PathConnectEditorScene(), HammerFinishButton),
     };
 
     public static TheoryData<string> Names => [.. Moments.Keys];
+    public static TheoryData<string> HastyNames => [.. HastyMoments.Keys];
 
     [Theory]
     [MemberData(nameof(Names))]
     public void Moments_that_once_flashed_no_longer_do(string name)
     {
         var (createScene, act) = Moments[name];
-        var play = Play.Open(createScene());
+        AssertNothingFlashes(Play.Open(createScene()), act);
+    }
+
+    [Theory]
+    [MemberData(nameof(HastyNames))]
+    public void The_window_hides_flashes_that_a_hasty_child_causes(string name)
+    {
+        var (createScene, act) = HastyMoments[name];
+        Display.WithCrossfade(() => AssertNothingFlashes(Play.Open(createScene()), act));
+    }
+
+    /// <summary>The categories' games look so different that the main screen would flash.</summary>
+    [Fact]
+    public void The_main_screen_doesnt_flash_when_two_categories_take_turns()
+    {
+        using var app = new TestApp().SignInAndOpenGames();
+        Display.WithCrossfade(() => AssertNothingFlashes(app.Play, play => HammerKeys(play, Key.Down, Key.Up)));
+    }
+
+    static void AssertNothingFlashes(Play play, Action<Play> act)
+    {
         var detector = new FlashDetector();
         play.Watcher = detector;
 
         // Some games first let the player choose stripes for the background. The button 简单 (easy) stands for wide ones.
         if (play.World.FindByNameOrText("简单")) play.Tap("简单").Wait(0.5f);
-        play.Tap("开始").Wait(0.5f);
+        if (play.World.FindByNameOrText("开始")) play.Tap("开始").Wait(0.5f);
         act(play);
         Assert.False(detector.HasDangerousFlash, $"{detector.WorstFraction:0%} of a ten-degree visual field flashes. See FlashDetector.");
     }
@@ -61,6 +101,29 @@ public class FlashRegressionTests
     static void TapKeysQuickly(Play play, params Key[] keys)
     {
         for (var i = 0; i < 20; i++) play.Tap(keys[i % keys.Length]).Wait(0.15f);
+    }
+
+    /// <summary>Presses keys in turn with two fingers, eight times per second.</summary>
+    static void HammerKeys(Play play, params Key[] keys)
+    {
+        for (var i = 0; i < 24; i++) play.Tap(keys[i % keys.Length]).Wait(0.1f);
+    }
+
+    /// <summary>Turns the mouse wheel by six notches in one direction, then back, about three times per second.</summary>
+    static void TurnWheelBackAndForth(Play play)
+    {
+        for (var i = 0; i < 72; i++)
+        {
+            var isTurningBack = i / 3 % 2 == 1;
+            play.World.Input.TurnWheel(isTurningBack ? -2 : 2);
+            play.Wait(0.05f);
+        }
+    }
+
+    /// <summary>A child who can't read hammers the only green button. It highlights the cells that are still free.</summary>
+    static void HammerFinishButton(Play play)
+    {
+        for (var i = 0; i < 15; i++) play.Tap("画好了").Wait(0.2f);
     }
 
     static void DripPaint(Play play)
@@ -127,6 +190,41 @@ public class FlashRegressionTests
         }
     }
 
+    /// <summary>Moves the mouse between two cells of the board, almost four times per second.</summary>
+    static void ShakeMouse(Play play)
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var x = i % 2 == 0 ? 0.42f : 0.58f;
+            play.MoveTo(Screen.Size * new Vector2(x, 0.5f)).Wait(0.12f);
+        }
+    }
+
+    /// <summary>Shakes the list with the finger, and then with the wheel.</summary>
+    static void ShakeLevels(Play play)
+    {
+        Whale.Kit.Pages.PageOf(play.Get<Levels>().Node).Open();
+        play.Wait(0.5f);
+        play.Down(Screen.Size * new Vector2(0.5f, 0.35f));
+        for (var i = 0; i < 20; i++)
+        {
+            var y = i % 2 == 0 ? 0.65f : 0.35f;
+            play.MoveTo(Screen.Size * new Vector2(0.5f, y)).Wait(0.12f);
+        }
+        play.Up().Wait(1);
+        TurnWheelBackAndForth(play);
+    }
+
+    /// <summary>Taps the button that opens the choice of a background, and one of the backgrounds, with two fingers in turn.</summary>
+    static void SwitchBackground(Play play)
+    {
+        var reopenButton = play.Get<qiehuanbeijing>().tuichuButton;
+        var reopenPoint = play.World.Viewport.ScreenPositionOf(reopenButton.Node);
+        play.Tap(reopenPoint).Wait(0.5f);
+        var easyPoint = play.World.Viewport.ScreenPositionOf(play.Get("简单"));
+        for (var i = 0; i < 12; i++) play.Tap(easyPoint).Wait(0.1f).Tap(reopenPoint).Wait(0.1f);
+    }
+
     /// <summary>Opens the page on which the child picks a car, and shakes the finger there.</summary>
     static void ShakeCars(Play play)
     {
@@ -140,6 +238,21 @@ public class FlashRegressionTests
         // In this game, 开始 only leads to a page with the settings of the match.
         play.Get<zmzqUnifiedSceneManager>().Play();
         for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
+    }
+
+    /// <summary>Pulls a disc back and lets it return, four times per second.</summary>
+    static void ShakeFlick(Play play)
+    {
+        play.Get<zmzqUnifiedSceneManager>().Play();
+        SkipUntil(play, () => play.World.Time.Now > 5);
+        var disc = play.Get<zmzqGlobalGameManager>().teams[0].playerTeam[2].Node;
+        var start = play.World.Viewport.ScreenPositionOf(disc);
+        play.Down(start);
+        for (var i = 0; i < 20; i++)
+        {
+            var distance = i % 2 == 0 ? 300 : 40;
+            play.MoveTo(start + new Vector2(distance, 0)).Wait(0.12f);
+        }
     }
 
     /// <summary>Plays without looking for flashes, which is much faster.</summary>

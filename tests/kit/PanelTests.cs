@@ -129,7 +129,7 @@ public class PanelTests
             gift = Popup("礼物");
             gift.Hide();
         });
-        Display.WithFadingPages(() =>
+        Display.WithCrossfade(() =>
         {
             var dimmed = BrightnessBesideCard();
             gift.ShowInsteadOf(result);

@@ -1,5 +1,4 @@
 using Whale.Tests.Engine;
-using Whale.Tests.Flashes;
 
 namespace Whale.Tests.Vision;
 

@@ -438,7 +438,6 @@ public sealed class Painter
     internal void FreeUnused(int frame) => textures.FreeUnused(frame);
 
     internal void End() => renderer.End();
-    internal void FadePages(World world, Vector2 windowSize) => renderer.FadePages(world, windowSize);
 
     Color Tinted(Color color) => ForOutput(color * tint);
 

@@ -61,10 +61,14 @@ sealed unsafe partial class RenderTarget
     /// <summary>
     /// Adds a quad that covers the window, or the selected target, with this picture. For this, the quads need an identity matrix.
     /// </summary>
-    public void AddTo(QuadBatch quads, Color tint)
+    public void AddTo(QuadBatch quads, Color tint) => AddTo(quads, tint, part: new(Vector2.Zero, Vector2.One));
+
+    /// <summary>The same as the other method, but adds only a part of the picture.</summary>
+    /// <param name="part">The lower left corner of the picture is (0, 0), and the upper right one is (1, 1).</param>
+    public void AddTo(QuadBatch quads, Color tint, Rect part)
     {
         var vertices = quads.AddQuad(texture);
-        ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
+        ReadOnlySpan<Vector2> corners = [new(part.Min.X, part.Max.Y), part.Min, new(part.Max.X, part.Min.Y), part.Max];
         for (var i = 0; i < 4; i++)
         {
             var position = corners[i] * 2 - Vector2.One; // The edges of the window are at -1 and 1.

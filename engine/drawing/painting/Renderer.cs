@@ -13,7 +13,6 @@ sealed class Renderer
     readonly MeshBatch meshes = new();
     readonly Dictionary<string, ShaderProgram> programs = [];
     BlurPass? blurPass;
-    PageFade? pageFade;
 
     public View View
     {
@@ -132,13 +131,6 @@ sealed class Renderer
         Flush();
         blurPass ??= new(quads);
         blurPass.Blur(View.WindowSize, halvings, spreads, tint, showsPreviousBlur);
-    }
-
-    /// <summary>See <see cref="PageFade.CompleteFrame"/>.</summary>
-    public void FadePages(World world, Vector2 windowSize)
-    {
-        pageFade ??= new(quads);
-        pageFade.CompleteFrame(world, windowSize);
     }
 
     /// <summary>Draws everything that was added so far.</summary>

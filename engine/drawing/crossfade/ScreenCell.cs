@@ -1,8 +1,16 @@
-namespace Whale.Tests.Flashes;
+namespace Whale.Engine;
 
 /// <summary>Records how the brightness of a small area of the window changes. Flashes in saturated red are counted separately.</summary>
-sealed class ScreenCell
+public sealed class ScreenCell
 {
+    // The window is divided into this many columns and rows of cells.
+    public const int Columns = 48;
+    public const int Rows = 27;
+    public const int Count = Columns * Rows;
+
+    /// <summary>Width and height of a ten-degree visual field, in cells, on a 24-inch display that is viewed from half a metre.</summary>
+    public const int FieldCells = 8;
+
     /// <summary>Smallest change in brightness that counts, as a fraction of the range from black to white.</summary>
     const float MinBrightnessChange = 0.1f;
 
@@ -23,6 +31,27 @@ sealed class ScreenCell
 
     /// <summary>How the redness has changed in the last second.</summary>
     public BrightnessChanges Red { get; } = new(MinRednessChange);
+
+    /// <summary>Returns the indices of a cell and of all others that are at most this many columns and rows away from it.</summary>
+    public static IEnumerable<int> IndicesAround(int index, int distance)
+    {
+        var (row, column) = Math.DivRem(index, Columns);
+        var lastRow = Math.Min(row + distance, Rows - 1);
+        var lastColumn = Math.Min(column + distance, Columns - 1);
+        for (var y = Math.Max(0, row - distance); y <= lastRow; y++)
+        {
+            for (var x = Math.Max(0, column - distance); x <= lastColumn; x++) yield return y * Columns + x;
+        }
+    }
+
+    /// <summary>Returns the area of a cell. The lower left corner of the window is (0, 0), and the upper right one is (1, 1).</summary>
+    public static Rect AreaOf(int index)
+    {
+        var (row, column) = Math.DivRem(index, Columns);
+        var size = Vector2.One / new Vector2(Columns, Rows);
+        var bottomLeft = new Vector2(column, Rows - 1 - row) * size;
+        return new(bottomLeft, bottomLeft + size);
+    }
 
     /// <param name="linearColor">Mean colour of the area in linear RGB.</param>
     public void See(Vector3 linearColor)

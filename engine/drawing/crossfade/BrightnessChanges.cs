@@ -1,10 +1,10 @@
-namespace Whale.Tests.Flashes;
+namespace Whale.Engine;
 
 /// <summary>Records when one area of the window was light or dark during the last second.</summary>
 /// <param name="minChange">The smallest difference in brightness that counts as a change.</param>
-sealed class BrightnessChanges(float minChange)
+public sealed class BrightnessChanges(float minChange)
 {
-    const int FramesPerSecond = 60;
+    public const int FramesPerSecond = 60;
 
     /// <summary>
     /// Two areas flash together if they differ in at most this many frames of the last second. When an object passes, it reaches one area
@@ -13,7 +13,7 @@ sealed class BrightnessChanges(float minChange)
     const int MaxDifferentFrames = FramesPerSecond / 8;
 
     /// <summary>Selects the bits of the last 60 frames.</summary>
-    const ulong LastSecondMask = (1UL << FramesPerSecond) - 1;
+    public const ulong LastSecondMask = (1UL << FramesPerSecond) - 1;
 
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the area was light.</summary>
     ulong lightFrames;

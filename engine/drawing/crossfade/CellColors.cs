@@ -1,0 +1,78 @@
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>Measures the mean colour of each <see cref="ScreenCell"/> in the window.</summary>
+sealed unsafe class CellColors(QuadBatch quads)
+{
+    /// <summary>Calculates the mean colour of a cell in linear light.</summary>
+    const string MeanColorCode = """
+        in vec2 at;
+
+        uniform sampler2D picture;
+        uniform vec2 cellSize;
+        uniform vec2 samples;
+
+        out vec4 pixel;
+
+        void main()
+        {
+            vec3 sum = vec3(0);
+            for (float y = 0.5; y < samples.y; y++)
+            {
+                for (float x = 0.5; x < samples.x; x++)
+                {
+                    vec2 offset = (vec2(x, y) / samples - 0.5) * cellSize;
+                    sum += pow(texture(picture, at + offset).rgb, vec3(2.2));
+                }
+            }
+            pixel = vec4(sum / (samples.x * samples.y), 1);
+        }
+        """;
+
+    readonly ShaderProgram program = new(QuadBatch.VertexCode, MeanColorCode);
+    readonly Vector3[] colors = new Vector3[ScreenCell.Count];
+
+    /// <summary>The window at half its width and height.</summary>
+    readonly RenderTarget smallWindow = new();
+
+    /// <summary>One pixel for each cell, with its mean colour.</summary>
+    readonly RenderTarget pixelPerCell = new();
+
+    /// <summary>Returns the colours of everything that has been drawn so far, in linear RGB.</summary>
+    public ReadOnlySpan<Vector3> Measure(Vector2 windowSize)
+    {
+        var window = Rlgl.GetActiveFramebuffer();
+        smallWindow.CopyWindow(windowSize, halvings: 1);
+        pixelPerCell.Resize(ScreenCell.Columns, ScreenCell.Rows);
+        pixelPerCell.Select();
+        DrawMeanColors();
+        ReadColors();
+        Rlgl.EnableFramebuffer(window);
+        Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
+        return colors;
+    }
+
+    void DrawMeanColors()
+    {
+        // Half as many samples as pixels, because a sample between two pixels returns a mix of both.
+        var columnSamples = MathF.Ceiling(smallWindow.Width / (ScreenCell.Columns * 2f));
+        var rowSamples = MathF.Ceiling(smallWindow.Height / (ScreenCell.Rows * 2f));
+        smallWindow.AddTo(quads, Color.White);
+        program.Use();
+        program.Set("samples", new Vector2(columnSamples, rowSamples));
+        program.Set("cellSize", Vector2.One / new Vector2(ScreenCell.Columns, ScreenCell.Rows));
+        quads.Flush(program, isOpaque: true);
+    }
+
+    void ReadColors()
+    {
+        var pixels = Rlgl.ReadScreenPixels(ScreenCell.Columns, ScreenCell.Rows);
+        for (var i = 0; i < colors.Length; i++)
+        {
+            var pixel = pixels + i * 4; // red, green, blue, opacity
+            colors[i] = new Vector3(pixel[0], pixel[1], pixel[2]) / 255;
+        }
+        Raylib.MemFree(pixels);
+    }
+}

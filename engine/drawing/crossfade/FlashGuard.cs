@@ -1,0 +1,82 @@
+namespace Whale.Engine;
+
+/// <summary>Finds areas of the window that are about to flash because a child hammers or shakes something.</summary>
+sealed class FlashGuard
+{
+    /// <summary>
+    /// A child hammers or shakes something if they press, release or move it in at least this many frames of a second. Three taps take six.
+    /// </summary>
+    const int MinHastyFrames = 6;
+
+    /// <summary>A cell may change this many times per second. These are three flashes.</summary>
+    const int MaxChanges = 6;
+
+    /// <summary>
+    /// Cells flash if more than this many of them change together in one place. This is a fifth of a ten-degree visual field. A
+    /// quarter would be dangerous.
+    /// </summary>
+    const int MaxCells = 12;
+
+    /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often are the next.</summary>
+    const int Margin = 2;
+
+    const double FrameSeconds = 1.0 / BrightnessChanges.FramesPerSecond;
+
+    readonly ScreenCell[] cells = [.. Enumerable.Range(0, ScreenCell.Count).Select(_ => new ScreenCell())];
+
+    readonly HashSet<int> flashingCells = [];
+
+    /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the child did something.</summary>
+    ulong activeFrames;
+
+    /// <summary>Time up to which the colours have been recorded.</summary>
+    double recordedTime;
+
+    /// <summary>Indices of the cells that would flash if they changed once more.</summary>
+    public IReadOnlySet<int> FlashingCells => flashingCells;
+
+    /// <summary>Whether the child hammers or shakes something.</summary>
+    public bool IsChildHasty => BitOperations.PopCount(activeFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
+
+    /// <param name="linearColors">Mean colour of each cell in linear RGB.</param>
+    /// <param name="isChildActive">Whether the child has done something new since the last call.</param>
+    /// <param name="time">Current time in seconds.</param>
+    public void See(ReadOnlySpan<Vector3> linearColors, bool isChildActive, double time)
+    {
+        Record(linearColors, isChildActive, time);
+        flashingCells.Clear();
+        if (!IsChildHasty) return;
+        FindFlashingCells(changesOf: static cell => cell.Light);
+        FindFlashingCells(changesOf: static cell => cell.Red);
+    }
+
+    /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
+    void Record(ReadOnlySpan<Vector3> linearColors, bool isChildActive, double time)
+    {
+        recordedTime = Math.Max(recordedTime, time - 1); // Nothing is older than a second.
+        while (recordedTime < time - FrameSeconds / 2)
+        {
+            for (var i = 0; i < cells.Length; i++) cells[i].See(linearColors[i]);
+            activeFrames = activeFrames << 1 | (isChildActive ? 1UL : 0);
+            isChildActive = false; // One action counts only once.
+            recordedTime += FrameSeconds;
+        }
+    }
+
+    void FindFlashingCells(Func<ScreenCell, BrightnessChanges> changesOf)
+    {
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var changes = changesOf(cells[i]);
+            if (changes.Changes < MaxChanges) continue;
+            var changingCells = ScreenCell.IndicesAround(i, ScreenCell.FieldCells - 1).Count(ChangesTogetherWithCell);
+            if (changingCells > MaxCells) flashingCells.UnionWith(ScreenCell.IndicesAround(i, Margin));
+
+            bool ChangesTogetherWithCell(int index)
+            {
+                var otherChanges = changesOf(cells[index]);
+                return otherChanges.Changes >= MaxChanges && otherChanges.FlashesTogetherWith(changes);
+            }
+        }
+    }
+}
