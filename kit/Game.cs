@@ -103,7 +103,16 @@ public abstract class Game : Component, IUnsavedProgress
         previousBests.Clear();
         gamePanel.Open(back: StepBack);
         Every(SavePeriod, SaveResult);
-        Begin();
+        try
+        {
+            Begin();
+        }
+        catch (InvalidDataException error)
+        {
+            // The round has no level, because its file is damaged.
+            Log.Error(error.Message);
+            LeaveRound();
+        }
     }
 
     /// <summary>

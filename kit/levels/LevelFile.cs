@@ -19,24 +19,25 @@ public static class LevelFile
     }
 
     /// <param name="path">An absolute path leads to a file on the disk, for example with a level that the child has drawn.</param>
-    /// <param name="parse">Returns null or throws an exception if the text is damaged.</param>
+    /// <param name="parse">If the text is damaged, throws an exception that says what is wrong.</param>
     /// <exception cref="InvalidDataException">The file is missing or damaged. The message names the file and says what is wrong.</exception>
-    public static T Read<T>(string path, Func<string, T?> parse) where T : class
+    public static T Read<T>(string path, Func<string, T> parse)
     {
         try
         {
             using var file = new StreamReader(Path.IsPathRooted(path) ? File.OpenRead(path) : OpenEmbedded(path));
-            return parse(file.ReadToEnd()) ?? throw new FormatException("This isn't a level that can be played.");
+            return parse(file.ReadToEnd());
         }
         catch (Exception error)
         {
-            throw new InvalidDataException($"无法加载关卡数据: {path}: {error.Message}", error);
+            var message = error is FileNotFoundException ? $"无法加载关卡数据: {path}" : $"{path}: {error.Message}";
+            throw new InvalidDataException(message, error);
         }
     }
 
     static Stream OpenEmbedded(string path)
     {
         var files = Projects.Select(project => project.GetManifestResourceStream(path));
-        return files.FirstOrDefault(file => file != null) ?? throw new FileNotFoundException("There is no such file.");
+        return files.FirstOrDefault(file => file != null) ?? throw new FileNotFoundException();
     }
 }

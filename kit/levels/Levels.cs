@@ -69,29 +69,17 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     /// on.
     /// </summary>
     /// <param name="load">Loads the level with this number, for example with <see cref="LevelFile.Read"/>.</param>
-    /// <exception cref="InvalidDataException">The first level can't be read either. The child is back on the page before the round.</exception>
+    /// <exception cref="InvalidDataException">The first level can't be read either. <see cref="Game.Play"/> then leaves the round.</exception>
     public T Load<T>(Func<int, T> load)
     {
-        if (Current > 1)
-        {
-            try
-            {
-                return load(Current);
-            }
-            catch (InvalidDataException error)
-            {
-                Log.Error(error.Message);
-            }
-        }
-
         try
         {
-            return load(1);
+            return load(Current);
         }
-        catch (InvalidDataException)
+        catch (InvalidDataException error) when (Current > 1)
         {
-            game.LeaveRound();
-            throw;
+            Log.Error(error.Message);
+            return load(1);
         }
     }
 

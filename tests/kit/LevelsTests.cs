@@ -94,7 +94,7 @@ public class LevelsTests
     {
         var play = Play.Open(new UnreadableScene());
         var error = Assert.Throws<LoggedError>(() => play.Tap("Level 1"));
-        Assert.Contains("no game/1.txt", error.Message);
+        Assert.Equal("无法加载关卡数据: no game/1.txt", error.Message); // one line, without a stack trace
         Assert.Contains(LevelList, play.Wait(0.5f).Texts);
     }
 

@@ -76,8 +76,14 @@ public sealed class ybhcGameManager : Game
     /// <param name="pack">Index of the pack, starting at 0.</param>
     /// <param name="number">Number of the level, starting at 1.</param>
     /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
-    public static Level LoadLevel(int pack, int number) =>
-        LevelFile.Read(PathOf(pack, number), text => Level.IsPlayable(text) ? Level.Parse(text) : null);
+    public static Level LoadLevel(int pack, int number)
+    {
+        return LevelFile.Read(PathOf(pack, number), Parse);
+
+        static Level Parse(string text) => Level.Parse(text) is { IsLongEnough: true } level
+            ? level
+            : throw new FormatException("This isn't a path of at least five cells, each beside the one before, and none of them twice.");
+    }
 
     protected override void Begin()
     {

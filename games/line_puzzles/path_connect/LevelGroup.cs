@@ -18,6 +18,12 @@ public sealed record LevelGroup(string name, string Folder)
 
     /// <param name="number">Number of the level in this group, starting at 1.</param>
     /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
-    public Level Level(int number) =>
-        LevelFile.Read(PathOf(number), text => PathConnect.Level.IsPlayable(text) ? PathConnect.Level.Parse(text) : null);
+    public Level Level(int number)
+    {
+        return LevelFile.Read(PathOf(number), Parse);
+
+        static Level Parse(string text) => PathConnect.Level.Parse(text) is { IsGridCovered: true } level
+            ? level
+            : throw new FormatException("A cable has a gap, or the cables don't cover each cell exactly once.");
+    }
 }

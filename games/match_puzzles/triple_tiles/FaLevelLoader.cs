@@ -17,12 +17,12 @@ public static class FaLevelLoader
     /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
     public static FaLevelData LoadLevel(int level) => LevelFile.Read(PathOf(level), Parse);
 
-    /// <summary>Returns null if there is no pile that the child could see.</summary>
-    public static FaLevelData? Parse(string json)
+    public static FaLevelData Parse(string json)
     {
         var level = JsonSerializer.Deserialize<FaLevelData>(json, JsonSerializerOptions.Strict)!;
         var isVisible = level.blocks.Count > 0 && level.blocks.All(IsNearMiddle);
-        return isVisible ? level with { blocks = [.. level.blocks.Select(WithKnownLook)] } : null;
+        if (!isVisible) throw new FormatException($"The pile is empty, or a tile is more than {MaxOffset} cells away from 0.");
+        return level with { blocks = [.. level.blocks.Select(WithKnownLook)] };
     }
 
     static bool IsNearMiddle(FaBlockData block) =>

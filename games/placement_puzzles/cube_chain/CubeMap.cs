@@ -51,14 +51,14 @@ public sealed class CubeMap(string text)
     /// <exception cref="InvalidDataException">The file of the level is missing or damaged.</exception>
     public static CubeMap Load(int level) => LevelFile.Read(PathOf(level), Parse);
 
-    /// <summary>Returns null if the text isn't a map on which the caterpillar can reach a star.</summary>
-    static CubeMap? Parse(string text)
+    static CubeMap Parse(string text)
     {
         var map = new CubeMap(text);
         var isMap = map.rows.All(row => row.Length == map.Width && row.All(IsKnown)) && map.Chain.Any();
-        if (!isMap) return null;
+        if (!isMap) throw new FormatException("The caterpillar is missing, or a row has another length or an unknown character.");
         var reachableCells = map.DistancesFrom(map.Chain.Last(), addedCubes: []).Keys;
-        return reachableCells.Any(cell => map[cell] == StarLetter) ? map : null;
+        if (!reachableCells.Any(cell => map[cell] == StarLetter)) throw new FormatException("The caterpillar can't reach a star.");
+        return map;
     }
 
     static bool IsKnown(char letter) => letter is Free or WallLetter or ThornLetter or StarLetter || char.IsAsciiDigit(letter);
