@@ -193,6 +193,7 @@ static class CommandLine
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
         using var app = new TemporaryApp(scenes, sceneToOpen, options.Seed ?? 1);
+        app.World.Log.Written += Report;
         AuthorTools.AddTo(app.World);
         var screenshots = app.TakeScreenshots(window, options.Gestures, options.Moments, options.ObjectName);
         var isOnlyOne = screenshots.Count == 1;
@@ -201,7 +202,6 @@ static class CommandLine
             var numberedFile = $"{Path.ChangeExtension(file, null)}-{seconds}.png";
             screenshot.Save(isOnlyOne ? file : numberedFile);
         }
-        foreach (var error in app.Errors) Console.Error.WriteLine(error);
         return app.Errors.Count > 0 ? Failed : Done;
     }
 
