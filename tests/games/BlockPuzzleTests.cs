@@ -20,7 +20,8 @@ public class BlockPuzzleTests
         foreach (var pack in PtPackInfo.All)
         {
             var levels = Enumerable.Range(1, pack.LevelCount).Select(pack.Level).ToArray();
-            Assert.Equal($"{levels[0].Shapes.Count}–{levels[^1].Shapes.Count} 个图形", pack.packDescription);
+            var description = $"{levels[0].Shapes.Count}–{levels[^1].Shapes.Count} 个图形";
+            Assert.True(pack.packDescription == description, $"Change the text of {pack.packId} in PtPackInfo.cs to \"{description}\".");
             foreach (var level in levels)
             {
                 var cellsToCover = level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal);

@@ -40,16 +40,30 @@ public class LevelTests
             foreach (var style in Enum.GetValues<PlayStyle>())
             {
                 var mostTriesBefore = triesToWin[0][(int)style];
-                for (var number = 2; number <= list.Count; number++)
+                for (var number = 1; number <= list.Count; number++)
                 {
                     var tries = triesToWin[number - 1][(int)style];
-                    var isGradual = (tries / mostTriesBefore) is >= 1 / LevelList.MaxGrowth and <= LevelList.MaxGrowth;
-                    var levelName = $"Level {number} in {list.PathOf(number)}";
-                    Assert.True(isGradual, $"{levelName} takes a {style} child {tries:0.0} tries, and the hardest level before it {mostTriesBefore:0.0}.");
+                    var problem = FindProblem(tries, mostTriesBefore);
+                    Assert.True(problem == null, $"Level {number} in {list.PathOf(number)} {problem}");
                     mostTriesBefore = Math.Max(mostTriesBefore, tries);
                 }
             }
         }
+    }
+
+    /// <summary>Returns why a level doesn't fit into its list, or null if it does.</summary>
+    /// <param name="mostTriesBefore">Number of tries for the hardest level before it.</param>
+    static string? FindProblem(double tries, double mostTriesBefore)
+    {
+        const int triesWithoutWin = 100;
+        if (tries >= triesWithoutWin) return "probably can't be won.";
+
+        var minTries = mostTriesBefore / LevelList.MaxGrowth;
+        var maxTries = mostTriesBefore * LevelList.MaxGrowth;
+        var difference = $"{tries:0.00} tries, but it should take {minTries:0.00} to {maxTries:0.00}";
+        if (tries < minTries) return $"is too easy for its place: {difference}. Give it a lower number, or make it harder.";
+        if (tries > maxTries) return $"is too hard for its place: {difference}. Give it a higher number, or make it easier.";
+        return null;
     }
 
     [Theory]
