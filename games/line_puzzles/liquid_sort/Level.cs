@@ -15,7 +15,7 @@ public sealed class Level(IEnumerable<string> tubes)
     public IReadOnlyList<string> Map => map;
 
     /// <summary>
-    /// Whether each colour fills a tube of its own. This is so if each colour has only one layer, because there is exactly one tubeful of
+    /// Whether each colour fills a tube of its own. This is so if each colour has only one layer, because there is at most one tubeful of
     /// it.
     /// </summary>
     public bool IsSorted => ExtraLayers == 0;
