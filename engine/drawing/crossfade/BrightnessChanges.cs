@@ -4,7 +4,11 @@ namespace Whale.Engine;
 /// <param name="minChange">The smallest difference in brightness that counts as a change.</param>
 public sealed class BrightnessChanges(float minChange)
 {
+    /// <summary>The brightness has to be recorded this many times per second.</summary>
     public const int FramesPerSecond = 60;
+
+    /// <summary>An area may become light or dark this many times per second. These are three flashes with two changes each.</summary>
+    const int MaxChanges = 6;
 
     /// <summary>
     /// Two areas flash together if they differ in at most this many frames of the last second. When an object passes, it reaches one area
@@ -37,8 +41,11 @@ public sealed class BrightnessChanges(float minChange)
         }
     }
 
-    /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
-    public bool IsFlashing => Changes > 6;
+    /// <summary>Whether the area flashed more than three times in the last second.</summary>
+    public bool IsFlashing => Changes > MaxChanges;
+
+    /// <summary>Whether the area would flash too often if it changed once more.</summary>
+    public bool IsAboutToFlash => Changes >= MaxChanges;
 
     /// <summary>Records the area's brightness in the next frame.</summary>
     /// <param name="isHarmless">

@@ -39,7 +39,7 @@ sealed unsafe class CellColors(QuadBatch quads)
     /// <summary>One pixel for each cell, with its mean colour.</summary>
     readonly RenderTarget pixelPerCell = new();
 
-    /// <summary>Returns the colours of everything that has been drawn so far, in linear RGB.</summary>
+    /// <summary>Returns the mean colour of each cell in linear RGB, from everything that has been drawn so far.</summary>
     public ReadOnlySpan<Vector3> Measure(Vector2 windowSize)
     {
         var window = Rlgl.GetActiveFramebuffer();
@@ -56,11 +56,11 @@ sealed unsafe class CellColors(QuadBatch quads)
     void DrawMeanColors()
     {
         // Half as many samples as pixels, because a sample between two pixels returns a mix of both.
-        var columnSamples = MathF.Ceiling(smallWindow.Width / (ScreenCell.Columns * 2f));
-        var rowSamples = MathF.Ceiling(smallWindow.Height / (ScreenCell.Rows * 2f));
+        var samplesAcross = MathF.Ceiling(smallWindow.Width / (ScreenCell.Columns * 2f));
+        var samplesDown = MathF.Ceiling(smallWindow.Height / (ScreenCell.Rows * 2f));
         smallWindow.AddTo(quads, Color.White);
         program.Use();
-        program.Set("samples", new Vector2(columnSamples, rowSamples));
+        program.Set("samples", new Vector2(samplesAcross, samplesDown));
         program.Set("cellSize", Vector2.One / new Vector2(ScreenCell.Columns, ScreenCell.Rows));
         quads.Flush(program, isOpaque: true);
     }

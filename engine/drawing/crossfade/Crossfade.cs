@@ -3,22 +3,23 @@ using Raylib_cs;
 namespace Whale.Engine;
 
 /// <summary>
-/// Lets the previous picture fade out over a new one: everywhere when a page or popup has closed, and in areas that would flash because a
-/// child hammers or shakes something. So the game never has to wait for a fade or ignore an input. Anything else is shown exactly as it was
-/// drawn.
+/// Lets the previous picture fade out over a new one: everywhere if a page or popup has closed or been covered by another one, and
+/// otherwise in areas that would flash because a child hammers or shakes something. So the game never has to wait for a fade or ignore an
+/// input. Anything else is shown exactly as it was drawn.
 /// </summary>
 sealed class Crossfade
 {
     const float FadeSeconds = 0.2f;
 
     /// <summary>
-    /// While a page is open, the window is copied this often, in seconds. Copying every frame would take a slow computer too long, and nobody
+    /// Seconds between two copies of the window while a page is open. Copying every frame would take a slow computer too long, and nobody
     /// sees that the copy is slightly older than the last frame.
     /// </summary>
     const float CopyPeriod = 0.1f;
 
     /// <summary>
-    /// Flashes are looked for until this many seconds after the latest input. So nothing changes what a child trains with by only watching it.
+    /// Flashes are hidden until this many seconds after the latest input. Later, the child only watches, and sees each stimulus exactly as
+    /// it was drawn.
     /// </summary>
     const double SecondsAfterInput = 2;
 
@@ -28,7 +29,8 @@ sealed class Crossfade
     readonly RenderTarget copy = new();
 
     /// <summary>
-    /// For how many seconds the previous picture has been fading out in each cell. It is 0 in the cells that still keep the whole picture.
+    /// Number of seconds for which the previous picture has been fading out in each cell. 0 in cells that would flash, because they keep
+    /// this picture.
     /// </summary>
     readonly float[] fadeSeconds = new float[ScreenCell.Count];
 
@@ -36,12 +38,14 @@ sealed class Crossfade
 
     World? world;
     FlashGuard flashGuard = new();
-    Box? previousPage;
+    Box? frontmostPage;
+
+    /// <summary>Whether <see cref="copy"/> is recent enough to be shown.</summary>
     bool hasCopy;
 
-    // Times as GameTime.RealNow.
+    // Times of the latest copy and of the latest frame, as GameTime.RealNow.
     double copyTime;
-    double previousTime;
+    double frameTime;
 
     public Crossfade() => cellColors = new(quads);
 
@@ -49,15 +53,15 @@ sealed class Crossfade
     public void Apply(World world, Vector2 windowSize)
     {
         if (world != this.world) Reset(world);
-        var now = world.Time.RealNow;
-        var frameSeconds = (float)(now - previousTime);
-        previousTime = now;
+        var frameSeconds = (float)(world.Time.RealNow - frameTime);
+        frameTime = world.Time.RealNow;
         foreach (ref var seconds in fadeSeconds.AsSpan()) seconds += frameSeconds;
 
-        var page = world.UI.FrontmostPage;
-        if (page != previousPage) Array.Fill(fadeSeconds, frameSeconds);
-        previousPage = page;
-        if (now - world.Input.LastNewActivityTime < SecondsAfterInput) KeepFlashingCells(windowSize);
+        var previousPage = frontmostPage;
+        frontmostPage = world.UI.FrontmostPage;
+        if (frontmostPage != previousPage) Array.Fill(fadeSeconds, frameSeconds); // The fade begins with this frame.
+        var secondsSinceInput = frameTime - world.Input.LastNewActivityTime;
+        if (secondsSinceInput < SecondsAfterInput) FreezeFlashingCells(windowSize);
 
         var isFading = Array.Exists(fadeSeconds, static seconds => seconds < FadeSeconds);
         if (isFading && hasCopy) DrawCopy(frameSeconds);
@@ -69,16 +73,17 @@ sealed class Crossfade
     {
         world = newWorld;
         flashGuard = new();
-        previousPage = newWorld.UI.FrontmostPage;
-        previousTime = newWorld.Time.RealNow;
+        frontmostPage = newWorld.UI.FrontmostPage;
+        frameTime = newWorld.Time.RealNow;
         hasCopy = false;
         Array.Fill(fadeSeconds, FadeSeconds);
     }
 
-    void KeepFlashingCells(Vector2 windowSize)
+    /// <summary>Lets the cells that would flash keep the previous picture.</summary>
+    void FreezeFlashingCells(Vector2 windowSize)
     {
         var colors = cellColors.Measure(windowSize);
-        flashGuard.See(colors, world!.Input.HasNewActivity, previousTime);
+        flashGuard.See(colors, world!.Input.HasNewActivity, frameTime);
         foreach (var cell in flashGuard.FlashingCells) fadeSeconds[cell] = 0;
     }
 
@@ -96,28 +101,29 @@ sealed class Crossfade
     }
 
     /// <summary>
-    /// Returns the opacity of the copy in a cell. The copy is a picture in which the fade had already begun, so only the progress since then
-    /// counts.
+    /// Returns the opacity of the copy in a cell. During a fade, the copy shows the previous frame, which had already faded in part. So
+    /// only the progress since that frame counts.
     /// </summary>
     float OpacityIn(int cell, float frameSeconds)
     {
         if (fadeSeconds[cell] == 0) return 1;
         var secondsLeft = MathF.Max(0, FadeSeconds - fadeSeconds[cell]);
-        var fractionLeft = secondsLeft / (secondsLeft + frameSeconds);
+        var previousSecondsLeft = secondsLeft + frameSeconds;
+        var fractionLeft = secondsLeft / previousSecondsLeft;
         return fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
     }
 
     /// <summary>Copies the window if one of the next frames may need it.</summary>
     void UpdateCopy(Vector2 windowSize, bool isFading)
     {
-        var isNeededNext = isFading || flashGuard.IsChildHasty;
-        var isNeededSoon = previousPage;
-        var isRecent = hasCopy && previousTime - copyTime < CopyPeriod;
-        if (isNeededNext || isNeededSoon && !isRecent)
+        var needsEachFrame = isFading || flashGuard.IsChildHasty;
+        bool isPageOpen = frontmostPage; // If the page closes, a slightly older copy is good enough.
+        var isCopyRecent = hasCopy && frameTime - copyTime < CopyPeriod;
+        if (needsEachFrame || isPageOpen && !isCopyRecent)
         {
             copy.CopyWindow(windowSize);
-            copyTime = previousTime;
+            copyTime = frameTime;
         }
-        hasCopy = isNeededNext || isNeededSoon;
+        hasCopy = needsEachFrame || isPageOpen;
     }
 }

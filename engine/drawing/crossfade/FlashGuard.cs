@@ -8,16 +8,13 @@ sealed class FlashGuard
     /// </summary>
     const int MinHastyFrames = 6;
 
-    /// <summary>A cell may change this many times per second. These are three flashes.</summary>
-    const int MaxChanges = 6;
-
     /// <summary>
-    /// Cells flash if more than this many of them change together in one place. This is a fifth of a ten-degree visual field. A
-    /// quarter would be dangerous.
+    /// At most this many cells may flash together in one place. They cover a fifth of a ten-degree visual field, and a quarter would be
+    /// dangerous.
     /// </summary>
-    const int MaxCells = 12;
+    const int MaxFlashingCells = 12;
 
-    /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often are the next.</summary>
+    /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often flash next.</summary>
     const int Margin = 2;
 
     const double FrameSeconds = 1.0 / BrightnessChanges.FramesPerSecond;
@@ -32,12 +29,13 @@ sealed class FlashGuard
     /// <summary>Time up to which the colours have been recorded.</summary>
     double recordedTime;
 
-    /// <summary>Indices of the cells that would flash if they changed once more.</summary>
+    /// <summary>Indices of the cells that would flash dangerously if they changed once more.</summary>
     public IReadOnlySet<int> FlashingCells => flashingCells;
 
     /// <summary>Whether the child hammers or shakes something.</summary>
     public bool IsChildHasty => BitOperations.PopCount(activeFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
 
+    /// <summary>Records the colours in the window, and updates <see cref="FlashingCells"/>.</summary>
     /// <param name="linearColors">Mean colour of each cell in linear RGB.</param>
     /// <param name="isChildActive">Whether the child has done something new since the last call.</param>
     /// <param name="time">Current time in seconds.</param>
@@ -53,7 +51,7 @@ sealed class FlashGuard
     /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
     void Record(ReadOnlySpan<Vector3> linearColors, bool isChildActive, double time)
     {
-        recordedTime = Math.Max(recordedTime, time - 1); // Nothing is older than a second.
+        recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
         while (recordedTime < time - FrameSeconds / 2)
         {
             for (var i = 0; i < cells.Length; i++) cells[i].See(linearColors[i]);
@@ -63,19 +61,22 @@ sealed class FlashGuard
         }
     }
 
+    /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
     void FindFlashingCells(Func<ScreenCell, BrightnessChanges> changesOf)
     {
         for (var i = 0; i < cells.Length; i++)
         {
             var changes = changesOf(cells[i]);
-            if (changes.Changes < MaxChanges) continue;
-            var changingCells = ScreenCell.IndicesAround(i, ScreenCell.FieldCells - 1).Count(ChangesTogetherWithCell);
-            if (changingCells > MaxCells) flashingCells.UnionWith(ScreenCell.IndicesAround(i, Margin));
+            if (!changes.IsAboutToFlash) continue;
+            // All visual fields that contain the cell lie within this distance.
+            var surroundingCells = ScreenCell.IndicesAround(i, distance: ScreenCell.FieldCells - 1);
+            var flashingCellCount = surroundingCells.Count(FlashesTogetherWithCell);
+            if (flashingCellCount > MaxFlashingCells) flashingCells.UnionWith(ScreenCell.IndicesAround(i, Margin));
 
-            bool ChangesTogetherWithCell(int index)
+            bool FlashesTogetherWithCell(int index)
             {
                 var otherChanges = changesOf(cells[index]);
-                return otherChanges.Changes >= MaxChanges && otherChanges.FlashesTogetherWith(changes);
+                return otherChanges.IsAboutToFlash && otherChanges.FlashesTogetherWith(changes);
             }
         }
     }

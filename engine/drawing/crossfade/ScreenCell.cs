@@ -6,6 +6,8 @@ public sealed class ScreenCell
     // The window is divided into this many columns and rows of cells.
     public const int Columns = 48;
     public const int Rows = 27;
+
+    /// <summary>Number of all cells. Their indices run row by row from the upper left corner.</summary>
     public const int Count = Columns * Rows;
 
     /// <summary>Width and height of a ten-degree visual field, in cells, on a 24-inch display that is viewed from half a metre.</summary>
@@ -36,15 +38,19 @@ public sealed class ScreenCell
     public static IEnumerable<int> IndicesAround(int index, int distance)
     {
         var (row, column) = Math.DivRem(index, Columns);
+        var firstRow = Math.Max(0, row - distance);
         var lastRow = Math.Min(row + distance, Rows - 1);
+        var firstColumn = Math.Max(0, column - distance);
         var lastColumn = Math.Min(column + distance, Columns - 1);
-        for (var y = Math.Max(0, row - distance); y <= lastRow; y++)
+        for (var y = firstRow; y <= lastRow; y++)
         {
-            for (var x = Math.Max(0, column - distance); x <= lastColumn; x++) yield return y * Columns + x;
+            for (var x = firstColumn; x <= lastColumn; x++) yield return y * Columns + x;
         }
     }
 
-    /// <summary>Returns the area of a cell. The lower left corner of the window is (0, 0), and the upper right one is (1, 1).</summary>
+    /// <summary>
+    /// Returns the area of a cell in the window, whose lower left corner is (0, 0) and whose upper right corner is (1, 1).
+    /// </summary>
     public static Rect AreaOf(int index)
     {
         var (row, column) = Math.DivRem(index, Columns);

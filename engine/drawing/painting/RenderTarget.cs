@@ -59,11 +59,12 @@ sealed unsafe partial class RenderTarget
     }
 
     /// <summary>
-    /// Adds a quad that covers the window, or the selected target, with this picture. For this, the quads need an identity matrix.
+    /// Adds a quad that covers the window, or the selected target, with this picture. <see cref="QuadBatch.ToWindow"/> has to be the
+    /// identity matrix.
     /// </summary>
     public void AddTo(QuadBatch quads, Color tint) => AddTo(quads, tint, part: new(Vector2.Zero, Vector2.One));
 
-    /// <summary>The same as the other method, but adds only a part of the picture.</summary>
+    /// <summary>Like the method above, but covers only a part of the window, with the same part of this picture.</summary>
     /// <param name="part">The lower left corner of the picture is (0, 0), and the upper right one is (1, 1).</param>
     public void AddTo(QuadBatch quads, Color tint, Rect part)
     {
