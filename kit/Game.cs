@@ -109,7 +109,7 @@ public abstract class Game : Component, IUnsavedProgress
         }
         catch (InvalidDataException error)
         {
-            // The round has no level, because its file is damaged.
+            // Levels.Load has found no level that can be played.
             Log.Error(error.Message);
             LeaveRound();
         }

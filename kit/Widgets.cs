@@ -400,15 +400,15 @@ public static class Widgets
     /// Creates a list of levels to choose from. Call <c>levels.SaveWin()</c> when a level is won, which unlocks the next one.
     /// </summary>
     /// <param name="keyOf">
-    /// Returns the settings key under which the win of a level is stored. The default is "Level1" for the first level. If a game has several
-    /// lists of levels, each needs its own keys.
+    /// Returns the settings key under which the win of a level is stored. By default, this is "Level1" for the first level. If a game has
+    /// several lists of levels, each needs its own keys.
     /// </param>
     /// <param name="isUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
     public static Levels Levels(int count, Game game, Func<int, string>? keyOf = null, Predicate<int>? isUnlocked = null)
     {
         const int visibleRows = 3;
         const float scrollBarWidth = 40;
-        count = Math.Max(1, count); // If there are no files with levels, the first button leads to the message in the log.
+        count = Math.Max(1, count); // If all files with levels are missing, a click on the only button logs an error.
         var levels = new Levels(count, keyOf ?? (level => $"Level{level}"), game, isUnlocked);
         const int columns = Kit.Levels.Columns; // "Levels" alone would be this method.
         var buttons = Grid(columns);

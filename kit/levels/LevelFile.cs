@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Whale.Kit;
 
 /// <summary>
-/// Reads levels from text files. They lie in the folder of their game, and the build embeds them in its project. Their paths begin with that
-/// folder, as in "cube_chain/Levels/Level1.txt".
+/// Reads levels from text files in the folder of a game, which the build embeds in the game's project. The path of a file begins with the
+/// game's folder, as in "cube_chain/Levels/Level1.txt".
 /// </summary>
 public static class LevelFile
 {
@@ -18,15 +18,19 @@ public static class LevelFile
         return paths.Count(path => path.StartsWith($"{folder}/", StringComparison.Ordinal));
     }
 
-    /// <param name="path">An absolute path leads to a file on the disk, for example with a level that the child has drawn.</param>
+    /// <summary>
+    /// Reads an embedded file. If the path is absolute, reads a file on the disk instead, which may contain a level that the child has
+    /// drawn.
+    /// </summary>
     /// <param name="parse">If the text is damaged, throws an exception that says what is wrong.</param>
-    /// <exception cref="InvalidDataException">The file is missing or damaged. The message names the file and says what is wrong.</exception>
+    /// <exception cref="InvalidDataException">The file is missing or damaged. The message contains the path and the reason.</exception>
     public static T Read<T>(string path, Func<string, T> parse)
     {
         try
         {
-            using var file = new StreamReader(Path.IsPathRooted(path) ? File.OpenRead(path) : OpenEmbedded(path));
-            return parse(file.ReadToEnd());
+            using var file = Path.IsPathRooted(path) ? File.OpenRead(path) : OpenEmbedded(path);
+            var text = new StreamReader(file).ReadToEnd();
+            return parse(text);
         }
         catch (Exception error)
         {

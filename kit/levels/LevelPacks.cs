@@ -34,13 +34,16 @@ public sealed class LevelPacks : Component
         string progressFormat = "{0}/{1}")
     {
         this.progressFormat = progressFormat;
-        packs = [.. names.Select((_, pack) => Widgets.Levels(counts[pack], game, level => $"Pack{pack + 1}Level{level}", isUnlocked))];
+        packs = [.. counts.Select(CreateLevels)];
         LevelPages = [.. names.Zip(packs, (name, levels) => Panel(name, levels))];
         look ??= pack => Picture(DrawBoard(cellsPerSide: pack + 2), 120);
         bars = [.. names.Select(_ => ProgressBar())];
         var buttons = names.Select((name, pack) => PackButton(name, descriptions?[pack], pack, look(pack)));
         var columns = names.Count == 3 ? 3 : 2; // Four packs form a square.
         Grid(columns, [.. buttons]).Add(this); // From here on, the grid is the component's Node.
+
+        Levels CreateLevels(int count, int pack) =>
+            Widgets.Levels(count, game, keyOf: level => $"Pack{pack + 1}Level{level}", isUnlocked);
     }
 
     /// <summary>A page for each pack, with the levels of the pack.</summary>

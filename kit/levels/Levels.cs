@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>
 /// The levels of a game, counted from 1. Winning a level unlocks the next one. The game's settings store which levels are won.
 /// </summary>
-/// <param name="keyOf">Returns the settings key under which the win of a level is stored. No other list of the game may use the key.</param>
+/// <param name="keyOf">Returns the settings key under which the win of a level is stored. Each list of levels needs its own keys.</param>
 /// <param name="startsUnlocked">Returns whether a level is unlocked from the beginning. By default, only the first one is.</param>
 public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predicate<int>? startsUnlocked) : Component
 {
@@ -65,11 +65,11 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     }
 
     /// <summary>
-    /// Loads the current level. If its file is missing or damaged, logs that and loads the first level instead, so that the child can play
-    /// on.
+    /// Loads the current level. If its file is missing or damaged, logs an error and loads the first level instead, so that the child can
+    /// go on playing.
     /// </summary>
     /// <param name="load">Loads the level with this number, for example with <see cref="LevelFile.Read"/>.</param>
-    /// <exception cref="InvalidDataException">The first level can't be read either. <see cref="Game.Play"/> then leaves the round.</exception>
+    /// <exception cref="InvalidDataException">Not even the first level can be read. <see cref="Game.Play"/> catches this.</exception>
     public T Load<T>(Func<int, T> load)
     {
         try

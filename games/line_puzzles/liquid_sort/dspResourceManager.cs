@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>Reads the levels from their files. There is one for each mode, such as levels-easy.json.</summary>
+/// <summary>Reads the levels from their files. Each mode has one file with all its levels, such as levels-easy.json.</summary>
 public static class dspResourceManager
 {
     public static string PathOf(GameMode mode) => $"liquid_sort/levels-{mode}.json".ToLowerInvariant();
 
-    /// <summary>Returns the number of levels. If the file is damaged, returns 1, because loading the first level says what is wrong.</summary>
+    /// <summary>
+    /// Returns the number of levels. If the file is damaged, returns 1, so that the child can still choose the first level. Loading that
+    /// level then logs what is wrong.
+    /// </summary>
     public static int CountLevels(GameMode mode)
     {
         try
@@ -21,9 +24,10 @@ public static class dspResourceManager
     }
 
     /// <param name="no">Number of the level, starting at 1.</param>
-    /// <exception cref="InvalidDataException">The file or this level is damaged. A mistake in another level does no harm.</exception>
+    /// <exception cref="InvalidDataException">The file or this level is damaged. A wrong tube in another level does no harm.</exception>
     public static Level GetLevel(GameMode mode, int no) => LevelFile.Read(PathOf(mode), json => LevelIn(json, no));
 
+    /// <summary>Returns a level from the text of a file.</summary>
     public static Level LevelIn(string json, int no)
     {
         var tubes = Parse(json).levels[no - 1].map;

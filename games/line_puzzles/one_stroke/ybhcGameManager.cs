@@ -80,9 +80,11 @@ public sealed class ybhcGameManager : Game
     {
         return LevelFile.Read(PathOf(pack, number), Parse);
 
-        static Level Parse(string text) => Level.Parse(text) is { IsLongEnough: true } level
-            ? level
-            : throw new FormatException("This isn't a path of at least five cells, each beside the one before, and none of them twice.");
+        static Level Parse(string text)
+        {
+            if (Level.Parse(text) is { IsLongEnough: true } level) return level;
+            throw new FormatException("The path needs at least five cells, each beside the previous one, and none of them twice.");
+        }
     }
 
     protected override void Begin()

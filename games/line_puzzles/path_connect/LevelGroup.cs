@@ -22,8 +22,10 @@ public sealed record LevelGroup(string name, string Folder)
     {
         return LevelFile.Read(PathOf(number), Parse);
 
-        static Level Parse(string text) => PathConnect.Level.Parse(text) is { IsGridCovered: true } level
-            ? level
-            : throw new FormatException("A cable has a gap, or the cables don't cover each cell exactly once.");
+        static Level Parse(string text)
+        {
+            if (PathConnect.Level.Parse(text) is { IsGridCovered: true } level) return level;
+            throw new FormatException("A cable has a gap, or the cables don't cover each cell exactly once.");
+        }
     }
 }

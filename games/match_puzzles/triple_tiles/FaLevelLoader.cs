@@ -5,9 +5,12 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>Reads the levels from their files.</summary>
 public static class FaLevelLoader
 {
+    /// <summary>Folder with a file for each level. It is spelled like this on the disk, too.</summary>
     const string Folder = "triple_tiles/lvevel";
 
-    /// <summary>Largest column or row of a tile, in both directions from 0. A larger pile would be too small on the screen.</summary>
+    /// <summary>
+    /// Tiles are at most this many columns and rows away from (0, 0). The tiles of a larger pile would be too small on the screen.
+    /// </summary>
     const int MaxOffset = 20;
 
     public static int MaxLevel => LevelFile.CountIn(Folder);
@@ -20,16 +23,17 @@ public static class FaLevelLoader
     public static FaLevelData Parse(string json)
     {
         var level = JsonSerializer.Deserialize<FaLevelData>(json, JsonSerializerOptions.Strict)!;
-        var isVisible = level.blocks.Count > 0 && level.blocks.All(IsNearMiddle);
-        if (!isVisible) throw new FormatException($"The pile is empty, or a tile is more than {MaxOffset} cells away from 0.");
-        return level with { blocks = [.. level.blocks.Select(WithKnownLook)] };
+        var fitsOnScreen = level.blocks.All(IsNearMiddle);
+        var isValid = level.blocks.Count > 0 && fitsOnScreen;
+        if (!isValid) throw new FormatException($"The pile is empty, or a tile is more than {MaxOffset} cells away from 0.");
+        return level with { blocks = [.. level.blocks.Select(Corrected)] };
     }
 
     static bool IsNearMiddle(FaBlockData block) =>
         block is { x: >= -MaxOffset and <= MaxOffset, y: >= -MaxOffset and <= MaxOffset };
 
-    /// <summary>If a tile has an unknown picture or layer, replaces it with the nearest one.</summary>
-    static FaBlockData WithKnownLook(FaBlockData block) => block with
+    /// <summary>Replaces an unknown picture or layer of a tile with the nearest known one.</summary>
+    static FaBlockData Corrected(FaBlockData block) => block with
     {
         type = Math.Clamp(block.type, 1, Props.Tiles.Length),
         floor = Math.Clamp(block.floor, 0, FaLevelController.FloorCount - 1),

@@ -58,7 +58,8 @@ public sealed class BlockPuzzleScene : GameScene
         {
             if (pages.IsAtStart) return "";
             if (bundlePage.IsActive) return "BUNDLES";
-            return game.gamePanel.IsActive ? $"LEVEL {game.packs.Levels.Current}" : game.CurrentPack.bundleName;
+            if (game.gamePanel.IsActive) return $"LEVEL {game.packs.Levels.Current}";
+            return game.CurrentPack.bundleName; // on the list of a pack's levels
         }
     }
 

@@ -28,8 +28,9 @@ public sealed class PtLevelData
                 .Select(cells => cells.ToArray()),
         ];
 
-        var isComplete = Enum.IsDefined(Tiling.Type) && XCells > 0 && codes.Length == XCells * YCells && Shapes.Count > 0;
-        if (!isComplete) throw new FormatException("The kind of cells is unknown, or some cells are missing.");
+        var hasAllCells = XCells > 0 && codes.Length == XCells * YCells;
+        var isValid = Enum.IsDefined(Tiling.Type) && hasAllCells && Shapes.Count > 0;
+        if (!isValid) throw new FormatException("The kind of cells is unknown, or some cells are missing.");
     }
 
     /// <summary>Version of the level, which isn't a time. Progress that was saved for another version is ignored.</summary>

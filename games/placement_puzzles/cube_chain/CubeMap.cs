@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
 /// <summary>
-/// The map of a level. # is a wall, x is a thorn, o is the star, and a dot is free. The digits are the caterpillar, from its tail (1) to its
-/// head.
+/// The map of a level. # is a wall, x is a thorn, o is the star, and a dot is a free cell. The digits are the caterpillar, from its tail
+/// (1) to its head.
 /// </summary>
 /// <param name="text">The rows from top to bottom.</param>
 public sealed class CubeMap(string text)
@@ -54,10 +54,13 @@ public sealed class CubeMap(string text)
     static CubeMap Parse(string text)
     {
         var map = new CubeMap(text);
-        var isMap = map.rows.All(row => row.Length == map.Width && row.All(IsKnown)) && map.Chain.Any();
-        if (!isMap) throw new FormatException("The caterpillar is missing, or a row has another length or an unknown character.");
+        var areRowsValid = map.rows.All(row => row.Length == map.Width && row.All(IsKnown));
+        var hasCaterpillar = areRowsValid && map.Chain.Any();
+        if (!hasCaterpillar) throw new FormatException("The caterpillar is missing, or a row has another length or an unknown character.");
+
         var reachableCells = map.DistancesFrom(map.Chain.Last(), addedCubes: []).Keys;
-        if (!reachableCells.Any(cell => map[cell] == StarLetter)) throw new FormatException("The caterpillar can't reach a star.");
+        var canReachStar = reachableCells.Any(cell => map[cell] == StarLetter);
+        if (!canReachStar) throw new FormatException("The caterpillar can't reach a star.");
         return map;
     }
 

@@ -30,7 +30,11 @@ public static class LevelShelf
     public static bool IsFromEditor(int number) => number > BuiltInCount;
 
     /// <summary>Returns the number under which a drawn level is stored.</summary>
-    static int StoredNumberOf(int number) => FirstDrawnNumber + number - BuiltInCount - 1;
+    static int StoredNumberOf(int number)
+    {
+        var firstNumberInGame = BuiltInCount + 1;
+        return FirstDrawnNumber + (number - firstNumberInGame);
+    }
 
     /// <summary>Returns the settings key under which the win of a level is stored.</summary>
     public static string KeyOf(int number)

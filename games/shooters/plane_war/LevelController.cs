@@ -96,7 +96,7 @@ public sealed class LevelController : Component
     {
         // The speed is the percentage of the path that an enemy flies per second.
         var flightSeconds = 100 / wave.speed / pace;
-        float? forwardAngle = wave.rotationByPath ? 90 : null;
+        float? forwardAngle = wave.rotationByPath ? 90 : null; // Without an angle, the enemies stay upright.
         for (var i = 0; i < wave.count; i++)
         {
             var node = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
