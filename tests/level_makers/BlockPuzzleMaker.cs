@@ -20,8 +20,8 @@ sealed record BlockPuzzleMaker(Tiling Tiling, int Shapes, int MissingPairs, int 
     const int FirstShapeCode = 2;
 
     /// <summary>
-    /// Returns the text of a level. Later levels have more shapes, and their boards are more irregular: cells are missing at the edge, and others are
-    /// filled from the start. These cells come in pairs with their mirror images, so that the board looks regular.
+    /// Returns the text of a level. Later levels have more shapes, and their boards are more irregular: cells are missing at the edge, and
+    /// others are filled from the start. These cells come in pairs with their mirror images, so that the board looks regular.
     /// </summary>
     public static string Make(Tiling tiling, int shapesInFirstLevel, int number, int seed)
     {

@@ -51,8 +51,13 @@ static class CubeChainMaker
 
     static CubeMap MapOf(Dictionary<Cell, char> letters)
     {
-        var rows = letters.GroupBy(letter => letter.Key.Y, letter => letter.Value).OrderByDescending(row => row.Key);
-        return new(string.Join('\n', rows.Select(row => string.Concat(row))));
+        var rows =
+            from letter in letters
+            orderby letter.Key.X
+            group letter.Value by letter.Key.Y into row
+            orderby row.Key descending // The text begins with the top row.
+            select string.Concat(row);
+        return new(string.Join('\n', rows));
     }
 
     static void AddCaterpillar(Dictionary<Cell, char> letters, int row)

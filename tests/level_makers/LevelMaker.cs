@@ -127,14 +127,19 @@ sealed class LevelMaker(LevelList list, HashSet<string> takenFingerprints)
         return logarithmsOfGrowth.Sum(logarithm => Math.Pow(logarithm, 2));
     }
 
-    /// <summary>Writes the levels into the files of the game.</summary>
+    /// <summary>Writes the levels into the files of the game. In some games, a file contains several levels.</summary>
     static void Save(Candidate[] levels, LevelList list)
     {
-        var files = levels.Select((level, index) => (Path: list.PathOf(index + 1), level.Text)).GroupBy(level => level.Path, level => level.Text);
-        foreach (var file in files) File.WriteAllText(SourceOf(file.Key), list.Join(file));
+        var numbers = Enumerable.Range(1, levels.Length);
+        foreach (var numbersInFile in numbers.GroupBy(list.PathOf))
+        {
+            var texts = numbersInFile.Select(number => levels[number - 1].Text);
+            File.WriteAllText(SourceOf(path: numbersInFile.Key), list.Join(texts));
+        }
     }
 
-    /// <summary>Returns the path of a file in the source code.</summary>
+    /// <summary>Returns where a file with levels lies in the source code.</summary>
+    /// <param name="path">Begins with the folder of the game.</param>
     static string SourceOf(string path)
     {
         var games = Path.GetFullPath("../../../../games", AppContext.BaseDirectory);

@@ -19,7 +19,7 @@ sealed record LevelList(
     /// <summary>Distinguishes the list from others of the same game, such as "简单" (easy). Empty if it is the only one.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>Joins all levels whose file is the same.</summary>
+    /// <summary>Returns the content of a file from the texts of its levels.</summary>
     public Func<IEnumerable<string>, string> Join { get; init; } = string.Concat;
 
     /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
@@ -42,7 +42,11 @@ sealed record LevelList(
     /// <summary>
     /// Returns how many tries a player needs on average to win each level. Each level has one number for each <see cref="PlayStyle"/>.
     /// </summary>
-    public double[][] MeasureTriesToWin() => [.. Enumerable.Range(1, Count).AsParallel().AsOrdered().Select(number => Load(number).MeasureTries())];
+    public double[][] MeasureTriesToWin()
+    {
+        var numbers = Enumerable.Range(1, Count).AsParallel().AsOrdered();
+        return [.. numbers.Select(number => Load(number).MeasureTries())];
+    }
 
     /// <summary>Prints how many tries each level takes.</summary>
     /// <param name="games">If this is empty, the levels of all games are printed.</param>

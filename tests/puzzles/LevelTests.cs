@@ -23,12 +23,14 @@ public class LevelTests
         var levels =
             from list in ListsOf(game)
             from number in Enumerable.Range(1, list.Count)
-            group new { File = list.PathOf(number), Level = number } by list.Load(number).Fingerprint into equalLevels
-            select equalLevels.ToArray();
-        Assert.All(levels, equalLevels => Assert.Single(equalLevels));
+            select new { Name = NameOf(list, number), list.Load(number).Fingerprint };
+        var groupsOfEqualLevels = levels.GroupBy(level => level.Fingerprint, level => level.Name);
+        Assert.All(groupsOfEqualLevels, group => Assert.Single(group));
     }
 
     static LevelList[] ListsOf(string game) => Array.FindAll(LevelList.All, list => list.Game == game);
+
+    static string NameOf(LevelList list, int number) => $"Level {number} in {list.PathOf(number)}";
 
     [Theory]
     [MemberData(nameof(Games))]
@@ -44,7 +46,7 @@ public class LevelTests
                 {
                     var tries = triesToWin[number - 1][(int)style];
                     var problem = FindProblem(tries, mostTriesBefore);
-                    Assert.True(problem == null, $"Level {number} in {list.PathOf(number)} {problem}");
+                    Assert.True(problem == null, $"{NameOf(list, number)} {problem}");
                     mostTriesBefore = Math.Max(mostTriesBefore, tries);
                 }
             }
@@ -71,9 +73,10 @@ public class LevelTests
     public void Beginners_win_each_of_the_first_three_levels_within_two_tries(string game)
     {
         var listForBeginners = ListsOf(game)[0];
-        var firstLevels =
-            from number in Enumerable.Range(1, 3)
-            select new { File = listForBeginners.PathOf(number), Level = number, Tries = listForBeginners.Load(number).MeasureTries().Max() };
-        Assert.All(firstLevels, level => Assert.InRange(level.Tries, 1, 2));
+        for (var number = 1; number <= 3; number++)
+        {
+            var tries = listForBeginners.Load(number).MeasureTries().Max();
+            Assert.True(tries is >= 1 and <= 2, $"{NameOf(listForBeginners, number)} takes {tries:0.00} tries.");
+        }
     }
 }

@@ -27,7 +27,12 @@ static class LiquidSortLevels
             targetTries)
         {
             Name = name,
-            Join = levels => $"{{\"levels\":[\n{string.Join(",\n", levels)}\n]}}\n",
+            Join = levels => $$"""
+                {"levels":[
+                {{string.Join(",\n", levels)}}
+                ]}
+
+                """,
         };
     }
 

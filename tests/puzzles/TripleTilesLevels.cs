@@ -30,7 +30,12 @@ static class TripleTilesLevels
     static PuzzleLevel Describe(FaLevelData level)
     {
         var tiles = level.blocks.Select(tile => JsonSerializer.Serialize(tile));
-        var text = $"{{\"level\":{level.level},\"blocks\":[\n{string.Join(",\n", tiles)}\n]}}\n"; // one line for each tile
+        var text = $$"""
+            {"level":{{level.level}},"blocks":[
+            {{string.Join(",\n", tiles)}}
+            ]}
+
+            """;
         return new(text, FingerprintOf(level.blocks), MeasureTries: () => TriesOf(level.blocks));
     }
 
