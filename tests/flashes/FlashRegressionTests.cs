@@ -53,7 +53,7 @@ public class FlashRegressionTests
         ["An animal walks back and forth"] = (() => new OneStrokeScene(), play => HammerKeys(play, Key.Left, Key.Right)),
         ["A list of levels is shaken"] = (() => new BallPlatformerScene(), ShakeLevels),
         ["A background is chosen again and again"] = (() => new CrowdedFruitScene(), SwitchBackground),
-        ["A drawing is said to be finished again and again"] = (() => new PathConnectEditorScene(), HammerFinishButton),
+        ["The button for a finished drawing is hammered"] = (() => new PathConnectEditorScene(), HammerFinishButton),
     };
 
     public static TheoryData<string> Names => [.. Moments.Keys];
@@ -75,9 +75,9 @@ public class FlashRegressionTests
         Display.WithCrossfade(() => AssertNothingFlashes(Play.Open(createScene()), act));
     }
 
-    /// <summary>The categories' games look so different that the main screen would flash.</summary>
+    /// <summary>The main screen would flash, because the games of two categories look very different.</summary>
     [Fact]
-    public void The_main_screen_doesnt_flash_when_two_categories_take_turns()
+    public void The_main_screen_doesnt_flash_when_a_child_switches_between_two_categories()
     {
         using var app = new TestApp().SignInAndOpenGames();
         Display.WithCrossfade(() => AssertNothingFlashes(app.Play, play => HammerKeys(play, Key.Down, Key.Up)));
@@ -120,7 +120,7 @@ public class FlashRegressionTests
         }
     }
 
-    /// <summary>A child who can't read hammers the only green button. It highlights the cells that are still free.</summary>
+    /// <summary>Hammers the only green button, as a child who can't read may do. It highlights the cells that are still free.</summary>
     static void HammerFinishButton(Play play)
     {
         for (var i = 0; i < 15; i++) play.Tap("画好了").Wait(0.2f);
@@ -177,40 +177,37 @@ public class FlashRegressionTests
         play.Wait(10);
     }
 
-    /// <summary>Moves the finger between two points, seven times per second.</summary>
     static void ShakeFinger(Play play)
     {
         var left = Screen.Size * new Vector2(0.4f, 0.2f);
         var right = Screen.Size * new Vector2(0.6f, 0.2f);
         play.Down(left);
+        MoveBackAndForth(play, right, left);
+    }
+
+    /// <summary>Moves the mouse or the finger to one point and then to the other, almost four times per second.</summary>
+    static void MoveBackAndForth(Play play, Vector2 first, Vector2 second)
+    {
         for (var i = 0; i < 10; i++)
         {
-            play.MoveTo(right).Wait(0.12f);
-            play.MoveTo(left).Wait(0.12f);
+            play.MoveTo(first).Wait(0.12f);
+            play.MoveTo(second).Wait(0.12f);
         }
     }
 
-    /// <summary>Moves the mouse between two cells of the board, almost four times per second.</summary>
-    static void ShakeMouse(Play play)
-    {
-        for (var i = 0; i < 20; i++)
-        {
-            var x = i % 2 == 0 ? 0.42f : 0.58f;
-            play.MoveTo(Screen.Size * new Vector2(x, 0.5f)).Wait(0.12f);
-        }
-    }
+    /// <summary>Moves the mouse between two cells of the board.</summary>
+    static void ShakeMouse(Play play) =>
+        MoveBackAndForth(play, Screen.Size * new Vector2(0.42f, 0.5f), Screen.Size * new Vector2(0.58f, 0.5f));
 
     /// <summary>Shakes the list with the finger, and then with the wheel.</summary>
     static void ShakeLevels(Play play)
     {
         Whale.Kit.Pages.PageOf(play.Get<Levels>().Node).Open();
         play.Wait(0.5f);
-        play.Down(Screen.Size * new Vector2(0.5f, 0.35f));
-        for (var i = 0; i < 20; i++)
-        {
-            var y = i % 2 == 0 ? 0.65f : 0.35f;
-            play.MoveTo(Screen.Size * new Vector2(0.5f, y)).Wait(0.12f);
-        }
+        var lower = Screen.Size * new Vector2(0.5f, 0.35f);
+        var upper = Screen.Size * new Vector2(0.5f, 0.65f);
+        play.Down(lower);
+        MoveBackAndForth(play, upper, lower);
         play.Up().Wait(1);
         TurnWheelBackAndForth(play);
     }
@@ -240,7 +237,7 @@ public class FlashRegressionTests
         for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
     }
 
-    /// <summary>Pulls a disc back and lets it return, four times per second.</summary>
+    /// <summary>Pulls a disc back and lets it return, again and again.</summary>
     static void ShakeFlick(Play play)
     {
         play.Get<zmzqUnifiedSceneManager>().Play();
@@ -248,11 +245,7 @@ public class FlashRegressionTests
         var disc = play.Get<zmzqGlobalGameManager>().teams[0].playerTeam[2].Node;
         var start = play.World.Viewport.ScreenPositionOf(disc);
         play.Down(start);
-        for (var i = 0; i < 20; i++)
-        {
-            var distance = i % 2 == 0 ? 300 : 40;
-            play.MoveTo(start + new Vector2(distance, 0)).Wait(0.12f);
-        }
+        MoveBackAndForth(play, start + new Vector2(300, 0), start + new Vector2(40, 0));
     }
 
     /// <summary>Plays without looking for flashes, which is much faster.</summary>

@@ -132,7 +132,8 @@ public class BlockPuzzleTests
         play.Tap(Key.Escape).Up().Wait(1);
         Game.packs.Open();
         play.Wait(1);
-        Assert.Equal(default, play.Get<PtBundleScreen>().Node.Get<ScrollList>()!.Position);
+        var packList = play.Get<PtBundleScreen>().Node.Get<ScrollList>()!;
+        Assert.Equal(Vector2.Zero, packList.Position);
     }
 
     void OpenPacks()

@@ -24,7 +24,7 @@ public class GravityEditorTests
     /// </summary>
     const string ShortLevel = "4,3,0\n4,4,1\n5,3,0\n6,3,0\n6,4,3\n";
 
-    /// <summary>File of the first level after the built-in ones.</summary>
+    /// <summary>File of the first level that the child draws.</summary>
     const string FirstFileName = "Level24.txt";
 
     static readonly int BuiltInCount = LevelShelf.BuiltInCount;

@@ -36,7 +36,8 @@ public class LiquidSortTests
     [InlineData(GameMode.Hard)]
     public void Each_level_can_be_won(GameMode mode)
     {
-        for (var number = 1; number <= dspResourceManager.CountLevels(mode); number++)
+        var levelCount = dspResourceManager.CountLevels(mode);
+        for (var number = 1; number <= levelCount; number++)
         {
             var level = dspResourceManager.GetLevel(mode, number);
             foreach (var (from, to) in level.Solve()!)
@@ -214,7 +215,8 @@ public class LiquidSortTests
     [Fact]
     public void The_last_level_leads_back_to_the_choice_of_difficulty()
     {
-        Game.packs.Play(pack: (int)GameMode.Hard, level: 29);
+        const int secondToLastLevel = 29;
+        Game.packs.Play(pack: (int)GameMode.Hard, secondToLastLevel);
         play.Wait(0.5f);
         SkipLevel();
         SkipLevel();

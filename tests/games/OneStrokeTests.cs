@@ -19,7 +19,8 @@ public class OneStrokeTests
     {
         for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
         {
-            for (var number = 1; number <= ybhcGameManager.LevelCounts[pack]; number++)
+            var levelCount = ybhcGameManager.LevelCounts[pack];
+            for (var number = 1; number <= levelCount; number++)
             {
                 var (columns, rows, path) = ybhcGameManager.LoadLevel(pack, number);
                 Assert.Distinct(path);
@@ -250,7 +251,8 @@ public class OneStrokeTests
     void OpenLevelWithSixCells()
     {
         var levels = Enumerable.Range(1, ybhcGameManager.LevelCounts[0]);
-        OpenLevel(pack: 0, levels.First(level => ybhcGameManager.LoadLevel(pack: 0, level).Path.Count == 6));
+        var levelWithSixCells = levels.First(level => ybhcGameManager.LoadLevel(pack: 0, level).Path.Count == 6);
+        OpenLevel(pack: 0, levelWithSixCells);
     }
 
     void OpenLevel(int pack, int level)

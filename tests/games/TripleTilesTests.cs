@@ -46,7 +46,8 @@ public class TripleTilesTests
     public void Unknown_pictures_and_layers_in_a_file_become_the_nearest_ones()
     {
         const string json = """{"level":1,"blocks":[{"type":0,"x":-2,"y":1,"floor":7},{"type":12,"x":0,"y":0,"floor":-1}]}""";
-        Assert.Equal([new(type: 1, x: -2, y: 1, floor: 2), new(type: 9, x: 0, y: 0, floor: 0)], FaLevelLoader.Parse(json).blocks);
+        FaBlockData[] correctedBlocks = [new(type: 1, x: -2, y: 1, floor: 2), new(type: 9, x: 0, y: 0, floor: 0)];
+        Assert.Equal(correctedBlocks, FaLevelLoader.Parse(json).blocks);
         Assert.Throws<FormatException>(() => FaLevelLoader.Parse("""{"level":1,"blocks":[]}"""));
     }
 

@@ -131,14 +131,14 @@ public class PanelTests
         });
         Display.WithCrossfade(() =>
         {
-            var dimmed = BrightnessBesideCard();
+            var dimmedBrightness = BrightnessBesideCard();
             gift.ShowInsteadOf(result);
-            // If the first popup vanished at once, the game would flash.
-            for (var frame = 0; frame < 15; frame++) Assert.Equal(dimmed, BrightnessBesideCard(), tolerance: 0.01f);
+            // The game stays dimmed. It would flash if the first popup vanished before the second one is visible.
+            for (var frame = 0; frame < 15; frame++) Assert.Equal(dimmedBrightness, BrightnessBesideCard(), tolerance: 0.01f);
 
             gift.Hide();
-            var fading = BrightnessBesideCard();
-            Assert.InRange(fading, dimmed + 0.05f, 0.95f);
+            var brightnessDuringFade = BrightnessBesideCard();
+            Assert.InRange(brightnessDuringFade, dimmedBrightness + 0.05f, 0.95f);
             play.Tap("跳");
             Assert.Equal(1, clickCount);
 
