@@ -83,7 +83,7 @@ sealed class Crossfade
     void FreezeFlashingCells(Vector2 windowSize)
     {
         var colors = cellColors.Measure(windowSize);
-        flashGuard.See(colors, world!.Input.HasNewActivity, frameTime);
+        flashGuard.See(colors, world!.Input.LastNewActivityTime, frameTime);
         foreach (var cell in flashGuard.FlashingCells) fadeSeconds[cell] = 0;
     }
 

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>Finds areas of the window that are about to flash because a child hammers or shakes something.</summary>
-sealed class FlashGuard
+public sealed class FlashGuard
 {
     /// <summary>
     /// A child hammers or shakes something if they press, release or move it in at least this many frames of a second. Three taps take six.
@@ -29,6 +29,9 @@ sealed class FlashGuard
     /// <summary>Time up to which the colours have been recorded.</summary>
     double recordedTime;
 
+    /// <summary>Time of the latest activity that has been recorded.</summary>
+    double recordedActivityTime;
+
     /// <summary>Indices of the cells that would flash dangerously if they changed once more.</summary>
     public IReadOnlySet<int> FlashingCells => flashingCells;
 
@@ -37,11 +40,11 @@ sealed class FlashGuard
 
     /// <summary>Records the colours in the window, and updates <see cref="FlashingCells"/>.</summary>
     /// <param name="linearColors">Mean colour of each cell in linear RGB.</param>
-    /// <param name="isChildActive">Whether the child has done something new since the last call.</param>
+    /// <param name="activityTime">Time at which the child last did something new, in seconds.</param>
     /// <param name="time">Current time in seconds.</param>
-    public void See(ReadOnlySpan<Vector3> linearColors, bool isChildActive, double time)
+    public void See(ReadOnlySpan<Vector3> linearColors, double activityTime, double time)
     {
-        Record(linearColors, isChildActive, time);
+        Record(linearColors, activityTime, time);
         flashingCells.Clear();
         if (!IsChildHasty) return;
         FindFlashingCells(changesOf: static cell => cell.Light);
@@ -49,14 +52,15 @@ sealed class FlashGuard
     }
 
     /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
-    void Record(ReadOnlySpan<Vector3> linearColors, bool isChildActive, double time)
+    void Record(ReadOnlySpan<Vector3> linearColors, double activityTime, double time)
     {
         recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
         while (recordedTime < time - FrameSeconds / 2)
         {
             for (var i = 0; i < cells.Length; i++) cells[i].See(linearColors[i]);
-            activeFrames = activeFrames << 1 | (isChildActive ? 1UL : 0);
-            isChildActive = false; // One action counts only once.
+            var isNewActivity = activityTime > recordedActivityTime;
+            activeFrames = activeFrames << 1 | (isNewActivity ? 1UL : 0);
+            recordedActivityTime = activityTime;
             recordedTime += FrameSeconds;
         }
     }
