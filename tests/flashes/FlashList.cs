@@ -82,8 +82,9 @@ static class FlashList
             if (GameTrial.FindGame(scene) is { } game) PlayGame(game, isHasty, addDetector: begin => AddDetector(player, begin));
             else PlayOtherScene(scene, isHasty, AddDetector(player, begin: 0));
         }
-        if (IsGame(ListedSceneOf(scene)))
-            WaitAndStepBack(scene, addDetector: begin => AddDetector("a player who waits, then hammers P and Escape", begin));
+        if (IsGame(ListedSceneOf(scene))) WatchResult(scene, addDetector: begin => AddDetector("a player who waits", begin));
+        // Only here, the window hides flashes. The other players show whether the scene itself flashes.
+        Display.WithCrossfade(() => HammerEverything(scene, AddDetector("a player who hammers and shakes everything", begin: 0)));
         return observations;
 
         FlashDetector AddDetector(string player, float begin)
@@ -121,31 +122,28 @@ static class FlashList
         trial.PlayRounds(Minute, isHasty);
     }
 
-    /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
+    /// <summary>Waits until a round is over. The page with the result may flash, too.</summary>
     /// <param name="addDetector">
     /// Returns the flash detector. Called when it starts to watch, with the seconds since the start of the app.
     /// </param>
-    static void WaitAndStepBack(string scene, Func<float, FlashDetector> addDetector)
+    static void WatchResult(string scene, Func<float, FlashDetector> addDetector)
     {
         using var app = new TestApp().OpenScene(scene);
         var play = app.Play;
+        Start(play);
+        var game = play.World.Find<Game>();
+        if (!game) return;
+        WaitForEndOfRound(play, game);
+        play.Watcher = addDetector((float)play.World.Time.RealNow);
+        play.Wait(2);
+    }
+
+    static void Start(Play play)
+    {
         // Some games, such as FlickSoccer, have this button on two pages.
         for (var page = 1; page <= 2; page++)
         {
             if (play.World.FindByNameOrText("开始")) play.Tap("开始").Wait(0.7f);
-        }
-
-        var game = play.World.Find<Game>();
-        if (game) WaitForEndOfRound(play, game);
-        play.Watcher = addDetector((float)play.World.Time.RealNow);
-        if (game)
-        {
-            play.Wait(2); // The page with the result may flash too.
-            game.Play();
-        }
-        foreach (var key in new[] { Key.P, Key.Escape })
-        {
-            for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
         }
     }
 
@@ -154,6 +152,38 @@ static class FlashList
         if (!game.IsPlaying) game.Play();
         var deadline = play.World.Time.RealNow + LongestRound;
         while (game.IsPlaying && play.World.Time.RealNow < deadline) play.Frames(1);
+    }
+
+    /// <summary>
+    /// Hammers P (pause) and Escape (back). Then picks two controls again and again, taps them in turn, and shakes a finger between them.
+    /// </summary>
+    static void HammerEverything(string scene, FlashDetector detector)
+    {
+        const int repetitions = 16;
+        using var app = new TestApp().OpenScene(scene);
+        var play = app.Play;
+        Start(play);
+        play.Watcher = detector;
+        for (var i = 0; i < repetitions; i++) play.Tap(Key.P).Wait(0.07f);
+        for (var i = 0; i < repetitions; i++) play.Tap(Key.Escape).Wait(0.07f);
+
+        var dice = new Dice(0);
+        var deadline = play.World.Time.RealNow + Minute;
+        while (play.World.Time.RealNow < deadline)
+        {
+            Vector2[] points = [PickControl(play, dice), PickControl(play, dice)];
+            for (var i = 0; i < repetitions; i++) play.Tap(points[i % 2]).Wait(0.1f);
+            play.Down(points[0]);
+            for (var i = 0; i < repetitions; i++) play.MoveTo(points[i % 2]).Wait(0.1f);
+            play.Up();
+        }
+    }
+
+    /// <summary>Returns the position of a random control, or the middle of the screen if there is none.</summary>
+    static Vector2 PickControl(Play play, Dice dice)
+    {
+        var controls = play.World.FindAll<Control>().FindAll(control => control.IsUsable);
+        return controls.Count > 0 ? play.World.Viewport.ScreenPositionOf(dice.Pick(controls).Node) : Screen.Size / 2;
     }
 
     /// <summary>Whether a game starts with this scene. The main screen lists all games, but no demos or further pages of games.</summary>
