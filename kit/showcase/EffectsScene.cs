@@ -8,6 +8,7 @@ public sealed class EffectsScene : GameScene
     ];
 
     int shownBursts;
+    Node? countdown;
 
     protected override Scenery Scenery => Scenery.Space;
 
@@ -29,7 +30,7 @@ public sealed class EffectsScene : GameScene
             Button(Icons.Cross, "不对", Theme.Purple, () => rocket.MarkWrong()),
             Button("震动", Theme.Purple, () => ShakeScreen()),
             Button("彩纸", Theme.Purple, () => Celebrate()),
-            Button("倒计时", Theme.Purple, () => Countdown(3, () => Celebrate())),
+            Button("倒计时", Theme.Purple, ShowCountdown),
             Button("弹窗", Theme.Purple, ShowPopup))
             .At(Anchor.Bottom);
     }
@@ -38,6 +39,13 @@ public sealed class EffectsScene : GameScene
     {
         star.ShowBurst(look: BurstLooks[shownBursts % BurstLooks.Length]);
         shownBursts++;
+    }
+
+    /// <summary>Starts the countdown again, because several would end at almost the same time and flash.</summary>
+    void ShowCountdown()
+    {
+        if (countdown) countdown.Destroy();
+        countdown = Countdown(3, () => Celebrate());
     }
 
     static void ShowPopup()
