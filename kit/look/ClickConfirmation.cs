@@ -7,8 +7,8 @@ sealed class ClickConfirmation : Component
 {
     const float MarkSeconds = 5;
 
-    /// <summary>Seconds until the question mark of a button that is still held down tries to disappear again.</summary>
-    const float SecondsBetweenChecks = 1;
+    /// <summary>Height in points to which the question mark bounces.</summary>
+    const float BounceHeight = 16;
 
     double lastClickTime = double.NegativeInfinity;
     Color usualColor;
@@ -50,19 +50,21 @@ sealed class ClickConfirmation : Component
         if (isTooEarly) return false;
 
         var isConfirmed = Mark.IsActive || !IsNeeded();
-        Cancel(HideMarkUnlessPressed);
+        StopCoroutines();
         ShowMark(!isConfirmed);
-        if (!isConfirmed) After(MarkSeconds, HideMarkUnlessPressed);
+        if (!isConfirmed) Run(HideMarkLater());
         return isConfirmed;
     }
 
     /// <summary>
-    /// Hides the question mark, but not during a press. Otherwise, a grandparent who holds the mouse button for long would never confirm.
+    /// Hides the question mark after a few seconds, but not during a press. Otherwise, a grandparent who holds the mouse button for long
+    /// would never confirm. Waits in real time, because many of these buttons are on a page that pauses the game.
     /// </summary>
-    void HideMarkUnlessPressed()
+    IEnumerator<Wait> HideMarkLater()
     {
-        if (button.IsHeld) After(SecondsBetweenChecks, HideMarkUnlessPressed);
-        else HideMark();
+        yield return Wait.RealSeconds(MarkSeconds);
+        yield return Wait.While(() => button.IsHeld);
+        HideMark();
     }
 
     void HideMark() => ShowMark(false);
@@ -72,7 +74,9 @@ sealed class ClickConfirmation : Component
         Mark.IsActive = isShown;
         look.Color = isShown ? Theme.Amber : usualColor;
         foreach (var (item, color) in content) item.Tint = isShown ? Theme.TextOn(Theme.Amber) : color;
-        if (isShown) Mark.MoveBy(new(0, 16), 0.3f).Ease(Ease.InOut).PingPong().Repeat();
+        if (isShown) Mark.Animate(0, BounceHeight, 0.3f, SetMarkHeight).Ease(Ease.InOut).PingPong().InRealTime().Repeat();
         else Mark.StopTweens();
     }
+
+    void SetMarkHeight(float height) => Mark.EffectOffset = new(0, height);
 }

@@ -121,6 +121,37 @@ public class WidgetsTests
         void SlowPress() => play.Down(button).Wait(2).Up();
     }
 
+    [Fact]
+    public void A_button_stops_asking_after_some_seconds_even_while_the_game_is_paused()
+    {
+        Button button = null!;
+        var clicks = 0;
+        var play = Play.Scene(_ => button = Button(Icons.Left, Theme.White, () => clicks++).WithConfirmation());
+        play.World.Time.Pause(pauser: button);
+        play.Tap(button).Wait(6);
+        play.Tap(button); // asks again
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void The_question_mark_stays_at_its_button_however_often_the_child_presses_it()
+    {
+        Button button = null!;
+        var play = Play.Scene(_ => button = Button(Icons.Left, Theme.White).WithConfirmation());
+        var firstHeight = HeightOfQuestionMark();
+        for (var i = 0; i < 5; i++) HeightOfQuestionMark();
+        Assert.Equal(firstHeight, HeightOfQuestionMark(), 0.1f);
+
+        float HeightOfQuestionMark()
+        {
+            play.Tap(button).Wait(1);
+            var mark = play.World.FindAll<Picture>().Single(picture => picture.Art == Art.Emoji("red-question-mark")).Node;
+            var height = mark.Position2D.Y + mark.EffectOffset.Y;
+            play.Wait(5); // The question mark disappears.
+            return height;
+        }
+    }
+
     // ---- The clock ----
 
     [Fact]
