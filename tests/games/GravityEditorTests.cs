@@ -96,6 +96,19 @@ public class GravityEditorTests
     }
 
     [Fact]
+    public void A_child_who_only_taps_the_board_and_saves_completes_a_level()
+    {
+        var editor = Play.Open(new GravityEditorScene());
+        Draw(editor, BlockTool, new(4, 3), new(5, 3), new(6, 3));
+        Save(editor); // The start is missing, so the editor selects it.
+        TapCells(editor, new Cell(4, 4));
+        Save(editor); // The flag is missing.
+        TapCells(editor, new Cell(6, 4));
+        Save(editor);
+        Assert.Contains(LevelSaved, editor.Texts);
+    }
+
+    [Fact]
     public void A_drawn_level_becomes_the_last_one_and_restarts_after_a_fall()
     {
         var play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
@@ -197,6 +210,11 @@ public class GravityEditorTests
     static void Draw(Play editor, Key tool, params Cell[] cells)
     {
         editor.Tap(tool);
+        TapCells(editor, cells);
+    }
+
+    static void TapCells(Play editor, params Cell[] cells)
+    {
         foreach (var cell in cells)
         {
             var cellPosition = new Vector3(cell.X, cell.Y, 0);

@@ -28,12 +28,12 @@ public sealed class GravityTilesScene : GameScene
         // Levels from the editor are unlocked from the start. Each of the others is unlocked when the previous one is won.
         game.levels = Levels(levelCount, game, LevelShelf.KeyOf, isUnlocked: LevelShelf.IsFromEditor);
         var buttons = Row(
-            Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
+            Button(Art.Emoji("crayon"), "自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
             Button(Icons.Play, "开始", click: game.levels.Open));
         // The levels are numbered from 1, and those from the editor come last.
         var lastLevel = levelCount;
         var hasLevelFromEditor = LevelShelf.IsFromEditor(lastLevel);
-        if (hasLevelFromEditor) buttons.AddElement(Button("玩我做的关卡", Theme.Green, () => game.levels.Play(lastLevel)));
+        if (hasLevelFromEditor) buttons.AddElement(Button(Props.Player, "玩我做的关卡", Theme.Green, () => game.levels.Play(lastLevel)));
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),

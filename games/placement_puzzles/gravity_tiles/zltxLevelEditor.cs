@@ -161,6 +161,7 @@ public sealed class zltxLevelEditor : Component
         if (problem != null)
         {
             ShowMessage(problem);
+            SelectMissingTile();
             return;
         }
         if (!LevelShelf.Save(World, curLevel, level))
@@ -173,6 +174,7 @@ public sealed class zltxLevelEditor : Component
         Settings.Delete(DraftSetting);
         Settings.Save();
         ShowMessage("关卡保存成功！", isGood: true);
+        Celebrate();
     }
 
     /// <summary>Returns the reason why the level can't be saved, or null if it can.</summary>
@@ -182,6 +184,20 @@ public sealed class zltxLevelEditor : Component
         if (level.Flag == null) return "无法保存关卡：缺少结束标志！";
         if (level.Solve() == null) return "小家伙走不到小旗那里！";
         return isSaved ? "文件已存在" : null;
+    }
+
+    /// <summary>Selects the tile that the level still needs, if any, so that a child who can't read the message sees which one it is.</summary>
+    void SelectMissingTile()
+    {
+        if (level.Start == null) Select(TileType.Player);
+        else if (level.Flag == null) Select(TileType.EndFlag);
+
+        void Select(TileType type)
+        {
+            var tool = (int)type - 1;
+            SelectTile(tool);
+            toolButtons[tool].PunchScale();
+        }
     }
 
     /// <summary>
