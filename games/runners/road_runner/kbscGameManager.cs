@@ -11,6 +11,9 @@ public sealed class kbscGameManager : Game
     public kbscPlayerController playerController;
     public kbscCameraController cameraController;
 
+    /// <summary>Marks where the child's car hits another one. The screenshot on the result page is centred there.</summary>
+    Node bonnet = null!;
+
     protected override SoundClip RoundMusic => Tunes.Road;
 
     static ScoreManager ScoreKeeper => ScoreManager.Instance!;
@@ -19,9 +22,11 @@ public sealed class kbscGameManager : Game
     {
         World.Physics3D.Gravity = new(0, -40, 0);
         playerController.PlayerDied.Add(EndDrive);
+        bonnet = playerController.Node.AddChild("Bonnet");
+        bonnet.LocalPosition = new(0, 1, 1);
     }
 
-    void EndDrive() => WinIfRecordElseLose(overPanel, after: CrashSeconds, closeUpOf: playerController);
+    void EndDrive() => WinIfRecordElseLose(overPanel, after: CrashSeconds, closeUpOf: bonnet);
 
     protected override void ResetRound()
     {
