@@ -150,6 +150,30 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_popup_that_opens_over_the_game_is_sharp_in_each_frame()
+    {
+        var sharpFrames = OpenPopup();
+        Display.WithCrossfade(() => Assert.Equal(sharpFrames, OpenPopup()));
+
+        // Returns the brightness of the window's middle row in each frame. It increases while the white card grows.
+        static float[] OpenPopup()
+        {
+            Node popup = null!;
+            var play = Play.Scene(_ =>
+            {
+                popup = Popup("游戏结束");
+                popup.Hide();
+            });
+            play.Screenshot();
+            popup.Show();
+            return [.. Enumerable.Range(0, 10).Select(_ => BrightnessOfMiddleRow(play.Screenshot()))];
+        }
+
+        static float BrightnessOfMiddleRow(Screenshot screenshot) =>
+            Enumerable.Range(0, screenshot.Width).Sum(x => screenshot[x, screenshot.Height / 2].R);
+    }
+
+    [Fact]
     public void Messages_disappear_when_a_panel_opens()
     {
         Picture apple = null!;

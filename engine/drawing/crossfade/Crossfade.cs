@@ -59,7 +59,8 @@ sealed class Crossfade
 
         var previousPage = frontmostPage;
         frontmostPage = world.UI.FrontmostPage;
-        if (frontmostPage != previousPage) Array.Fill(fadeSeconds, frameSeconds); // The fade begins with this frame.
+        // If a popup opens over the game, there may be no copy. The popup then appears at once, so its first frames mustn't fade out over it.
+        if (frontmostPage != previousPage && hasCopy) Array.Fill(fadeSeconds, frameSeconds); // The fade begins with this frame.
         var secondsSinceInput = frameTime - world.Input.LastNewActivityTime;
         if (secondsSinceInput < SecondsAfterInput) FreezeFlashingCells(windowSize);
 
