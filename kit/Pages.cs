@@ -63,10 +63,11 @@ public sealed class Pages : Component
         // The open page itself, or the page beneath it if it is a popup.
         var lastFullPage = history.FindLast(step => !IsPopup(step.Page)).Page;
         // Panels and popups have an Entrance. A page without one shows the game itself.
-        var isRoundOpen = openPage.Get<Entrance>() == null;
-        if (isRoundOpen) RemoveConfetti();
+        var entrance = openPage.Get<Entrance>();
+        if (!entrance) RemoveConfetti();
         foreach (var page in Node.Children) page.IsActive = page == openPage || page == lastFullPage;
         PageChanged.Raise();
+        if (entrance) entrance.PlaceCard();
     }
 
     static bool IsPopup(Node page) => page.Get<Dimmer>() != null; // Only Widgets.Popup adds a Dimmer.

@@ -27,7 +27,13 @@ sealed class Entrance : Component
         Card.Animate(from: openingScale, to: 1, seconds: 0.25f, scale => openingScale = scale).Ease(Ease.OutBack).InRealTime();
     }
 
-    protected override void OnLateUpdate()
+    protected override void OnLateUpdate() => PlaceCard();
+
+    /// <summary>
+    /// Gives the card its size and its position. Call this when the panel opens, because OnLateUpdate isn't called in the first frame of a
+    /// new component.
+    /// </summary>
+    public void PlaceCard()
     {
         Card.Get<Layout>()!.Arrange(); // Without this, a new card would be drawn once in the wrong place, because its size isn't known yet.
         var newSize = Card.Get<Box>()!.Size;

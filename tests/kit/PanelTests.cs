@@ -116,6 +116,28 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_large_result_page_leaves_the_clock_free_from_its_first_frame_on()
+    {
+        Node result = null!;
+        var play = Play.Scene(scene =>
+        {
+            result = Popup("砰！", Picture(Art.Svg(1800, 700, ""), height: 700));
+            Pages(Layer(), result);
+            scene.Add(new CoroutineRunner(OpenResult())); // as a game does some time after the round has ended
+        });
+        play.Until(() => result.IsActive);
+        var card = result.Children[0];
+        var top = card.LocalPosition2D.Y + card.Get<Box>()!.Size.Y * card.UniformScale / 2;
+        Assert.InRange(top, 0, Screen.Height / 2 - Theme.TopRowHeight);
+
+        IEnumerator<Wait> OpenResult()
+        {
+            yield return Wait.Seconds(1);
+            result.Open();
+        }
+    }
+
+    [Fact]
     public void A_closed_popup_fades_out_while_the_game_behind_it_can_already_be_used()
     {
         var clickCount = 0;
