@@ -9,10 +9,10 @@ public sealed class FlashGuard
     const int MinHastyFrames = 6;
 
     /// <summary>
-    /// At most this many cells may flash together in one place. They cover a fifth of a ten-degree visual field, and a quarter would be
+    /// At most this many cells may flash together in one place. They cover a sixth of a ten-degree visual field, and a quarter would be
     /// dangerous.
     /// </summary>
-    const int MaxFlashingCells = 12;
+    const int MaxFlashingCells = 10;
 
     /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often flash next.</summary>
     const int Margin = 2;
