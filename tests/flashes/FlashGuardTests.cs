@@ -11,16 +11,15 @@ public class FlashGuardTests
     {
         const int flashesPerSecond = 5;
         var guard = new FlashGuard();
-        var activityTime = 0.0;
+        var pressTime = 0.0;
         var colors = new Vector3[ScreenCell.Count];
         for (var frame = 1; frame <= framesPerSecond * 2; frame++)
         {
             var time = frame / (double)framesPerSecond;
-            // Each tap consists of a press and a release.
-            var wasActive = IsSecondHalf(time - 1.0 / framesPerSecond, tapsPerSecond);
-            if (IsSecondHalf(time, tapsPerSecond) != wasActive) activityTime = time;
+            var wasPressed = IsSecondHalf(time - 1.0 / framesPerSecond, tapsPerSecond);
+            if (IsSecondHalf(time, tapsPerSecond) && !wasPressed) pressTime = time;
             Array.Fill(colors, IsSecondHalf(time, flashesPerSecond) ? Vector3.One : Vector3.Zero);
-            guard.See(colors, activityTime, time);
+            guard.See(colors, pressTime, time);
         }
         Assert.Equal(isFound, guard.FlashingCells.Count > 0);
 

@@ -84,7 +84,7 @@ static class FlashList
         }
         if (IsGame(ListedSceneOf(scene))) WatchResult(scene, addDetector: begin => AddDetector("a player who waits", begin));
         // Only here, the window hides flashes. The other players show whether the scene itself flashes.
-        Display.WithCrossfade(() => HammerEverything(scene, AddDetector("a player who hammers and shakes everything", begin: 0)));
+        Display.WithCrossfade(() => HammerEverything(scene, AddDetector("a player who hammers everything", begin: 0)));
         return observations;
 
         FlashDetector AddDetector(string player, float begin)
@@ -155,7 +155,7 @@ static class FlashList
     }
 
     /// <summary>
-    /// Hammers P (pause) and Escape (back). Then picks two controls again and again, taps them in turn, and shakes a finger between them.
+    /// Hammers P (pause) and Escape (back). Then picks two controls again and again, and taps them in turn.
     /// </summary>
     static void HammerEverything(string scene, FlashDetector detector)
     {
@@ -173,9 +173,6 @@ static class FlashList
         {
             Vector2[] points = [PickControl(play, dice), PickControl(play, dice)];
             for (var i = 0; i < repetitions; i++) play.Tap(points[i % 2]).Wait(0.1f);
-            play.Down(points[0]);
-            for (var i = 0; i < repetitions; i++) play.MoveTo(points[i % 2]).Wait(0.1f);
-            play.Up();
         }
     }
 

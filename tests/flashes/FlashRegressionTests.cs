@@ -2,10 +2,8 @@ using Whale.Characters;
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FlagSearch;
 using Whale.Dichoptic.Wolves;
-using Whale.Jumps.BallPlatformer;
 using Whale.Jumps.SlashDots;
 using Whale.LinePuzzles.BlockAttach;
-using Whale.LinePuzzles.OneStroke;
 using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
@@ -42,16 +40,10 @@ public class FlashRegressionTests
         ["A circle of cars is shaken"] = (() => new RoadRunnerScene(), ShakeCars),
     };
 
-    /// <summary>Moments that flash if a child hammers or shakes something, so that the window has to hide it.</summary>
+    /// <summary>Moments that flash if a child hammers something, so that the window has to hide it.</summary>
     static readonly Dictionary<string, (Func<Scene> CreateScene, Action<Play> Act)> HastyMoments = new()
     {
-        ["A room is enlarged and reduced"] = (() => new GravityTilesScene(), play => TurnWheelBackAndForth(play.Wait(1))),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
-        ["A finger shakes while it aims"] = (() => new FlickSoccerScene(), ShakeFlick),
-        ["A tower is turned back and forth"] = (() => new Whale.TapGames.RisingBall.RisingBallScene(), ShakeFinger),
-        ["A mouse moves back and forth over a board"] = (() => new BlockAttachScene(), ShakeMouse),
-        ["An animal walks back and forth"] = (() => new OneStrokeScene(), play => HammerKeys(play, Key.Left, Key.Right)),
-        ["A list of levels is shaken"] = (() => new BallPlatformerScene(), ShakeLevels),
         ["A background is chosen again and again"] = (() => new CrowdedFruitScene(), SwitchBackground),
         ["The button for a finished drawing is hammered"] = (() => new PathConnectEditorScene(), HammerFinishButton),
     };
@@ -107,17 +99,6 @@ public class FlashRegressionTests
     static void HammerKeys(Play play, params Key[] keys)
     {
         for (var i = 0; i < 24; i++) play.Tap(keys[i % keys.Length]).Wait(0.1f);
-    }
-
-    /// <summary>Turns the mouse wheel by six notches in one direction, then back, about three times per second.</summary>
-    static void TurnWheelBackAndForth(Play play)
-    {
-        for (var i = 0; i < 72; i++)
-        {
-            var isTurningBack = i / 3 % 2 == 1;
-            play.World.Input.TurnWheel(isTurningBack ? -2 : 2);
-            play.Wait(0.05f);
-        }
     }
 
     /// <summary>Hammers the only green button, as a child who can't read may do. It highlights the cells that are still free.</summary>
@@ -195,23 +176,6 @@ public class FlashRegressionTests
         }
     }
 
-    /// <summary>Moves the mouse between two cells of the board.</summary>
-    static void ShakeMouse(Play play) =>
-        MoveBackAndForth(play, Screen.Size * new Vector2(0.42f, 0.5f), Screen.Size * new Vector2(0.58f, 0.5f));
-
-    /// <summary>Shakes the list with the finger, and then with the wheel.</summary>
-    static void ShakeLevels(Play play)
-    {
-        Whale.Kit.Pages.PageOf(play.Get<Levels>().Node).Open();
-        play.Wait(0.5f);
-        var lower = Screen.Size * new Vector2(0.5f, 0.35f);
-        var upper = Screen.Size * new Vector2(0.5f, 0.65f);
-        play.Down(lower);
-        MoveBackAndForth(play, upper, lower);
-        play.Up().Wait(1);
-        TurnWheelBackAndForth(play);
-    }
-
     /// <summary>Taps the button that opens the choice of a background, and one of the backgrounds, with two fingers in turn.</summary>
     static void SwitchBackground(Play play)
     {
@@ -235,17 +199,6 @@ public class FlashRegressionTests
         // In this game, 开始 only leads to a page with the settings of the match.
         play.Get<zmzqUnifiedSceneManager>().Play();
         for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
-    }
-
-    /// <summary>Pulls a disc back and lets it return, again and again.</summary>
-    static void ShakeFlick(Play play)
-    {
-        play.Get<zmzqUnifiedSceneManager>().Play();
-        SkipUntil(play, () => play.World.Time.Now > 5);
-        var disc = play.Get<zmzqGlobalGameManager>().teams[0].playerTeam[2].Node;
-        var start = play.World.Viewport.ScreenPositionOf(disc);
-        play.Down(start);
-        MoveBackAndForth(play, start + new Vector2(300, 0), start + new Vector2(40, 0));
     }
 
     /// <summary>Plays without looking for flashes, which is much faster.</summary>

@@ -4,7 +4,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Lets the previous picture fade out over a new one: everywhere if a page or popup has closed or been covered by another one, and
-/// otherwise in areas that would flash because a child hammers or shakes something. So the game never has to wait for a fade or ignore an
+/// otherwise in areas that would flash because a child hammers something. So the game never has to wait for a fade or ignore an
 /// input. Anything else is shown exactly as it was drawn.
 /// </summary>
 sealed class Crossfade
@@ -18,7 +18,7 @@ sealed class Crossfade
     const float CopyPeriod = 0.1f;
 
     /// <summary>
-    /// Flashes are hidden until this many seconds after the latest input. Later, the child only watches, and sees each stimulus exactly as
+    /// Flashes are hidden until this many seconds after the latest press. Later, the child only watches, and sees each stimulus exactly as
     /// it was drawn.
     /// </summary>
     const double SecondsAfterInput = 2;
@@ -47,6 +47,8 @@ sealed class Crossfade
     double copyTime;
     double frameTime;
 
+    double pressTime = double.NegativeInfinity;
+
     public Crossfade() => cellColors = new(quads);
 
     /// <summary>Completes a frame that was just drawn.</summary>
@@ -61,8 +63,9 @@ sealed class Crossfade
         frontmostPage = world.UI.FrontmostPage;
         // If a popup opens over the game, there may be no copy. The popup then appears at once, so its first frames mustn't fade out over it.
         if (frontmostPage != previousPage && hasCopy) Array.Fill(fadeSeconds, frameSeconds); // The fade begins with this frame.
-        var secondsSinceInput = frameTime - world.Input.LastNewActivityTime;
-        if (secondsSinceInput < SecondsAfterInput) FreezeFlashingCells(windowSize);
+        // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
+        if (world.Input.WasAnythingPressed) pressTime = frameTime;
+        if (frameTime - pressTime < SecondsAfterInput) FreezeFlashingCells(windowSize);
 
         var isFading = Array.Exists(fadeSeconds, static seconds => seconds < FadeSeconds);
         if (isFading && hasCopy) DrawCopy(frameSeconds);
@@ -84,7 +87,7 @@ sealed class Crossfade
     void FreezeFlashingCells(Vector2 windowSize)
     {
         var colors = cellColors.Measure(windowSize);
-        flashGuard.See(colors, world!.Input.LastNewActivityTime, frameTime);
+        flashGuard.See(colors, pressTime, frameTime);
         foreach (var cell in flashGuard.FlashingCells) fadeSeconds[cell] = 0;
     }
 

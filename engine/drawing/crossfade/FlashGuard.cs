@@ -1,21 +1,22 @@
 namespace Whale.Engine;
 
-/// <summary>Finds areas of the window that are about to flash because a child hammers or shakes something.</summary>
+/// <summary>Finds areas of the window that are about to flash because a child hammers something.</summary>
 public sealed class FlashGuard
 {
-    /// <summary>
-    /// A child hammers or shakes something if they press, release or move it in at least this many frames of a second. Three taps take six.
-    /// </summary>
-    const int MinHastyFrames = 6;
+    /// <summary>A child who presses something in at least this many frames of a second hammers it.</summary>
+    const int MinHastyFrames = 4;
 
     /// <summary>
-    /// At most this many cells may flash together in one place. They cover a sixth of a ten-degree visual field, and a quarter would be
+    /// At most this many cells may flash together in one place. They cover a fifth of a ten-degree visual field, and a quarter would be
     /// dangerous.
     /// </summary>
-    const int MaxFlashingCells = 10;
+    const int MaxFlashingCells = 12;
 
     /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often flash next.</summary>
     const int Margin = 2;
+
+    /// <summary>Number of columns or rows from one checked visual field to the next. Checking all of them would take too long.</summary>
+    const int FieldStep = 2;
 
     const double FrameSeconds = 1.0 / BrightnessChanges.FramesPerSecond;
 
@@ -23,28 +24,31 @@ public sealed class FlashGuard
 
     readonly HashSet<int> flashingCells = [];
 
-    /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the child did something.</summary>
+    /// <summary>Cells that flash in the visual field that is being checked. The list is reused to avoid allocations.</summary>
+    readonly List<int> cellsInField = [];
+
+    /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the child pressed something.</summary>
     ulong activeFrames;
 
     /// <summary>Time up to which the colours have been recorded.</summary>
     double recordedTime;
 
-    /// <summary>Time of the latest activity that has been recorded.</summary>
-    double recordedActivityTime;
+    /// <summary>Time of the latest press that has been recorded.</summary>
+    double recordedPressTime;
 
-    /// <summary>Indices of the cells that would flash dangerously if they changed once more.</summary>
+    /// <summary>Indices of the cells that flash dangerously.</summary>
     public IReadOnlySet<int> FlashingCells => flashingCells;
 
-    /// <summary>Whether the child hammers or shakes something.</summary>
+    /// <summary>Whether the child hammers something.</summary>
     public bool IsChildHasty => BitOperations.PopCount(activeFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
 
     /// <summary>Records the colours in the window, and updates <see cref="FlashingCells"/>.</summary>
     /// <param name="linearColors">Mean colour of each cell in linear RGB.</param>
-    /// <param name="activityTime">Time at which the child last did something new, in seconds.</param>
+    /// <param name="pressTime">Time at which the child last pressed something, in seconds.</param>
     /// <param name="time">Current time in seconds.</param>
-    public void See(ReadOnlySpan<Vector3> linearColors, double activityTime, double time)
+    public void See(ReadOnlySpan<Vector3> linearColors, double pressTime, double time)
     {
-        Record(linearColors, activityTime, time);
+        Record(linearColors, pressTime, time);
         flashingCells.Clear();
         if (!IsChildHasty) return;
         FindFlashingCells(changesOf: static cell => cell.Light);
@@ -52,15 +56,15 @@ public sealed class FlashGuard
     }
 
     /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
-    void Record(ReadOnlySpan<Vector3> linearColors, double activityTime, double time)
+    void Record(ReadOnlySpan<Vector3> linearColors, double pressTime, double time)
     {
         recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
         while (recordedTime < time - FrameSeconds / 2)
         {
             for (var i = 0; i < cells.Length; i++) cells[i].See(linearColors[i]);
-            var isNewActivity = activityTime > recordedActivityTime;
-            activeFrames = activeFrames << 1 | (isNewActivity ? 1UL : 0);
-            recordedActivityTime = activityTime;
+            var isNewPress = pressTime > recordedPressTime;
+            activeFrames = activeFrames << 1 | (isNewPress ? 1UL : 0);
+            recordedPressTime = pressTime;
             recordedTime += FrameSeconds;
         }
     }
@@ -68,20 +72,33 @@ public sealed class FlashGuard
     /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
     void FindFlashingCells(Func<ScreenCell, BrightnessChanges> changesOf)
     {
-        for (var i = 0; i < cells.Length; i++)
+        if (!Array.Exists(cells, cell => changesOf(cell).IsFlashing)) return;
+        for (var row = 0; row <= ScreenCell.Rows - ScreenCell.FieldCells; row += FieldStep)
         {
-            var changes = changesOf(cells[i]);
-            if (!changes.IsAboutToFlash) continue;
-            // All visual fields that contain the cell lie within this distance.
-            var surroundingCells = ScreenCell.IndicesAround(i, distance: ScreenCell.FieldCells - 1);
-            var flashingCellCount = surroundingCells.Count(FlashesTogetherWithCell);
-            if (flashingCellCount > MaxFlashingCells) flashingCells.UnionWith(ScreenCell.IndicesAround(i, Margin));
+            for (var column = 0; column <= ScreenCell.Columns - ScreenCell.FieldCells; column += FieldStep)
+                FindFlashingCellsInField(changesOf, column, row);
+        }
+    }
 
-            bool FlashesTogetherWithCell(int index)
+    /// <summary>Checks the ten-degree visual field that begins at this column and row.</summary>
+    void FindFlashingCellsInField(Func<ScreenCell, BrightnessChanges> changesOf, int column, int row)
+    {
+        cellsInField.Clear();
+        for (var y = row; y < row + ScreenCell.FieldCells; y++)
+        {
+            for (var x = column; x < column + ScreenCell.FieldCells; x++)
             {
-                var otherChanges = changesOf(cells[index]);
-                return otherChanges.IsAboutToFlash && otherChanges.FlashesTogetherWith(changes);
+                var index = y * ScreenCell.Columns + x;
+                if (changesOf(cells[index]).IsFlashing) cellsInField.Add(index);
             }
+        }
+        if (cellsInField.Count <= MaxFlashingCells) return;
+
+        foreach (var index in cellsInField)
+        {
+            var changes = changesOf(cells[index]);
+            var togetherCount = cellsInField.Count(other => changesOf(cells[other]).FlashesTogetherWith(changes));
+            if (togetherCount > MaxFlashingCells) flashingCells.UnionWith(ScreenCell.IndicesAround(index, Margin));
         }
     }
 }
