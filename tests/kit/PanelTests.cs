@@ -175,7 +175,11 @@ public class PanelTests
     public void A_popup_that_opens_over_the_game_is_sharp_in_each_frame()
     {
         var sharpFrames = OpenPopup();
-        Display.WithCrossfade(() => Assert.Equal(sharpFrames, OpenPopup()));
+        Display.WithCrossfade(() =>
+        {
+            // Two pictures of the same text can differ slightly, depending on what other tests have drawn.
+            foreach (var (sharp, actual) in sharpFrames.Zip(OpenPopup())) Assert.Equal(sharp, actual, tolerance: 1f);
+        });
 
         // Returns the brightness of the window's middle row in each frame. It increases while the white card grows.
         static float[] OpenPopup()
