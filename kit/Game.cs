@@ -6,6 +6,9 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Seconds between the end of a round and the result page, so that the player sees what has happened.</summary>
     protected const float ResultDelay = 1.3f;
 
+    /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
+    const float MinPauseSeconds = 0.3f;
+
     /// <summary>
     /// Seconds between two calls of <see cref="SaveResult"/> during a round. The app writes the settings to the disk every few seconds, so a
     /// power cut or a crash hardly changes the result.
@@ -26,6 +29,9 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Whether the objects of a round are still there, even if the round has ended.</summary>
     bool needsReset;
+
+    /// <summary>Time at which the player paused the round.</summary>
+    double pauseStart;
 
     /// <summary>The latest cooldown. It destroys itself when it ends.</summary>
     Cooldown? cooldown;
@@ -128,11 +134,15 @@ public abstract class Game : Component, IUnsavedProgress
     public void Pause()
     {
         if (!IsPlaying) return;
+        pauseStart = Time.RealNow;
         PausePanel!.Open(back: LeaveRound);
     }
 
-    /// <summary>Resumes the round by closing <see cref="PausePanel"/>.</summary>
-    public void Resume() => PausePanel!.Close();
+    /// <summary>Resumes the round by closing <see cref="PausePanel"/>, unless the page has only just opened.</summary>
+    public void Resume()
+    {
+        if (Time.RealNow - pauseStart >= MinPauseSeconds) PausePanel!.Close();
+    }
 
     /// <summary>
     /// Override to reset the game for a new round. Called when the scene starts, before another round, and when the player leaves a round.

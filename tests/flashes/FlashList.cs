@@ -82,7 +82,8 @@ static class FlashList
             if (GameTrial.FindGame(scene) is { } game) PlayGame(game, isHasty, addDetector: begin => AddDetector(player, begin));
             else PlayOtherScene(scene, isHasty, AddDetector(player, begin: 0));
         }
-        if (IsGame(ListedSceneOf(scene))) WatchResult(scene, addDetector: begin => AddDetector("a player who waits", begin));
+        if (IsGame(ListedSceneOf(scene)))
+            WaitAndStepBack(scene, addDetector: begin => AddDetector("a player who waits, then hammers P and Escape", begin));
         // Only here, the window hides flashes. The other players show whether the scene itself flashes.
         Display.WithCrossfade(() => HammerEverything(scene, AddDetector("a player who hammers everything", begin: 0)));
         return observations;
@@ -122,20 +123,28 @@ static class FlashList
         trial.PlayRounds(Minute, isHasty);
     }
 
-    /// <summary>Waits until a round is over. The page with the result may flash, too.</summary>
+    /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
     /// <param name="addDetector">
     /// Returns the flash detector. Called when it starts to watch, with the seconds since the start of the app.
     /// </param>
-    static void WatchResult(string scene, Func<float, FlashDetector> addDetector)
+    static void WaitAndStepBack(string scene, Func<float, FlashDetector> addDetector)
     {
         using var app = new TestApp().OpenScene(scene);
         var play = app.Play;
         Start(play);
+
         var game = play.World.Find<Game>();
-        if (!game) return;
-        WaitForEndOfRound(play, game);
+        if (game) WaitForEndOfRound(play, game);
         play.Watcher = addDetector((float)play.World.Time.RealNow);
-        play.Wait(2);
+        if (game)
+        {
+            play.Wait(2); // The page with the result may flash too.
+            game.Play();
+        }
+        foreach (var key in new[] { Key.P, Key.Escape })
+        {
+            for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
+        }
     }
 
     static void Start(Play play)

@@ -38,12 +38,12 @@ public class FlashRegressionTests
         ["Insects come after twelve minutes"] = (() => new PlaneWarScene(), MeetLateWaves),
         ["A plane is shaken"] = (() => new PlaneWarScene(), ShakeFinger),
         ["A circle of cars is shaken"] = (() => new RoadRunnerScene(), ShakeCars),
+        ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
     };
 
     /// <summary>Moments that flash if a child hammers something, so that the window has to hide it.</summary>
     static readonly Dictionary<string, (Func<Scene> CreateScene, Action<Play> Act)> HastyMoments = new()
     {
-        ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
         ["A background is chosen again and again"] = (() => new CrowdedFruitScene(), SwitchBackground),
         ["The button for a finished drawing is hammered"] = (() => new PathConnectEditorScene(), HammerFinishButton),
     };
@@ -72,7 +72,13 @@ public class FlashRegressionTests
     public void The_main_screen_doesnt_flash_when_a_child_switches_between_two_categories()
     {
         using var app = new TestApp().SignInAndOpenGames();
-        Display.WithCrossfade(() => AssertNothingFlashes(app.Play, play => HammerKeys(play, Key.Down, Key.Up)));
+        Display.WithCrossfade(() => AssertNothingFlashes(app.Play, SwitchCategories));
+
+        static void SwitchCategories(Play play)
+        {
+            play.Wait(1); // For the detector, the first picture is a change from black, which no child has seen.
+            HammerKeys(play, Key.Down, Key.Up);
+        }
     }
 
     static void AssertNothingFlashes(Play play, Action<Play> act)

@@ -26,9 +26,9 @@ public sealed class BrightnessChanges(float minChange)
     /// The brightest value since the area became light, or the darkest one since it became dark. The area becomes dark or light when it
     /// differs enough from this value.
     /// </summary>
-    float extreme = float.NaN;
+    float extreme;
 
-    bool isExtremeHarmless;
+    bool isExtremeHarmless = true;
 
     /// <summary>Number of times that the area became light or dark in the last second.</summary>
     public int Changes
@@ -51,11 +51,10 @@ public sealed class BrightnessChanges(float minChange)
     /// </param>
     public void See(float brightness, bool isHarmless = false)
     {
-        var isFirst = float.IsNaN(extreme);
-        if (isFirst) lightFrames = brightness > 0.5f ? ulong.MaxValue : 0; // The first brightness is no change.
         var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area has become even lighter, or a dark one even darker.
-        var isNewExtreme = isFirst || (wasLight ? brightness > extreme : brightness < extreme);
+        // Whether a light area has become even lighter, or a dark one at least as dark as before. "At least", so that an area that is black
+        // from the start replaces the initial extreme, which counts as harmless.
+        var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
         var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
         var isHarmlessChange = isHarmless && isExtremeHarmless;
         var hasSwitched = !isNewExtreme && isLargeChange && !isHarmlessChange;
