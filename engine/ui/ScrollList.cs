@@ -12,6 +12,17 @@ public sealed class ScrollList : Component
     /// <summary>Speed that one notch of the mouse wheel adds, in units per second.</summary>
     const float SpeedPerWheelNotch = 1400;
 
+    /// <summary>
+    /// If the content changes its direction twice within this many seconds, somebody is shaking the list. It then rests for a moment, because
+    /// its items would flash.
+    /// </summary>
+    const float MinSecondsBetweenTurns = 0.3f;
+
+    const float RestSeconds = 1;
+
+    /// <summary>Slower content may change its direction at any time. In units per second.</summary>
+    const float MinTurnSpeed = 500;
+
     /// <summary>Gliding content stops below this speed, in units per second.</summary>
     const float MinSpeed = 1;
 
@@ -40,6 +51,13 @@ public sealed class ScrollList : Component
 
     /// <summary>Scroll speed in units per second.</summary>
     Vector2 velocity;
+
+    /// <summary>The latest <see cref="velocity"/> above <see cref="MinTurnSpeed"/>.</summary>
+    Vector2 fastVelocity;
+
+    // Times as GameTime.RealNow.
+    double turnTime;
+    double restEnd;
 
     /// <summary>The box with the scrollable content, anchored to the top left corner of the list.</summary>
     public Box Content { get; private set; } = null!;
@@ -117,9 +135,23 @@ public sealed class ScrollList : Component
     protected internal override void OnUpdate()
     {
         var seconds = Time.RealDelta;
-        if (seconds == 0) return;
+        if (seconds == 0 || Time.RealNow < restEnd) return;
         if (isDragged) Drag(seconds);
         else Glide(seconds);
+        if (velocity.Length() > MinTurnSpeed) RestIfShaken();
+    }
+
+    void RestIfShaken()
+    {
+        var hasTurned = Vector2.Dot(velocity, fastVelocity) < 0;
+        fastVelocity = velocity;
+        if (!hasTurned) return;
+
+        var secondsSinceTurn = Time.RealNow - turnTime;
+        turnTime = Time.RealNow;
+        if (secondsSinceTurn > MinSecondsBetweenTurns) return;
+        restEnd = Time.RealNow + RestSeconds;
+        Stop();
     }
 
     /// <summary>Keeps the point at which the player grabbed the content under the finger.</summary>

@@ -2,8 +2,10 @@ using Whale.Characters;
 using Whale.Dichoptic.CrowdedFruit;
 using Whale.Dichoptic.FlagSearch;
 using Whale.Dichoptic.Wolves;
+using Whale.Jumps.BallPlatformer;
 using Whale.Jumps.SlashDots;
 using Whale.LinePuzzles.BlockAttach;
+using Whale.LinePuzzles.OneStroke;
 using Whale.LinePuzzles.PathConnect;
 using Whale.MatchPuzzles.FruitLink;
 using Whale.MatchPuzzles.NumberTiles;
@@ -39,6 +41,11 @@ public class FlashRegressionTests
         ["A plane is shaken"] = (() => new PlaneWarScene(), ShakeFinger),
         ["A circle of cars is shaken"] = (() => new RoadRunnerScene(), ShakeCars),
         ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
+        ["A disc is pulled back and forth"] = (() => new FlickSoccerScene(), ShakeDisc),
+        ["A room is enlarged and reduced"] = (() => new GravityTilesScene(), play => TurnWheelBackAndForth(play.Wait(1))),
+        ["A tower is turned back and forth"] = (() => new Whale.TapGames.RisingBall.RisingBallScene(), ShakeFinger),
+        ["A mouse moves back and forth over a board"] = (() => new BlockAttachScene(), ShakeMouse),
+        ["A list of levels is shaken"] = (() => new BallPlatformerScene(), ShakeLevels),
     };
 
     /// <summary>Moments that flash if a child hammers something, so that the window has to hide it.</summary>
@@ -46,6 +53,7 @@ public class FlashRegressionTests
     {
         ["A background is chosen again and again"] = (() => new CrowdedFruitScene(), SwitchBackground),
         ["The button for a finished drawing is hammered"] = (() => new PathConnectEditorScene(), HammerFinishButton),
+        ["An animal walks back and forth"] = (() => new OneStrokeScene(), play => HammerKeys(play, Key.Left, Key.Right)),
     };
 
     public static TheoryData<string> Names => [.. Moments.Keys];
@@ -179,6 +187,43 @@ public class FlashRegressionTests
         {
             play.MoveTo(first).Wait(0.12f);
             play.MoveTo(second).Wait(0.12f);
+        }
+    }
+
+    static void ShakeMouse(Play play) =>
+        MoveBackAndForth(play, Screen.Size * new Vector2(0.42f, 0.5f), Screen.Size * new Vector2(0.58f, 0.5f));
+
+    static void ShakeDisc(Play play)
+    {
+        play.Get<zmzqUnifiedSceneManager>().Play();
+        SkipUntil(play, () => play.World.Time.Now > 5);
+        var disc = play.Get<zmzqGlobalGameManager>().teams[0].playerTeam[2].Node;
+        var start = play.World.Viewport.ScreenPositionOf(disc);
+        play.Down(start);
+        MoveBackAndForth(play, start + new Vector2(300, 0), start + new Vector2(40, 0));
+    }
+
+    /// <summary>Shakes the list with the finger, and then with the mouse wheel.</summary>
+    static void ShakeLevels(Play play)
+    {
+        Whale.Kit.Pages.PageOf(play.Get<Levels>().Node).Open();
+        play.Wait(0.5f);
+        var top = Screen.Size * new Vector2(0.5f, 0.65f);
+        var bottom = Screen.Size * new Vector2(0.5f, 0.35f);
+        play.Down(bottom);
+        MoveBackAndForth(play, top, bottom);
+        play.Up().Wait(1);
+        TurnWheelBackAndForth(play);
+    }
+
+    /// <summary>Turns the mouse wheel by six notches in one direction, then back, about three times per second.</summary>
+    static void TurnWheelBackAndForth(Play play)
+    {
+        for (var i = 0; i < 72; i++)
+        {
+            var isTurningBack = i / 3 % 2 == 1;
+            play.World.Input.TurnWheel(isTurningBack ? -2 : 2);
+            play.Wait(0.05f);
         }
     }
 

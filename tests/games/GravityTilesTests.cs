@@ -161,7 +161,7 @@ public class GravityTilesTests
         var camera = play.Get<Camera>();
         var wholeRoom = camera.HalfHeight;
         play.World.Input.TurnWheel(100);
-        play.Wait(0.1f);
+        play.Wait(2);
         Assert.InRange(camera.HalfHeight, 1, wholeRoom / 1.5f);
         foreach (var move in GravityTilesLevels.Load(level).Solve()!.SkipLast(1))
         {

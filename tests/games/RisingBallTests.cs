@@ -47,10 +47,12 @@ public class RisingBallTests
     {
         play.Wait(1);
         DragBy(new(300, 0));
+        play.Wait(0.5f); // The tower lags behind the finger.
         Assert.Equal(60, Tower.Angle, 1f);
         var front = Vector3.Transform(-Vector3.UnitZ, Tower.Node.LocalRotation);
         Assert.True(front.X > 0, "The front of the tower doesn't follow the finger to the right.");
         DragBy(new(0, 300));
+        play.Wait(0.5f);
         Assert.Equal(120, Tower.Angle, 1f);
     }
 

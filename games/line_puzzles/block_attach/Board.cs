@@ -12,6 +12,9 @@ public sealed class Board : Drawable
     /// <summary>Colour of an unpainted cell.</summary>
     public static readonly Color HollowColor = Color.Hex("#A9BDD3");
 
+    /// <summary>About as bright as the <see cref="HollowColor"/>, so that the board doesn't flash if the mouse moves back and forth.</summary>
+    static readonly Color HighlightColor = Color.Lerp(Theme.Amber, Theme.Yellow, 0.4f);
+
     static readonly Color TableColor = Color.Hex("#D9A066");
     static readonly Color TableEdgeColor = Color.Hex("#A66C38");
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -96,7 +99,7 @@ public sealed class Board : Drawable
         }
         foreach (var cell in HighlightedCells)
         {
-            painter.RoundedRect(Rect.Around(PositionOf(cell), new(CELL * 1.1f)), 0.17f, Theme.Yellow);
+            painter.RoundedRect(Rect.Around(PositionOf(cell), new(CELL * 1.1f)), 0.17f, HighlightColor);
         }
     }
 }

@@ -19,6 +19,12 @@ public sealed class zltxCameraController : Component
     /// <summary>Each notch of the mouse wheel changes half of the visible height by this many cells.</summary>
     const float CellsPerNotch = 0.5f;
 
+    /// <summary>
+    /// Rate at which the view approaches the <see cref="chosenZoom"/>, per second. At a higher rate, the walls would flicker if the child
+    /// turned the mouse wheel back and forth.
+    /// </summary>
+    const float ZoomRate = 2;
+
     public Camera cam;
 
     /// <summary>The object that an enlarged view follows, or null if the view stays where it is.</summary>
@@ -29,6 +35,11 @@ public sealed class zltxCameraController : Component
     /// <summary>Half of the visible height when the whole room is visible, in cells. There is no limit until the first level begins.</summary>
     float maxZoom = float.MaxValue;
 
+    /// <summary>Half of the visible height that the child has chosen with the mouse wheel, in cells.</summary>
+    float chosenZoom;
+
+    protected override void OnStart() => chosenZoom = cam.HalfHeight;
+
     /// <summary>Shows a whole room.</summary>
     /// <param name="player">The object that an enlarged view follows, or null if the view stays where it is.</param>
     public void SetTarget(Rect room, Node? player)
@@ -38,15 +49,16 @@ public sealed class zltxCameraController : Component
         Node.Position2D = centerTarget;
         var longerSide = MathF.Max(room.Size.X, room.Size.Y);
         maxZoom = longerSide / 2 + Margin;
+        chosenZoom = maxZoom;
         cam.HalfHeight = maxZoom;
     }
 
     protected override void OnLateUpdate()
     {
-        var chosenZoom = cam.HalfHeight - Input.Wheel * CellsPerNotch;
-        var limitedZoom = MathF.Max(chosenZoom, minZoom);
+        var nextZoom = MathF.Max(chosenZoom - Input.Wheel * CellsPerNotch, minZoom);
         // The upper limit comes last, because for a small room from the editor it is below minZoom. Such a room is always shown whole.
-        cam.HalfHeight = MathF.Min(limitedZoom, maxZoom);
+        chosenZoom = MathF.Min(nextZoom, maxZoom);
+        cam.HalfHeight = float.Lerp(cam.HalfHeight, chosenZoom, Smoothing.Fraction(ZoomRate, Time.Delta));
 
         // An enlarged view doesn't leave the room. If the whole room is visible, the view stays in its centre.
         var maxOffset = new Vector2(maxZoom - cam.HalfHeight);

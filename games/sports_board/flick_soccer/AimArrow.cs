@@ -1,12 +1,15 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// An arrow that shows the direction and the speed of a flick. For a faster flick, the arrow is longer and redder. A pale circle around the
-/// disc grows with the speed, too.
+/// An arrow that shows the direction and the speed of a flick. For a faster flick, the arrow is longer and redder. A circle around the disc
+/// grows with the speed, too.
 /// </summary>
 public sealed class AimArrow : Drawable
 {
     const float DotDistance = 1.1f;
+
+    /// <summary>Width of the line that forms the circle.</summary>
+    const float CircleWidth = 0.15f;
 
     /// <summary>Every team has at least this many dots in front of its arrow.</summary>
     const int MinDots = 3;
@@ -33,7 +36,9 @@ public sealed class AimArrow : Drawable
         var distanceFromDisc = zmzqplayerController.Radius + 0.4f;
         var length = 2 + 3.5f * strength;
         var circleRadius = zmzqplayerController.Radius + 2.5f * strength;
-        painter.Circle(center: default, circleRadius * 2, Theme.White.WithAlpha(0.3f));
+        var circleArea = Rect.Around(default, new(circleRadius * 2));
+        // Only an outline, because a filled circle would flash if the child shook the finger.
+        painter.RoundedOutline(circleArea, circleRadius, CircleWidth, Theme.White.WithAlpha(0.6f));
         DrawArrow(painter, direction * distanceFromDisc, direction, length, strength);
 
         // The painter's origin is now at the start of the arrow.

@@ -9,12 +9,22 @@ public sealed class Rotate : Component
     /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
-    /// <summary>Degrees by which the child has rotated the tower to the right. Negative for a rotation to the left.</summary>
+    /// <summary>
+    /// Rate at which the tower approaches the <see cref="goalAngle"/>, per second. It lags behind by a tenth of a second, because it would
+    /// flash if it followed a shaking finger exactly.
+    /// </summary>
+    const float FollowRate = 10;
+
+    /// <summary>Angle to which the child has rotated the tower.</summary>
+    float goalAngle;
+
+    /// <summary>Degrees by which the tower is rotated to the right. Negative for a rotation to the left.</summary>
     public float Angle { get; private set; }
 
     /// <summary>Turns the tower back to its initial position. It stays there until the next round enables this component.</summary>
     public void Reset()
     {
+        goalAngle = 0;
         Angle = 0;
         Node.LocalRotation = Quaternion.Identity;
         IsEnabled = false;
@@ -28,7 +38,8 @@ public sealed class Rotate : Component
     {
         var degreesRight = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
         if (World.Pointer.IsHeldInWorld) degreesRight += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
-        Angle += degreesRight;
+        goalAngle += degreesRight;
+        Angle = float.Lerp(Angle, goalAngle, Smoothing.Fraction(FollowRate, Time.Delta));
         // A positive rotation around the vertical axis would move the front of the tower to the left.
         Node.LocalRotation = Angles.FromEuler(0, -Angle, 0);
     }
