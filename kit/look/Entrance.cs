@@ -11,6 +11,9 @@ sealed class Entrance : Component
 
     Vector2 cardSize;
 
+    /// <summary>Position that the scene has given the card. Unknown until the panel first opens.</summary>
+    Vector2? scenePosition;
+
     /// <summary>Scale at which the card leaves the back button and the clock free. It is 1 for most cards.</summary>
     float fittingScale = 1;
 
@@ -68,8 +71,9 @@ sealed class Entrance : Component
         fittingScale = MathF.Min(1, MathF.Max(scaleBesideClock, scaleUnderTopRow));
 
         // A card that fits between the button and the clock stays where the scene has placed it.
+        scenePosition ??= Card.LocalPosition2D;
         var isBesideClock = fittingScale <= scaleBesideClock;
-        if (!isBesideClock) Card.At(0, CenterUnderTopRow());
+        Card.LocalPosition2D = isBesideClock ? scenePosition.Value : new(0, CenterUnderTopRow());
     }
 
     /// <summary>Returns the y coordinate for the centre of a card under the top row. A low card stays in the middle.</summary>

@@ -138,6 +138,19 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_card_that_grows_after_it_has_opened_moves_back_between_the_clock_and_the_back_button()
+    {
+        Node panel = null!;
+        Label record = null!;
+        var play = Play.Scene(_ => Pages(panel = Panel("向前冲", Picture(Art.Svg(1572, 530, ""), height: 530), record = Text("0 米"))));
+        play.Frames(2);
+        Assert.NotEqual(0, panel.Children[0].LocalPosition2D.Y);
+        record.Text = "0 米\n最远 0 米"; // The card is now so high that it no longer fits under the clock.
+        play.Frames(2);
+        Assert.Equal(0, panel.Children[0].LocalPosition2D.Y);
+    }
+
+    [Fact]
     public void A_closed_popup_fades_out_while_the_game_behind_it_can_already_be_used()
     {
         var clickCount = 0;
