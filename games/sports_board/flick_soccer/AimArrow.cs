@@ -9,7 +9,7 @@ public sealed class AimArrow : Drawable
     const float DotDistance = 1.1f;
 
     /// <summary>Width of the line that forms the circle.</summary>
-    const float CircleWidth = 0.15f;
+    const float CircleWidth = 0.2f;
 
     /// <summary>Every team has at least this many dots in front of its arrow.</summary>
     const int MinDots = 3;
@@ -38,7 +38,7 @@ public sealed class AimArrow : Drawable
         var circleRadius = zmzqplayerController.Radius + 2.5f * strength;
         var circleArea = Rect.Around(default, new(circleRadius * 2));
         // Only an outline, because a filled circle would flash if the child shook the finger.
-        painter.RoundedOutline(circleArea, circleRadius, CircleWidth, Theme.White.WithAlpha(0.6f));
+        painter.RoundedOutline(circleArea, circleRadius, CircleWidth, Theme.Yellow);
         DrawArrow(painter, direction * distanceFromDisc, direction, length, strength);
 
         // The painter's origin is now at the start of the arrow.
