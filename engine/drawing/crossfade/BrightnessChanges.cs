@@ -44,29 +44,48 @@ public sealed class BrightnessChanges(float minChange)
     /// <summary>Whether the area flashed more than three times in the last second.</summary>
     public bool IsFlashing => Changes > MaxChanges;
 
+    bool IsLight => (lightFrames & 1) != 0;
+
+    /// <summary>Returns whether the area would be flashing if it had this brightness in the next frame.</summary>
+    public bool WouldFlash(Reading next)
+    {
+        var nextChanges = Changes + (Switches(next) ? 1 : 0);
+        return nextChanges > MaxChanges;
+    }
+
     /// <summary>Records the area's brightness in the next frame.</summary>
-    /// <param name="isHarmless">
+    public void See(Reading next)
+    {
+        var hasSwitched = Switches(next);
+        if (hasSwitched || IsNewExtreme(next.Brightness))
+        {
+            extreme = next.Brightness;
+            isExtremeHarmless = next.IsHarmless;
+        }
+        var isLight = hasSwitched ? !IsLight : IsLight;
+        lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
+    }
+
+    /// <summary>Returns whether a light area becomes dark with this brightness, or a dark one light.</summary>
+    bool Switches(Reading next)
+    {
+        var isLargeChange = MathF.Abs(next.Brightness - extreme) >= minChange;
+        var isHarmlessChange = next.IsHarmless && isExtremeHarmless;
+        return isLargeChange && !isHarmlessChange && !IsNewExtreme(next.Brightness);
+    }
+
+    /// <summary>
+    /// Returns whether a light area becomes even lighter, or a dark one at least as dark as before. "At least", so that an area that is black
+    /// from the start replaces the initial extreme, which counts as harmless.
+    /// </summary>
+    bool IsNewExtreme(float brightness) => IsLight ? brightness > extreme : brightness <= extreme;
+
+    /// <summary>The brightness of an area in one frame.</summary>
+    /// <param name="IsHarmless">
     /// Whether the area's colour is harmless, such as a very light one. A change between two harmless colours never counts as part of a
     /// flash.
     /// </param>
-    public void See(float brightness, bool isHarmless = false)
-    {
-        var wasLight = (lightFrames & 1) != 0;
-        // Whether a light area has become even lighter, or a dark one at least as dark as before. "At least", so that an area that is black
-        // from the start replaces the initial extreme, which counts as harmless.
-        var isNewExtreme = wasLight ? brightness > extreme : brightness <= extreme;
-        var isLargeChange = MathF.Abs(brightness - extreme) >= minChange;
-        var isHarmlessChange = isHarmless && isExtremeHarmless;
-        var hasSwitched = !isNewExtreme && isLargeChange && !isHarmlessChange;
-
-        if (isNewExtreme || hasSwitched)
-        {
-            extreme = brightness;
-            isExtremeHarmless = isHarmless;
-        }
-        var isLight = hasSwitched ? !wasLight : wasLight;
-        lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
-    }
+    public readonly record struct Reading(float Brightness, bool IsHarmless = false);
 
     /// <summary>Returns whether both areas flash at almost the same time.</summary>
     public bool FlashesTogetherWith(BrightnessChanges other)

@@ -28,11 +28,11 @@ sealed class Crossfade
     /// <summary>The previous picture as it was shown, or a slightly older one.</summary>
     readonly RenderTarget copy = new();
 
-    /// <summary>
-    /// Number of seconds for which the previous picture has been fading out in each cell. 0 in cells that would flash, because they keep
-    /// this picture.
-    /// </summary>
+    /// <summary>Number of seconds for which the previous picture has been fading out in each cell.</summary>
     readonly float[] fadeSeconds = new float[ScreenCell.Count];
+
+    /// <summary>Opacity with which the copy covers each cell in this frame.</summary>
+    readonly float[] opacities = new float[ScreenCell.Count];
 
     readonly CellColors cellColors;
 
@@ -64,12 +64,13 @@ sealed class Crossfade
         // If a popup opens over the game, there may be no copy. The popup then appears at once, so its first frames mustn't fade out over it.
         if (frontmostPage != previousPage && hasCopy) Array.Fill(fadeSeconds, frameSeconds); // The fade begins with this frame.
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
-        if (world.Input.WasAnythingPressed) pressTime = frameTime;
-        if (frameTime - pressTime < SecondsAfterInput) FreezeFlashingCells(windowSize);
+        if (world.Input.HasAnyPress) pressTime = frameTime;
+        for (var cell = 0; cell < ScreenCell.Count; cell++) opacities[cell] = hasCopy ? OpacityIn(cell, frameSeconds) : 0;
+        if (frameTime - pressTime < SecondsAfterInput) HoldFlashingCells(windowSize);
 
-        var isFading = Array.Exists(fadeSeconds, static seconds => seconds < FadeSeconds);
-        if (isFading && hasCopy) DrawCopy(frameSeconds);
-        UpdateCopy(windowSize, isFading);
+        var isCopyVisible = Array.Exists(opacities, static opacity => opacity > 0);
+        if (isCopyVisible) DrawCopy();
+        UpdateCopy(windowSize, isCopyVisible);
     }
 
     /// <summary>Removes what is left from another world. Only tests and benchmarks show several worlds in one window.</summary>
@@ -83,25 +84,15 @@ sealed class Crossfade
         Array.Fill(fadeSeconds, FadeSeconds);
     }
 
-    /// <summary>Lets the cells that would flash keep the previous picture.</summary>
-    void FreezeFlashingCells(Vector2 windowSize)
+    /// <summary>Lets the cells that would flash keep the previous picture. When they no longer would, it fades out.</summary>
+    void HoldFlashingCells(Vector2 windowSize)
     {
-        var colors = cellColors.Measure(windowSize);
-        flashGuard.See(colors, pressTime, frameTime);
-        foreach (var cell in flashGuard.FlashingCells) fadeSeconds[cell] = 0;
-    }
-
-    /// <summary>Draws the copy over each cell in which it hasn't faded out yet.</summary>
-    void DrawCopy(float frameSeconds)
-    {
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        for (var cell = 0; cell < ScreenCell.Count; cell++)
+        flashGuard.See(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
+        foreach (var cell in flashGuard.HeldCells)
         {
-            var opacity = OpacityIn(cell, frameSeconds);
-            if (opacity > 0) copy.AddTo(quads, Color.White.WithAlpha(opacity).Premultiplied, ScreenCell.AreaOf(cell));
+            opacities[cell] = 1;
+            fadeSeconds[cell] = 0;
         }
-        quads.Flush();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     /// <summary>
@@ -110,17 +101,27 @@ sealed class Crossfade
     /// </summary>
     float OpacityIn(int cell, float frameSeconds)
     {
-        if (fadeSeconds[cell] == 0) return 1;
-        var secondsLeft = MathF.Max(0, FadeSeconds - fadeSeconds[cell]);
-        var previousSecondsLeft = secondsLeft + frameSeconds;
-        var fractionLeft = secondsLeft / previousSecondsLeft;
+        var secondsLeft = FadeSeconds - fadeSeconds[cell];
+        if (secondsLeft <= 0) return 0;
+        var fractionLeft = secondsLeft / (secondsLeft + frameSeconds);
         return fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
     }
 
-    /// <summary>Copies the window if one of the next frames may need it.</summary>
-    void UpdateCopy(Vector2 windowSize, bool isFading)
+    void DrawCopy()
     {
-        var needsEachFrame = isFading || flashGuard.IsChildHasty;
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        for (var cell = 0; cell < ScreenCell.Count; cell++)
+        {
+            if (opacities[cell] > 0) copy.AddTo(quads, Color.White.WithAlpha(opacities[cell]).Premultiplied, ScreenCell.AreaOf(cell));
+        }
+        quads.Flush();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>Copies the window if one of the next frames may need it.</summary>
+    void UpdateCopy(Vector2 windowSize, bool isCopyVisible)
+    {
+        var needsEachFrame = isCopyVisible || flashGuard.IsChildHasty;
         bool isPageOpen = frontmostPage; // If the page closes, a slightly older copy is good enough.
         var isCopyRecent = hasCopy && frameTime - copyTime < CopyPeriod;
         if (needsEachFrame || isPageOpen && !isCopyRecent)

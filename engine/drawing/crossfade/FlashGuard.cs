@@ -1,6 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>Finds areas of the window that are about to flash because a child hammers something.</summary>
+/// <summary>
+/// Finds areas of the window that would flash in the next frame because a child hammers something. They have to keep their previous picture,
+/// and may change again as soon as this is no longer a flash.
+/// </summary>
 public sealed class FlashGuard
 {
     /// <summary>A child who presses something in at least this many frames of a second hammers it.</summary>
@@ -10,7 +13,7 @@ public sealed class FlashGuard
     /// At most this many cells may flash together in one place. They cover a fifth of a ten-degree visual field, and a quarter would be
     /// dangerous.
     /// </summary>
-    const int MaxFlashingCells = 12;
+    const int MaxFlashingCells = 8;
 
     /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often flash next.</summary>
     const int Margin = 2;
@@ -22,9 +25,15 @@ public sealed class FlashGuard
 
     readonly ScreenCell[] cells = [.. Enumerable.Range(0, ScreenCell.Count).Select(_ => new ScreenCell())];
 
-    readonly HashSet<int> flashingCells = [];
+    /// <summary>Colour that each cell had in the latest frame, as the child saw it.</summary>
+    readonly Vector3[] shownColors = new Vector3[ScreenCell.Count];
 
-    /// <summary>Cells that flash in the visual field that is being checked. The list is reused to avoid allocations.</summary>
+    readonly HashSet<int> heldCells = [];
+
+    /// <summary>For each cell, whether it would flash in the next frame.</summary>
+    readonly bool[] wouldFlash = new bool[ScreenCell.Count];
+
+    /// <summary>Cells that would flash in the visual field that is being checked. The list is reused to avoid allocations.</summary>
     readonly List<int> cellsInField = [];
 
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the child pressed something.</summary>
@@ -36,32 +45,39 @@ public sealed class FlashGuard
     /// <summary>Time of the latest press that has been recorded.</summary>
     double recordedPressTime;
 
-    /// <summary>Indices of the cells that flash dangerously.</summary>
-    public IReadOnlySet<int> FlashingCells => flashingCells;
+    /// <summary>Indices of the cells that have to keep their previous picture in this frame.</summary>
+    public IReadOnlySet<int> HeldCells => heldCells;
 
     /// <summary>Whether the child hammers something.</summary>
     public bool IsChildHasty => BitOperations.PopCount(activeFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
 
-    /// <summary>Records the colours in the window, and updates <see cref="FlashingCells"/>.</summary>
-    /// <param name="linearColors">Mean colour of each cell in linear RGB.</param>
+    /// <summary>Updates <see cref="HeldCells"/> for the next frame.</summary>
+    /// <param name="linearColors">Mean colour of each cell in linear RGB, as the game has drawn it.</param>
+    /// <param name="opacities">Opacity with which the previous picture still covers each cell.</param>
     /// <param name="pressTime">Time at which the child last pressed something, in seconds.</param>
     /// <param name="time">Current time in seconds.</param>
-    public void See(ReadOnlySpan<Vector3> linearColors, double pressTime, double time)
+    public void See(ReadOnlySpan<Vector3> linearColors, ReadOnlySpan<float> opacities, double pressTime, double time)
     {
-        Record(linearColors, pressTime, time);
-        flashingCells.Clear();
-        if (!IsChildHasty) return;
-        FindFlashingCells(changesOf: static cell => cell.Light);
-        FindFlashingCells(changesOf: static cell => cell.Red);
+        heldCells.Clear();
+        if (IsChildHasty)
+        {
+            HoldFlashingCells(linearColors, changesOf: static cell => cell.Light, readingOf: ScreenCell.BrightnessOf);
+            HoldFlashingCells(linearColors, changesOf: static cell => cell.Red, readingOf: ScreenCell.RednessOf);
+        }
+        for (var i = 0; i < shownColors.Length; i++)
+        {
+            if (!heldCells.Contains(i)) shownColors[i] = ScreenCell.Blend(linearColors[i], shownColors[i], opacities[i]);
+        }
+        Record(pressTime, time);
     }
 
     /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
-    void Record(ReadOnlySpan<Vector3> linearColors, double pressTime, double time)
+    void Record(double pressTime, double time)
     {
         recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
         while (recordedTime < time - FrameSeconds / 2)
         {
-            for (var i = 0; i < cells.Length; i++) cells[i].See(linearColors[i]);
+            for (var i = 0; i < cells.Length; i++) cells[i].See(shownColors[i]);
             var isNewPress = pressTime > recordedPressTime;
             activeFrames = activeFrames << 1 | (isNewPress ? 1UL : 0);
             recordedPressTime = pressTime;
@@ -70,18 +86,21 @@ public sealed class FlashGuard
     }
 
     /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
-    void FindFlashingCells(Func<ScreenCell, BrightnessChanges> changesOf)
+    /// <param name="readingOf">Returns the brightness or the redness of a colour.</param>
+    void HoldFlashingCells(
+        ReadOnlySpan<Vector3> linearColors, Func<ScreenCell, BrightnessChanges> changesOf, Func<Vector3, BrightnessChanges.Reading> readingOf)
     {
-        if (!Array.Exists(cells, cell => changesOf(cell).IsFlashing)) return;
+        for (var i = 0; i < cells.Length; i++) wouldFlash[i] = changesOf(cells[i]).WouldFlash(readingOf(linearColors[i]));
+        if (!wouldFlash.Contains(true)) return;
         for (var row = 0; row <= ScreenCell.Rows - ScreenCell.FieldCells; row += FieldStep)
         {
             for (var column = 0; column <= ScreenCell.Columns - ScreenCell.FieldCells; column += FieldStep)
-                FindFlashingCellsInField(changesOf, column, row);
+                HoldFlashingCellsInField(changesOf, column, row);
         }
     }
 
     /// <summary>Checks the ten-degree visual field that begins at this column and row.</summary>
-    void FindFlashingCellsInField(Func<ScreenCell, BrightnessChanges> changesOf, int column, int row)
+    void HoldFlashingCellsInField(Func<ScreenCell, BrightnessChanges> changesOf, int column, int row)
     {
         cellsInField.Clear();
         for (var y = row; y < row + ScreenCell.FieldCells; y++)
@@ -89,7 +108,7 @@ public sealed class FlashGuard
             for (var x = column; x < column + ScreenCell.FieldCells; x++)
             {
                 var index = y * ScreenCell.Columns + x;
-                if (changesOf(cells[index]).IsFlashing) cellsInField.Add(index);
+                if (wouldFlash[index]) cellsInField.Add(index);
             }
         }
         if (cellsInField.Count <= MaxFlashingCells) return;
@@ -98,7 +117,7 @@ public sealed class FlashGuard
         {
             var changes = changesOf(cells[index]);
             var togetherCount = cellsInField.Count(other => changesOf(cells[other]).FlashesTogetherWith(changes));
-            if (togetherCount > MaxFlashingCells) flashingCells.UnionWith(ScreenCell.IndicesAround(index, Margin));
+            if (togetherCount > MaxFlashingCells) heldCells.UnionWith(ScreenCell.IndicesAround(index, Margin));
         }
     }
 }

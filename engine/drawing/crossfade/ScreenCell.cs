@@ -25,6 +25,9 @@ public sealed class ScreenCell
     /// <summary>A red is saturated if it makes up at least this fraction of the colour.</summary>
     const float SaturatedFraction = 0.8f;
 
+    /// <summary>Exponent that converts a colour value to light.</summary>
+    const float Gamma = 2.2f;
+
     /// <summary>How much red, green and blue contribute to the brightness of a colour.</summary>
     static readonly Vector3 BrightnessWeights = new(0.2126f, 0.7152f, 0.0722f);
 
@@ -62,17 +65,40 @@ public sealed class ScreenCell
     /// <param name="linearColor">Mean colour of the area in linear RGB.</param>
     public void See(Vector3 linearColor)
     {
-        var brightness = Vector3.Dot(linearColor, BrightnessWeights);
-        Light.See(brightness, isHarmless: brightness >= HarmlessBrightness);
+        Light.See(BrightnessOf(linearColor));
+        Red.See(RednessOf(linearColor));
+    }
 
+    public static BrightnessChanges.Reading BrightnessOf(Vector3 linearColor)
+    {
+        var brightness = Vector3.Dot(linearColor, BrightnessWeights);
+        return new(brightness, IsHarmless: brightness >= HarmlessBrightness);
+    }
+
+    public static BrightnessChanges.Reading RednessOf(Vector3 linearColor)
+    {
         var redness = MathF.Max(0, linearColor.X - linearColor.Y - linearColor.Z);
         var sum = Vector3.Dot(linearColor, Vector3.One);
         var isSaturatedRed = linearColor.X > SaturatedFraction * sum;
-        Red.See(redness, isHarmless: !isSaturatedRed);
+        return new(redness, IsHarmless: !isSaturatedRed);
+    }
+
+    /// <summary>Returns the colour of an area that is partly covered by another picture. Both colours are linear.</summary>
+    public static Vector3 Blend(Vector3 color, Vector3 cover, float opacity)
+    {
+        if (opacity == 0) return color;
+        return new(Blend(color.X, cover.X, opacity), Blend(color.Y, cover.Y, opacity), Blend(color.Z, cover.Z, opacity));
+    }
+
+    /// <summary>Blends the colour values of two lights, as the graphics card does.</summary>
+    static float Blend(float light, float cover, float opacity)
+    {
+        var colorValue = float.Lerp(MathF.Pow(light, 1 / Gamma), MathF.Pow(cover, 1 / Gamma), opacity);
+        return LightOf(colorValue);
     }
 
     public static Vector3 LightOf(Color color) => new(LightOf(color.R), LightOf(color.G), LightOf(color.B));
 
     /// <summary>Converts a colour value to linear light. Both are between 0 and 1.</summary>
-    public static float LightOf(float colorValue) => MathF.Pow(colorValue, 2.2f);
+    public static float LightOf(float colorValue) => MathF.Pow(colorValue, Gamma);
 }
