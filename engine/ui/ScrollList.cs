@@ -13,15 +13,22 @@ public sealed class ScrollList : Component
     const float SpeedPerWheelNotch = 1400;
 
     /// <summary>
-    /// If the content changes its direction twice within this many seconds, somebody is shaking the list. It then rests for a moment, because
-    /// its items would flash.
+    /// If the content changes its direction twice within this many seconds, somebody may be shaking the list. It then moves slowly for a
+    /// moment, because its items would flash. It never stops, because the child may only have corrected a quick movement.
     /// </summary>
     const float MinSecondsBetweenTurns = 0.3f;
 
-    const float RestSeconds = 1;
-
     /// <summary>Slower content may change its direction at any time. In units per second.</summary>
     const float MinTurnSpeed = 500;
+
+    /// <summary>
+    /// A shaken list is slow for this many seconds after each change of direction. This is longer than <see cref="MinSecondsBetweenTurns"/>,
+    /// so that the list stays slow until the shaking ends.
+    /// </summary>
+    const float SlowSeconds = 0.4f;
+
+    /// <summary>Top speed of a shaken list, in units per second.</summary>
+    const float MaxShakenSpeed = 400;
 
     /// <summary>Gliding content stops below this speed, in units per second.</summary>
     const float MinSpeed = 1;
@@ -44,9 +51,6 @@ public sealed class ScrollList : Component
     /// </summary>
     static readonly Vector2 FlipX = new(-1, 1);
 
-    /// <summary>Point of the content at which the player drags it.</summary>
-    Vector2 grabbedPoint;
-
     bool isDragged;
 
     /// <summary>Scroll speed in units per second.</summary>
@@ -57,7 +61,7 @@ public sealed class ScrollList : Component
 
     // Times as GameTime.RealNow.
     double turnTime;
-    double restEnd;
+    double slowEnd;
 
     /// <summary>The box with the scrollable content, anchored to the top left corner of the list.</summary>
     public Box Content { get; private set; } = null!;
@@ -120,14 +124,7 @@ public sealed class ScrollList : Component
         Content = node.AddChild("Content").Add(new Box { Anchor = topLeft, Pivot = topLeft });
     }
 
-    protected internal override void OnPointerDragStart()
-    {
-        isDragged = true;
-        // The finger has moved since the press. Only its latest movement counts, so that the content doesn't jump.
-        var previousPointerPosition = Input.PointerPosition - Input.PointerDelta;
-        grabbedPoint = Position + ScreenToList(previousPointerPosition);
-    }
-
+    protected internal override void OnPointerDragStart() => isDragged = true;
     protected internal override void OnPointerDragEnd() => isDragged = false;
 
     protected internal override void OnDisable() => Stop();
@@ -135,13 +132,13 @@ public sealed class ScrollList : Component
     protected internal override void OnUpdate()
     {
         var seconds = Time.RealDelta;
-        if (seconds == 0 || Time.RealNow < restEnd) return;
+        if (seconds == 0) return;
         if (isDragged) Drag(seconds);
         else Glide(seconds);
-        if (velocity.Length() > MinTurnSpeed) RestIfShaken();
+        if (velocity.Length() > MinTurnSpeed) SlowDownIfShaken();
     }
 
-    void RestIfShaken()
+    void SlowDownIfShaken()
     {
         var hasTurned = Vector2.Dot(velocity, fastVelocity) < 0;
         fastVelocity = velocity;
@@ -149,21 +146,24 @@ public sealed class ScrollList : Component
 
         var secondsSinceTurn = Time.RealNow - turnTime;
         turnTime = Time.RealNow;
-        if (secondsSinceTurn > MinSecondsBetweenTurns) return;
-        restEnd = Time.RealNow + RestSeconds;
-        Stop();
+        if (secondsSinceTurn < MinSecondsBetweenTurns) SlowDown();
     }
 
-    /// <summary>Keeps the point at which the player grabbed the content under the finger.</summary>
+    void SlowDown() => slowEnd = Time.RealNow + SlowSeconds;
+
+    /// <summary>Moves the content by the same distance as the finger.</summary>
     void Drag(float seconds)
     {
-        var previousPosition = Position;
-        // The scroll position at which the grabbed point lies under the finger.
-        var draggedPosition = OnlyScrollable(grabbedPoint - ScreenToList(Input.PointerPosition));
-        // Beyond its ends, the content follows the finger only half of the way.
-        Position = draggedPosition - OffsetBeyondEnd(draggedPosition) / 2;
-        var latestVelocity = (Position - previousPosition) / seconds;
+        var previousPointerPosition = Input.PointerPosition - Input.PointerDelta;
+        var fingerMovement = ScreenToList(Input.PointerPosition) - ScreenToList(previousPointerPosition);
+        // Beyond its ends, the content follows the finger only half of the way. So the finger has dragged it twice as far as it is now.
+        var previousDraggedPosition = Position + OffsetBeyondEnd(Position);
+        var draggedPosition = previousDraggedPosition - OnlyScrollable(fingerMovement);
+        var nextPosition = draggedPosition - OffsetBeyondEnd(draggedPosition) / 2;
+
+        var latestVelocity = (nextPosition - Position) / seconds;
         velocity = Vector2.Lerp(velocity, latestVelocity, Smoothing.Fraction(VelocitySmoothing, seconds));
+        Position += LimitIfShaken(latestVelocity) * seconds;
     }
 
     void Glide(float seconds)
@@ -171,11 +171,10 @@ public sealed class ScrollList : Component
         if (IsUnderPointer)
         {
             if (Input.FirstFinger.WasPressed) Stop();
-            var push = new Vector2(0, -Input.WheelForUI * SpeedPerWheelNotch);
-            velocity += OnlyScrollable(push);
+            if (Input.WheelForUI != 0) Push();
         }
 
-        var nextPosition = Position + velocity * seconds;
+        var nextPosition = Position + LimitIfShaken(velocity) * seconds;
         var offsetBeyondEnd = OffsetBeyondEnd(nextPosition);
         var isBeyondEnd = offsetBeyondEnd != default;
         var friction = isBeyondEnd ? EndFriction : Friction;
@@ -185,6 +184,32 @@ public sealed class ScrollList : Component
         var isNearEnd = offsetBeyondEnd.Length() < MinOffsetBeyondEnd;
         var returnedFraction = isNearEnd ? 1 : 1 - MathF.Exp(-EndFriction * seconds);
         Position = nextPosition - offsetBeyondEnd * returnedFraction;
+    }
+
+    /// <summary>Accelerates the content with the mouse wheel.</summary>
+    void Push()
+    {
+        var push = OnlyScrollable(new(0, -Input.WheelForUI * SpeedPerWheelNotch));
+        // A touchpad reports many small movements instead of notches. They may go back a little when the fingers leave it.
+        var isWholeNotch = push.Length() > MinTurnSpeed;
+        var isFast = velocity.Length() > MinTurnSpeed;
+        var isTurnedBack = Vector2.Dot(push, velocity) < 0;
+        if (isWholeNotch && isFast && isTurnedBack)
+        {
+            // The content would otherwise rush on, and flash if the wheel turned back and forth.
+            velocity = default;
+            SlowDown();
+        }
+        velocity += push;
+    }
+
+    /// <summary>Returns the velocity with which the content may move now.</summary>
+    Vector2 LimitIfShaken(Vector2 wantedVelocity)
+    {
+        var isShaken = Time.RealNow < slowEnd;
+        var wantedSpeed = wantedVelocity.Length();
+        if (!isShaken || wantedSpeed <= MaxShakenSpeed) return wantedVelocity;
+        return wantedVelocity / wantedSpeed * MaxShakenSpeed;
     }
 
     /// <summary>Converts a screen point to a point of the visible area, with y down.</summary>

@@ -93,6 +93,61 @@ public class ScrollListTests
         Assert.Equal(new Vector2(0, ContentHeight - ListHeight), list.Position);
     }
 
+    /// <summary>An impatient child flings a list on and on, although it has reached its end.</summary>
+    [Fact]
+    public void Content_beyond_its_end_doesnt_jump_when_a_finger_catches_it()
+    {
+        play.Down(Center);
+        list.Position = new(0, -200);
+        play.MoveTo(Center - new Vector2(0, 60));
+        // Beyond its end, the content follows the finger only half of the way.
+        Assert.Equal(-230, list.Position.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void A_list_follows_a_finger_that_has_quickly_corrected_its_movement(int updateRate)
+    {
+        play.UpdateRate = updateRate;
+        list.Position = new(0, 1000);
+        play.Down(Center);
+        // The child searches for a level, and twice moves too far.
+        DragTo(y: 300, speed: 1500);
+        DragTo(y: 100, speed: 1500);
+        DragTo(y: 250, speed: 1500);
+        play.Wait(0.5f);
+        var position = list.Position.Y;
+        DragTo(y: 350, speed: 200);
+        Assert.Equal(position + 100, list.Position.Y, 1f);
+    }
+
+    /// <summary>Moves the finger evenly to a point above the centre of the list.</summary>
+    /// <param name="speed">In screen points per second.</param>
+    void DragTo(float y, float speed)
+    {
+        var start = play.World.Input.PointerPosition;
+        var end = Center + new Vector2(0, y);
+        var frames = MathF.Round(Vector2.Distance(start, end) / speed * play.UpdateRate);
+        for (var frame = 1; frame <= frames; frame++) play.MoveTo(Vector2.Lerp(start, end, frame / frames));
+    }
+
+    [Fact]
+    public void A_list_turns_back_as_soon_as_the_mouse_wheel_does()
+    {
+        play.MoveTo(Center);
+        for (var notch = 0; notch < 6; notch++) TurnWheel(-1);
+        var position = list.Position.Y;
+        TurnWheel(1);
+        Assert.InRange(list.Position.Y, 1, position - 1);
+    }
+
+    void TurnWheel(float notches)
+    {
+        play.World.Input.TurnWheel(notches);
+        play.Frames(3);
+    }
+
     [Fact]
     public void A_second_finger_cant_drag_a_list()
     {
