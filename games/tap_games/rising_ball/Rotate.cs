@@ -10,13 +10,13 @@ public sealed class Rotate : Component
     public const float KeySpeed = 90;
 
     /// <summary>
-    /// Rate at which the tower approaches the <see cref="goalAngle"/>, per second. It lags behind by a tenth of a second, because it would
-    /// flash if it followed a shaking finger exactly.
+    /// Rate at which the tower follows the finger, per second. It lags behind by a tenth of a second, because it would flash if it followed a
+    /// shaking finger exactly. It follows the arrow keys at once.
     /// </summary>
     const float FollowRate = 10;
 
-    /// <summary>Angle to which the child has rotated the tower.</summary>
-    float goalAngle;
+    /// <summary>Degrees by which the tower still has to rotate to the right until it has caught up with the finger.</summary>
+    float degreesBehindFinger;
 
     /// <summary>Degrees by which the tower is rotated to the right. Negative for a rotation to the left.</summary>
     public float Angle { get; private set; }
@@ -24,7 +24,7 @@ public sealed class Rotate : Component
     /// <summary>Turns the tower back to its initial position. It stays there until the next round enables this component.</summary>
     public void Reset()
     {
-        goalAngle = 0;
+        degreesBehindFinger = 0;
         Angle = 0;
         Node.LocalRotation = Quaternion.Identity;
         IsEnabled = false;
@@ -36,10 +36,11 @@ public sealed class Rotate : Component
     /// </summary>
     protected override void OnUpdate()
     {
-        var degreesRight = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
-        if (World.Pointer.IsHeldInWorld) degreesRight += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
-        goalAngle += degreesRight;
-        Angle = float.Lerp(Angle, goalAngle, Smoothing.Fraction(FollowRate, Time.Delta));
+        if (World.Pointer.IsHeldInWorld) degreesBehindFinger += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
+        var degreesByFinger = degreesBehindFinger * Smoothing.Fraction(FollowRate, Time.Delta);
+        degreesBehindFinger -= degreesByFinger;
+        var degreesByKeys = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
+        Angle += degreesByFinger + degreesByKeys;
         // A positive rotation around the vertical axis would move the front of the tower to the left.
         Node.LocalRotation = Angles.FromEuler(0, -Angle, 0);
     }
