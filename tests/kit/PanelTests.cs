@@ -213,6 +213,56 @@ public class PanelTests
     }
 
     [Fact]
+    public void An_object_that_moves_while_a_page_fades_out_is_visible_only_once()
+    {
+        Node page = null!;
+        Node ball = null!;
+        var play = Play.Scene(_ =>
+        {
+            ball = Drawing(new RoundedPanel { Color = Color.White }, 100, 100).Node;
+            page = Page(Drawing(new RoundedPanel { Color = Color.Black }, Screen.Size.X, Screen.Size.Y));
+        });
+        Display.WithCrossfade(() =>
+        {
+            play.Screenshot();
+            page.Hide();
+            play.Screenshot();
+            ball.LocalPosition2D = new(300, 0);
+            var screenshot = play.Screenshot();
+            var previousPosition = screenshot[screenshot.Width / 2, screenshot.Height / 2];
+            var emptyPosition = screenshot[screenshot.Width / 2 - 300, screenshot.Height / 2];
+            Assert.Equal(emptyPosition.R, previousPosition.R, tolerance: 0.01f);
+        });
+    }
+
+    [Fact]
+    public void A_page_that_has_faded_out_by_itself_doesnt_reappear_when_it_closes()
+    {
+        var (play, page) = OpenWhitePageOverBlack();
+        Display.WithCrossfade(() =>
+        {
+            play.Screenshot();
+            page.Add(new FadeGroup { Alpha = 0 });
+            Assert.Equal(0, BrightnessOfMiddle(play.Screenshot()));
+            page.Hide();
+            Assert.Equal(0, BrightnessOfMiddle(play.Screenshot()));
+        });
+    }
+
+    [Fact]
+    public void A_page_that_fades_out_isnt_stretched_when_the_window_is_resized()
+    {
+        var (play, page) = OpenWhitePageOverBlack();
+        Display.WithCrossfade(() =>
+        {
+            play.Screenshot();
+            page.Hide();
+            play.Screenshot();
+            Assert.Equal(0, BrightnessOfMiddle(play.Screenshot(new(1366, 768))));
+        });
+    }
+
+    [Fact]
     public void Messages_disappear_when_a_panel_opens()
     {
         Picture apple = null!;
@@ -294,6 +344,19 @@ public class PanelTests
     }
 
     // ---- Helpers ----
+
+    static (Play Play, Node Page) OpenWhitePageOverBlack()
+    {
+        Node page = null!;
+        var play = Play.Scene(_ =>
+        {
+            Drawing(new RoundedPanel { Color = Color.Black }, Screen.Size.X, Screen.Size.Y);
+            page = Page(Drawing(new RoundedPanel { Color = Color.White }, Screen.Size.X, Screen.Size.Y));
+        });
+        return (play, page);
+    }
+
+    static float BrightnessOfMiddle(Screenshot screenshot) => screenshot[screenshot.Width / 2, screenshot.Height / 2].R;
 
     static void OpenPanel(int buttonCount, int columns)
     {

@@ -12,41 +12,39 @@ sealed class Crossfade
     const float FadeSeconds = 0.2f;
 
     /// <summary>
-    /// Seconds between two copies of the window while a page is open. Copying every frame would take a slow computer too long, and nobody
-    /// sees that the copy is slightly older than the last frame.
-    /// </summary>
-    const float CopyPeriod = 0.1f;
-
-    /// <summary>
     /// Flashes are hidden until this many seconds after the latest press. Later, the child only watches, and sees each stimulus exactly as
     /// it was drawn.
     /// </summary>
     const double SecondsAfterInput = 2;
 
+    static readonly int[] AllCells = [.. Enumerable.Range(0, ScreenCell.Count)];
+
     readonly QuadBatch quads = new() { ToWindow = Matrix4x4.Identity };
 
-    /// <summary>The previous picture as it was shown, or a slightly older one.</summary>
-    readonly RenderTarget copy = new();
+    /// <summary>The previous frame as it was shown.</summary>
+    readonly RenderTarget previousFrame = new();
 
-    /// <summary>Number of seconds for which the previous picture has been fading out in each cell.</summary>
+    /// <summary>The picture that fades out. Each cell shows the frame before its fade began.</summary>
+    readonly RenderTarget oldPicture = new();
+
+    /// <summary>
+    /// Number of seconds for which the old picture has been fading out in each cell. 0 in cells that would flash, because they keep this
+    /// picture.
+    /// </summary>
     readonly float[] fadeSeconds = new float[ScreenCell.Count];
-
-    /// <summary>Opacity with which the copy covers each cell in this frame.</summary>
-    readonly float[] opacities = new float[ScreenCell.Count];
 
     readonly CellColors cellColors;
 
     World? world;
+    Vector2 windowSize;
     FlashGuard flashGuard = new();
     Box? frontmostPage;
 
-    /// <summary>Whether <see cref="copy"/> is recent enough to be shown.</summary>
-    bool hasCopy;
+    /// <summary>Whether <see cref="previousFrame"/> has been copied. It isn't needed while the child plays calmly.</summary>
+    bool hasPreviousFrame;
 
-    // Times of the latest copy and of the latest frame, as GameTime.RealNow.
-    double copyTime;
+    // Times as GameTime.RealNow.
     double frameTime;
-
     double pressTime = double.NegativeInfinity;
 
     public Crossfade() => cellColors = new(quads);
@@ -54,81 +52,85 @@ sealed class Crossfade
     /// <summary>Completes a frame that was just drawn.</summary>
     public void Apply(World world, Vector2 windowSize)
     {
-        if (world != this.world) Reset(world);
+        if (world != this.world || windowSize != this.windowSize) Reset(world, windowSize);
         var frameSeconds = (float)(world.Time.RealNow - frameTime);
         frameTime = world.Time.RealNow;
         foreach (ref var seconds in fadeSeconds.AsSpan()) seconds += frameSeconds;
 
         var previousPage = frontmostPage;
         frontmostPage = world.UI.FrontmostPage;
-        // If a popup opens over the game, there may be no copy. The popup then appears at once, so its first frames mustn't fade out over it.
-        if (frontmostPage != previousPage && hasCopy) Array.Fill(fadeSeconds, frameSeconds); // The fade begins with this frame.
+        if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, frameSeconds); // The fade begins with this frame.
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
-        if (world.Input.HasAnyPress) pressTime = frameTime;
-        for (var cell = 0; cell < ScreenCell.Count; cell++) opacities[cell] = hasCopy ? OpacityIn(cell, frameSeconds) : 0;
-        if (frameTime - pressTime < SecondsAfterInput) HoldFlashingCells(windowSize);
+        if (world.Input.WasAnythingPressed) pressTime = frameTime;
+        if (frameTime - pressTime < SecondsAfterInput) FreezeFlashingCells();
 
-        var isCopyVisible = Array.Exists(opacities, static opacity => opacity > 0);
-        if (isCopyVisible) DrawCopy();
-        UpdateCopy(windowSize, isCopyVisible);
-    }
-
-    /// <summary>Removes what is left from another world. Only tests and benchmarks show several worlds in one window.</summary>
-    void Reset(World newWorld)
-    {
-        world = newWorld;
-        flashGuard = new();
-        frontmostPage = newWorld.UI.FrontmostPage;
-        frameTime = newWorld.Time.RealNow;
-        hasCopy = false;
-        Array.Fill(fadeSeconds, FadeSeconds);
-    }
-
-    /// <summary>Lets the cells that would flash keep the previous picture. When they no longer would, it fades out.</summary>
-    void HoldFlashingCells(Vector2 windowSize)
-    {
-        flashGuard.See(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
-        foreach (var cell in flashGuard.HeldCells)
-        {
-            opacities[cell] = 1;
-            fadeSeconds[cell] = 0;
-        }
+        DrawOldPicture();
+        CopyFrame();
     }
 
     /// <summary>
-    /// Returns the opacity of the copy in a cell. During a fade, the copy shows the previous frame, which had already faded in part. So
-    /// only the progress since that frame counts.
+    /// Removes what is left from a window of another size, or from another world. Only tests and benchmarks show several worlds in one
+    /// window.
     /// </summary>
-    float OpacityIn(int cell, float frameSeconds)
+    void Reset(World newWorld, Vector2 newWindowSize)
     {
-        var secondsLeft = FadeSeconds - fadeSeconds[cell];
-        if (secondsLeft <= 0) return 0;
-        var fractionLeft = secondsLeft / (secondsLeft + frameSeconds);
-        return fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
+        world = newWorld;
+        windowSize = newWindowSize;
+        flashGuard = new();
+        frontmostPage = newWorld.UI.FrontmostPage;
+        frameTime = newWorld.Time.RealNow;
+        hasPreviousFrame = false;
+        Array.Fill(fadeSeconds, FadeSeconds);
     }
 
-    void DrawCopy()
+    /// <summary>Lets the cells that would flash keep the previous picture.</summary>
+    void FreezeFlashingCells()
+    {
+        var colors = cellColors.Measure(windowSize);
+        flashGuard.See(colors, pressTime, frameTime);
+        if (flashGuard.FlashingCells.Count > 0) FadeOutPreviousFrame(flashGuard.FlashingCells, seconds: 0);
+    }
+
+    /// <summary>Lets the previous frame fade out in these cells, if it has been copied.</summary>
+    /// <param name="seconds">Number of seconds for which it has already been fading out.</param>
+    void FadeOutPreviousFrame(IEnumerable<int> cells, float seconds)
+    {
+        if (!hasPreviousFrame) return;
+        var window = Rlgl.GetActiveFramebuffer();
+        oldPicture.Resize(previousFrame.Width, previousFrame.Height);
+        oldPicture.Select();
+        Rlgl.DisableColorBlend();
+        foreach (var cell in cells)
+        {
+            previousFrame.AddTo(quads, Color.White, ScreenCell.AreaOf(cell));
+            fadeSeconds[cell] = seconds;
+        }
+        quads.Flush();
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableFramebuffer(window);
+        Rlgl.Viewport(0, 0, (int)windowSize.X, (int)windowSize.Y);
+    }
+
+    /// <summary>Draws the old picture over each cell in which it hasn't faded out yet.</summary>
+    void DrawOldPicture()
     {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         for (var cell = 0; cell < ScreenCell.Count; cell++)
         {
-            if (opacities[cell] > 0) copy.AddTo(quads, Color.White.WithAlpha(opacities[cell]).Premultiplied, ScreenCell.AreaOf(cell));
+            var fractionLeft = 1 - fadeSeconds[cell] / FadeSeconds;
+            if (fractionLeft <= 0) continue;
+            var opacity = fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
+            oldPicture.AddTo(quads, Color.White.WithAlpha(opacity).Premultiplied, ScreenCell.AreaOf(cell));
         }
         quads.Flush();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>Copies the window if one of the next frames may need it.</summary>
-    void UpdateCopy(Vector2 windowSize, bool isCopyVisible)
+    /// <summary>Copies the window if this frame may have to fade out over the next one.</summary>
+    void CopyFrame()
     {
-        var needsEachFrame = isCopyVisible || flashGuard.IsChildHasty;
-        bool isPageOpen = frontmostPage; // If the page closes, a slightly older copy is good enough.
-        var isCopyRecent = hasCopy && frameTime - copyTime < CopyPeriod;
-        if (needsEachFrame || isPageOpen && !isCopyRecent)
-        {
-            copy.CopyWindow(windowSize);
-            copyTime = frameTime;
-        }
-        hasCopy = needsEachFrame || isPageOpen;
+        bool isPageOpen = frontmostPage;
+        hasPreviousFrame = isPageOpen || flashGuard.IsChildHasty;
+        if (hasPreviousFrame) previousFrame.CopyWindow(windowSize);
     }
 }
