@@ -250,6 +250,19 @@ public class PanelTests
     }
 
     [Fact]
+    public void A_page_fades_out_even_if_the_next_scene_opens_slowly()
+    {
+        var (play, page) = OpenWhitePageOverBlack();
+        Display.WithCrossfade(() =>
+        {
+            play.Screenshot();
+            page.Hide();
+            play.Wait(0.1f); // After a delay, the window shows none of these frames.
+            Assert.InRange(BrightnessOfMiddle(play.Screenshot()), 0.5f, 0.9f);
+        });
+    }
+
+    [Fact]
     public void A_page_that_fades_out_isnt_stretched_when_the_window_is_resized()
     {
         var (play, page) = OpenWhitePageOverBlack();

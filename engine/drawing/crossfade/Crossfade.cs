@@ -12,6 +12,12 @@ sealed class Crossfade
     const float FadeSeconds = 0.2f;
 
     /// <summary>
+    /// A frame lets fades advance by at most this many seconds. The first frames of a scene take long, so the fade would otherwise be over
+    /// before the child sees it.
+    /// </summary>
+    const float MaxStepSeconds = 1 / 30f;
+
+    /// <summary>
     /// Flashes are hidden until this many seconds after the latest press. Later, the child only watches, and sees each stimulus exactly as
     /// it was drawn.
     /// </summary>
@@ -53,13 +59,13 @@ sealed class Crossfade
     public void Apply(World world, Vector2 windowSize)
     {
         if (world != this.world || windowSize != this.windowSize) Reset(world, windowSize);
-        var frameSeconds = (float)(world.Time.RealNow - frameTime);
+        var stepSeconds = StepSeconds((float)(world.Time.RealNow - frameTime));
         frameTime = world.Time.RealNow;
-        foreach (ref var seconds in fadeSeconds.AsSpan()) seconds += frameSeconds;
+        foreach (ref var seconds in fadeSeconds.AsSpan()) seconds += stepSeconds;
 
         var previousPage = frontmostPage;
         frontmostPage = world.UI.FrontmostPage;
-        if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, frameSeconds); // The fade begins with this frame.
+        if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, stepSeconds); // The fade begins with this frame.
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
         if (world.Input.WasAnythingPressed) pressTime = frameTime;
         if (frameTime - pressTime < SecondsAfterInput) FreezeFlashingCells();
@@ -81,6 +87,14 @@ sealed class Crossfade
         frameTime = newWorld.Time.RealNow;
         hasPreviousFrame = false;
         Array.Fill(fadeSeconds, FadeSeconds);
+    }
+
+    /// <summary>Returns by how many seconds the fades advance in this frame.</summary>
+    static float StepSeconds(float secondsSinceFrame)
+    {
+        // A window in the background skips frames, and so do screenshots. A fade is over by then.
+        if (secondsSinceFrame >= FadeSeconds) return FadeSeconds;
+        return MathF.Min(secondsSinceFrame, MaxStepSeconds);
     }
 
     /// <summary>Lets the cells that would flash keep the previous picture.</summary>
