@@ -68,6 +68,23 @@ public class BackgroundChoiceTests
         Assert.Equal(position, startButton.Node.Position2D);
     }
 
+    [Fact]
+    public void The_bright_first_page_fades_to_the_dark_stripes()
+    {
+        var play = OpenGame(withGratings: false);
+        Display.WithCrossfade(() =>
+        {
+            var brightnessBefore = BrightnessOfCorner();
+            play.Tap(WideStripes);
+            var brightnessDuringFade = BrightnessOfCorner();
+            play.Wait(0.2f);
+            var brightnessAfterwards = BrightnessOfCorner();
+            Assert.InRange(brightnessDuringFade, brightnessAfterwards + 0.1f, brightnessBefore - 0.1f);
+        });
+
+        float BrightnessOfCorner() => play.Screenshot()[0, 0].G;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

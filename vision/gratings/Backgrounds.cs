@@ -136,7 +136,7 @@ public static class Backgrounds
         cover.Get<Box>()!.IsModal = true;
 
         var chooser = new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node };
-        var layer = Layer(cover).With(new Canvas { Order = 100 }).With(chooser);
+        var layer = Page(cover).With(new Canvas { Order = 100 }).With(chooser);
         layer.Hide(); // It has to appear after the component that opens it, because the last one to appear gets the back key first.
         return layer;
     }
