@@ -33,8 +33,13 @@ sealed unsafe class CellColors(QuadBatch quads)
     readonly ShaderProgram program = new(QuadBatch.VertexCode, MeanColorCode);
     readonly Vector3[] colors = new Vector3[ScreenCell.Count];
 
-    /// <summary>The window at half its width and height.</summary>
-    readonly RenderTarget smallWindow = new();
+    /// <summary>
+    /// A window that is wider than this is halved before it is measured, which is faster. In a smaller one, thin lines would get lost.
+    /// </summary>
+    const float LargeWidth = 1000;
+
+    /// <summary>The window, or the same picture at half its width and height.</summary>
+    readonly RenderTarget picture = new();
 
     /// <summary>One pixel for each cell, with its mean colour.</summary>
     readonly RenderTarget pixelPerCell = new();
@@ -43,7 +48,7 @@ sealed unsafe class CellColors(QuadBatch quads)
     public ReadOnlySpan<Vector3> Measure(Vector2 windowSize)
     {
         var window = Rlgl.GetActiveFramebuffer();
-        smallWindow.CopyWindow(windowSize, halvings: 1);
+        picture.CopyWindow(windowSize, halvings: windowSize.X > LargeWidth ? 1 : 0);
         pixelPerCell.Resize(ScreenCell.Columns, ScreenCell.Rows);
         pixelPerCell.Select();
         DrawMeanColors();
@@ -56,9 +61,9 @@ sealed unsafe class CellColors(QuadBatch quads)
     void DrawMeanColors()
     {
         // Half as many samples as pixels, because a sample between two pixels returns a mix of both.
-        var samplesAcross = MathF.Ceiling(smallWindow.Width / (ScreenCell.Columns * 2f));
-        var samplesDown = MathF.Ceiling(smallWindow.Height / (ScreenCell.Rows * 2f));
-        smallWindow.AddTo(quads, Color.White);
+        var samplesAcross = MathF.Ceiling(picture.Width / (ScreenCell.Columns * 2f));
+        var samplesDown = MathF.Ceiling(picture.Height / (ScreenCell.Rows * 2f));
+        picture.AddTo(quads, Color.White);
         program.Use();
         program.Set("samples", new Vector2(samplesAcross, samplesDown));
         program.Set("cellSize", Vector2.One / new Vector2(ScreenCell.Columns, ScreenCell.Rows));

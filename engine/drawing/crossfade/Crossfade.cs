@@ -33,11 +33,11 @@ sealed class Crossfade
     /// <summary>The picture that fades out. Each cell shows the frame before its fade began.</summary>
     readonly RenderTarget oldPicture = new();
 
-    /// <summary>
-    /// Number of seconds for which the old picture has been fading out in each cell. 0 in cells that would flash, because they keep this
-    /// picture.
-    /// </summary>
+    /// <summary>Number of seconds for which the old picture has been fading out in each cell.</summary>
     readonly float[] fadeSeconds = new float[ScreenCell.Count];
+
+    /// <summary>Opacity with which the old picture covers each cell.</summary>
+    readonly float[] opacities = new float[ScreenCell.Count];
 
     readonly CellColors cellColors;
 
@@ -66,9 +66,10 @@ sealed class Crossfade
         var previousPage = frontmostPage;
         frontmostPage = world.UI.FrontmostPage;
         if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, stepSeconds); // The fade begins with this frame.
+        for (var cell = 0; cell < ScreenCell.Count; cell++) opacities[cell] = OpacityAfter(fadeSeconds[cell]);
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
-        if (world.Input.WasAnythingPressed) pressTime = frameTime;
-        if (frameTime - pressTime < SecondsAfterInput) FreezeFlashingCells();
+        if (world.Input.HasAnyPress) pressTime = frameTime;
+        if (frameTime - pressTime < SecondsAfterInput) HoldFlashingCells();
 
         DrawOldPicture();
         CopyFrame();
@@ -97,12 +98,19 @@ sealed class Crossfade
         return MathF.Min(secondsSinceFrame, MaxStepSeconds);
     }
 
-    /// <summary>Lets the cells that would flash keep the previous picture.</summary>
-    void FreezeFlashingCells()
+    static float OpacityAfter(float secondsOfFade)
     {
-        var colors = cellColors.Measure(windowSize);
-        flashGuard.See(colors, pressTime, frameTime);
-        if (flashGuard.FlashingCells.Count > 0) FadeOutPreviousFrame(flashGuard.FlashingCells, seconds: 0);
+        var fractionLeft = MathF.Max(0, 1 - secondsOfFade / FadeSeconds);
+        return fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
+    }
+
+    /// <summary>Lets the cells that would flash keep the previous frame. When they no longer would, it fades out.</summary>
+    void HoldFlashingCells()
+    {
+        flashGuard.See(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
+        if (flashGuard.HeldCells.Count == 0) return;
+        FadeOutPreviousFrame(flashGuard.HeldCells, seconds: 0);
+        foreach (var cell in flashGuard.HeldCells) opacities[cell] = 1;
     }
 
     /// <summary>Lets the previous frame fade out in these cells, if it has been copied.</summary>
@@ -119,6 +127,7 @@ sealed class Crossfade
             previousFrame.AddTo(quads, Color.White, ScreenCell.AreaOf(cell));
             fadeSeconds[cell] = seconds;
         }
+        flashGuard.BeginFade(cells);
         quads.Flush();
         Rlgl.EnableColorBlend();
         Rlgl.EnableFramebuffer(window);
@@ -131,10 +140,7 @@ sealed class Crossfade
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         for (var cell = 0; cell < ScreenCell.Count; cell++)
         {
-            var fractionLeft = 1 - fadeSeconds[cell] / FadeSeconds;
-            if (fractionLeft <= 0) continue;
-            var opacity = fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
-            oldPicture.AddTo(quads, Color.White.WithAlpha(opacity).Premultiplied, ScreenCell.AreaOf(cell));
+            if (opacities[cell] > 0) oldPicture.AddTo(quads, Color.White.WithAlpha(opacities[cell]).Premultiplied, ScreenCell.AreaOf(cell));
         }
         quads.Flush();
         Rlgl.SetBlendMode(BlendMode.Alpha);

@@ -10,10 +10,13 @@ public sealed class FlashGuard
     const int MinHastyFrames = 4;
 
     /// <summary>
-    /// At most this many cells may flash together in one place. They cover a fifth of a ten-degree visual field, and a quarter would be
+    /// At most this many cells may flash together in one place. They cover an eighth of a ten-degree visual field, and a quarter would be
     /// dangerous.
     /// </summary>
     const int MaxFlashingCells = 8;
+
+    /// <summary>The colours are measured quickly, so they aren't exact. Changes that are almost large enough to count have to count, too.</summary>
+    const float Sensitivity = 1.25f;
 
     /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often flash next.</summary>
     const int Margin = 2;
@@ -23,10 +26,13 @@ public sealed class FlashGuard
 
     const double FrameSeconds = 1.0 / BrightnessChanges.FramesPerSecond;
 
-    readonly ScreenCell[] cells = [.. Enumerable.Range(0, ScreenCell.Count).Select(_ => new ScreenCell())];
+    readonly ScreenCell[] cells = [.. Enumerable.Range(0, ScreenCell.Count).Select(_ => new ScreenCell(Sensitivity))];
 
     /// <summary>Colour that each cell had in the latest frame, as the child saw it.</summary>
     readonly Vector3[] shownColors = new Vector3[ScreenCell.Count];
+
+    /// <summary>Colour of the picture that fades out in each cell.</summary>
+    readonly Vector3[] oldColors = new Vector3[ScreenCell.Count];
 
     readonly HashSet<int> heldCells = [];
 
@@ -51,9 +57,15 @@ public sealed class FlashGuard
     /// <summary>Whether the child hammers something.</summary>
     public bool IsChildHasty => BitOperations.PopCount(activeFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
 
+    /// <summary>Call this when the latest frame begins to fade out in these cells.</summary>
+    public void BeginFade(IEnumerable<int> cellIndices)
+    {
+        foreach (var cell in cellIndices) oldColors[cell] = shownColors[cell];
+    }
+
     /// <summary>Updates <see cref="HeldCells"/> for the next frame.</summary>
     /// <param name="linearColors">Mean colour of each cell in linear RGB, as the game has drawn it.</param>
-    /// <param name="opacities">Opacity with which the previous picture still covers each cell.</param>
+    /// <param name="opacities">Opacity with which the picture that fades out still covers each cell.</param>
     /// <param name="pressTime">Time at which the child last pressed something, in seconds.</param>
     /// <param name="time">Current time in seconds.</param>
     public void See(ReadOnlySpan<Vector3> linearColors, ReadOnlySpan<float> opacities, double pressTime, double time)
@@ -66,7 +78,7 @@ public sealed class FlashGuard
         }
         for (var i = 0; i < shownColors.Length; i++)
         {
-            if (!heldCells.Contains(i)) shownColors[i] = ScreenCell.Blend(linearColors[i], shownColors[i], opacities[i]);
+            if (!heldCells.Contains(i)) shownColors[i] = ScreenCell.Blend(linearColors[i], oldColors[i], opacities[i]);
         }
         Record(pressTime, time);
     }

@@ -1,7 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>Records how the brightness of a small area of the window changes. Flashes in saturated red are counted separately.</summary>
-public sealed class ScreenCell
+/// <param name="sensitivity">Above 1, smaller changes count, too.</param>
+public sealed class ScreenCell(float sensitivity = 1)
 {
     // The window is divided into this many columns and rows of cells.
     public const int Columns = 48;
@@ -32,10 +33,10 @@ public sealed class ScreenCell
     static readonly Vector3 BrightnessWeights = new(0.2126f, 0.7152f, 0.0722f);
 
     /// <summary>How the brightness has changed in the last second.</summary>
-    public BrightnessChanges Light { get; } = new(MinBrightnessChange);
+    public BrightnessChanges Light { get; } = new(MinBrightnessChange / sensitivity);
 
     /// <summary>How the redness has changed in the last second.</summary>
-    public BrightnessChanges Red { get; } = new(MinRednessChange);
+    public BrightnessChanges Red { get; } = new(MinRednessChange / sensitivity);
 
     /// <summary>Returns the indices of a cell and of all others that are at most this many columns and rows away from it.</summary>
     public static IEnumerable<int> IndicesAround(int index, int distance)
