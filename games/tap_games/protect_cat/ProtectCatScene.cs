@@ -54,7 +54,8 @@ public sealed class ProtectCatScene : GameScene
         head.AddPicture(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.75f, Offset = new(0, -0.1f) }).Order = 1;
 
         var scoreText = new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White };
-        game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(scoreText);
+        // On the cushion, to the right of the front paws.
+        game.scoreText = cat.AddChild("Score").At(1.25f, -1.11f).Add(scoreText);
 
         cat.Add(new PolygonCollider { Points = Props.CatOutline });
         cat.Add(new Body2D { Type = BodyType.Kinematic });
