@@ -7,9 +7,7 @@ public sealed class StopWatchScene : GameScene
     {
         var game = Add<ShiMiaoTiaoZhan>();
         game.timerText = NumberLabel("00.0000");
-        game.timerText.FontSize = 150;
-        game.timerText.Outline = Theme.White;
-        game.timerText.OutlineWidth = 14;
+        game.timerText.FontSize = 115; // After each try, the digits grow, but stay within the ring of beads.
 
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
         dial.AddElement(game.praiseText = Title("停在 10 秒！")).At(0, 210); // Before the first try, it shows the task instead of praise.
