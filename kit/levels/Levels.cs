@@ -35,6 +35,8 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     /// <summary>Whether at least one level has been won.</summary>
     internal bool IsAnyWon => WonCount > 0;
 
+    internal bool AreAllWon => WonCount == count;
+
     internal int WonCount => Enumerable.Range(1, count).Count(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(keyOf(level)) > 0;

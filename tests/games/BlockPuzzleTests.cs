@@ -168,7 +168,7 @@ public class BlockPuzzleTests
         }
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
-        Assert.Contains(level < PtPackInfo.All[pack].LevelCount ? "下一关" : "全部过关！", play.Texts);
+        Assert.Contains(level < PtPackInfo.All[pack].LevelCount ? "下一关" : "好了", play.Texts);
 
         // The level with the same number in the other packs isn't won.
         var packIndices = Enumerable.Range(0, PtPackInfo.All.Count);

@@ -90,6 +90,24 @@ public class LevelsTests
     }
 
     [Fact]
+    public void The_last_level_says_that_all_are_won_only_if_they_are()
+    {
+        var play = Play.Open(new LevelsScene());
+        WinLastLevel();
+        Assert.DoesNotContain(AllLevelsWon, play.Texts);
+
+        for (var level = 1; level < LastLevel; level++) play.World.Settings.Set($"Level{level}", 1);
+        WinLastLevel();
+        Assert.Contains(AllLevelsWon, play.Texts);
+
+        void WinLastLevel()
+        {
+            play.Get<Levels>().Play(LastLevel);
+            play.Wait(0.5f).Tap("过关").Wait(0.5f);
+        }
+    }
+
+    [Fact]
     public void If_no_level_can_be_read_the_child_returns_to_the_list()
     {
         var play = Play.Open(new UnreadableScene());
