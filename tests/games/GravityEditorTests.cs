@@ -88,6 +88,10 @@ public class GravityEditorTests
         Save(editor);
         Assert.Contains(LevelSaved, editor.Texts);
 
+        Save(editor); // a double tap
+        Assert.Contains(LevelSaved, editor.Texts);
+
+        Draw(editor, BlockTool, new Cell(9, 9));
         Save(editor);
         Assert.Contains(AlreadySaved, editor.Texts);
 

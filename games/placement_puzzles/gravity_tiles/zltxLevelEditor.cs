@@ -7,6 +7,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 public sealed class zltxLevelEditor : Component
 {
     const string DraftSetting = "Draft";
+    const string LevelSaved = "关卡保存成功！";
 
     /// <summary>Index of the spikes in <see cref="toolButtons"/>.</summary>
     const int SpikeTool = (int)TileType.Spike - 1;
@@ -29,7 +30,7 @@ public sealed class zltxLevelEditor : Component
     /// <summary>Number of the level that the child is drawing.</summary>
     int curLevel;
 
-    /// <summary>Whether the child has saved the level. Further changes only go into the draft for the next level.</summary>
+    /// <summary>Whether the child has saved the level, and changed nothing since.</summary>
     bool isSaved;
 
     /// <summary>Index of the selected button in <see cref="toolButtons"/>.</summary>
@@ -151,12 +152,20 @@ public sealed class zltxLevelEditor : Component
 
     void SaveDraft()
     {
+        isSaved = false;
         Settings.Set(DraftSetting, level.ToText());
         Settings.Save();
     }
 
     void SaveLevel()
     {
+        if (isSaved)
+        {
+            // Many children tap twice. The second tap must not look like a failure.
+            ShowMessage(LevelSaved, isGood: true);
+            return;
+        }
+
         var problem = FindProblem();
         if (problem != null)
         {
@@ -173,7 +182,7 @@ public sealed class zltxLevelEditor : Component
         isSaved = true;
         Settings.Delete(DraftSetting);
         Settings.Save();
-        ShowMessage("关卡保存成功！", isGood: true);
+        ShowMessage(LevelSaved, isGood: true);
         Celebrate();
     }
 
@@ -183,7 +192,9 @@ public sealed class zltxLevelEditor : Component
         if (level.Start == null) return "无法保存关卡：缺少玩家起始点！";
         if (level.Flag == null) return "无法保存关卡：缺少结束标志！";
         if (level.Solve() == null) return "小家伙走不到小旗那里！";
-        return isSaved ? "文件已存在" : null;
+        // A saved level is never replaced. The changed one stays in the draft, and so becomes the next level.
+        var isNumberTaken = LevelShelf.CountOf(World) >= curLevel;
+        return isNumberTaken ? "文件已存在" : null;
     }
 
     /// <summary>Selects the tile that the level still needs, if any, so that a child who can't read the message sees which one it is.</summary>
