@@ -71,6 +71,8 @@ public sealed class GameManager : Game
         platforms.SpawnNext();
 
         var blockCount = score / PLATFORM_ADD_SCORE;
+        // The rabbit drops onto the first block by itself. Praise would look like a reward for the fall before.
+        if (blockCount == 1) return;
         var isMilestone = blockCount % BlocksPerMilestone == 0;
         if (isMilestone)
         {
