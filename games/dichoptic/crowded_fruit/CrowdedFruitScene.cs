@@ -21,7 +21,7 @@ public sealed class CrowdedFruitScene : GameScene
         Pages(
             Panel("找水果",
                 Drawing(new SearchDemo(), 900, 400),
-                Text("上面是哪种水果？把一样的都找出来！"),
+                Text("看看要找哪种水果，把一样的都找出来！"),
                 Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 crate,

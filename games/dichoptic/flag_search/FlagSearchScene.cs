@@ -21,7 +21,7 @@ public sealed class FlagSearchScene : GameScene
         Pages(
             Panel("找国旗",
                 Drawing(new FlagDemo(), 1000, 420),
-                Text("上面是哪面国旗？把一样的都找出来！"),
+                Text("看看要找哪面国旗，把一样的都找出来！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,

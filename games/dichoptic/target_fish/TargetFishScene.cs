@@ -31,7 +31,7 @@ public sealed class TargetFishScene : GameScene
         Pages(
             Panel("找小鱼",
                 Drawing(new SearchDemo(), 1000, 420),
-                Text("上面是哪种小鱼？把一样的都找出来！"),
+                Text("看看要找哪种小鱼，把一样的都找出来！"),
                 Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 Row(
