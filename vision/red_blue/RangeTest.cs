@@ -104,14 +104,15 @@ public sealed class RangeTest : Component
         gamePreview = Preview.SmallScreen(gameScene, gameDemo, screenSize);
 
         steps = ProgressSteps.Of(art, gameIcon);
+        // The guide hand can extend below the start button, so no text is there.
         instructionPage = Panel("",
+            Row(
+                Preview.Face(130),
+                Column(advice, CalibrationPage.CalibrationLink())),
             Row(
                 testPreview,
                 gamePreview,
-                Column(Title(title), steps, modeText, Text($"看见{doublePictureName}，马上按 ✓"), StartButton)),
-            Row(
-                Preview.Face(130),
-                Column(advice, CalibrationPage.CalibrationLink())));
+                Column(Title(title), steps, modeText, Text($"看见{doublePictureName}，马上按 ✓"), StartButton)));
         page.AddElement(instructionPage);
     }
 
