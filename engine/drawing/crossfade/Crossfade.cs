@@ -51,7 +51,7 @@ sealed class Crossfade
 
     // Times as GameTime.RealNow.
     double frameTime;
-    double pressTime = double.NegativeInfinity;
+    double pressTime;
 
     public Crossfade() => cellColors = new(quads);
 
@@ -86,6 +86,7 @@ sealed class Crossfade
         flashGuard = new();
         frontmostPage = newWorld.UI.FrontmostPage;
         frameTime = newWorld.Time.RealNow;
+        pressTime = double.NegativeInfinity;
         hasPreviousFrame = false;
         Array.Fill(fadeSeconds, FadeSeconds);
     }
@@ -110,7 +111,7 @@ sealed class Crossfade
         flashGuard.See(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
         if (flashGuard.HeldCells.Count == 0) return;
         FadeOutPreviousFrame(flashGuard.HeldCells, seconds: 0);
-        foreach (var cell in flashGuard.HeldCells) opacities[cell] = 1;
+        foreach (var cell in flashGuard.HeldCells) opacities[cell] = OpacityAfter(fadeSeconds[cell]);
     }
 
     /// <summary>Lets the previous frame fade out in these cells, if it has been copied.</summary>
