@@ -28,7 +28,7 @@ public sealed class ScrollList : Component
     const float SlowSeconds = 0.4f;
 
     /// <summary>Top speed of a shaken list, in units per second.</summary>
-    const float MaxShakenSpeed = 400;
+    const float MaxShakenSpeed = 250;
 
     /// <summary>Gliding content stops below this speed, in units per second.</summary>
     const float MinSpeed = 1;

@@ -14,6 +14,12 @@ public sealed class ScrollSlider : Component
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
+    /// <summary>
+    /// Rate at which the pages follow the finger, per second. They lag behind by a fifth of a second, because the pictures would flash if
+    /// they followed a shaking finger exactly.
+    /// </summary>
+    const float FollowRate = 5;
+
     public ShapesManager book;
 
     /// <summary>The pages of the album.</summary>
@@ -36,6 +42,9 @@ public sealed class ScrollSlider : Component
     float speed;
 
     bool isDragged;
+
+    /// <summary>Distance in points by which the pages still have to move to the right until they have caught up with the finger.</summary>
+    float distanceBehindFinger;
 
     /// <summary>Width of all pages side by side.</summary>
     float TotalWidth => groups.Length * Screen.Size.X;
@@ -91,6 +100,7 @@ public sealed class ScrollSlider : Component
     {
         isDragged = true;
         speed = 0;
+        distanceBehindFinger = 0;
     }
 
     protected override void OnPointerDragEnd()
@@ -104,13 +114,18 @@ public sealed class ScrollSlider : Component
 
     protected override void OnUpdate()
     {
-        if (isDragged)
-        {
-            ScrollX += Input.PointerDelta.X;
-            var currentSpeed = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
-            speed = float.Lerp(speed, currentSpeed, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
-        }
+        if (isDragged) FollowFinger();
         else MoveToCurrentGroup();
+    }
+
+    void FollowFinger()
+    {
+        distanceBehindFinger += Input.PointerDelta.X;
+        var step = distanceBehindFinger * Smoothing.Fraction(FollowRate, Time.RealDelta); // `Delta` would be 0 while the game is paused.
+        distanceBehindFinger -= step;
+        ScrollX += step;
+        var currentSpeed = Input.PointerDelta.X / Time.RealDelta;
+        speed = float.Lerp(speed, currentSpeed, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
     }
 
     void MoveToCurrentGroup()
