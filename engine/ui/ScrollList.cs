@@ -72,9 +72,8 @@ public sealed class ScrollList : Component
         get => Content.Offset * FlipX;
         set
         {
-            if (value == Position) return;
-            Content.Offset = value * FlipX;
-            Scrolled.Raise(value);
+            // Otherwise, a list at rest would update the transforms of all its items in each frame.
+            if (value != Position) Content.Offset = value * FlipX;
         }
     }
 
@@ -92,8 +91,6 @@ public sealed class ScrollList : Component
 
     /// <summary>Whether some of the content lies outside the visible area.</summary>
     internal bool CanScroll => MaxPosition != default;
-
-    public Signal<Vector2> Scrolled { get; } = new();
 
     Box VisibleArea => Node.Get<Box>()!;
 
@@ -151,12 +148,13 @@ public sealed class ScrollList : Component
 
     void SlowDown() => slowEnd = Time.RealNow + SlowSeconds;
 
-    /// <summary>Moves the content by the same distance as the finger.</summary>
+    /// <summary>Moves the content with the finger.</summary>
     void Drag(float seconds)
     {
         var previousPointerPosition = Input.PointerPosition - Input.PointerDelta;
         var fingerMovement = ScreenToList(Input.PointerPosition) - ScreenToList(previousPointerPosition);
-        // Beyond its ends, the content follows the finger only half of the way. So the finger has dragged it twice as far as it is now.
+        // Beyond its ends, the content follows the finger only half of the way. So the finger has dragged it twice as far beyond the end as
+        // it is now.
         var previousDraggedPosition = Position + OffsetBeyondEnd(Position);
         var draggedPosition = previousDraggedPosition - OnlyScrollable(fingerMovement);
         var nextPosition = draggedPosition - OffsetBeyondEnd(draggedPosition) / 2;
@@ -190,7 +188,8 @@ public sealed class ScrollList : Component
     void Push()
     {
         var push = OnlyScrollable(new(0, -Input.WheelForUI * SpeedPerWheelNotch));
-        // A touchpad reports many small movements instead of notches. They may go back a little when the fingers leave it.
+        // A touchpad reports many small movements instead of whole notches. When the fingers leave it, the last ones may go back a little,
+        // which mustn't stop the content.
         var isWholeNotch = push.Length() > MinTurnSpeed;
         var isFast = velocity.Length() > MinTurnSpeed;
         var isTurnedBack = Vector2.Dot(push, velocity) < 0;
