@@ -36,21 +36,19 @@ public sealed class ScrollSlider : Component
 
     public int currentGroupIndex;
 
-    /// <summary>
-    /// Speed of the swipe in points per second, averaged over the last frames. Negative if the pages move to the left.
-    /// </summary>
-    float speed;
+    /// <summary>Velocity of the swipe in points per second, averaged over the last frames. Negative to the left.</summary>
+    float velocity;
 
     bool isDragged;
 
-    /// <summary>Distance in points by which the pages still have to move to the right until they have caught up with the finger.</summary>
-    float distanceBehindFinger;
+    /// <summary>Offset in points by which the pages still have to move to catch up with the finger. Negative to the left.</summary>
+    float offsetToFinger;
 
     /// <summary>Width of all pages side by side.</summary>
     float TotalWidth => groups.Length * Screen.Size.X;
 
-    /// <summary>Horizontal scroll position. Setting it moves all pages.</summary>
-    float ScrollX
+    /// <summary>Horizontal position of the first page, in points. Setting it moves all pages.</summary>
+    float FirstPageX
     {
         get;
         set
@@ -93,22 +91,22 @@ public sealed class ScrollSlider : Component
         if (book.HasLastShape) lastEntry.HighlightAmong(entries);
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAllInChildren<Button>().Contains(lastEntry));
         ShowCurrentGroup();
-        ScrollX = -currentGroupIndex * Screen.Size.X;
+        FirstPageX = -currentGroupIndex * Screen.Size.X;
     }
 
     protected override void OnPointerDragStart()
     {
         isDragged = true;
-        speed = 0;
-        distanceBehindFinger = 0;
+        velocity = 0;
+        offsetToFinger = 0;
     }
 
     protected override void OnPointerDragEnd()
     {
         isDragged = false;
-        var nearestGroup = (int)MathF.Round(-ScrollX / Screen.Size.X);
-        if (speed < -MinSwipeSpeed) NextGroup();
-        else if (speed > MinSwipeSpeed) PreviousGroup();
+        var nearestGroup = (int)MathF.Round(-FirstPageX / Screen.Size.X);
+        if (velocity < -MinSwipeSpeed) NextGroup();
+        else if (velocity > MinSwipeSpeed) PreviousGroup();
         else GoTo(nearestGroup);
     }
 
@@ -120,19 +118,19 @@ public sealed class ScrollSlider : Component
 
     void FollowFinger()
     {
-        distanceBehindFinger += Input.PointerDelta.X;
-        var step = distanceBehindFinger * Smoothing.Fraction(FollowRate, Time.RealDelta); // `Delta` would be 0 while the game is paused.
-        distanceBehindFinger -= step;
-        ScrollX += step;
-        var currentSpeed = Input.PointerDelta.X / Time.RealDelta;
-        speed = float.Lerp(speed, currentSpeed, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
+        offsetToFinger += Input.PointerDelta.X;
+        var step = offsetToFinger * Smoothing.Fraction(FollowRate, Time.RealDelta); // `Delta` would be 0 while the game is paused.
+        offsetToFinger -= step;
+        FirstPageX += step;
+        var currentVelocity = Input.PointerDelta.X / Time.RealDelta;
+        velocity = float.Lerp(velocity, currentVelocity, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
     }
 
     void MoveToCurrentGroup()
     {
-        var remainingOffset = WrapAround(-currentGroupIndex * Screen.Size.X - ScrollX);
-        var maxStep = MaxSpeed * Time.RealDelta;
+        var remainingOffset = WrapAround(-currentGroupIndex * Screen.Size.X - FirstPageX);
         var step = remainingOffset * Smoothing.Fraction(lerpSpeed, Time.RealDelta);
-        ScrollX += Math.Clamp(step, -maxStep, maxStep);
+        var maxStep = MaxSpeed * Time.RealDelta;
+        FirstPageX += Math.Clamp(step, -maxStep, maxStep);
     }
 }
