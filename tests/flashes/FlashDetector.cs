@@ -64,7 +64,7 @@ sealed class FlashDetector
         {
             var left = i % ScreenCell.Columns * CellSize;
             var top = i / ScreenCell.Columns * CellSize;
-            cells[i].See(MeanColor(screenshot, left, top));
+            cells[i].Record(MeanColor(screenshot, left, top));
         }
 
         var worstLightField = FindWorstField(changesOf: cell => cell.Light);

@@ -63,8 +63,8 @@ public class FlashDetectorTests
         var otherArea = new BrightnessChanges(minChange: 0.1f);
         for (var frame = 0; frame < 120; frame++)
         {
-            area.See(new(BrightnessAt(frame)));
-            otherArea.See(new(BrightnessAt(frame + delayInFrames)));
+            area.Record(new(BrightnessAt(frame)));
+            otherArea.Record(new(BrightnessAt(frame + delayInFrames)));
         }
         Assert.Equal(isTogether, area.FlashesTogetherWith(otherArea));
 

@@ -26,7 +26,7 @@ sealed class GratingWatcher(Grating grating)
         foreach (var (position, point) in Positions.Zip(points))
         {
             var color = ColorAt(position);
-            point.See(ScreenCell.LightOf(color));
+            point.Record(ScreenCell.LightOf(color));
             MaxChanges = Math.Max(MaxChanges, point.Light.Changes);
             MaxChanges = Math.Max(MaxChanges, point.Red.Changes); // flashes in red, which are more dangerous
         }

@@ -19,6 +19,13 @@ public sealed class BrightnessChanges(float minChange)
     /// <summary>Selects the bits of the last 60 frames.</summary>
     public const ulong LastSecondMask = (1UL << FramesPerSecond) - 1;
 
+    /// <summary>The brightness of an area in one frame.</summary>
+    /// <param name="IsHarmless">
+    /// Whether the area's colour is harmless, such as a very light one. A change between two harmless colours never counts as part of a
+    /// flash.
+    /// </param>
+    public readonly record struct Reading(float Brightness, bool IsHarmless = false);
+
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the area was light.</summary>
     ulong lightFrames;
 
@@ -28,6 +35,7 @@ public sealed class BrightnessChanges(float minChange)
     /// </summary>
     float extreme;
 
+    /// <summary>Whether the area's colour was harmless when its brightness reached <see cref="extreme"/>.</summary>
     bool isExtremeHarmless = true;
 
     /// <summary>Number of times that the area became light or dark in the last second.</summary>
@@ -49,14 +57,14 @@ public sealed class BrightnessChanges(float minChange)
     /// <summary>Returns whether the area would be flashing if it had this brightness in the next frame.</summary>
     public bool WouldFlash(Reading next)
     {
-        var nextChanges = Changes + (Switches(next) ? 1 : 0);
+        var nextChanges = Changes + (WouldSwitch(next) ? 1 : 0);
         return nextChanges > MaxChanges;
     }
 
     /// <summary>Records the area's brightness in the next frame.</summary>
-    public void See(Reading next)
+    public void Record(Reading next)
     {
-        var hasSwitched = Switches(next);
+        var hasSwitched = WouldSwitch(next);
         if (hasSwitched || IsNewExtreme(next.Brightness))
         {
             extreme = next.Brightness;
@@ -66,8 +74,8 @@ public sealed class BrightnessChanges(float minChange)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Returns whether a light area becomes dark with this brightness, or a dark one light.</summary>
-    bool Switches(Reading next)
+    /// <summary>Returns whether a light area would become dark with this brightness, or a dark one light.</summary>
+    bool WouldSwitch(Reading next)
     {
         var isLargeChange = MathF.Abs(next.Brightness - extreme) >= minChange;
         var isHarmlessChange = next.IsHarmless && isExtremeHarmless;
@@ -79,13 +87,6 @@ public sealed class BrightnessChanges(float minChange)
     /// from the start replaces the initial extreme, which counts as harmless.
     /// </summary>
     bool IsNewExtreme(float brightness) => IsLight ? brightness > extreme : brightness <= extreme;
-
-    /// <summary>The brightness of an area in one frame.</summary>
-    /// <param name="IsHarmless">
-    /// Whether the area's colour is harmless, such as a very light one. A change between two harmless colours never counts as part of a
-    /// flash.
-    /// </param>
-    public readonly record struct Reading(float Brightness, bool IsHarmless = false);
 
     /// <summary>Returns whether both areas flash at almost the same time.</summary>
     public bool FlashesTogetherWith(BrightnessChanges other)

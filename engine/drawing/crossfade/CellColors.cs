@@ -5,6 +5,12 @@ namespace Whale.Engine;
 /// <summary>Measures the mean colour of each <see cref="ScreenCell"/> in the window.</summary>
 sealed unsafe class CellColors(QuadBatch quads)
 {
+    /// <summary>
+    /// A window that is wider than this is halved before it is measured, which is faster. If a smaller one were halved, thin lines would
+    /// get lost.
+    /// </summary>
+    const float LargeWidth = 1000;
+
     /// <summary>Calculates the mean colour of a cell in linear light.</summary>
     const string MeanColorCode = """
         in vec2 at;
@@ -32,11 +38,6 @@ sealed unsafe class CellColors(QuadBatch quads)
 
     readonly ShaderProgram program = new(QuadBatch.VertexCode, MeanColorCode);
     readonly Vector3[] colors = new Vector3[ScreenCell.Count];
-
-    /// <summary>
-    /// A window that is wider than this is halved before it is measured, which is faster. In a smaller one, thin lines would get lost.
-    /// </summary>
-    const float LargeWidth = 1000;
 
     /// <summary>The window, or the same picture at half its width and height.</summary>
     readonly RenderTarget picture = new();

@@ -21,7 +21,7 @@ sealed class Crossfade
     /// Flashes are hidden until this many seconds after the latest press. Later, the child only watches, and sees each stimulus exactly as
     /// it was drawn.
     /// </summary>
-    const double SecondsAfterInput = 2;
+    const double SecondsAfterPress = 2;
 
     static readonly int[] AllCells = [.. Enumerable.Range(0, ScreenCell.Count)];
 
@@ -61,15 +61,16 @@ sealed class Crossfade
         if (world != this.world || windowSize != this.windowSize) Reset(world, windowSize);
         var stepSeconds = StepSeconds((float)(world.Time.RealNow - frameTime));
         frameTime = world.Time.RealNow;
-        foreach (ref var seconds in fadeSeconds.AsSpan()) seconds += stepSeconds;
+        for (var cell = 0; cell < ScreenCell.Count; cell++) SetFade(cell, fadeSeconds[cell] + stepSeconds);
 
         var previousPage = frontmostPage;
         frontmostPage = world.UI.FrontmostPage;
-        if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, stepSeconds); // The fade begins with this frame.
-        for (var cell = 0; cell < ScreenCell.Count; cell++) opacities[cell] = OpacityAfter(fadeSeconds[cell]);
+        // This frame already shows the first step of the fade.
+        if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, stepSeconds);
+
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
         if (world.Input.HasAnyPress) pressTime = frameTime;
-        if (frameTime - pressTime < SecondsAfterInput) HoldFlashingCells();
+        if (frameTime - pressTime < SecondsAfterPress) HoldFlashingCells();
 
         DrawOldPicture();
         CopyFrame();
@@ -99,19 +100,19 @@ sealed class Crossfade
         return MathF.Min(secondsSinceFrame, MaxStepSeconds);
     }
 
-    static float OpacityAfter(float secondsOfFade)
+    /// <summary>Sets for how many seconds the old picture has been fading out in a cell.</summary>
+    void SetFade(int cell, float seconds)
     {
-        var fractionLeft = MathF.Max(0, 1 - secondsOfFade / FadeSeconds);
-        return fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
+        var fractionLeft = MathF.Max(0, 1 - seconds / FadeSeconds);
+        fadeSeconds[cell] = seconds;
+        opacities[cell] = fractionLeft * fractionLeft; // Squared, so that the child soon sees the new picture.
     }
 
     /// <summary>Lets the cells that would flash keep the previous frame. When they no longer would, it fades out.</summary>
     void HoldFlashingCells()
     {
-        flashGuard.See(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
-        if (flashGuard.HeldCells.Count == 0) return;
-        FadeOutPreviousFrame(flashGuard.HeldCells, seconds: 0);
-        foreach (var cell in flashGuard.HeldCells) opacities[cell] = OpacityAfter(fadeSeconds[cell]);
+        flashGuard.CheckFrame(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
+        if (flashGuard.HeldCells.Count > 0) FadeOutPreviousFrame(flashGuard.HeldCells, seconds: 0);
     }
 
     /// <summary>Lets the previous frame fade out in these cells, if it has been copied.</summary>
@@ -126,7 +127,7 @@ sealed class Crossfade
         foreach (var cell in cells)
         {
             previousFrame.AddTo(quads, Color.White, ScreenCell.AreaOf(cell));
-            fadeSeconds[cell] = seconds;
+            SetFade(cell, seconds);
         }
         flashGuard.BeginFade(cells);
         quads.Flush();

@@ -18,7 +18,7 @@ public sealed class FlashGuard
     /// <summary>The colours are measured quickly, so they aren't exact. Changes that are almost large enough to count have to count, too.</summary>
     const float Sensitivity = 1.25f;
 
-    /// <summary>Cells that are at most this far from a flashing one count as flashing, too, because they often flash next.</summary>
+    /// <summary>Cells that are at most this far from a flashing one keep their picture, too, because they often flash next.</summary>
     const int Margin = 2;
 
     /// <summary>Number of columns or rows from one checked visual field to the next. Checking all of them would take too long.</summary>
@@ -36,14 +36,14 @@ public sealed class FlashGuard
 
     readonly HashSet<int> heldCells = [];
 
-    /// <summary>For each cell, whether it would flash in the next frame.</summary>
+    /// <summary>For each cell, whether it would flash if the child saw the frame as the game has drawn it.</summary>
     readonly bool[] wouldFlash = new bool[ScreenCell.Count];
 
     /// <summary>Cells that would flash in the visual field that is being checked. The list is reused to avoid allocations.</summary>
     readonly List<int> cellsInField = [];
 
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the child pressed something.</summary>
-    ulong activeFrames;
+    ulong pressFrames;
 
     /// <summary>Time up to which the colours have been recorded.</summary>
     double recordedTime;
@@ -55,20 +55,20 @@ public sealed class FlashGuard
     public IReadOnlySet<int> HeldCells => heldCells;
 
     /// <summary>Whether the child hammers something.</summary>
-    public bool IsChildHasty => BitOperations.PopCount(activeFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
+    public bool IsChildHasty => BitOperations.PopCount(pressFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
 
-    /// <summary>Call this when the latest frame begins to fade out in these cells.</summary>
+    /// <summary>Records that the latest frame begins to fade out in these cells.</summary>
     public void BeginFade(IEnumerable<int> cellIndices)
     {
         foreach (var cell in cellIndices) oldColors[cell] = shownColors[cell];
     }
 
-    /// <summary>Updates <see cref="HeldCells"/> for the next frame.</summary>
+    /// <summary>Updates <see cref="HeldCells"/> for a frame that the child hasn't seen yet.</summary>
     /// <param name="linearColors">Mean colour of each cell in linear RGB, as the game has drawn it.</param>
     /// <param name="opacities">Opacity with which the picture that fades out still covers each cell.</param>
     /// <param name="pressTime">Time at which the child last pressed something, in seconds.</param>
     /// <param name="time">Current time in seconds.</param>
-    public void See(ReadOnlySpan<Vector3> linearColors, ReadOnlySpan<float> opacities, double pressTime, double time)
+    public void CheckFrame(ReadOnlySpan<Vector3> linearColors, ReadOnlySpan<float> opacities, double pressTime, double time)
     {
         heldCells.Clear();
         if (IsChildHasty)
@@ -83,20 +83,7 @@ public sealed class FlashGuard
         Record(pressTime, time);
     }
 
-    /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
-    void Record(double pressTime, double time)
-    {
-        recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
-        while (recordedTime < time - FrameSeconds / 2)
-        {
-            for (var i = 0; i < cells.Length; i++) cells[i].See(shownColors[i]);
-            var isNewPress = pressTime > recordedPressTime;
-            activeFrames = activeFrames << 1 | (isNewPress ? 1UL : 0);
-            recordedPressTime = pressTime;
-            recordedTime += FrameSeconds;
-        }
-    }
-
+    /// <summary>Adds the cells that would flash to <see cref="HeldCells"/>, unless they cover only a small area.</summary>
     /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
     /// <param name="readingOf">Returns the brightness or the redness of a colour.</param>
     void HoldFlashingCells(
@@ -130,6 +117,20 @@ public sealed class FlashGuard
             var changes = changesOf(cells[index]);
             var togetherCount = cellsInField.Count(other => changesOf(cells[other]).FlashesTogetherWith(changes));
             if (togetherCount > MaxFlashingCells) heldCells.UnionWith(ScreenCell.IndicesAround(index, Margin));
+        }
+    }
+
+    /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
+    void Record(double pressTime, double time)
+    {
+        recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
+        while (recordedTime < time - FrameSeconds / 2)
+        {
+            for (var i = 0; i < cells.Length; i++) cells[i].Record(shownColors[i]);
+            var isNewPress = pressTime > recordedPressTime;
+            pressFrames = pressFrames << 1 | (isNewPress ? 1UL : 0);
+            recordedPressTime = pressTime;
+            recordedTime += FrameSeconds;
         }
     }
 }

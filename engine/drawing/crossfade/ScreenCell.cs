@@ -64,10 +64,10 @@ public sealed class ScreenCell(float sensitivity = 1)
     }
 
     /// <param name="linearColor">Mean colour of the area in linear RGB.</param>
-    public void See(Vector3 linearColor)
+    public void Record(Vector3 linearColor)
     {
-        Light.See(BrightnessOf(linearColor));
-        Red.See(RednessOf(linearColor));
+        Light.Record(BrightnessOf(linearColor));
+        Red.Record(RednessOf(linearColor));
     }
 
     public static BrightnessChanges.Reading BrightnessOf(Vector3 linearColor)
