@@ -14,12 +14,6 @@ public sealed class ScrollSlider : Component
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
-    /// <summary>
-    /// Rate at which the pages follow the finger, per second. They lag behind by a fifth of a second, because the pictures would flash if
-    /// they followed a shaking finger exactly.
-    /// </summary>
-    const float FollowRate = 5;
-
     public ShapesManager book;
 
     /// <summary>The pages of the album.</summary>
@@ -40,9 +34,6 @@ public sealed class ScrollSlider : Component
     float velocity;
 
     bool isDragged;
-
-    /// <summary>Offset in points by which the pages still have to move to catch up with the finger. Negative to the left.</summary>
-    float offsetToFinger;
 
     /// <summary>Width of all pages side by side.</summary>
     float TotalWidth => groups.Length * Screen.Size.X;
@@ -98,7 +89,6 @@ public sealed class ScrollSlider : Component
     {
         isDragged = true;
         velocity = 0;
-        offsetToFinger = 0;
     }
 
     protected override void OnPointerDragEnd()
@@ -118,11 +108,8 @@ public sealed class ScrollSlider : Component
 
     void FollowFinger()
     {
-        offsetToFinger += Input.PointerDelta.X;
-        var step = offsetToFinger * Smoothing.Fraction(FollowRate, Time.RealDelta); // `Delta` would be 0 while the game is paused.
-        offsetToFinger -= step;
-        FirstPageX += step;
-        var currentVelocity = Input.PointerDelta.X / Time.RealDelta;
+        FirstPageX += Input.PointerDelta.X;
+        var currentVelocity = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
         velocity = float.Lerp(velocity, currentVelocity, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
     }
 
