@@ -168,7 +168,14 @@ public sealed class Input
     }
 
     /// <summary>Whether there was any press in this frame, even if it had no effect. See <see cref="WasAnythingPressed"/> for all others.</summary>
-    internal bool HasAnyPress => Keys.WasAnyPressed || FirstFinger.WasPressed || furtherFingers.Exists(static finger => finger.WasPressed);
+    internal bool HasAnyPress
+    {
+        get
+        {
+            var hasFurtherPress = furtherFingers.Exists(static finger => finger.WasPressed);
+            return Keys.WasAnyPressed || FirstFinger.WasPressed || hasFurtherPress;
+        }
+    }
 
     /// <summary>Whether the mouse button, a finger or a key is down.</summary>
     public bool IsAnythingHeld => FirstFinger.IsDown || furtherFingers.Count > 0 || Keys.IsAnyHeld;

@@ -74,8 +74,15 @@ sealed class ClickConfirmation : Component
         Mark.IsActive = isShown;
         look.Color = isShown ? Theme.Amber : usualColor;
         foreach (var (item, color) in content) item.Tint = isShown ? Theme.TextOn(Theme.Amber) : color;
-        if (isShown) Mark.Animate(0, BounceHeight, 0.3f, SetMarkHeight).Ease(Ease.InOut).PingPong().InRealTime().Repeat();
-        else Mark.StopTweens();
+        if (isShown)
+        {
+            var bounce = Mark.Animate(from: 0, to: BounceHeight, seconds: 0.3f, SetMarkHeight).Ease(Ease.InOut);
+            bounce.PingPong().InRealTime().Repeat();
+        }
+        else
+        {
+            Mark.StopTweens();
+        }
     }
 
     void SetMarkHeight(float height) => Mark.EffectOffset = new(0, height);

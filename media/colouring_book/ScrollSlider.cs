@@ -110,7 +110,8 @@ public sealed class ScrollSlider : Component
     {
         FirstPageX += Input.PointerDelta.X;
         var currentVelocity = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
-        velocity = float.Lerp(velocity, currentVelocity, Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta));
+        var coveredFraction = Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta);
+        velocity = float.Lerp(velocity, currentVelocity, coveredFraction);
     }
 
     void MoveToCurrentGroup()

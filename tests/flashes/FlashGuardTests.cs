@@ -7,7 +7,7 @@ public class FlashGuardTests
     [InlineData(60, 5, true)]
     [InlineData(144, 5, true)]
     [InlineData(60, 1, false)] // If the screen flashes while the child is calm, the scene itself is at fault.
-    public void Flashes_are_hidden_on_every_display_if_the_child_hammers(int framesPerSecond, int tapsPerSecond, bool isHidden)
+    public void Flashes_are_hidden_if_the_child_hammers(int framesPerSecond, int tapsPerSecond, bool isHidden)
     {
         const int flashesPerSecond = 5;
         const int seconds = 2;

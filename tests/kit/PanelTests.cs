@@ -252,11 +252,8 @@ public class PanelTests
     [Fact]
     public void A_page_fades_out_even_if_the_next_scene_opens_slowly()
     {
-        var (play, page) = OpenWhitePageOverBlack();
-        Display.WithCrossfade(() =>
+        CloseWhitePageOverBlack(play =>
         {
-            play.Screenshot();
-            page.Hide();
             play.Wait(0.1f); // After a delay, the window shows none of these frames.
             Assert.InRange(BrightnessOfMiddle(play.Screenshot()), 0.5f, 0.9f);
         });
@@ -265,13 +262,22 @@ public class PanelTests
     [Fact]
     public void A_page_that_fades_out_isnt_stretched_when_the_window_is_resized()
     {
+        CloseWhitePageOverBlack(play =>
+        {
+            play.Screenshot();
+            Assert.Equal(0, BrightnessOfMiddle(play.Screenshot(new(1366, 768))));
+        });
+    }
+
+    /// <summary>Opens a white page over a black one, closes it, and runs a test while it fades out.</summary>
+    static void CloseWhitePageOverBlack(Action<Play> test)
+    {
         var (play, page) = OpenWhitePageOverBlack();
         Display.WithCrossfade(() =>
         {
             play.Screenshot();
             page.Hide();
-            play.Screenshot();
-            Assert.Equal(0, BrightnessOfMiddle(play.Screenshot(new(1366, 768))));
+            test(play);
         });
     }
 

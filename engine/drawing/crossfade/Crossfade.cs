@@ -142,7 +142,9 @@ sealed class Crossfade
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         for (var cell = 0; cell < ScreenCell.Count; cell++)
         {
-            if (opacities[cell] > 0) oldPicture.AddTo(quads, Color.White.WithAlpha(opacities[cell]).Premultiplied, ScreenCell.AreaOf(cell));
+            if (opacities[cell] == 0) continue;
+            var tint = Color.White.WithAlpha(opacities[cell]);
+            oldPicture.AddTo(quads, tint.Premultiplied, ScreenCell.AreaOf(cell));
         }
         quads.Flush();
         Rlgl.SetBlendMode(BlendMode.Alpha);

@@ -55,7 +55,14 @@ public sealed class FlashGuard
     public IReadOnlySet<int> HeldCells => heldCells;
 
     /// <summary>Whether the child hammers something.</summary>
-    public bool IsChildHasty => BitOperations.PopCount(pressFrames & BrightnessChanges.LastSecondMask) >= MinHastyFrames;
+    public bool IsChildHasty
+    {
+        get
+        {
+            var pressFramesOfLastSecond = pressFrames & BrightnessChanges.LastSecondMask;
+            return BitOperations.PopCount(pressFramesOfLastSecond) >= MinHastyFrames;
+        }
+    }
 
     /// <summary>Records that the latest frame begins to fade out in these cells.</summary>
     public void BeginFade(IEnumerable<int> cellIndices)
@@ -64,42 +71,52 @@ public sealed class FlashGuard
     }
 
     /// <summary>Updates <see cref="HeldCells"/> for a frame that the child hasn't seen yet.</summary>
-    /// <param name="linearColors">Mean colour of each cell in linear RGB, as the game has drawn it.</param>
+    /// <param name="colors">Mean colour of each cell in linear RGB, as the game has drawn it.</param>
     /// <param name="opacities">Opacity with which the picture that fades out still covers each cell.</param>
     /// <param name="pressTime">Time at which the child last pressed something, in seconds.</param>
     /// <param name="time">Current time in seconds.</param>
-    public void CheckFrame(ReadOnlySpan<Vector3> linearColors, ReadOnlySpan<float> opacities, double pressTime, double time)
+    public void CheckFrame(ReadOnlySpan<Vector3> colors, ReadOnlySpan<float> opacities, double pressTime, double time)
     {
         heldCells.Clear();
-        if (IsChildHasty)
-        {
-            HoldFlashingCells(linearColors, changesOf: static cell => cell.Light, readingOf: ScreenCell.BrightnessOf);
-            HoldFlashingCells(linearColors, changesOf: static cell => cell.Red, readingOf: ScreenCell.RednessOf);
-        }
+        if (IsChildHasty) HoldFlashingCells(colors);
         for (var i = 0; i < shownColors.Length; i++)
         {
-            if (!heldCells.Contains(i)) shownColors[i] = ScreenCell.Blend(linearColors[i], oldColors[i], opacities[i]);
+            if (!heldCells.Contains(i)) shownColors[i] = ScreenCell.Blend(colors[i], oldColors[i], opacities[i]);
         }
         Record(pressTime, time);
     }
 
     /// <summary>Adds the cells that would flash to <see cref="HeldCells"/>, unless they cover only a small area.</summary>
-    /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
-    /// <param name="readingOf">Returns the brightness or the redness of a colour.</param>
-    void HoldFlashingCells(
-        ReadOnlySpan<Vector3> linearColors, Func<ScreenCell, BrightnessChanges> changesOf, Func<Vector3, BrightnessChanges.Reading> readingOf)
+    void HoldFlashingCells(ReadOnlySpan<Vector3> colors)
     {
-        for (var i = 0; i < cells.Length; i++) wouldFlash[i] = changesOf(cells[i]).WouldFlash(readingOf(linearColors[i]));
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var brightness = ScreenCell.BrightnessOf(colors[i]);
+            wouldFlash[i] = cells[i].Light.WouldFlash(brightness);
+        }
+        HoldCellsInAllFields(changesOf: static cell => cell.Light);
+
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var redness = ScreenCell.RednessOf(colors[i]);
+            wouldFlash[i] = cells[i].Red.WouldFlash(redness);
+        }
+        HoldCellsInAllFields(changesOf: static cell => cell.Red);
+    }
+
+    /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
+    void HoldCellsInAllFields(Func<ScreenCell, BrightnessChanges> changesOf)
+    {
         if (!wouldFlash.Contains(true)) return;
         for (var row = 0; row <= ScreenCell.Rows - ScreenCell.FieldCells; row += FieldStep)
         {
             for (var column = 0; column <= ScreenCell.Columns - ScreenCell.FieldCells; column += FieldStep)
-                HoldFlashingCellsInField(changesOf, column, row);
+                HoldCellsInField(changesOf, column, row);
         }
     }
 
     /// <summary>Checks the ten-degree visual field that begins at this column and row.</summary>
-    void HoldFlashingCellsInField(Func<ScreenCell, BrightnessChanges> changesOf, int column, int row)
+    void HoldCellsInField(Func<ScreenCell, BrightnessChanges> changesOf, int column, int row)
     {
         cellsInField.Clear();
         for (var y = row; y < row + ScreenCell.FieldCells; y++)

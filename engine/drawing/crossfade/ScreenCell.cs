@@ -88,7 +88,10 @@ public sealed class ScreenCell(float sensitivity = 1)
     public static Vector3 Blend(Vector3 color, Vector3 cover, float opacity)
     {
         if (opacity == 0) return color;
-        return new(Blend(color.X, cover.X, opacity), Blend(color.Y, cover.Y, opacity), Blend(color.Z, cover.Z, opacity));
+        var red = Blend(color.X, cover.X, opacity);
+        var green = Blend(color.Y, cover.Y, opacity);
+        var blue = Blend(color.Z, cover.Z, opacity);
+        return new(red, green, blue);
     }
 
     /// <summary>Blends the colour values of two lights, as the graphics card does.</summary>

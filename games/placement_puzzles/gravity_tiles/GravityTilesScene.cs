@@ -33,7 +33,11 @@ public sealed class GravityTilesScene : GameScene
         // The levels are numbered from 1, and those from the editor come last.
         var lastLevel = levelCount;
         var hasLevelFromEditor = LevelShelf.IsFromEditor(lastLevel);
-        if (hasLevelFromEditor) buttons.AddElement(Button(Props.Player, "玩我做的关卡", Theme.Green, () => game.levels.Play(lastLevel)));
+        if (hasLevelFromEditor)
+        {
+            var playOwnLevel = Button(Props.Player, "玩我做的关卡", Theme.Green, () => game.levels.Play(lastLevel));
+            buttons.AddElement(playOwnLevel);
+        }
         Pages(
             Panel("转动的房间",
                 Drawing(new TurnDemo { Levels = game.levels }, 900, 440),

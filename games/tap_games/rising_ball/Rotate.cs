@@ -36,7 +36,11 @@ public sealed class Rotate : Component
     /// </summary>
     protected override void OnUpdate()
     {
-        if (World.Pointer.IsHeldInWorld) degreesBehindFinger += (Input.PointerDelta.X + Input.PointerDelta.Y) * sensitivity;
+        if (World.Pointer.IsHeldInWorld)
+        {
+            var dragOffset = Input.PointerDelta.X + Input.PointerDelta.Y;
+            degreesBehindFinger += dragOffset * sensitivity;
+        }
         var degreesByFinger = degreesBehindFinger * Smoothing.Fraction(FollowRate, Time.Delta);
         degreesBehindFinger -= degreesByFinger;
         var degreesByKeys = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
