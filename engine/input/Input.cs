@@ -126,6 +126,12 @@ public sealed class Input
     public bool WasReleased(Key key) => Keys.WasReleased(key);
 
     /// <summary>
+    /// Whether the back key was pressed in this frame. Unlike <see cref="WasPressed"/>, this also works while a page covers the game. So the
+    /// game can tell the key from a back button on the screen.
+    /// </summary>
+    public bool WasBackKeyPressed => Keys.WasPressed(Key.Escape);
+
+    /// <summary>
     /// Whether <see cref="WasPressedByAuthor"/> works. The kit's <c>AuthorTools</c> set this. A child never has these keys, because they can
     /// skip levels and erase progress.
     /// </summary>
@@ -168,7 +174,7 @@ public sealed class Input
     }
 
     /// <summary>Whether there was any press in this frame, even if it had no effect. See <see cref="WasAnythingPressed"/> for all others.</summary>
-    internal bool HasAnyPress
+    bool HasAnyPress
     {
         get
         {
@@ -203,6 +209,18 @@ public sealed class Input
     /// frame, such as drawing on a slow computer.
     /// </summary>
     internal double LastNewActivityTime { get; private set; }
+
+    /// <summary>
+    /// Time of the last frame with a press, or with haste (see <see cref="ReportHaste"/>). A slow computer doesn't draw that frame, but a
+    /// later one.
+    /// </summary>
+    internal double LastPressTime { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>
+    /// Counts like a press when the window hides flashes. Call it in each frame in which the player moves large pictures quickly, unless they
+    /// have to see them exactly, as in a game.
+    /// </summary>
+    public void ReportHaste() => LastPressTime = world.Time.RealNow;
 
     // ---- Reporting events, which are processed in the next frame ----
 
@@ -285,6 +303,7 @@ public sealed class Input
         }
         waitingEvents.RemoveRange(0, processedCount);
         if (HasNewActivity) LastNewActivityTime = world.Time.RealNow;
+        if (HasAnyPress) LastPressTime = world.Time.RealNow;
     }
 
     /// <summary>Starts the <see cref="PointerPath"/> at the pointer's position.</summary>

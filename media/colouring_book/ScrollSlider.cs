@@ -112,6 +112,7 @@ public sealed class ScrollSlider : Component
         var currentVelocity = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
         var coveredFraction = Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta);
         velocity = float.Lerp(velocity, currentVelocity, coveredFraction);
+        if (MathF.Abs(velocity) > MinSwipeSpeed) Input.ReportHaste();
     }
 
     void MoveToCurrentGroup()

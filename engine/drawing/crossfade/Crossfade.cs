@@ -69,7 +69,7 @@ sealed class Crossfade
         if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, stepSeconds);
 
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
-        if (world.Input.HasAnyPress) pressTime = frameTime;
+        pressTime = world.Input.LastPressTime;
         if (frameTime - pressTime < SecondsAfterPress) HoldFlashingCells();
 
         DrawOldPicture();
@@ -87,7 +87,6 @@ sealed class Crossfade
         flashGuard = new();
         frontmostPage = newWorld.UI.FrontmostPage;
         frameTime = newWorld.Time.RealNow;
-        pressTime = double.NegativeInfinity;
         hasPreviousFrame = false;
         Array.Fill(fadeSeconds, FadeSeconds);
     }

@@ -7,7 +7,7 @@ namespace Whale.Engine;
 public sealed class FlashGuard
 {
     /// <summary>A child who presses something in at least this many frames of a second hammers it.</summary>
-    const int MinHastyFrames = 4;
+    const int MinHastyFrames = 3;
 
     /// <summary>
     /// At most this many cells may flash together in one place. They cover an eighth of a ten-degree visual field, and a quarter would be
