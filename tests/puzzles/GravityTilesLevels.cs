@@ -28,8 +28,17 @@ static class GravityTilesLevels
             TargetTries: (InFirstLevel: 1, InLastLevel: 14)),
     ];
 
-    /// <summary>Reads a built-in level.</summary>
-    public static Level Load(int number) => LevelFile.Read(LevelShelf.BuiltInFile(number), text => Level.Read(text, new Log()));
+    /// <summary>Reads a built-in level. Unlike the game, refuses one in which a line has a mistake.</summary>
+    public static Level Load(int number) => LevelFile.Read(LevelShelf.BuiltInFile(number), Parse);
+
+    static Level Parse(string text)
+    {
+        var log = new Log();
+        log.Written += entry => throw new FormatException(entry.Text);
+        var level = Level.Read(text, log);
+        if (level.Start != null && level.Flag != null) return level;
+        throw new FormatException("The character or the flag is missing.");
+    }
 
     static PuzzleLevel Describe(Level level) => new(level.ToText(), Fingerprint: level.ToText(), MeasureTries: () => TriesOf(level));
 
