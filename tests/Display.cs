@@ -25,14 +25,11 @@ static class Display
     /// <summary>Renders the next frame of a world in a window of this size, and returns a screenshot.</summary>
     public static Screenshot TakeScreenshot(World world, Vector2 size)
     {
-        lock (WindowLock)
+        return Use(window =>
         {
-            return Use(window =>
-            {
-                window.Resize((int)size.X, (int)size.Y);
-                return window.TakeScreenshot(world);
-            });
-        }
+            window.Resize((int)size.X, (int)size.Y);
+            return window.TakeScreenshot(world);
+        });
     }
 
     /// <summary>Runs a test in which closed pages fade out, and flashes are hidden. Meanwhile, no other test can use the window.</summary>
@@ -56,17 +53,20 @@ static class Display
     public static T Use<T>(Func<Window, T> function)
     {
         var result = new TaskCompletionSource<T>();
-        Requests.Add(window =>
+        lock (WindowLock)
         {
-            try
+            Requests.Add(window =>
             {
-                result.SetResult(function(window));
-            }
-            catch (Exception error)
-            {
-                result.SetException(error);
-            }
-        });
-        return result.Task.Result;
+                try
+                {
+                    result.SetResult(function(window));
+                }
+                catch (Exception error)
+                {
+                    result.SetException(error);
+                }
+            });
+            return result.Task.Result;
+        }
     }
 }

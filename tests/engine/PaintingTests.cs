@@ -37,7 +37,10 @@ public class PaintingTests
             canvas.AddChild("Small").Add(new Picture { Art = formulaArt, Size = new(100) });
             canvas.AddChild("Large").Add(new Picture { Art = formulaArt, Size = new(200) });
         });
-        for (var frame = 0; frame < 3; frame++) play.Screenshot();
+        lock (Display.WindowLock) // Art is freed if the window shows other scenes for more than a second.
+        {
+            for (var frame = 0; frame < 3; frame++) play.Screenshot();
+        }
         Assert.Equal(100 * 100 + 200 * 200, pixelsPainted);
     }
 
