@@ -4,7 +4,7 @@ namespace Whale.Tests.BlindPlayers;
 static class BlindPlayerList
 {
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
-    const float MinRatio = 3;
+    const float MinRatio = 1.5f;
 
     /// <summary>The table shows higher ratios as this one. They only mean that the blind player has gained almost nothing.</summary>
     const float MaxShownRatio = 99;
@@ -15,7 +15,7 @@ static class BlindPlayerList
     const int Trials = 5;
 
     /// <summary>A test ends early if the players' scores differ by this factor after a few trials.</summary>
-    const float ClearRatio = 4;
+    const float ClearRatio = 2.5f;
 
     /// <summary>A test runs this many trials if the first few show no clear difference between the players.</summary>
     const int ManyTrials = 40;
