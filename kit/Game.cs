@@ -59,6 +59,11 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Whether the game has a <see cref="PausePanel"/>, open or not.</summary>
     bool CanPause => PausePanel is { IsDestroyed: false };
 
+    /// <summary>
+    /// Whether the back key resumes a paused round. By default it leaves the round, as the back arrow on the screen always does.
+    /// </summary>
+    protected virtual bool ResumesWithBackKey => false;
+
     /// <summary>Whether a round is running, even if it is paused.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -135,7 +140,13 @@ public abstract class Game : Component, IUnsavedProgress
     {
         if (!IsPlaying) return;
         pauseStart = Time.RealNow;
-        PausePanel!.Open(back: LeaveRound);
+        PausePanel!.Open(back: StepBackFromPause);
+    }
+
+    void StepBackFromPause()
+    {
+        if (Input.WasBackKeyPressed && ResumesWithBackKey) Resume();
+        else LeaveRound();
     }
 
     /// <summary>Resumes the round by closing <see cref="PausePanel"/>, unless the page has only just opened.</summary>

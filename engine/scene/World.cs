@@ -93,7 +93,7 @@ public sealed class World
 
         // Start new components before they receive any input.
         Components.StartNew();
-        if (Input.Keys.WasPressed(Key.Escape)) HandleBackKey();
+        if (Input.WasBackKeyPressed) HandleBackKey();
         ArrangeLayouts();
         pointerEvents.Advance();
         // Handling the input may have created new components.

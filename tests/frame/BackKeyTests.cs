@@ -1,6 +1,7 @@
 using Whale.Frame;
 using Whale.Kit.Showcase;
 using Whale.TapGames.BrickBreaker;
+using Whale.TapGames.FruitCatch;
 
 namespace Whale.Tests.Frame;
 
@@ -66,6 +67,22 @@ public class BackKeyTests
         play.Tap("继续");
         play.Wait(0.5f);
         Assert.True(play.Get<Game>().IsPlaying);
+    }
+
+    [Fact]
+    public void The_back_key_resumes_a_paused_round_and_the_arrow_leaves_it()
+    {
+        var play = OpenWithArrow(new FruitCatchScene()); // one of the games in which the key does this
+        Begin(play);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.Contains("暂停", play.Texts);
+        play.Tap(Key.Escape).Wait(0.5f);
+        Assert.DoesNotContain("暂停", play.Texts);
+        Assert.True(play.Get<Game>().IsPlaying);
+
+        play.Tap(Key.Escape).Wait(0.5f);
+        TapArrow(play);
+        Assert.False(play.Get<Game>().IsPlaying);
     }
 
     [Fact]

@@ -257,7 +257,8 @@ public class FruitLinkTests
     void LeaveAndStartAgain()
     {
         play.Tap(Key.Escape).Wait(0.5f); // pauses the round
-        play.Tap(Key.Escape).Wait(0.5f); // leaves it
+        play.World.GoBack(); // leaves it, as the arrow on the screen does
+        play.Wait(0.5f);
         play.Tap("开始");
     }
 

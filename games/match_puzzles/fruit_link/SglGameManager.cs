@@ -62,6 +62,8 @@ public sealed class SglGameManager : Game
         }
     }
 
+    protected override bool ResumesWithBackKey => true;
+
     protected override void OnCreate()
     {
         chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f };

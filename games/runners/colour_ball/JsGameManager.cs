@@ -40,6 +40,8 @@ public sealed class JsGameManager : Game
     /// <summary>Despite its name, this multiplies no score. It is the number of matching balls hit in the current run, plus one.</summary>
     public int scoreMultiplier { get; private set; }
 
+    protected override bool ResumesWithBackKey => true;
+
     protected override void ResetRound()
     {
         scoreMultiplier = 1;

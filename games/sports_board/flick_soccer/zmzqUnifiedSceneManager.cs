@@ -19,6 +19,8 @@ public sealed class zmzqUnifiedSceneManager : Game
     /// <summary>The background of the menus. It is hidden during a match, because the field covers it.</summary>
     Node Meadow => World.Find<Backdrop>(includeHidden: true)!.Node;
 
+    protected override bool ResumesWithBackKey => true;
+
     protected override void ResetRound()
     {
         if (match) match.Destroy();

@@ -20,6 +20,8 @@ public sealed class CfGameManager : CatchGame
     /// <summary>Greatest distance from the middle at which fruit appears.</summary>
     public float maxSpawnDistance = Catcher.MaxX + 0.8f;
 
+    protected override bool ResumesWithBackKey => true;
+
     protected override float DropInterval => Random.Range(0.5f, 2);
 
     protected override string FormatScore(int score) => $"分数: {score}";
