@@ -303,7 +303,7 @@ public static class Widgets
         var link = label.Node.Add<Button>();
         link.Pressed.Add(() =>
         {
-            link.World.Sound.Play(Sounds.Click);
+            link.World.Sound.PlayInterface(Sounds.Click);
             link.PunchScale(1.08f);
         });
         return link;
@@ -382,6 +382,13 @@ public static class Widgets
     /// </summary>
     public static Slider EffectsSlider(string setting, float defaultVolume = 1) =>
         SoundSlider("Effects volume", setting, defaultVolume, ControlledSounds.Effects);
+
+    /// <summary>
+    /// Creates a slider for the volume of the clicks of buttons and other controls, which is saved under the key <paramref name="setting"/>.
+    /// In this scene, an <see cref="EffectsSlider"/> then changes only the other sounds.
+    /// </summary>
+    public static Slider InterfaceSlider(string setting, float defaultVolume = 1) =>
+        SoundSlider("Interface volume", setting, defaultVolume, ControlledSounds.Interface);
 
     /// <summary>
     /// Creates a slider for the volume of all sounds and the music, which is saved under the key <paramref name="setting"/>.

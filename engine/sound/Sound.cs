@@ -47,6 +47,9 @@ public sealed class Sound(World world)
     public SoundGroup Music { get; } = new();
     public SoundGroup Effects { get; } = new();
 
+    /// <summary>The sounds of buttons and other controls. If this is null, they belong to the <see cref="Effects"/>.</summary>
+    public SoundGroup? Interface { get; set; }
+
     /// <summary>Whether the app is minimised, and therefore silent.</summary>
     internal bool IsMinimized { get; set; }
 
@@ -55,6 +58,9 @@ public sealed class Sound(World world)
     {
         if (clip != null) Begin(new Voice(clip, Effects, volume) { IsOneShot = true });
     }
+
+    /// <summary>Plays the sound of a button or another control.</summary>
+    public void PlayInterface(SoundClip clip) => Begin(new Voice(clip, Interface ?? Effects) { IsOneShot = true });
 
     /// <summary>Plays music in a loop. If the same music is already playing, it goes on without a break, even in the next scene.</summary>
     public void PlayMusic(SoundClip? clip)
@@ -111,6 +117,7 @@ public sealed class Sound(World world)
     {
         Music.Advance(seconds);
         Effects.Advance(seconds);
+        Interface?.Advance(seconds);
         foreach (var voice in voices) voice.Advance(seconds, Volume, IsPaused);
         var hasInaudibleVoices = Array.Exists(voices, static voice => voice.IsInaudible);
         if (hasInaudibleVoices) voices = Array.FindAll(voices, static voice => !voice.IsInaudible);
@@ -134,6 +141,7 @@ public sealed class Sound(World world)
         Music.IsMuted = false;
         Effects.FadeTo(1);
         Effects.IsMuted = false;
+        Interface = null;
     }
 
     /// <summary>Writes the next samples of the mix. Runs on the audio thread.</summary>

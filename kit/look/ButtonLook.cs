@@ -31,7 +31,7 @@ public sealed class ButtonLook : Drawable
     protected override void OnCreate()
     {
         control = Node.Get<Control>();
-        if (control) control.Pressed.Add(() => Sound.Play(Sounds.Click));
+        if (control) control.Pressed.Add(() => Sound.PlayInterface(Sounds.Click));
     }
 
     protected override void OnPointerEnter() => isHovered = true;

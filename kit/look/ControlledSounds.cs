@@ -11,8 +11,16 @@ sealed record ControlledSounds(Action<Sound, bool> SetMuted, Action<Sound, float
         SetMuted: (sound, isMuted) => sound.Music.IsMuted = isMuted,
         SetVolume: (sound, volume) => sound.Music.FadeTo(volume));
 
-    /// <summary>All sounds except the music.</summary>
+    /// <summary>All sounds except the music, and except those of buttons if these have a slider of their own.</summary>
     public static readonly ControlledSounds Effects = new(
         SetMuted: (sound, isMuted) => sound.Effects.IsMuted = isMuted,
         SetVolume: (sound, volume) => sound.Effects.FadeTo(volume));
+
+    /// <summary>The sounds of buttons and other controls.</summary>
+    public static readonly ControlledSounds Interface = new(
+        SetMuted: (sound, isMuted) => OwnGroupOfInterface(sound).IsMuted = isMuted,
+        SetVolume: (sound, volume) => OwnGroupOfInterface(sound).FadeTo(volume));
+
+    /// <summary>Returns the group of these sounds. Creates it first if they still belong to the effects.</summary>
+    static SoundGroup OwnGroupOfInterface(Sound sound) => sound.Interface ??= new();
 }

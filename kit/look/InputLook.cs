@@ -19,7 +19,7 @@ sealed class InputLook : Drawable
 
     protected override void OnCreate()
     {
-        Field.Pressed.Add(() => Sound.Play(Sounds.Click));
+        Field.Pressed.Add(() => Sound.PlayInterface(Sounds.Click));
         Field.FindCaret = FindCaret;
     }
 

@@ -8,7 +8,7 @@ sealed class SliderLook : Drawable
 
     public required Slider Slider { get; init; }
 
-    protected override void OnCreate() => Slider.Pressed.Add(() => Sound.Play(Sounds.Click));
+    protected override void OnCreate() => Slider.Pressed.Add(() => Sound.PlayInterface(Sounds.Click));
 
     protected override void Draw(Painter painter)
     {

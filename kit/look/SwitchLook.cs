@@ -13,7 +13,7 @@ sealed class SwitchLook : Drawable
 
     public required Toggle Toggle { get; init; }
 
-    protected override void OnCreate() => Toggle.Pressed.Add(() => Sound.Play(Sounds.Click));
+    protected override void OnCreate() => Toggle.Pressed.Add(() => Sound.PlayInterface(Sounds.Click));
 
     protected override void OnUpdate()
     {

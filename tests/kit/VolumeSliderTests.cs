@@ -1,3 +1,5 @@
+using Whale.Tests.Engine;
+
 namespace Whale.Tests.Kit;
 
 /// <summary>Checks that a slider for the volume and a switch for the same sounds never contradict each other.</summary>
@@ -22,6 +24,21 @@ public class VolumeSliderTests
         Assert.False(play.Get("音效").Get<Toggle>()!.IsOn);
         Assert.Equal(0, play.World.Settings.GetInt("Muted"));
         Assert.Equal(1, play.World.Settings.GetInt("Music"));
+    }
+
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(true, 0.8f)]
+    public void Clicks_of_buttons_are_as_loud_as_other_effects_unless_they_have_a_slider_of_their_own(bool hasOwnSlider, float volume)
+    {
+        var play = Play.Scene(_ =>
+        {
+            EffectsSlider("EffectsVolume", defaultVolume: 0.5f);
+            if (hasOwnSlider) InterfaceSlider("InterfaceVolume", defaultVolume: 0.8f);
+        });
+        play.World.Sound.PlayInterface(TestClips.HalfSecond);
+        var samples = play.Listen(seconds: 0.1f);
+        Assert.Equal(volume * TestClips.Level, samples.Max(), tolerance: 0.001f);
     }
 
     /// <summary>A scene with all kinds of switches.</summary>

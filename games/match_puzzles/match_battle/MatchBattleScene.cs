@@ -25,16 +25,19 @@ public sealed class MatchBattleScene : GameScene
         game.levels = Levels(GyLevelManager.levels.Count, game);
         Pages(
             Panel("小猫魔法师",
-                Drawing(new BattleDemo(), 900, 400),
+                Drawing(new BattleDemo(), 900, 260),
                 Text("连起三个一样的魔法，打退小怪兽！"),
                 Button(Icons.Play, "开始", click: game.levels.Open),
                 Row(
                     Picture(Art.Emoji("speaker-high-volume"), 80),
                     SoundSlider("MasterVolume"),
                     Picture(Art.Emoji("musical-notes"), 80),
-                    MusicSlider("MusicVolume", defaultVolume: 0.7f),
+                    MusicSlider("MusicVolume", defaultVolume: 0.7f)),
+                Row(
                     Picture(Art.Emoji("collision"), 80),
-                    EffectsSlider("SFXVolume"))),
+                    EffectsSlider("SFXVolume"),
+                    Picture(Art.Emoji("backhand-index-pointing-up"), 80),
+                    InterfaceSlider("UIVolume", defaultVolume: 0.8f))),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 board.At(496, -78),
