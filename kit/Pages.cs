@@ -8,6 +8,12 @@ public sealed class Pages : Component
 {
     readonly List<(Node Page, Action? Back)> history = [];
 
+    /// <summary>
+    /// Whether panels slide in: from the right when they open, and from the left when the player goes back to them. By default, they only
+    /// fade in.
+    /// </summary>
+    public bool HasSwipes { get; set; }
+
     /// <summary>Raised when another page has opened.</summary>
     internal Signal PageChanged { get; } = new();
 
@@ -37,8 +43,9 @@ public sealed class Pages : Component
             back ??= history[index].Back;
             history.RemoveRange(index, history.Count - index);
         }
+        var isBack = index >= 0;
         history.Add((page, back));
-        ShowLastPage();
+        ShowLastPage(isBack);
     }
 
     /// <summary>Closes a page and returns to the previous one. Closing the first page leaves the game.</summary>
@@ -53,11 +60,12 @@ public sealed class Pages : Component
         }
 
         history.RemoveRange(index, history.Count - index);
-        ShowLastPage();
+        ShowLastPage(isBack: true);
     }
 
     /// <summary>Shows the last page of the history. If it is a popup, the page beneath it stays visible.</summary>
-    void ShowLastPage()
+    /// <param name="isBack">Whether the player goes back to this page.</param>
+    void ShowLastPage(bool isBack)
     {
         var openPage = history[^1].Page;
         // The open page itself, or the page beneath it if it is a popup.
@@ -67,7 +75,11 @@ public sealed class Pages : Component
         if (!entrance) RemoveConfetti();
         foreach (var page in Node.Children) page.IsActive = page == openPage || page == lastFullPage;
         PageChanged.Raise();
-        if (entrance) entrance.PlaceCard();
+        if (!entrance) return;
+        entrance.PlaceCard();
+        var isFirstPage = history.Count == 1 && !isBack;
+        var isSwipe = HasSwipes && !IsPopup(openPage) && !isFirstPage;
+        if (isSwipe) entrance.SlideIn(from: isBack ? -1 : 1);
     }
 
     static bool IsPopup(Node page) => page.Get<Dimmer>() != null; // Only Widgets.Popup adds a Dimmer.

@@ -9,6 +9,8 @@ sealed class Entrance : Component
     /// <summary>Smallest distance of a large card from the back button, the clock and the lower edge of the screen.</summary>
     const float Gap = 16;
 
+    const float SlideSeconds = 0.35f;
+
     Vector2 cardSize;
 
     /// <summary>Position that the scene has given the card. Unknown until the panel first opens.</summary>
@@ -28,6 +30,15 @@ sealed class Entrance : Component
         Card.StopTweens();
         openingScale = 0.9f;
         Card.Animate(from: openingScale, to: 1, seconds: 0.25f, scale => openingScale = scale).Ease(Ease.OutBack).InRealTime();
+    }
+
+    /// <summary>Lets the card slide in from one side of the screen. The player can already use its buttons at their final place.</summary>
+    /// <param name="from">-1 for the left side, and 1 for the right one.</param>
+    public void SlideIn(int from)
+    {
+        var startX = from * Screen.Size.X;
+        Card.EffectOffset = new(startX, 0); // The animation begins only in the next frame.
+        Card.Animate(startX, to: 0, SlideSeconds, x => Card.EffectOffset = new(x, 0)).Ease(Ease.Out).InRealTime();
     }
 
     protected override void OnLateUpdate() => PlaceCard();

@@ -77,6 +77,31 @@ public class PanelTests
     }
 
     [Fact]
+    public void Panels_can_slide_in_from_the_right_and_back_from_the_left()
+    {
+        Node firstPanel = null!;
+        Node secondPanel = null!;
+        var play = Play.Scene(_ =>
+        {
+            var pages = Pages(firstPanel = Panel("第一页"), secondPanel = Panel("第二页"));
+            pages.HasSwipes = true;
+        });
+        Assert.Equal(0, OffsetOf(firstPanel));
+
+        secondPanel.Open();
+        play.Frames(2);
+        Assert.True(OffsetOf(secondPanel) > 0);
+
+        secondPanel.Close();
+        play.Frames(2);
+        Assert.True(OffsetOf(firstPanel) < 0);
+        play.Wait(1);
+        Assert.Equal(0, OffsetOf(firstPanel));
+
+        static float OffsetOf(Node panel) => panel.Get<Entrance>()!.Card.EffectOffset.X;
+    }
+
+    [Fact]
     public void A_panel_larger_than_the_screen_is_an_error()
     {
         OpenPanel(buttonCount: 3, columns: 1); // fits on the screen, so it logs no error

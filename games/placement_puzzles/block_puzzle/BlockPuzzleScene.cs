@@ -52,6 +52,7 @@ public sealed class BlockPuzzleScene : GameScene
                     Button(Icons.Play, "继续", click: game.Resume))),
             VictoryPanel(game),
         ]);
+        pages.HasSwipes = true;
         Badge("", Theme.Purple).At(Anchor.TopLeft).With(new FadingText(HeaderOfOpenPage));
 
         string HeaderOfOpenPage()
