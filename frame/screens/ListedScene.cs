@@ -12,5 +12,8 @@ public sealed record ListedScene(string Name, string Title, string Emoji, string
     /// <summary>Returns the picture on the scene's button. By default, it is the emoji.</summary>
     public Func<Art> Picture { get; init; } = () => Art.Emoji(Emoji);
 
+    /// <summary>Changes the settings of the back button over this game, for example to ask children to stay for longer.</summary>
+    public Action<TrReturnButton>? SetUpReturnButton { get; init; }
+
     public bool IsOnMainScreen => Category != NotOnMainScreen;
 }

@@ -106,6 +106,7 @@ public sealed class GameListTests : IDisposable
         TapArrow();
         Assert.Contains("开始训练", Play.Texts);
         TapArrow();
+        Play.Tap("退出").Wait(0.6f); // confirms leaving after only a few seconds
         // The category's name is on its button, and on the page of the open category.
         Assert.Equal(2, Play.Texts.Count(text => text == "斜视训练"));
 

@@ -17,13 +17,22 @@ public sealed class GameShellTests : IDisposable
     const string LeaveAnswer = "退出";
 
     /// <summary>
-    /// The app with a scene outside the catalogue, and with a drawing game. The game has two scenes, and the main screen lists only the
-    /// first one.
+    /// The app with a scene outside the catalogue, a drawing game, and a game with its own settings for the back button. The drawing game has
+    /// two scenes, and the main screen lists only the first one.
     /// </summary>
     readonly TestApp app = new(
         new("Menu", Title: "画画", Emoji: "artist-palette", Category: "协同训练", Game: "Drawing", () => new DrawingGame()),
         new("Sketches", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Drawing", () => new DrawingGame()),
-        new("Extra", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Extra", () => new ExtraScene()));
+        new("Extra", Title: "", Emoji: "", Category: ListedScene.NotOnMainScreen, Game: "Extra", () => new ExtraScene()),
+        new("Folding", Title: "折纸", Emoji: "scroll", Category: "协同训练", Game: "Folding", () => new DrawingGame())
+        {
+            SetUpReturnButton = button =>
+            {
+                button.minGameTimeMinutes = 2;
+                button.enableCountdown = false;
+                button.enableEscapeKey = false;
+            },
+        });
 
     /// <summary>Opens the game and touches it, so that the training time begins.</summary>
     public GameShellTests()
@@ -147,12 +156,34 @@ public sealed class GameShellTests : IDisposable
 
     // ---- Leaving the game ----
 
-    [Fact]
-    public void A_child_who_has_played_briefly_is_asked_to_stay()
+    [Theory]
+    [InlineData(0.25, "0分15秒")]
+    [InlineData(4.5, "4分30秒")]
+    public void A_child_who_has_played_briefly_is_asked_to_stay(double minutes, string playedTime)
     {
-        app.WaitMinutes(4.5);
+        app.WaitMinutes(minutes);
         PressBackKey();
-        Assert.Contains("您已训练 4分30秒\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
+        Assert.Contains($"您已训练 {playedTime}\n建议至少训练5分钟以获得更好效果\n\n确定要现在退出吗？", Play.Texts);
+    }
+
+    [Fact]
+    public void A_scene_can_change_when_the_child_is_asked_to_stay_and_do_without_the_clock_and_the_back_key()
+    {
+        app.LeaveGame();
+        app.OpenGame("协同训练", "折纸");
+        TouchGame();
+        app.WaitMinutes(1.5);
+        Assert.DoesNotContain("01:30", Play.Texts);
+        PressBackKey();
+        Assert.DoesNotContain(LeaveAnswer, Play.Texts);
+
+        Play.Tap(Play.Get<TrReturnButton>().returnButton).Wait(0.6f);
+        Assert.Contains(Play.Texts, text => text.Contains("建议至少训练2分钟"));
+        Play.Tap("继续训练");
+        app.WaitMinutes(0.6);
+        Play.Tap(Play.Get<TrReturnButton>().returnButton).Wait(0.6f);
+        Assert.Equal("MainScene", Play.World.SceneName);
+        Assert.Equal(DailyMinutes, TestApp.MinutesLeft(PanelKey));
     }
 
     /// <summary>In Europe, midnight in Beijing is in the afternoon.</summary>
@@ -167,12 +198,10 @@ public sealed class GameShellTests : IDisposable
         Assert.Equal("MainScene", Play.World.SceneName);
     }
 
-    [Theory]
-    [InlineData(0.9)] // The child may have opened the wrong game.
-    [InlineData(5.1)]
-    public void A_child_can_leave_without_a_question_in_the_first_minute_and_after_five(double minutes)
+    [Fact]
+    public void A_child_can_leave_without_a_question_after_five_minutes()
     {
-        app.WaitMinutes(minutes);
+        app.WaitMinutes(5.1);
         PressBackKey();
         Assert.Equal("MainScene", Play.World.SceneName);
     }
@@ -193,6 +222,7 @@ public sealed class GameShellTests : IDisposable
     public void A_double_click_on_the_back_arrow_leads_only_to_the_list_of_games()
     {
         var arrowPixel = new Vector2(80, 80);
+        app.WaitMinutes(5.1); // so that the first click asks no question
         ClickAt(arrowPixel);
         Play.Wait(0.2f);
         Assert.Equal("MainScene", Play.World.SceneName);

@@ -18,11 +18,13 @@ public static class GameShell
         void BuildIfMissing()
         {
             var isInGame = scenesOfGames.Contains(world.SceneName);
-            if (isInGame && world.Find<TrReturnButton>() is null) Build(world);
+            if (!isInGame || world.Find<TrReturnButton>() is not null) return;
+            var returnButton = Build(world);
+            scenes.First(scene => scene.Name == world.SceneName).SetUpReturnButton?.Invoke(returnButton);
         }
     }
 
-    static void Build(World world)
+    static TrReturnButton Build(World world)
     {
         var shell = world.SceneRoot.AddChild("Game shell");
         shell.Add(new Canvas { Order = CanvasOrder, HidesPressesFromGame = true });
@@ -45,7 +47,7 @@ public static class GameShell
         clock.Hide();
         timeUp.Node.Hide();
         exitPopup.Hide();
-        shell.Add(new TrReturnButton
+        var returnButton = shell.Add(new TrReturnButton
         {
             returnButton = backButton,
             countdownPlate = clock,
@@ -58,6 +60,7 @@ public static class GameShell
         });
         // The game's next scene then has this shell already, so BuildIfMissing adds no other.
         shell.KeepInGame();
+        return returnButton;
 
         bool HasUnsavedProgress() => world.FindAll<IUnsavedProgress>().Exists(progress => progress.HasUnsavedProgress);
     }

@@ -20,10 +20,15 @@ public sealed class TrReturnButton : Component
     const float TimeUpSeconds = 3;
 
     /// <summary>Recommended minutes of play. A child who leaves earlier is asked to confirm.</summary>
-    const int MinGameTimeMinutes = 5;
+    public int minGameTimeMinutes = 5;
 
-    /// <summary>A child who has played for fewer seconds than this can leave without confirming.</summary>
-    const int SecondsWithoutConfirmation = 60;
+    /// <summary>
+    /// Whether the game uses up the category's daily time, which the clock shows. The minutes count for the training records in any case.
+    /// </summary>
+    public bool enableCountdown = true;
+
+    /// <summary>Whether the back key does the same as the button. Otherwise it does nothing.</summary>
+    public bool enableEscapeKey = true;
 
     /// <summary>Key of the game's category, such as "tiaojie". Empty if the clock isn't needed.</summary>
     string panelKey = "";
@@ -55,10 +60,10 @@ public sealed class TrReturnButton : Component
         // If the game has unsaved progress, the button asks for a second click before it calls `GoBack`. `GameShell` creates it that way.
         returnButton.OnClick(World.GoBack);
         // The back key does the same as the button, including the question.
-        World.HandleBackKey = returnButton.Click;
+        World.HandleBackKey = enableEscapeKey ? returnButton.Click : () => { };
         cancelButton.OnClick(exitConfirmPanel.Hide);
         confirmButton.OnClick(() => World.LeaveGame());
-        SetUpCountdown();
+        if (enableCountdown) SetUpCountdown();
     }
 
     // ---- Daily time limit ----
@@ -113,11 +118,15 @@ public sealed class TrReturnButton : Component
     /// <summary>Leaves the game when the child goes back from the game's first page.</summary>
     protected override bool OnBack()
     {
-        var playedSeconds = TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0;
-        var playedTime = TimeSpan.FromSeconds(playedSeconds);
-        var hasPlayedEnough = isTimeUp || playedTime.TotalMinutes >= MinGameTimeMinutes;
-        var hasHardlyPlayed = playedSeconds < SecondsWithoutConfirmation;
-        if (hasPlayedEnough || hasHardlyPlayed) World.LeaveGame();
+        if (IsWithoutHostApp)
+        {
+            World.LeaveGame();
+            return true;
+        }
+
+        var playedTime = TimeSpan.FromSeconds(Training.PlayedSeconds);
+        var hasPlayedEnough = isTimeUp || playedTime.TotalMinutes >= minGameTimeMinutes;
+        if (hasPlayedEnough) World.LeaveGame();
         else AskToStay(playedTime);
         return true;
     }
@@ -125,7 +134,7 @@ public sealed class TrReturnButton : Component
     void AskToStay(TimeSpan playedTime)
     {
         confirmMessageText.Text =
-            $"您已训练 {(int)playedTime.TotalMinutes}分{playedTime.Seconds}秒\n建议至少训练{MinGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？";
+            $"您已训练 {(int)playedTime.TotalMinutes}分{playedTime.Seconds}秒\n建议至少训练{minGameTimeMinutes}分钟以获得更好效果\n\n确定要现在退出吗？";
         exitConfirmPanel.Show();
     }
 
