@@ -32,6 +32,7 @@ IEnumerable<Measurement> OfAll()
     yield return Sprites.Measure(window);
     yield return Allocations.Measure(window);
     yield return Gratings.Measure(window);
+    yield return Presses.Measure(window);
     yield return Films.Measure(window);
     yield return FirstDraw.Measure(window);
     yield return Updates.Measure();

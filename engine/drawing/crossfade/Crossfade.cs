@@ -18,10 +18,16 @@ sealed class Crossfade
     const float MaxStepSeconds = 1 / 30f;
 
     /// <summary>
-    /// Flashes are hidden until this many seconds after the latest press. Later, the child only watches, and sees each stimulus exactly as
-    /// it was drawn.
+    /// The window is measured until this many seconds after the latest press. Later, the child only watches, and sees each stimulus exactly
+    /// as it was drawn.
     /// </summary>
-    const double SecondsAfterPress = 2;
+    const double SecondsAfterPress = 1;
+
+    /// <summary>
+    /// Seconds between two measurements while the child presses something only now and then. Measuring every frame would take too long on a
+    /// computer without a graphics card.
+    /// </summary>
+    const double CalmInterval = 0.05;
 
     static readonly int[] AllCells = [.. Enumerable.Range(0, ScreenCell.Count)];
 
@@ -52,8 +58,20 @@ sealed class Crossfade
     // Times as GameTime.RealNow.
     double frameTime;
     double pressTime;
+    double measuredTime;
 
     public Crossfade() => cellColors = new(quads);
+
+    /// <summary>Whether this frame has to be measured, so that flashes are noticed if the child begins to hammer something.</summary>
+    bool IsMeasurementDue
+    {
+        get
+        {
+            if (frameTime - pressTime >= SecondsAfterPress) return false;
+            var isNewPress = pressTime > measuredTime;
+            return isNewPress || flashGuard.IsChildHasty || frameTime - measuredTime >= CalmInterval;
+        }
+    }
 
     /// <summary>Completes a frame that was just drawn.</summary>
     public void Apply(World world, Vector2 windowSize)
@@ -70,7 +88,7 @@ sealed class Crossfade
 
         // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
         pressTime = world.Input.LastPressTime;
-        if (frameTime - pressTime < SecondsAfterPress) HoldFlashingCells();
+        if (IsMeasurementDue) HoldFlashingCells();
 
         DrawOldPicture();
         CopyFrame();
@@ -87,6 +105,7 @@ sealed class Crossfade
         flashGuard = new();
         frontmostPage = newWorld.UI.FrontmostPage;
         frameTime = newWorld.Time.RealNow;
+        measuredTime = double.NegativeInfinity;
         hasPreviousFrame = false;
         Array.Fill(fadeSeconds, FadeSeconds);
     }
@@ -110,6 +129,7 @@ sealed class Crossfade
     /// <summary>Lets the cells that would flash keep the previous frame. When they no longer would, it fades out.</summary>
     void HoldFlashingCells()
     {
+        measuredTime = frameTime;
         flashGuard.CheckFrame(cellColors.Measure(windowSize), opacities, pressTime, frameTime);
         if (flashGuard.HeldCells.Count > 0) FadeOutPreviousFrame(flashGuard.HeldCells, seconds: 0);
     }
