@@ -153,6 +153,7 @@ public class SpecialMatchTests
         Assert.InRange(Score, 0, 700);
         play.Wait(1.5f);
         Assert.Contains("时间到！", play.Texts);
+        Assert.NotNull(play.World.FindNode("Confetti")); // The end of the time is a win, too.
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Counts the points. A round ends when the child reaches the target score, or when the time is up.</summary>
+/// <summary>
+/// Counts the points. A round ends when the child reaches the target score, or when the time is up. The child wins in both cases.
+/// </summary>
 public sealed class xxlGameManager : Game
 {
     const int TargetScore = 1000;
@@ -14,7 +16,6 @@ public sealed class xxlGameManager : Game
 
     public xxlGridManager gridManager;
 
-    /// <summary>The result page, after a win and after a loss.</summary>
     public Node winPanel;
 
     public Label scoreText, winTitle, winText;
@@ -23,6 +24,8 @@ public sealed class xxlGameManager : Game
     public Picture goalPicture, winPicture;
 
     int currentScore;
+
+    protected override SoundClip RoundMusic => Tunes.Carousel;
 
     /// <summary>Number of times that the current move has already cleared tiles.</summary>
     public int comboCount { get; private set; }
@@ -69,12 +72,10 @@ public sealed class xxlGameManager : Game
 
     void End()
     {
-        var isWon = currentScore >= TargetScore;
-        winTitle.Text = isWon ? "太棒了！" : "时间到！";
-        winPicture.Art = isWon ? goalPicture.Art : Art.Emoji("hourglass-done");
+        var isTargetReached = currentScore >= TargetScore;
+        winTitle.Text = isTargetReached ? "太棒了！" : "时间到！";
+        winPicture.Art = isTargetReached ? goalPicture.Art : Art.Emoji("hourglass-done");
         winText.Text = $"你得了 {currentScore} 分！";
-        // The same page shows both results.
-        if (isWon) Win(winPanel);
-        else Lose(winPanel);
+        Win(winPanel);
     }
 }

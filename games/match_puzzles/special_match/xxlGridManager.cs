@@ -9,9 +9,6 @@ public sealed class xxlGridManager : Component
     /// <summary>Seconds that cleared tiles take to disappear.</summary>
     const float MatchTime = 0.3f;
 
-    /// <summary>Seconds for which the child can't move a tile after a wrong swap. The pause discourages trying all swaps.</summary>
-    const float WrongSwapPause = 1;
-
     /// <summary>If the child makes no move for this many seconds, tiles shake to hint at a useful move.</summary>
     const float HintDelay = 4;
 
@@ -164,7 +161,6 @@ public sealed class xxlGridManager : Component
             // The tile that the child has moved is now on the other cell.
             grid.PieceAt(other)!.MarkWrong();
             yield return grid.Swap(cell, other);
-            game.CoolDown(WrongSwapPause, grid);
         }
         game.ResetCombo();
     }

@@ -16,7 +16,6 @@ public sealed class xxlMatchScene : GameScene
     const float PanelDistance = 740;
 
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override SoundClip Music => Tunes.Carousel;
 
     protected override void Build()
     {
