@@ -52,8 +52,16 @@ public class FruitBossTests
         Assert.Equal(0, Boss.currentHealth);
         Assert.Contains($"0/{LastBossHealth}", play.Texts);
 
-        // The next game begins with the first boss.
-        play.Wait(2).Tap("再玩一次").Wait(2);
+        // The child can go on collecting points.
+        var score = Score;
+        SwapWell();
+        WaitUntilStill();
+        Assert.True(Score > score);
+        Assert.Equal(0, Boss.currentHealth);
+
+        // A new game begins with the first boss.
+        Game.Play();
+        play.Wait(2);
         Assert.Equal(0, Score);
         Assert.Equal(0, Boss.currentBossIndex);
         Assert.Equal(FirstBossHealth, Boss.currentHealth);

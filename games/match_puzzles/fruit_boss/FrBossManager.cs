@@ -22,7 +22,7 @@ public sealed class FrBossManager : Component
     public int currentHealth { get; private set; }
 
     /// <summary>Whether no boss is left.</summary>
-    public bool AreAllBeaten => currentHealth == 0;
+    bool AreAllBeaten => currentHealth == 0;
 
     public void InitializeFirstBoss() => SetupBoss(0);
 
@@ -75,6 +75,8 @@ public sealed class FrBossManager : Component
         if (isLast)
         {
             bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
+            Sound.Play(Sounds.Win);
+            Celebrate();
             return;
         }
 

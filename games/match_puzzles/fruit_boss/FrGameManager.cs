@@ -1,6 +1,9 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Swaps fruits, removes lines and drops new fruits. Each line damages the boss.</summary>
+/// <summary>
+/// Swaps fruits, removes lines and drops new fruits. Each line damages the boss. A round has no end: after the last boss, the child can go
+/// on collecting points.
+/// </summary>
 public sealed class FrGameManager : Game
 {
     const int DamagePerCombo = 10;
@@ -14,9 +17,6 @@ public sealed class FrGameManager : Game
 
     /// <summary>Pause in seconds before lines that formed by themselves are removed, so that the board doesn't flicker.</summary>
     const float NextLinePause = 0.4f;
-
-    /// <summary>After a swap that makes no line, the board is faded and locked for this many seconds, to discourage guessing.</summary>
-    const float WrongSwapPause = 2;
 
     /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
     const int comboThresholdForBoost = 2;
@@ -38,8 +38,7 @@ public sealed class FrGameManager : Game
     /// <summary>The whale. Its skill is to throw stars at the boss.</summary>
     public Node skillSpawnPoint;
 
-    public Node wonPanel;
-    public Label scoreText, wonText;
+    public Label scoreText;
 
     int currentScore;
 
@@ -150,16 +149,8 @@ public sealed class FrGameManager : Game
             // The fruit that the child has moved is now on the other cell.
             board.PieceAt(other)!.MarkWrong();
             yield return board.Swap(cell, other);
-            CoolDown(WrongSwapPause, board);
         }
         isProcessing = false;
-
-        if (bosses.AreAllBeaten)
-        {
-            wonText.Text = scoreText.Text;
-            Win(wonPanel);
-            yield break;
-        }
 
         exampleSwap = FindSwap();
         if (exampleSwap != null) yield break;
@@ -186,7 +177,7 @@ public sealed class FrGameManager : Game
             CastMagicSkill(strength);
             if (hasNewLine) yield return Wait.Seconds(NextLinePause);
         }
-        // The last star has to hit the boss first, because the boss's health decides whether the child has won.
+        // The move ends when the last star has hit the boss.
         yield return Wait.Seconds(SkillFlightSeconds);
     }
 

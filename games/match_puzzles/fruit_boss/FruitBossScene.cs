@@ -49,11 +49,7 @@ public sealed class FruitBossScene : GameScene
                 game.bosses.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 215),
                 game.bosses.healthText = Text("").At(650, 215),
                 RestartButton(game.Play).At(new Anchor(0, 0.75f)),
-                comboBanner),
-            game.wonPanel = Popup("你打败了所有的怪兽！",
-                Picture(Art.Emoji("trophy"), 260),
-                game.wonText = Text(""),
-                Button(Icons.Again, "再玩一次", click: game.Play)));
+                comboBanner));
     }
 
     FrBossManager Boss()
