@@ -17,8 +17,8 @@ public sealed class Y_CharacterController : Component
     /// <summary>Distance between neighbouring people in a group.</summary>
     const float characterSpacing = 1.2f;
 
-    /// <summary>Distance between people who leave the house one after another.</summary>
-    const float LeavingSpacing = 5;
+    /// <summary>Seconds between two people who leave the house one after the other.</summary>
+    const float LeavingInterval = 0.4f;
 
     /// <summary>Duration of the fade when a person enters or leaves the house, in seconds.</summary>
     const float DoorSeconds = 0.25f;
@@ -118,6 +118,9 @@ public sealed class Y_CharacterController : Component
     /// <summary>Moves people out of the house one by one, until all of them are off-screen.</summary>
     public IEnumerator<Wait> MoveCharactersOut(int count)
     {
+        // The last of those who come must not meet the first of those who go at the door, because the child couldn't count them.
+        while (Node.Children.Any()) yield return Wait.NextFrame;
+
         var colors = colorsInside.ToArray();
         Random.Shuffle(colors);
         var leavingColors = colors[..count];
@@ -125,7 +128,7 @@ public sealed class Y_CharacterController : Component
         colorsInside.AddRange(colors[count..]);
         for (var i = 0; i < count; i++)
         {
-            if (i > 0) yield return Wait.Seconds(LeavingSpacing / speed);
+            if (i > 0) yield return Wait.Seconds(LeavingInterval);
             house.PunchScale(1.05f);
             var person = AddPerson(house.Position2D, leavingColors[i]);
             Leave(person, Random.Pick(Exits));

@@ -6,7 +6,7 @@ public sealed class Y_GameManager : Game
     /// <summary>Maximum number of people at the start of a level.</summary>
     const int MaxFirstPeople = 5;
 
-    /// <summary>Maximum number of people who come or go together. The first levels have smaller groups.</summary>
+    /// <summary>Maximum number of people who come or go together.</summary>
     const int MaxGroupSize = 3;
 
     /// <summary>Seconds per person when the people in the house are counted after a right answer.</summary>
@@ -72,18 +72,17 @@ public sealed class Y_GameManager : Game
         yield return Wait.For(characterController.ShowHouse());
 
         var (groupsIn, groupsOut) = Y_LevelManager.GetCurrentLevelMoves(currentLevel);
-        var maxGroupSize = Math.Min(currentLevel, MaxGroupSize);
         for (var i = 0; i < groupsIn; i++)
         {
             Sound.Play(Sounds.Jump);
-            var groupSize = Random.Range(1, maxGroupSize + 1);
+            var groupSize = Random.Range(1, MaxGroupSize + 1);
             yield return Wait.For(characterController.MoveCharactersIn(groupSize));
         }
         for (var i = 0; i < groupsOut; i++)
         {
             if (characterController.peopleCount == 0) break;
             Sound.Play(Sounds.Jump);
-            var groupSize = Random.Range(1, Math.Min(maxGroupSize, characterController.peopleCount) + 1);
+            var groupSize = Random.Range(1, Math.Min(MaxGroupSize, characterController.peopleCount) + 1);
             yield return Wait.For(characterController.MoveCharactersOut(groupSize));
         }
 
