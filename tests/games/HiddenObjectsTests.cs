@@ -71,7 +71,7 @@ public class HiddenObjectsTests
         Assert.Equal(expectedTask, task);
     }
 
-    /// <summary>At least half of each object is clearly lighter or darker than the background.</summary>
+    /// <summary>At least half of each object is clearly lighter or darker than the background, whichever colour this has.</summary>
     [Fact]
     public void Each_object_stands_out_from_the_background()
     {
@@ -87,7 +87,7 @@ public class HiddenObjectsTests
         static float ContrastWithBackground(SKColor pixel)
         {
             var color = new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f);
-            return Contrast.Between(color, HiddenObjectsScene.Ground);
+            return HiddenObjectsScene.GroundColors.Min(ground => Contrast.Between(color, ground));
         }
     }
 

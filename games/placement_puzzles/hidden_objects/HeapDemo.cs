@@ -23,7 +23,7 @@ sealed class HeapDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        painter.RoundedRect(Area, Theme.Radius, HiddenObjectsScene.Ground);
+        painter.RoundedRect(Area, Theme.Radius, HiddenObjectsScene.GroundColors[0]);
         painter.RoundedRect(Rect.Around(new(0, 120), new(130, 110)), 40, Theme.White);
         painter.Draw(ObjectKind.All[WantedKind].Art, Rect.Around(new(0, 120), new(90)));
 

@@ -3,14 +3,19 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>Game in which the child searches a pile of everyday objects for all objects of one kind.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
-    /// <summary>Colour of the background. It is dark, because most objects have light and warm colours.</summary>
-    public static readonly Color Ground = Color.Hex("#183352");
+    /// <summary>
+    /// Colours of the background, one after the other. They are dark, because most objects have light and warm colours, and equally dark,
+    /// so that the background doesn't flicker.
+    /// </summary>
+    public static readonly Color[] GroundColors =
+        [Color.Hex("#183352"), Color.Hex("#10373A"), Color.Hex("#2A2C63"), Color.Hex("#45244F")];
 
-    protected override Scenery Scenery => Scenery.Plain(Ground);
+    protected override Scenery Scenery => Scenery.Plain(GroundColors[0]);
     protected override SoundClip Music => Tunes.Detective;
 
     protected override void Build()
     {
+        Add(new HOGAnimateColors { colorList = GroundColors });
         var game = Root.AddChild("Game").Add<HOGGameController>();
         var ui = Add<Screens>();
         game.screens = ui;
