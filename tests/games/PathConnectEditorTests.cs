@@ -59,6 +59,58 @@ public class PathConnectEditorTests
     }
 
     [Fact]
+    public void An_author_can_open_replace_and_add_levels_of_the_game()
+    {
+        const int groupIndex = 1;
+        const int replacedNumber = 3;
+        var group = LevelGroup.All[groupIndex];
+        var newNumber = group.LevelCount + 1;
+        var play = OpenGameWithEditor();
+        play.World.Input.HasAuthorKeys = true;
+        play.Tap("我画的").Wait(0.5f);
+        play.Tap("画一关").Wait(0.5f);
+
+        EnterLevel(replacedNumber).Tap("打开").Wait(0.5f);
+        Assert.Equal($"{group.Level(replacedNumber)}", $"{play.Get<jgdLevelEditorBoard>().Level}");
+
+        DrawRowsOnNewGrid(size: 3);
+        EnterLevel(replacedNumber).Tap("保存").Wait(0.5f);
+
+        DrawRowsOnNewGrid(size: 9);
+        EnterLevel(newNumber + 1);
+        Assert.False(play.Get("保存").Get<Button>()!.IsInteractable); // A number would be missing.
+        play.Tap(Key.Escape).Wait(0.5f); // closes only the popup
+        EnterLevel(newNumber).Tap("保存").Wait(0.5f);
+
+        play.Tap(Key.Escape).Wait(0.5f); // back to the game
+        AssertHasLevel(replacedNumber, size: 3);
+        AssertHasLevel(newNumber, size: 9);
+
+        Play EnterLevel(int number)
+        {
+            play.Tap("Level groups").Wait(0.5f);
+            play.Tap(group.name);
+            play.Get<LevelGroupPopup>().LevelInput.Text = $"{number}";
+            return play.Frames(2);
+        }
+
+        void DrawRowsOnNewGrid(int size)
+        {
+            play.Tap("Level groups").Wait(0.5f);
+            play.Get<LevelGroupPopup>().GridInput.Text = $"{size}";
+            play.Frames(2).Tap("新格子").Wait(0.5f);
+            for (var y = 0; y < size; y++) DrawRow(play, play.Get<jgdLevelEditorBoard>(), y, size);
+        }
+
+        void AssertHasLevel(int number, int size)
+        {
+            play.Get<jgdLevelManager>().groups.Play(groupIndex, number);
+            play.Wait(0.6f);
+            AssertCanBeWon(play, size);
+        }
+    }
+
+    [Fact]
     public void Invalid_stored_levels_are_ignored()
     {
         // A level is stored as its size, followed by x and y of each cell on a cable.

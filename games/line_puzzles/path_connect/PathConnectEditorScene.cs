@@ -17,6 +17,13 @@ public sealed class PathConnectEditorScene : GameScene
         editor.gridButtons = [.. gridSizes.Select(GridButton)];
         Column(editor.gridButtons).At(Anchor.BottomLeft);
         Column(Badge("画线，把格子填满", Theme.Purple), editor.saveButton = Button(Icons.Check, "画好了", Theme.Green)).At(Anchor.Right);
+        if (World.Input.HasAuthorKeys)
+        {
+            var button = Button(Icons.Levels, Theme.Grey).At(Anchor.BottomRight).Named("Level groups");
+            var popup = new LevelGroupPopup(editor).Node;
+            popup.Hide();
+            button.OnClick(popup.Show);
+        }
 
         // Choosing a size empties the board. If there are cables on it, the child has to confirm this.
         Button GridButton(int size) =>

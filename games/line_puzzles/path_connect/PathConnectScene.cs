@@ -15,7 +15,7 @@ public sealed class PathConnectScene : GameScene
         var game = Add<jgdLevelManager>();
         game.groups = new LevelPacks(
             names: [.. LevelGroup.All.Select(group => group.name)],
-            counts: [.. LevelGroup.All.Select(group => group.LevelCount)],
+            counts: [.. LevelGroup.All.Select(group => group.CountLevels(World))],
             game);
         game.ownLevels = new(game, look: Art.Emoji("light-bulb"), Level.IsPlayable, draw: game.DrawNew);
         game.board = Layer().Add<jgdGameBoard>();

@@ -73,7 +73,8 @@ public sealed class jgdLevelEditorUIManager : Component
         World.Load(PathConnectScene.Name);
     }
 
-    void SetUp(Level level)
+    /// <summary>Replaces the drawing with a level.</summary>
+    public void SetUp(Level level)
     {
         board.SetUp(level);
         // A stored level can have a size without a button. The button is then null, and HighlightAmong highlights none.

@@ -6,7 +6,7 @@ public sealed class jgdLevelManager : Game
     /// <summary>Setting that exists while the child returns from the editor. The page with the drawn levels then opens.</summary>
     public const string ComesFromEditorKey = "ComesFromEditor";
 
-    /// <summary>The built-in levels. Each pack is a <see cref="LevelGroup"/>.</summary>
+    /// <summary>The levels of the town. Each pack is a <see cref="LevelGroup"/>.</summary>
     public LevelPacks groups;
 
     public OwnLevels ownLevels;
@@ -71,7 +71,7 @@ public sealed class jgdLevelManager : Game
     Level LoadBuiltInLevel()
     {
         var group = LevelGroup.All[groups.PackIndex];
-        return groups.Levels.Load(group.Level);
+        return groups.Levels.Load(number => group.Level(number, World));
     }
 
     void CompleteLevel()
