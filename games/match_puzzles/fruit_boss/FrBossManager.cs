@@ -16,6 +16,9 @@ public sealed class FrBossManager : Component
     /// <summary>The last change of the boss's colour after a hit, which may have ended.</summary>
     Tween? darkening;
 
+    /// <summary>The last boss's movement onto its back.</summary>
+    Tween? turning;
+
     public int currentBossIndex { get; private set; }
 
     /// <summary>Remaining health of the current boss. It is 0 only after the last boss has been beaten.</summary>
@@ -35,6 +38,7 @@ public sealed class FrBossManager : Component
         Node.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
 
         darkening?.Stop();
+        turning?.Stop();
         bossImage.Art = boss.bossSprite;
         bossImage.Tint = Color.White;
         bossImage.Node.LocalAngle = 0; // The last boss of the previous round lies on its back.
@@ -74,7 +78,7 @@ public sealed class FrBossManager : Component
         var isLast = currentBossIndex == bossDataList.Length - 1;
         if (isLast)
         {
-            bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
+            turning = bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
             Sound.Play(Sounds.Win);
             Celebrate();
             return;
