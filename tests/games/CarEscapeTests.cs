@@ -52,30 +52,20 @@ public class CarEscapeTests
         BlindPlayerList.PlayAndAssertChildWins(game: "CarEscape", againstBlindPlayer: "all objects in turn");
 
     [Fact]
-    public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()
+    public void Every_board_can_be_cleared_even_after_a_child_has_tapped_all_cars()
     {
         const int lastTestedLevel = 28; // two levels after the number of cars has stopped growing
         for (var level = 1; level <= lastTestedLevel; level++)
         {
             Assert.Equal(CarsIn(level), Cars.Count);
-
-            // The few cars of the first level may all be free.
-            var blockedCar = Cars.Find(car => !IsFree(car));
-            if (blockedCar) AssertRollsBack(blockedCar);
-
+            foreach (var car in Cars)
+            {
+                if (car) play.Tap(car).Wait(0.1f); // Several cars drive at the same time.
+            }
             play.Until(() => Cars.Count == 0, TapFreeCar);
             AssertWon(level);
             play.Wait(SecondsToNextLevel);
         }
-
-        void AssertRollsBack(DaCarController blockedCar)
-        {
-            var parkingPositions = PositionsOfCars();
-            play.Tap(blockedCar).Wait(1.5f);
-            Assert.Equal(parkingPositions, PositionsOfCars());
-        }
-
-        Dictionary<DaCarController, Vector2> PositionsOfCars() => Cars.ToDictionary(car => car, car => car.Node.Position2D);
 
         void TapFreeCar()
         {
@@ -83,6 +73,41 @@ public class CarEscapeTests
             if (freeCar) play.Tap(freeCar);
             play.Wait(0.2f);
         }
+    }
+
+    [Fact]
+    public void A_car_stops_beside_another_one_and_drives_on_when_that_has_left()
+    {
+        Game.carGenerator.ClearPreviousCars();
+        var car = ParkCar(-2, 0.25f, CarDirection.Right);
+        var carInItsPath = ParkCar(2.25f, 0, CarDirection.Up);
+        play.Tap(car).Wait(2);
+        const float positionBesideOtherCar = 1.5f;
+        Assert.Equal(positionBesideOtherCar, car.Node.Position2D.X, tolerance: 0.01f);
+
+        play.Tap(carInItsPath).Wait(2).Tap(car).Wait(2);
+        Assert.Empty(Cars);
+    }
+
+    [Fact]
+    public void A_car_rolls_back_if_the_cars_would_block_each_other_forever()
+    {
+        Game.carGenerator.ClearPreviousCars();
+        var car = ParkCar(-2, 0.25f, CarDirection.Right);
+        ParkCar(2.25f, 0, CarDirection.Up); // is blocked by the next one
+        ParkCar(2, 0.75f, CarDirection.Left); // is blocked by the next one
+        ParkCar(1.25f, 1, CarDirection.Down); // would be blocked by the first one
+        play.Tap(car).Wait(2);
+        Assert.Equal(-2, car.Node.Position2D.X, tolerance: 0.01f);
+    }
+
+    DaCarController ParkCar(float x, float y, CarDirection direction)
+    {
+        var node = Game.carGenerator.Node.AddChild("Car").At(x, y);
+        var car = node.Add(new DaCarController { game = Game });
+        car.SetDirection(direction);
+        play.Wait(1); // until the car has appeared
+        return car;
     }
 
     [Fact]

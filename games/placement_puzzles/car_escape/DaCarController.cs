@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
 /// <summary>
-/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and rolls back,
-/// so that the level can still be solved.
+/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and stays there.
+/// It rolls back only if the level could no longer be won otherwise.
 /// </summary>
 public sealed class DaCarController : Component
 {
@@ -25,13 +25,14 @@ public sealed class DaCarController : Component
 
     public required DaGameManager game;
 
-    /// <summary>The car's place in the car park.</summary>
-    Vector2 parkingPosition;
+    /// <summary>Whether the car has bumped into another one and is rolling to its <see cref="ParkingPosition"/>.</summary>
+    bool isParking;
 
-    bool isRollingBack;
-
-    /// <summary>Whether the car is driving out of the car park.</summary>
+    /// <summary>Whether the car is driving ahead.</summary>
     public bool isMoving { get; private set; }
+
+    /// <summary>The car's place in the car park. It stays reserved while the car is driving.</summary>
+    public Vector2 ParkingPosition { get; private set; }
 
     public CarDirection currentDirection { get; private set; }
 
@@ -57,7 +58,7 @@ public sealed class DaCarController : Component
     public void SetDirection(CarDirection direction)
     {
         currentDirection = direction;
-        parkingPosition = Node.LocalPosition2D;
+        ParkingPosition = Node.LocalPosition2D;
         Node.LocalAngle = -90 * (int)direction;
         var look = Node.AddChild("Look");
         look.AddPicture(Random.Pick(Props.Cars), Size.X * 0.98f);
@@ -66,12 +67,17 @@ public sealed class DaCarController : Component
 
         // The cars appear from the middle of the car park outwards.
         Node.UniformScale = 0;
-        Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(parkingPosition.Length() * 0.06f);
+        Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(ParkingPosition.Length() * 0.06f);
     }
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || isMoving || isRollingBack) return;
+        if (!game.IsPlaying || isMoving || isParking) return;
+        if (FindObstacle() is { } obstacle)
+        {
+            BumpInto(obstacle);
+            return;
+        }
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
         var rearPosition = Node.Position2D - Forward * (Size.Y / 2);
@@ -100,10 +106,10 @@ public sealed class DaCarController : Component
         return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));
     }
 
-    /// <summary>Returns whether the car is in an area. A car that rolls back counts as parked already.</summary>
+    /// <summary>Returns whether the car is in an area. A car that rolls to its parking position counts as parked already.</summary>
     bool IsIn(Rect area)
     {
-        var position = isRollingBack ? parkingPosition : Node.LocalPosition2D;
+        var position = isParking ? ParkingPosition : Node.LocalPosition2D;
         return area.Overlaps(AreaAt(position));
     }
 
@@ -114,20 +120,21 @@ public sealed class DaCarController : Component
         return Rect.Around(position, size);
     }
 
-    /// <summary>Shakes the other car, and rolls back to the parking position.</summary>
+    /// <summary>Shakes the other car, and parks beside it or rolls back.</summary>
     void BumpInto(DaCarController other)
     {
         isMoving = false;
-        isRollingBack = true;
+        isParking = true;
         Sound.Play(Sounds.Horn);
         other.Node.FindChild("Look")!.Shake(0.08f);
         var frontPosition = Node.Position2D + Forward * (Size.Y / 2);
         Burst.ShowAt(World.SceneRoot, new(frontPosition, 0), BurstLook.Puff, width: 1.4f);
 
-        var rollSeconds = 0.15f + Vector2.Distance(parkingPosition, Node.LocalPosition2D) / moveSpeed;
+        if (game.carGenerator.FindParkingPosition(this) is { } newPosition) ParkingPosition = newPosition;
+        var rollSeconds = 0.15f + Vector2.Distance(ParkingPosition, Node.LocalPosition2D) / moveSpeed;
         Node.MoveBy(Forward * -0.06f, 0.08f)
-            .ThenStart(Node.MoveToLocal(parkingPosition, rollSeconds).Ease(Ease.InOut))
-            .Then(() => isRollingBack = false);
+            .ThenStart(Node.MoveToLocal(ParkingPosition, rollSeconds).Ease(Ease.InOut))
+            .Then(() => isParking = false);
     }
 
     bool IsOutOfScreen()

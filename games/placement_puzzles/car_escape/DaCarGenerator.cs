@@ -42,6 +42,21 @@ public sealed class DaCarGenerator : Component
     }
 
     /// <summary>
+    /// Returns the place where a car has stopped. Returns null if the place belongs to another car, or if some cars could then never leave.
+    /// </summary>
+    public Vector2? FindParkingPosition(DaCarController car)
+    {
+        var carPark = new Park(gridWidth, gridHeight);
+        foreach (var other in game.Cars.Where(other => other != car))
+        {
+            carPark.Add(CellAt(other.ParkingPosition, other.currentDirection), other.currentDirection);
+        }
+
+        var cell = CellAt(car.Node.LocalPosition2D, car.currentDirection);
+        return carPark.CanAdd(cell, car.currentDirection) ? CenterOf(cell, car.currentDirection) : null;
+    }
+
+    /// <summary>
     /// Returns the cells for the cars, from the middle outwards. Horizontal distances count less, because the car park is wider than tall.
     /// </summary>
     static IEnumerable<Cell> CellsFromMiddle()
@@ -63,7 +78,17 @@ public sealed class DaCarGenerator : Component
     /// <summary>Returns the middle of the two cells that a car covers.</summary>
     static Vector2 CenterOf(Cell cell, CarDirection direction)
     {
-        Vector2 offsetInCells = Park.IsVertical(direction) ? new(0.5f, 1) : new(1, 0.5f);
-        return gridStartPosition + (new Vector2(cell.X, cell.Y) + offsetInCells) * gridCellSize;
+        var positionInCells = new Vector2(cell.X, cell.Y) + CenterOffset(direction);
+        return gridStartPosition + positionInCells * gridCellSize;
     }
+
+    /// <summary>Returns the cell of a car whose middle is nearly at this position.</summary>
+    static Cell CellAt(Vector2 center, CarDirection direction)
+    {
+        var positionInCells = (center - gridStartPosition) / gridCellSize - CenterOffset(direction);
+        return new((int)MathF.Round(positionInCells.X), (int)MathF.Round(positionInCells.Y));
+    }
+
+    /// <summary>Returns the offset from the bottom left corner of a car's cell to the middle of the car, in cells.</summary>
+    static Vector2 CenterOffset(CarDirection direction) => Park.IsVertical(direction) ? new(0.5f, 1) : new(1, 0.5f);
 }
