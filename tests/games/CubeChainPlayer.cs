@@ -19,9 +19,16 @@ sealed class CubeChainPlayer(Play play)
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>Taps if the marker leads towards the star and stays there long enough for the child's reaction.</summary>
+    /// <summary>
+    /// Chooses the next level in the list, or taps if the marker leads towards the star and stays there long enough for the child's reaction.
+    /// </summary>
     public void Grow(SimulatedChild child)
     {
+        if (!Game.gamePanel.IsOpen())
+        {
+            child.Tap(play.Get($"Level {Game.levels.Next}"));
+            return;
+        }
         looksAtMarker = Game.Marker == seenMarker ? looksAtMarker + 1 : 0;
         seenMarker = Game.Marker;
         if (!Game.IsPlaying) return;

@@ -22,11 +22,10 @@ public class CubeChainTests
             Assert.Contains($"Level {level}", play.Texts);
             var seconds = child.Play(150, () => player.Grow(child), until: () => Game.levels.IsWon(level));
             Assert.InRange(seconds, 3, 60);
-            play.Wait(2);
+            play.Wait(2); // until the list of levels has opened
+            Assert.False(Game.gamePanel.IsOpen());
+            play.Tap($"Level {Game.levels.Next}").Wait(0.5f);
         }
-        // After the last level, the first one follows with the next number.
-        Assert.Contains($"Level {CubeMap.Count + 1}", play.Texts);
-        Assert.Equal(1, Game.levels.Current);
     }
 
     [Fact]
@@ -65,12 +64,39 @@ public class CubeChainTests
 
     void Grow(Cell direction)
     {
-        const float longestPause = 1; // After each new cube, taps are ignored for up to one second.
+        const float pause = 0.7f; // After each new cube, taps are ignored for 0.6 s.
         var nextHead = Game.Head + direction;
-        play.Wait(longestPause);
+        play.Wait(pause);
         play.Until(() => Game.Marker != nextHead).Until(() => Game.Marker == nextHead);
         play.Wait(0.5f).Tap(Key.Space); // An earlier tap would count for the marker's previous cell.
         Assert.Equal(nextHead, Game.Head);
+    }
+
+    [Fact]
+    public void The_camera_follows_the_head_but_shows_the_whole_map()
+    {
+        for (var level = 1; level <= CubeMap.Count; level++)
+        {
+            Game.levels.Play(level);
+            var map = CubeMap.Load(level);
+            var mapXWithHeadOnLeft = MapXAfterFollowing(headX: 0, map);
+            var mapXWithHeadOnRight = MapXAfterFollowing(headX: map.Width - 1, map);
+            // If the camera moves to the right, the map moves to the left on the screen.
+            Assert.True(mapXWithHeadOnRight < mapXWithHeadOnLeft - 50);
+        }
+
+        // Returns where the middle of the map is on the screen.
+        float MapXAfterFollowing(float headX, CubeMap map)
+        {
+            const int mostTouchedCubes = 3; // brings the camera as near as possible
+            Game.view.target = new(headX, 0, mostTouchedCubes);
+            play.Wait(1);
+            var leftEdge = play.World.Viewport.WorldToScreen(new(-0.5f, 0, 0));
+            var rightEdge = play.World.Viewport.WorldToScreen(new(map.Width - 0.5f, 0, 0));
+            Assert.InRange(leftEdge.X, 0, Screen.Size.X);
+            Assert.InRange(rightEdge.X, 0, Screen.Size.X);
+            return (leftEdge.X + rightEdge.X) / 2;
+        }
     }
 
     [Fact]

@@ -1,19 +1,15 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>
-/// Shows the whole map, and follows nothing. The camera sways a little from side to side, so that the child can tell near objects from far
-/// ones.
-/// </summary>
+/// <summary>Follows the caterpillar's head, but only so far that the whole map stays visible.</summary>
 public sealed class CameraFollow : Component
 {
     const float PitchAngle = 10;
-    const float MaxSwayAngle = 9;
 
-    /// <summary>Radians per second.</summary>
-    const float SwaySpeed = 0.5f;
+    /// <summary>How far the camera moves with the target, as a fraction of the target's distance from the middle of the view.</summary>
+    const float FollowedFraction = 0.1f;
 
     /// <summary>Margin on the left and on the right of the map, in cells.</summary>
-    const float SideMargin = 0.65f;
+    const float SideMargin = 0.7f;
 
     /// <summary>Margin above and below the map, in cells.</summary>
     const float VerticalMargin = 0.325f;
@@ -21,14 +17,19 @@ public sealed class CameraFollow : Component
     /// <summary>Fraction of the screen's height that stays free above the map.</summary>
     const float HeaderFraction = 0.16f;
 
-    Vector3 target;
+    /// <summary>Middle of the view that shows the whole map.</summary>
+    Vector3 viewCenter;
+
     Vector3 velocity;
     float distance = 10;
 
     public required Camera cam;
 
+    /// <summary>The point to follow. The larger its Z is, the nearer the camera comes.</summary>
+    public Vector3 target;
+
     /// <summary>
-    /// Objects within this horizontal distance of the map's centre stay on the screen, even while the camera sways.
+    /// Objects within this horizontal distance of the map's centre stay on the screen, wherever the head is.
     /// </summary>
     public float SafeDistance { get; private set; }
 
@@ -42,20 +43,20 @@ public sealed class CameraFollow : Component
         var mapCenterX = (map.Width - 1) / 2f;
         var mapCenterY = (map.Height - 1) / 2f;
         // The camera looks at a point above the map's centre, so that the map is below the header.
-        target = new(mapCenterX, mapCenterY + halfHeight * HeaderFraction, 0);
+        viewCenter = new(mapCenterX, mapCenterY + halfHeight * HeaderFraction, 0);
 
         // The front of the cubes is half a cell nearer to the camera than their centres.
         distance = halfHeight / MathF.Tan(cam.FieldOfView / 2 * Angles.ToRadians) + 0.5f;
-        SafeDistance = halfHeight * aspect * 0.96f; // The camera's sway needs the rest.
+        SafeDistance = halfHeight * aspect * 0.94f; // The camera needs the rest to follow the head.
     }
+
+    protected override void OnCreate() => Node.Rotation = Angles.FromEuler(PitchAngle, 0, 0);
 
     protected override void OnLateUpdate()
     {
-        var swayAngle = MaxSwayAngle * MathF.Sin(Time.AnimationNow * SwaySpeed);
-        Node.Rotation = Angles.FromEuler(PitchAngle, swayAngle, 0);
-
         var forward = Vector3.Transform(Vector3.UnitZ, Node.Rotation);
-        var goal = target - forward * distance;
+        var viewedPoint = Vector3.Lerp(viewCenter, target, FollowedFraction);
+        var goal = viewedPoint - forward * distance;
         Node.Position = Glide.SmoothDamp(goal, position: Node.Position, ref velocity, smoothTime: 0.25f, Time.Delta);
     }
 }

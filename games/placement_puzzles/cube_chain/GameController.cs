@@ -14,16 +14,12 @@ public sealed class GameController : Game
     /// </summary>
     const float LateTapSeconds = 0.25f;
 
-    /// <summary>After the child has added a cube that leads towards the star, taps are ignored for this many seconds.</summary>
-    const float PauseTowardsStar = 0.6f;
+    /// <summary>After the child has added a cube, taps are ignored for this many seconds, so that a double tap adds only one.</summary>
+    const float PauseAfterCube = 0.6f;
 
-    /// <summary>
-    /// After the child has added a cube that leads away from the star, taps are ignored for this many seconds. This pause is longer than
-    /// <see cref="PauseTowardsStar"/>, so that tapping without looking doesn't help.
-    /// </summary>
-    const float PauseAwayFromStar = 1;
+    /// <summary>Seconds from a win until the list of levels opens.</summary>
+    const float WinSeconds = 1;
 
-    const float WinSeconds = 1.6f;
     const float LoseSeconds = 3;
 
     /// <summary>The child can see the mistake for this many seconds before the caterpillar bursts.</summary>
@@ -64,6 +60,9 @@ public sealed class GameController : Game
     public Cell Marker { get; private set; }
     public Cell Head => allCubePositions[^1];
 
+    /// <summary>Number of the caterpillar's cubes that its head touches.</summary>
+    int TouchedCubes => Sides.Count(side => allCubePositions.Contains(Head + side));
+
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);
 
     protected override void ResetRound()
@@ -78,7 +77,7 @@ public sealed class GameController : Game
     protected override void Begin()
     {
         map = levels.Load(CubeMap.Load);
-        levelText.Text = $"Level {levels.Number}";
+        levelText.Text = $"Level {levels.Current}";
         view.ShowWhole(map);
         garden.Build(map, view.SafeDistance);
         foreach (var cell in map.Chain) Grow(cell);
@@ -94,6 +93,7 @@ public sealed class GameController : Game
         var cube = Cube.Instantiate(cubeSpawner, new Vector3(cell.X, cell.Y, 0));
         cube.Get<Model>()!.Tint = Props.ColorOf(allCubePositions.Count);
         allCubePositions.Add(cell);
+        view.target = new(cell.X, cell.Y, TouchedCubes); // A curled-up caterpillar is seen from nearer.
         return cube;
     }
 
@@ -139,8 +139,7 @@ public sealed class GameController : Game
     {
         var cell = TappedCell();
         var leadsToStar = LeadsToStar(cell);
-        var pause = leadsToStar ? PauseTowardsStar : PauseAwayFromStar;
-        pauseEndTime = Time.Now + pause;
+        pauseEndTime = Time.Now + PauseAfterCube;
 
         var cube = Grow(cell);
         cube.UniformScale = 0.3f;
@@ -163,14 +162,10 @@ public sealed class GameController : Game
         face.ResetPosition(cell);
         SpawnPosition();
         // The new cube may have blocked the last path to the star, which ends the level.
-        if (IsPlaying && leadsToStar)
-        {
-            var touchedCubes = Sides.Count(side => allCubePositions.Contains(cell + side));
-            face.PraiseIfCurledUp(touchedCubes);
-        }
+        if (IsPlaying && leadsToStar) face.PraiseIfCurledUp(TouchedCubes);
         // The marker grows for as long as taps are ignored.
         cubeToPlace.UniformScale = 0.2f;
-        cubeToPlace.ScaleTo(1, pause);
+        cubeToPlace.ScaleTo(1, PauseAfterCube);
     }
 
     /// <summary>Returns the marker's cell, or its previous cell if the child has tapped slightly too late.</summary>
@@ -193,7 +188,7 @@ public sealed class GameController : Game
     void GameWin()
     {
         if (!IsPlaying) return;
-        End(next: levels.PlayNextOrFirst, after: WinSeconds);
+        End(next: LeaveRound, after: WinSeconds);
         levels.SaveWin();
         cubeToPlace.Hide();
         face.ResetPosition(Head);
