@@ -12,12 +12,6 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     /// <summary>The level that is being played.</summary>
     public int Current { get; private set; } = 1;
 
-    /// <summary>
-    /// Number of the level to show to the player. It is the same as <see cref="Current"/>, unless <see cref="PlayNextOrFirst"/> has
-    /// returned to the first level: after level 30, the first level has the number 31.
-    /// </summary>
-    public int Number { get; private set; } = 1;
-
     /// <summary>The first level that hasn't been won, or the last level if all have.</summary>
     public int Next
     {
@@ -56,12 +50,9 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     }
 
     /// <summary>Starts a level, even if it is locked.</summary>
-    public void Play(int level) => Play(level, number: level);
-
-    void Play(int level, int number)
+    public void Play(int level)
     {
         Current = level;
-        Number = number;
         game.Level = level;
         game.Play();
     }
@@ -113,7 +104,7 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     {
         var wasLast = IsLast;
         var nextLevel = wasLast ? 1 : Current + 1;
-        Play(nextLevel, number: Number + 1);
+        Play(nextLevel);
         if (!wasLast) return;
         game.gamePanel.ShowFloatingText("全部过关！");
         Celebrate();

@@ -81,12 +81,7 @@ public class LevelsTests
 
         levels.PlayNextOrFirst();
         Assert.Equal(1, levels.Current);
-        Assert.Equal(LastLevel + 1, levels.Number);
         Assert.Contains(AllLevelsWon, play.Texts);
-
-        // A level from the list has its own number again.
-        levels.Play(1);
-        Assert.Equal(1, levels.Number);
     }
 
     [Fact]
