@@ -60,7 +60,8 @@ public class BallPlatformerTests
     public void Two_fingers_can_roll_and_jump_at_the_same_time()
     {
         Game.levels.Play(1);
-        play.Wait(1).Touch(1, Game.rightButton).Wait(0.3f);
+        var rightEdgeOfJoystick = play.World.Viewport.ScreenPositionOf(Game.joystick.Node) + new Vector2(Game.joystick.Radius, 0);
+        play.Wait(1).Touch(1, rightEdgeOfJoystick).Wait(0.3f);
         var start = Ball;
         play.Touch(2, Game.jumpButton).Lift(2).Wait(0.25f);
         Assert.True(Ball.X > start.X + 0.5f, $"The ball should roll right, but moved from {start} to {Ball}.");
@@ -68,15 +69,14 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void A_thumb_that_slides_off_a_button_doesnt_pull_the_ball_back()
+    public void A_thumb_that_slides_off_the_jump_button_doesnt_roll_the_ball()
     {
         Game.levels.Play(1);
-        play.Wait(1).Touch(1, Game.rightButton).Wait(1);
-        var aboveButton = play.World.Viewport.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200);
-        play.Touch(1, aboveButton); // The finger is still down, so it slides there.
+        play.Wait(1).Touch(1, Game.jumpButton);
         var startX = Ball.X;
-        play.Wait(1);
-        Assert.True(Ball.X >= startX, $"The ball rolled back from {startX} to {Ball.X}.");
+        var aboveButton = play.World.Viewport.ScreenPositionOf(Game.jumpButton.Node) + new Vector2(0, 200);
+        play.Touch(1, aboveButton).Wait(1); // The finger is still down, so it slides there.
+        Assert.Equal(startX, Ball.X, tolerance: 0.1f);
     }
 
     /// <param name="delay">Seconds until the first touch.</param>

@@ -23,9 +23,7 @@ public sealed class BallPlatformerScene : GameScene
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.Text_LevelNum = Badge("", Theme.Purple).At(Anchor.TopLeft),
-                Row(
-                    game.leftButton = ControlButton(Icons.Left),
-                    game.rightButton = ControlButton(Icons.Right)).At(Anchor.BottomLeft),
+                game.joystick = Joystick().At(Anchor.BottomLeft),
                 game.jumpButton = ControlButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.winUI = Popup("到家啦！",
                 Row(

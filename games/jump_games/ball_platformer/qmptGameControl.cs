@@ -6,7 +6,8 @@ public sealed class qmptGameControl : Game
     public Levels levels;
     public CameraFollower cameraFollow;
     public Node winUI, loseUI;
-    public Button leftButton, rightButton, jumpButton;
+    public Joystick joystick;
+    public Button jumpButton;
     public Label Text_LevelNum;
 
     /// <summary>

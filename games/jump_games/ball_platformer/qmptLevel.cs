@@ -195,8 +195,7 @@ public sealed class qmptLevel : Component
         ball.Add(new Body2D { GravityScale = qmptPlayer.GravityScale, CanRotate = false });
         Ball = ball.Add(new qmptPlayer
         {
-            leftButton = Game.leftButton,
-            rightButton = Game.rightButton,
+            m_Joystick = Game.joystick,
             jumpButton = Game.jumpButton,
             Smashed = Game.HandleLose,
         });

@@ -40,6 +40,9 @@ public sealed class qmptPlayer : Component
     /// <summary>The ball jumps if the finger is above it at an angle of more than 37 degrees. This is the sine of that angle.</summary>
     const float MinJumpDirectionY = 0.6f;
 
+    /// <summary>The ball doesn't roll if the joystick is pulled sideways by less than this fraction of its range.</summary>
+    const float MinJoystickOffset = 0.1f;
+
     /// <summary>A touch that lasts no longer than this is a tap: the ball rolls to the tapped point.</summary>
     const float MaxTapSeconds = 0.3f;
 
@@ -52,7 +55,8 @@ public sealed class qmptPlayer : Component
     /// <summary>The ball has arrived when its horizontal distance from the tapped point is smaller than this.</summary>
     const float ArrivalDistance = 0.1f;
 
-    public Button leftButton, rightButton, jumpButton;
+    public Joystick m_Joystick;
+    public Button jumpButton;
 
     Node shadow = null!;
     SoundSource rollSound = null!;
@@ -189,7 +193,8 @@ public sealed class qmptPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        var direction = Steering.ByButtons(leftButton, rightButton);
+        var direction = m_Joystick.Direction.X;
+        if (MathF.Abs(direction) < MinJoystickOffset) direction = 0;
         var hasArrived = MathF.Abs(OffsetToTarget) < ArrivalDistance;
         if (direction != 0 || hasArrived) tappedX = null;
         if (direction == 0) direction = Math.Clamp(OffsetToTarget, -1, 1);
@@ -208,7 +213,7 @@ public sealed class qmptPlayer : Component
         // The ball climbs over a wall that is in its way, unless the finger points down.
         var isFingerBelow = DirectionToFinger.Y < -MinJumpDirectionY;
         var climbsOverWall = IsBlocked && !isFingerBelow;
-        var steeringY = Steering.ArrowKeys(Input).Y + DirectionToFinger.Y;
+        var steeringY = m_Joystick.Direction.Y + DirectionToFinger.Y;
         var up = jumpButton.IsHeld || climbsOverWall ? 1 : steeringY;
         Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
     }
