@@ -122,8 +122,8 @@ public class SupplyDropTests
             var shipsX = Ships.Select(ship => ship.Node.Position.X).Order().ToList();
             foreach (var (shipX, nextShipX) in shipsX.Zip(shipsX.Skip(1)))
             {
-                // The distance is random: 9 units, give or take a third. The ships also move a little before the next one appears.
-                Assert.InRange(nextShipX - shipX, 5, 13);
+                const float shipDistance = 9;
+                Assert.Equal(shipDistance, nextShipX - shipX, tolerance: 0.1f);
             }
         }
     }
@@ -180,18 +180,13 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void A_second_box_on_the_same_ship_disappears_and_counts_neither_as_a_hit_nor_as_a_miss()
+    public void A_second_box_on_the_same_ship_counts_too()
     {
         WaitUntilBoxWouldLand();
-        DropBox();
-        var firstBox = play.Get<jhfkSupplyBox>();
-        play.Wait(0.3f);
-        DropBox().Wait(1.8f);
-
-        var remainingBox = Assert.Single(play.World.FindAll<jhfkSupplyBox>());
-        Assert.Equal(firstBox, remainingBox);
-        Assert.Equal(1, Game.Delivered);
-        Assert.Equal(InitialBoxes + 1, BoxesLeft);
+        DropBox().Wait(0.3f);
+        DropBox().Wait(1.2f);
+        Assert.Equal(2, Game.Delivered);
+        Assert.Equal(InitialBoxes + 2, BoxesLeft);
     }
 
     [Theory]

@@ -15,9 +15,6 @@ public sealed class jhfkRunway : Component
     /// <summary>Fraction of <see cref="moveSpeed"/> at which the ship moves.</summary>
     public float Pace { get; set; } = 1;
 
-    /// <summary>Whether a box has already landed on this ship. Further boxes don't count.</summary>
-    public bool HasBox { get; set; }
-
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
     protected override void OnUpdate() => Node.Position2D -= new Vector2(moveSpeed * Pace * Time.Delta, 0);
 }

@@ -1,12 +1,16 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Creates ships at irregular distances.</summary>
+/// <summary>Creates ships at regular distances.</summary>
 public sealed class jhfkRunwaySpawner : Component
 {
-    /// <summary>
-    /// Average number of seconds between ships. The interval varies, so that a child who taps in a steady rhythm misses some ships.
-    /// </summary>
+    /// <summary>Seconds between ships that move at full speed.</summary>
     const float spawnInterval = 3;
+
+    /// <summary>
+    /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
+    /// The window is wider than this distance, so the newest ship hasn't left it and been destroyed before.
+    /// </summary>
+    const float ShipDistance = spawnInterval * jhfkRunway.moveSpeed;
 
     /// <summary>The template of the ships.</summary>
     public Template runwayTemplate;
@@ -15,12 +19,6 @@ public sealed class jhfkRunwaySpawner : Component
 
     /// <summary>The ship that appeared last, or null if no more ships should appear.</summary>
     Node? newestShip;
-
-    /// <summary>
-    /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
-    /// The window is wider than this distance, so the newest ship hasn't left it and been destroyed before.
-    /// </summary>
-    float distanceToNextShip;
 
     float currentRunwayScale;
 
@@ -39,13 +37,12 @@ public sealed class jhfkRunwaySpawner : Component
     {
         if (!newestShip) return;
         var distanceCovered = spawnPosition.X - newestShip.Position.X;
-        if (distanceCovered >= distanceToNextShip) Spawn();
+        if (distanceCovered >= ShipDistance) Spawn();
     }
 
     void Spawn()
     {
         newestShip = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
         newestShip.UniformScale = currentRunwayScale;
-        distanceToNextShip = spawnInterval * jhfkRunway.moveSpeed * Random.Range(0.65f, 1.35f);
     }
 }

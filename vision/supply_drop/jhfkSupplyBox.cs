@@ -74,15 +74,6 @@ public sealed class jhfkSupplyBox : Component
         var offsetX = Math.Clamp(Node.Position.X - landingZone.Position.X, -maxOffsetX, maxOffsetX);
         Node.Position2D = landingZone.Position2D + new Vector2(offsetX, LandedOffsetY);
         EndFall(velocity: new(-jhfkRunway.moveSpeed, 0));
-        // Only the first box on a ship counts. Another one is neither a hit nor a miss.
-        if (ship.HasBox)
-        {
-            Sound.Play(Sounds.Knock);
-            Node.DestroyAfter(0.5f);
-            return;
-        }
-
-        ship.HasBox = true;
         this.OnLeaveView(Node.Destroy);
         this.MarkCorrect();
         game.OnHitRunway();
