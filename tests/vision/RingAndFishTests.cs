@@ -114,16 +114,26 @@ public class RingAndFishTests
         play.CompleteEyeTests();
         var firstFish = Fish;
         play.Until(() => firstFish.Exists(fish => !fish)); // until the hand has caught one of them
+        play.Wait(40); // Meanwhile, other fish also swim into the ring while the hand rests.
         Assert.Equal(0, Game.Score);
-        play.Wait(40);
-        Assert.True(Fish.Count >= 4, "The guide hand has caught too many fish.");
+    }
+
+    [Fact]
+    public void A_fish_that_touches_the_ring_is_caught_at_once_even_if_nobody_holds_the_ring()
+    {
+        play.CompleteEyeTests().Tap(Screen.Size / 2);
+        var fish = Fish[0];
+        fish.Node.Position2D = Game.ring.Node.Position2D;
+        play.Frames(1);
+        Assert.False(fish);
+        Assert.Equal(1, Game.Score);
     }
 
     [Fact]
     public void The_guide_hand_returns_until_the_child_has_caught_a_fish()
     {
         play.CompleteEyeTests().Until(() => IsHandVisible);
-        play.Tap(Game.ring).Wait(1); // A tap is too short to catch a fish.
+        play.Tap(Game.ring).Wait(1); // No fish is that close to the ring.
         Assert.Equal(0, Game.Score);
         Assert.True(IsHandVisible);
 

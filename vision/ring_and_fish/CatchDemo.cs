@@ -2,14 +2,11 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
+/// <summary>The hand drags the ring to a fish, which is caught at once.</summary>
 sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
 {
     /// <summary>The ring reaches the fish after this fraction of the drag's duration.</summary>
-    const float ArrivalFraction = 0.4f;
-
-    /// <summary>The fish is caught after this fraction of the drag's duration.</summary>
-    const float CatchFraction = 0.9f;
+    const float ArrivalFraction = 0.8f;
 
     /// <summary>Position of the ring before the drag.</summary>
     static readonly Vector2 RingStart = new(-190, 50);
@@ -19,9 +16,6 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
 
     /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
     static readonly Vector2 GripOffset = new(0, -85);
-
-    /// <summary>A circle around the fish, which fills up while the child's ring (a lifebuoy) is over the fish.</summary>
-    readonly Ring progressCircle = new() { Size = new(250) };
 
     /// <summary>Bubbles that rise when the fish in the demo is caught.</summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
@@ -36,7 +30,7 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
     {
         base.OnCreate();
         var scene = ring.Node.Parent!;
-        fish = scene.AddChild("Fish").At(FishPosition.X, FishPosition.Y).With(progressCircle);
+        fish = scene.AddChild("Fish").At(FishPosition.X, FishPosition.Y);
         RedBluePair.Add(fishPicture, height: 85, fish);
         scene.AddChild("Bubbles").At(FishPosition.X, FishPosition.Y).Add(bubbles);
     }
@@ -54,9 +48,8 @@ sealed class CatchDemo(RedBluePair ring, Art fishPicture) : Demo
         ring.Node.LocalPosition2D = Vector2.Lerp(RingStart, FishPosition, Ease.Smooth(dragProgress));
         // As in the game, the red and the blue copy of the ring move apart and back together.
         ring.Offset = 20 * MathF.Sin(LoopProgress * MathF.Tau);
-        progressCircle.EndFraction = Math.Clamp((PressProgress - ArrivalFraction) / (CatchFraction - ArrivalFraction), 0, 1);
 
-        var isCaught = PressProgress > CatchFraction;
+        var isCaught = PressProgress > ArrivalFraction;
         var wasSwimming = fish.IsActive;
         if (isCaught && wasSwimming) bubbles.Play();
         fish.IsActive = !isCaught;

@@ -22,7 +22,7 @@ public sealed class jhtyCircleController : Component
     /// <summary>Speed of each copy of the ring, in points per second.</summary>
     public float separateSpeed = 100;
 
-    /// <summary>Whether the guide hand is dragging the ring.</summary>
+    /// <summary>Whether the guide hand has moved the ring, and the child hasn't touched the screen since then.</summary>
     public bool IsGuided { get; set; }
 
     /// <summary>Whether the child can also drag the ring by its grip, as the guide hand does.</summary>
@@ -59,6 +59,7 @@ public sealed class jhtyCircleController : Component
     protected override void OnUpdate()
     {
         if (!isFollowing || !Input.IsPointerHeld) return;
+        IsGuided = false;
         var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
         if (Input.WasPointerPressed)
         {
@@ -68,10 +69,5 @@ public sealed class jhtyCircleController : Component
         Node.LocalPosition2D = finger - fingerOffset;
     }
 
-    /// <summary>Returns whether the ring is held over a position.</summary>
-    public bool IsHeldOver(Vector2 position)
-    {
-        var isHeld = Input.IsPointerHeld || IsGuided;
-        return isFollowing && isHeld && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
-    }
+    public bool Surrounds(Vector2 position) => isFollowing && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
 }

@@ -1,14 +1,8 @@
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>A fish that swims back and forth until the ring has stayed over it for a moment.</summary>
+/// <summary>A fish that swims back and forth until the ring catches it.</summary>
 public sealed class jhtyFish : Component
 {
-    /// <summary>Seconds for which the ring has to stay over a fish to catch it.</summary>
-    const float CatchSeconds = 0.3f;
-
-    /// <summary>Diameter of the progress circle around a fish, in points.</summary>
-    const float CircleSize = 300;
-
     // The speed is a random number of points per second between these limits.
     public float minSpeed = 50;
     public float maxSpeed = 200;
@@ -19,24 +13,8 @@ public sealed class jhtyFish : Component
 
     public jhtyGameManager game;
 
-    /// <summary>
-    /// Circles around the fish, one for each eye of the child. They show how long the child has held the ring over the fish. Their type
-    /// <see cref="Ring"/> has nothing to do with that ring.
-    /// </summary>
-    readonly Ring[] progressCircles = [CircleFor(Eye.Left), CircleFor(Eye.Right)];
-
-    /// <summary>Seconds for which the ring has stayed over the fish.</summary>
-    float heldSeconds;
-
     /// <summary>Horizontal velocity in screen points per second. Positive to the right.</summary>
     public float Velocity { get; private set; }
-
-    static Ring CircleFor(Eye eye) => new() { Eye = eye, Size = new(CircleSize) };
-
-    protected override void OnCreate()
-    {
-        foreach (var circle in progressCircles) Node.AddChild("Circle").Add(circle);
-    }
 
     protected override void OnStart()
     {
@@ -61,14 +39,13 @@ public sealed class jhtyFish : Component
         var leavesRight = Velocity > 0 && position.X >= rightBoundary;
         if (leavesLeft || leavesRight) Swim(-Velocity);
 
-        heldSeconds = game.ring.IsHeldOver(position) ? heldSeconds + Time.Delta : 0;
-        foreach (var circle in progressCircles) circle.EndFraction = MathF.Min(1, heldSeconds / CatchSeconds);
-        if (heldSeconds >= CatchSeconds) BeCaught();
+        if (game.ring.Surrounds(position)) BeCaught();
     }
 
     void BeCaught()
     {
-        foreach (var circle in progressCircles) circle.ShowBurst(look: BurstLook.Bubbles);
+        // Each eye sees its own picture of the fish, and so its own bubbles.
+        foreach (var picture in Node.GetAllInChildren<Picture>()) picture.ShowBurst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Splash);
         Node.Destroy();
         game.Refill();

@@ -12,9 +12,6 @@ public sealed class jhtyGameManager : Game
     /// <summary>Average seconds between new fish.</summary>
     const float fishSpawnInterval = 3;
 
-    /// <summary>Smallest number of fish at the same time.</summary>
-    const int minFishCount = 4;
-
     /// <summary>Largest number of fish at the same time.</summary>
     const int maxFishCount = 8;
 
@@ -96,10 +93,10 @@ public sealed class jhtyGameManager : Game
         Run(ShowHowToCatch());
     }
 
-    /// <summary>Adds fish until there are at least <see cref="minFishCount"/>.</summary>
+    /// <summary>Adds a fish if there is none, so that the child never has to wait for the next one.</summary>
     public void Refill()
     {
-        while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
+        if (fishSpawner.GetCurrentFishCount() == 0) SpawnFish();
     }
 
     void ScheduleNextFish()
@@ -148,13 +145,12 @@ public sealed class jhtyGameManager : Game
                 var isDragging = dragSeconds > 0;
                 ShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
                 if (!IsGuided) break; // After following the hand a few times, the child sees it only when they are stuck.
-                ring.IsGuided = isDragging;
+                ring.IsGuided = true;
                 var progress = Math.Clamp(dragSeconds / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));
                 yield return Wait.NextFrame;
                 dragSeconds += Time.Delta;
             }
-            ring.IsGuided = false;
             yield return Wait.While(() => Input.IsPointerHeld);
             yield return Wait.Seconds(HandRestSeconds);
         }
