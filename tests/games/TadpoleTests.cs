@@ -51,7 +51,7 @@ public class TadpoleTests
     {
         var frogPosition = ScreenPositionOf(WrongFrog);
         var nearFrog = frogPosition - new Vector2(0, 50);
-        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.6f); // A finger that stops there has the same effect as one that lets go.
+        play.Down(Tadpole).MoveTo(frogPosition).Wait(0.6f);
         play.MoveTo(nearFrog).Wait(0.6f); // The tadpole swims back, although the finger still moves.
         Assert.Equal(StartPosition, Tadpole.Node.Position2D);
 
@@ -86,25 +86,6 @@ public class TadpoleTests
         }
     }
 
-    /// <summary>Hardly any child drags in a straight line, and small ones drag slowly.</summary>
-    [Fact]
-    public void The_tadpole_may_swim_slowly_across_wrong_frogs_to_its_mother()
-    {
-        const float unitsPerSecond = 2;
-        const float stepSeconds = 0.05f;
-        var wrongFrog = WrongFrog.Node.Position2D;
-        var offsetToMother = Mother.Node.Position2D - wrongFrog;
-        var stepCount = (int)(offsetToMother.Length() / (unitsPerSecond * stepSeconds));
-        play.Down(Tadpole);
-        for (var step = 0; step <= stepCount; step++)
-        {
-            var position = wrongFrog + offsetToMother * step / stepCount;
-            play.MoveTo(play.World.Viewport.WorldToScreen(new(position, 0))).Wait(stepSeconds);
-        }
-        play.Up();
-        Assert.True(HasFoundMother);
-    }
-
     /// <summary>Otherwise, a child would find the mother without looking, by visiting both gaps between the frogs.</summary>
     [Fact]
     public void A_tadpole_between_two_frogs_touches_neither()
@@ -136,6 +117,21 @@ public class TadpoleTests
             play.Down(Tadpole).MoveTo(ScreenPositionOf(frog)).Wait(0.1f);
             play.Up().Wait(0.8f);
         }
+    }
+
+    [Fact]
+    public void A_hint_can_give_the_mother_another_colour()
+    {
+        Assert.All(Frogs, frog => Assert.Equal(Color.White, LookOf(frog).Tint));
+        foreach (var frog in Frogs)
+        {
+            frog.useVisualHint = true;
+            frog.SitDown(LookOf(frog).Art!, frog.isMother);
+        }
+        Assert.Equal(new Color(0.5f, 1, 0.5f), LookOf(Mother).Tint);
+        Assert.Equal(Color.White, LookOf(WrongFrog).Tint);
+
+        static Picture LookOf(XxFrogController frog) => frog.Node.FindChild("Look")!.Get<Picture>()!;
     }
 
     [Fact]

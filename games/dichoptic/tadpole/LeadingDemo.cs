@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>The hand drags the tadpole past other frogs to the one with the same belly.</summary>
+/// <summary>The hand drags the tadpole to the frog with the same belly.</summary>
 sealed class LeadingDemo : Demo
 {
     /// <summary>Index of the tadpole's mother in <see cref="Frogs"/>.</summary>
@@ -9,8 +9,8 @@ sealed class LeadingDemo : Demo
     /// <summary>Three frogs with a circle, a square and a triangle on their bellies.</summary>
     static readonly FrogLook[] Frogs = SimilarFrogs.Groups[2];
 
-    /// <summary>Position of the tadpole before the hand drags it.</summary>
-    static readonly Vector2 Start = new(-130, -130);
+    /// <summary>Position of the tadpole before the hand drags it. On its way, the tadpole mustn't touch a wrong frog.</summary>
+    static readonly Vector2 Start = new(140, -130);
 
     /// <summary>Position to which the hand drags the tadpole. It is close enough to the mother to count in the game, too.</summary>
     static readonly Vector2 GoalPosition = new(290, -5);

@@ -9,6 +9,12 @@ public sealed class XxFrogController : Component
     /// <summary>Angular frequency at which the frog bobs, in radians per second.</summary>
     const float floatSpeed = 2;
 
+    /// <summary>Colour that tints the mother as a hint.</summary>
+    static readonly Color correctFrogColor = new(0.5f, 1, 0.5f);
+
+    /// <summary>Whether the mother has another colour than the other frogs, as a hint.</summary>
+    public bool useVisualHint;
+
     /// <summary>Vertical position around which the frog bobs.</summary>
     float initialY;
 
@@ -23,7 +29,9 @@ public sealed class XxFrogController : Component
         initialY = Node.Position2D.Y;
         const float periodSeconds = MathF.Tau / floatSpeed;
         timeOffset = Random.Range(0, periodSeconds);
-        Node.FindChild("Look")!.SetPicture(look);
+        var picture = Node.FindChild("Look")!.Get<Picture>()!;
+        picture.Art = look;
+        if (useVisualHint && isMother) picture.Tint = correctFrogColor;
         Node.UniformScale = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.2f));
     }

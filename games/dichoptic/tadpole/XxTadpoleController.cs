@@ -6,21 +6,10 @@ public sealed class XxTadpoleController : Component
     /// <summary>Maximum angle of the tail to each side, in degrees.</summary>
     const float MaxTailAngle = 14;
 
-    /// <summary>A finger that holds the tadpole still for this many seconds has the same effect as one that lets go.</summary>
-    const float RestSeconds = 0.5f;
-
-    /// <summary>The finger counts as still while the tadpole moves by less than this distance.</summary>
-    const float RestTolerance = 0.3f;
-
     public Node tail;
 
     XxGameManager gameManager = null!;
     bool isDragging;
-
-    /// <summary>The finger has held the tadpole near this position for <see cref="secondsAtRest"/>.</summary>
-    Vector2 restPosition;
-
-    float secondsAtRest;
 
     /// <summary>
     /// Whether the tadpole is swimming back to its start, or has found its mother. In both cases, it ignores touches.
@@ -47,7 +36,6 @@ public sealed class XxTadpoleController : Component
         if (ignoresPlayer) return;
         isDragging = true;
         offset = Node.Position2D - FingerPosition;
-        StartRest();
         Node.PunchScale(1.15f);
         Sound.Play(Sounds.Pop);
     }
@@ -59,32 +47,12 @@ public sealed class XxTadpoleController : Component
         this.KeepInView();
     }
 
+    protected override void OnPointerRelease() => isDragging = false;
+
+    /// <summary>Meets a frog as soon as the tadpole touches her or her leaf, even if the child is still dragging.</summary>
     protected override void OnUpdate()
     {
-        if (!isDragging) return;
-        secondsAtRest += Time.Delta;
-        if (Vector2.Distance(Node.Position2D, restPosition) > RestTolerance) StartRest();
-        if (secondsAtRest >= RestSeconds) MeetFrog();
-    }
-
-    void StartRest()
-    {
-        restPosition = Node.Position2D;
-        secondsAtRest = 0;
-    }
-
-    protected override void OnPointerRelease()
-    {
-        if (isDragging && !Input.IsInterrupted) MeetFrog();
-        isDragging = false;
-    }
-
-    /// <summary>
-    /// Brings the tadpole to the frog on whose leaf it lies, if there is one. Frogs that it passes on the way don't count, because hardly any
-    /// child drags in a straight line.
-    /// </summary>
-    void MeetFrog()
-    {
+        if (ignoresPlayer) return;
         // The colliders of the frogs don't overlap, so the tadpole can't meet two.
         foreach (var collider in World.Physics2D.OverlapPoint(Node.Position2D))
             if (collider.Node.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
